@@ -1,4 +1,4 @@
-// What the game has to continue or ask for again after a silent reconnect.
+// Tests what the game continues or asks for again after a silent reconnect.
 #include "account/login/reload_after_reconnect.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/get_opened_activity_model.h"

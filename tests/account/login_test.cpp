@@ -83,7 +83,7 @@ TEST_F(Login, BadRepliesNeverReplaceAGuestsPassword) {
     reply.set_password(std::string(50'000, 'x'));
     AnswerNext(CmdProto::LoginCmdAccountPasswordLogin, reply);
     StartAgain();
-    UntilWindow("ReConnectUI");  // the server never received this login
+    UntilWindow("ReConnectUI");  // the server knows nothing of this login, because the test answered it
     EXPECT_EQ(PlayerProfile::LoadGuestAccountData()->account, account.account);
     EXPECT_EQ(PlayerProfile::LoadGuestAccountData()->password, account.password);
 }

@@ -76,7 +76,8 @@ protected:
     }
     static int Gold() { return PlayerModel::Data().CurrentGold(); }
 
-    /// Returns how many reports the server has counted for the two other maps. The client has no such counts at home.
+    /// Returns how many reports from the two other maps the server has counted. The client does not keep these counts
+    /// at home.
     static std::string OtherMaps() {
         std::string counts;
         Server().Visit([&](Server::Call& call) {
@@ -92,8 +93,7 @@ protected:
         NetMgr::CacheSend(CmdProto::Release, GameProto::Davidiv_release_event(), MapMode::MountainsSeas);
     }
 
-    /// Plays on a dead connection: the server receives the first report, whose reply is lost, and none of the later
-    /// ones.
+    /// Plays on a dead connection: the server receives only the first report, and the reply to it is lost.
     static void PlayOnDeadLine() {
         Arrive();
         WriteFile(Folder() + "/gold", TextOf(Gold()));
@@ -102,7 +102,8 @@ protected:
         EarnGold(7);
         CatchUp();
         Server().Control("deaf 1");
-        for (int times = 0; times < 5; ++times) {  // makes more reports than the other device will send
+        // makes more reports than the tablet does, so the server has not counted the last of them
+        for (int times = 0; times < 5; ++times) {
             EarnGold(1);
             ReportFromOtherMaps();
         }
@@ -115,7 +116,7 @@ private:
         const fs::path client = Folders::persistent, kept = Folder() + "/" + next;
         const std::string servers = ReadFile((client / "test_servers.json").string());
         const bool isNew = !fs::exists(kept);
-        if (isNew) {  // the player signs in with the same account on the new device
+        if (isNew) {  // signs in on the new device with the same account
             fs::create_directories(kept);
             fs::copy(client / "preferences.json", kept / "preferences.json");
         }
@@ -156,7 +157,7 @@ TEST_F(Devices, ThePhonesReportsAreDroppedAfterPlayingOnTheTablet) {
                     CatchUp();
                 }},
                {"phone", [] {
-                    // ends the connection after the login, at the request for the counts of reports
+                    // ends the connection after the login, when the client asks how many reports the server has counted
                     Order("drop-at 12291");
                     Scene::Load("Main");
                     Until("the loss of the connection", [] { return Top() == "ReConnectUI"; });
@@ -220,7 +221,7 @@ protected:
         return most;
     }
 
-    /// Closes the window that the game opens by itself, taps a creature to see its details, and watches for some
+    /// Closes the window that opens by itself at the start, taps a creature to see its details, and watches for some
     /// minutes.
     static void Look() {
         if (Top() == "PlunderInitialPromptUI") Press("closeImage");
@@ -303,7 +304,7 @@ TEST_F(Looks, FindsOfCreaturesAreBookedTogetherWithTheirHarvests) {
     CatchUp();
     EXPECT_EQ(finds()[0], chips);
     ForgetSent();
-    constexpr int kFlower = 20103;  // a flower, because a creature can't be moved while it attacks a rock
+    constexpr int kFlower = 20103;  // drags a flower, because a creature can't be dragged while it attacks a rock
     EXPECT_TRUE(Drag(Usable(kFlower), MapMgr::GetEnptyPlotList().back()));
     Wait(2);
     EXPECT_EQ(CountSent(CmdProto::FestivalGetDailyTicket), 1)
@@ -347,7 +348,7 @@ TEST_F(Looks, ContinueWhilePowersOfATreeLand) {
     Kill();
 }
 
-/// A chapter's board is saved only on this device. So the chapter can be won here while the player only looks at the
+/// A chapter's board is saved only on this device, so the chapter can be won here even if the player only looks at the
 /// garden.
 TEST_F(Looks, SaveNoChapterResultThatTheServerDoesNotKnow) {
     const auto isWon = [] { return ChapterModel::FindChapterInfo(1)->pass_count > 0; };
@@ -501,7 +502,7 @@ TEST_F(OneDevice, WarnsThePlayerOnlyIfMovesAreLost) {
     Arrive();
     for (const bool isHeard : {true, false}) {
         SCOPED_TRACE(isHeard);
-        OtherDevice::LeaveMark();  // sends the mark now, so that the next report is the one about gold
+        OtherDevice::LeaveMark();  // sends the mark of this device now, so that the next report is the one about gold
         CatchUp();
         const int gold = Gold();
         isHeard ? HoldReplies(CmdProto::UpdateMaterial) : TheRelay().Stall();

@@ -52,12 +52,12 @@ protected:
         WriteFile(path, CacheSendData::WriteRecord(report));
         return path;
     }
-    /// Makes the server end the connection by this order. The game handles the loss in its next frame.
+    /// Makes the server end the connection by giving it this order. The game handles the loss in its next frame.
     void LoseLine(const std::string& order) {
         Order(order);
         while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
     }
-    /// Begins as a new player, and ends the connection by this order while the map loads.
+    /// Begins as a new player. While the map loads, the server gets this order, which ends the connection.
     void BeginAndLoseLineInLoad(const std::string& order) {
         MapMgr::Event_LoadingMapContent.Add([this, order, isFirst = std::make_shared<bool>(true)](int, int) {
             if (std::exchange(*isFirst, false)) LoseLine(order);
@@ -93,7 +93,7 @@ TEST_F(Reconnect, ASilentReconnectRepeatsUnansweredQuestionsOfTheLoad) {
     PlayAsGuest();
     bool isAnswered = false;
     ChatUIModel::Event_ChatSwitchStatus.Add([&] { isAnswered = true; });
-    Order("drop-at 16435");  // breaks the connection at this very request
+    Order("drop-at 16435");  // ends the connection when the server receives the request for the chat's settings
     {
         const LoadQuestions questions;
         ChatUIModel::Get_Chat_Config_Event();
@@ -191,7 +191,7 @@ TEST_F(Reconnect, AReportThatArrivesAfterTheLoadReloadsTheGame) {
     PlayAsGuest();
     const std::string file = CacheSendData::FolderOf(LoginUIModel::UserID()) + "/Anniversary_00000002.dat";
     WriteFile(file, CacheSendData::WriteRecord({.cmd = CmdProto::AnniversaryCmdUpdateObject, .flow = 2, .data = ""}));
-    // Open the map's journal as if the login had not returned the server's count of reports.
+    // Open the map's journal again, as if the server had not told its count of reports at the login.
     bool isOpen = true;
     MapJournal::Open(MapMode::Anniversary, [&](bool hasOpened) { isOpen = hasOpened; });
     ReconnectByHand();
@@ -214,7 +214,7 @@ TEST_F(Reconnect, ReportsAfterARefusedOneAreDroppedAtTheNextStart) {
 }
 
 TEST_F(Reconnect, ReportsOfAnotherGameAreNotBooked) {
-    LeaveGain(2);  // the report of a player who had the same user id on another server
+    LeaveGain(2);  // a report left by a player who had the same user id on another server
     PlayAsGuest();
     const int gold = Gold();
     StartAgain();
@@ -273,8 +273,8 @@ TEST_F(Reconnect, AGamePlayedOnAnotherDeviceIsLoadedAgain) {
     Order("other-device");
     Order("drop-before");
     EarnGold(7);
-    // Wait for the loss: a report about the landing powers would otherwise meet a closed connection, and that opens a
-    // window instead of reconnecting silently.
+    // Wait until the game knows of the loss. Otherwise it would report the landing powers on a closed connection, which
+    // opens a window instead of reconnecting silently.
     while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
     UntilWindow("AutoReconnectUI");
     UntilPlaying();
@@ -303,7 +303,7 @@ TEST_F(Reconnect, AKickOrARollbackShowsAWindowThatLogsInAgain) {
     PlayAsGuest();
     const int gold = Gold();
     const std::vector<std::string> troubles[] = {{"elsewhere"}, {"status 100"}, {"drop-before", "status 100"}};
-    // in the last case, the server refuses a report that is repeated after a silent reconnect
+    // in the last case, the server refuses the report that the client repeats after a silent reconnect
     for (const auto& orders : troubles) {
         for (const std::string& order : orders) Order(order);
         if (orders.front() != "elsewhere") EarnGold(7);
@@ -398,7 +398,8 @@ TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerContinues) {
         CatchUp();
         return server.Control("heard");
     };
-    // Rename the window only when it is open, or the board would load the other map.
+    // Let another window take the name of the map's window, but only once it is open: opening a window of that name
+    // would load the other map.
     UIBase& standIn = *UIMgr::ShowUI("AgeGradeUI");
     for (const auto& [window, mode, report, plain, withReport] : maps) {
         standIn.SetName(window);
@@ -438,8 +439,8 @@ TEST_F(Reconnect, AKickInTheFrameThatOpensTheMapIsShown) {
     EXPECT_EQ(Top(), "NetErrorUI") << "a reconnect would disconnect the other device";
 }
 
-/// The server ends the connection at the first of these requests when a new player logs in, and at the second one when
-/// the player returns.
+/// The parameters are two requests at which the server ends the connection: the first one while a new player logs in,
+/// the second one when the player returns.
 class Unplugged : public Road, public testing::WithParamInterface<std::pair<int, int>> {
 protected:
     static void GoOnUntil(const std::string& window) {
@@ -476,8 +477,8 @@ INSTANTIATE_TEST_SUITE_P(At, Unplugged,
                                          std::pair{12545, 12289}, std::pair{12289, 4099}),
                          [](const auto& each) { return std::to_string(each.param.first); });
 
-/// The game server and the web services fail together at this stage of the loading bar, or in the running game if it is
-/// `None`.
+/// The parameter is the stage of the loading bar at which the game server and the web services fail together. `None`
+/// means that they fail in the running game.
 class Blackout : public Road, public testing::WithParamInterface<LoadingSliderTextType> {
 protected:
     Blackout() : Road(false) {}

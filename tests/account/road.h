@@ -52,8 +52,8 @@ protected:
         });
         return *found;
     }
-    /// Clicks a button after checking that nothing covers the top window: windows are sorted by depth, so the latest
-    /// one need not be in front.
+    /// Clicks a button of the top window. First checks that no other window covers the top window, because windows are
+    /// sorted by depth, not by the time of their opening.
     static void Press(const std::string& name) {
         Button& button = Shown<Button>(name);
         for (const UIBase* other : UIMgr::Instance()->UIRoot->GetAllBelow<UIBase>()) {
@@ -95,8 +95,8 @@ protected:
         Press("closeBtn");
     }
 
-    /// Lets one power land and starts another one, which stays in flight. The player is still owed 1 point of
-    /// experience.
+    /// Lets one power land and starts another one, which stays in flight. The player has not received its 1 point of
+    /// experience yet.
     static void LetPowersFly() {
         const Point cell = MapMgr::GetAllUnlockAnNoCureList().at(0);
         MapMgr::CreatPurificationPowerLogic(cell, {}, 70101, GameProto::MATERIAL_EXP, GameProto::ECMT_SYNTHESIS_THINGS,

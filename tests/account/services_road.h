@@ -23,7 +23,7 @@ protected:
     std::string Written() const {
         std::string all;
         for (const std::string& file : ListFiles(folder, "*", true)) {
-            // may not open, because the server may have renamed the file since it was listed
+            // opening the file can fail, because the server may have renamed it since it was listed
             std::ifstream stream(file, std::ios::binary);
             all.append(std::istreambuf_iterator<char>(stream), {});
         }

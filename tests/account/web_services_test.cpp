@@ -25,7 +25,7 @@ namespace {
 
 class Services : public ServicesRoad {
 protected:
-    /// Answers each web request with this from now on.
+    /// Answers each web request with this text and status from now on.
     void AnswerWith(std::string text, int status = 200) {
         WebRequest::AnswerWith([this, text, status](const WebCall&) { return ++calls, WebAnswer{status, text}; });
     }
@@ -179,8 +179,8 @@ TEST_F(Services, AnAvatarIsDownloadedOnceAndNoBadPictureIsKept) {
     const auto kept = [] { return ListFiles(Folders::persistent + "/LocalAvatar"); };
     ask(0, "");
     ask(0, "file:///etc/hostname");
-    // A JPEG that hides its size: whoever takes the fill byte for a marker reads a wrong segment length, and finds a
-    // harmless size where that segment would end.
+    // A JPEG that hides its size. A parser that takes the fill byte for a marker reads a wrong segment length, and
+    // finds a harmless size where that segment would end.
     std::string disguised = "\xFF\xD8\xFF" + EncodeJpeg(Pixels(4096, 1)).substr(2);
     disguised.resize(2 + 2 + 0xE000);
     disguised += std::string("\xFF\xC0\0\x11\x08\0\1\0\1", 9);

@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Crashes the program when it is created; bad packs have it in their layouts.
+/// A component that crashes the program when it is created. The layouts of bad packs contain it.
 class Crash : public Component {
 public:
     void Created() override { std::abort(); }
@@ -62,7 +62,8 @@ protected:
     void OfferNewPacks() {
         Offer([](const std::string&) {});
     }
-    /// Offers an older version of the packs: nearly all differ from the current ones, and one no longer exists there.
+    /// Offers an older version of the packs: nearly all files differ from the current ones, and one table has been
+    /// removed since.
     void OfferOldPacks() {
         Offer([](const std::string& content) {
             for (const std::string& file : ListFiles(content, "*", true)) AppendFile(file, "\n");
@@ -138,12 +139,12 @@ INSTANTIATE_TEST_SUITE_P(
 
 template class RegisterClass<Crash>;
 
-/// Each start gets one file further than the one before: the file is downloaded, or moved to its place.
+/// Kills each start while it downloads a file or moves it to its place. The next start must get further.
 TEST_P(UpdateFrom, ContinuesAfterAKillAtEachFile) {
     const Files before = InUse();
     int kills = 0;
     for (; kills < 200; ++kills) {
-        // alternates, because each pack takes two moves: its archive and its content
+        // alternates between two moves, because a pack is moved in two steps: its archive, then its content
         const GameEnd end = Start({.killedAtMove = 2 + kills % 2});
         if (end == GameEnd::Login) break;
         ASSERT_EQ(end, GameEnd::Killed) << "after " << kills;
@@ -166,7 +167,7 @@ TEST_P(UpdateFrom, SaysThatTheDiskIsFullAndContinuesLater) {
 
 TEST_P(UpdateFrom, SurvivesABrokenConnection) {
     for (const char* fault : {"cut", "shorten", "damage"}) {
-        for (const int file : {1, 6}) {  // the list of files, and a pack
+        for (const int file : {1, 6}) {  // file 1 is the list of files, file 6 is a pack
             BeginAgain();
             server.Control(Format("spoil-pack {0} {1}", file, fault));
             Start();

@@ -140,7 +140,8 @@ TEST_F(Sounds, TheIslandPlaysAllItsTitlesBeforeRepeatingOne) {
         RunFrame();
         const std::string title = Title();
         if (!title.empty() && title != before) heard.push_back(title);
-        before = title;  // also remembers pauses, because the same title may end one round and begin the next
+        // also remembers the silence between titles, so a title counts twice if it ends one round and begins the next
+        before = title;
     }
     ASSERT_EQ(heard.size(), 14u);
     for (int round = 0; round < 2; ++round) {

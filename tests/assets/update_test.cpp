@@ -102,7 +102,7 @@ protected:
     }
     bool IsAnythingWaiting() const { return fs::exists(Folders::persistent + "/AssetPack.new"); }
 
-    /// Runs frames until a dialog opens or the start-up continues. Returns the text of the dialog.
+    /// Runs frames until a dialog opens or the start-up continues. Returns the dialog's text, or "finished".
     std::string WaitForAnswer() {
         const int before = finished;
         for (int i = 0; i < 4000 && finished == before; ++i) {
@@ -166,8 +166,8 @@ TEST_F(Update, BringsTheDeviceUpToDate) {
     EXPECT_FALSE(IsAnythingWaiting());
 }
 
-/// After losing the connection during the game, the player wants to continue quickly. So an unchanged list of files is
-/// not compared again.
+/// After losing the connection during the game, the player wants to continue quickly. So the game does not check its
+/// files again while the list of files is unchanged.
 TEST_F(Update, ComparesAnUnchangedListOnlyOnceDuringPlay) {
     int compared = 0;
     ResUpdateMgr::Event_Verifying.Add([&](int, int) { ++compared; });
@@ -263,7 +263,7 @@ TEST_F(Update, UnpacksNoMoreThanTheListAllows) {
         return Accept();
     };
     EXPECT_THAT(pack({{"shop", "shop and more"}}), HasSubstr("shop.zip: shop: larger than it may be"));
-    const std::string most(64 << 20, 'x');  // small enough by itself, but not together with another file
+    const std::string most(64 << 20, 'x');  // within the size limit by itself, but not together with another file
     EXPECT_THAT(pack({{"shop", "shop"}, {"more", "x"}, {"most", most}}), HasSubstr("1 assets download failed"));
     EXPECT_EQ(pack({{"shop", "shop"}, {"more", "x"}}), "finished");
 }
@@ -291,7 +291,7 @@ TEST_F(Update, AcceptsOnlyFilesThatMatchTheList) {
     Offer("shop", "new offers");
     Offer("map", "new land");
     Publish();
-    Offer("shop", "bad offers");  // damaged, but as long as the list of files states
+    Offer("shop", "bad offers");  // damaged, but its size is the one in the list of files
     WriteFile(packs + "/map.zip", ReadFile(packs + "/map.zip") + std::string(1 << 20, 'x'));
     Start();
     EXPECT_THAT(Accept(), HasSubstr("2 assets download failed"));

@@ -131,7 +131,7 @@ TEST_F(WidgetMotionsTest, ChapterCardTurnsOverAndShowsItsStars) {
         row->taskList = {7, 8, 9};
         row->name = 12120001;
         card.SetTableData(row);
-        card.SetCacheData({.index = 1});  // locked, since there are no records
+        card.SetCacheData({.index = 1});  // locked, since the player has not won any chapter
         const double seconds = SecondsOf([&](auto over) { AnimMgr::PlayUnlockChapterAnimation(card, over); });
         EXPECT_NEAR(seconds, 0.2 + (isChallenge ? 1.12 : 1.468), 0.03);
         EXPECT_FALSE(card.lockedLogo->IsEnabled());

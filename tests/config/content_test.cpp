@@ -50,8 +50,8 @@ Ids TextIds() {
     return ids;
 }
 
-/// How a value refers to other rows: by one id, a list of ids, pairs or triples with a count, or the entries of a loot
-/// rule.
+/// How a value refers to other rows: by one id, a list of ids, pairs of an id and a count, triples with the id in the
+/// middle, or the entries of a loot rule.
 enum class Form { One, Each, Pairs, SecondOfTriples, Loot };
 
 struct Link {
@@ -192,7 +192,7 @@ const std::vector<Link> kLinks{
     {"VariableData", {"name", "describe"}, Form::One, "text"},
 };
 
-constexpr std::size_t kRange = 0;  // marks lists of two numbers, the smaller one first
+constexpr std::size_t kRange = 0;  // as a `length`: the list is a range of two numbers, the smaller one first
 
 /// Lists whose elements the game reads by their index.
 struct Lists {
@@ -284,7 +284,7 @@ void ForEachId(const boost::json::value& value, Form form, const std::function<v
         if (number(value) > 0) call(number(value), false);
     } else if (form == Form::Loot) {
         const auto entry = [&](const boost::json::value& v) {
-            // entries of this type name no row, because the chain is only chosen at the draw
+            // an entry of this type refers to no row, because the game chooses the chain only when it draws the loot
             constexpr int kLevelOfAChain = 4;
             if (number(v.at("itemType")) == kLevelOfAChain) return;
             call(number(v.at("itemIndex")), number(v.at("itemType")) == 2);
@@ -301,8 +301,8 @@ void ForEachId(const boost::json::value& value, Form form, const std::function<v
     }
 }
 
-/// Reports each id in these columns that does not exist. Tables with a prefix are a festival's copies, and refer to the
-/// festival's own objects.
+/// Reports each id in the link's columns that does not exist. Tables with a prefix are a festival's copies, and refer
+/// to the festival's own objects.
 void CheckLinks(const std::string& table, const Link& link, const std::map<std::string, Ids>& targets,
                 const std::string& prefix) {
     const std::string target = prefix.empty() || std::string(link.target) != "object" ? link.target : "festival object";
@@ -337,7 +337,8 @@ TEST(Content, EveryTableLoadsWithoutComplaint) {
 TEST(Content, EverythingThatRowsReferToExists) {
     auto targets = Targets();
     targets["LootData"] = IdsOf("LootData");
-    // Accept the step after a guide's last one, although it has no row: reaching it completes the guide.
+    // Accept references to the step after a guide's last one. This step has no row, because reaching it completes the
+    // guide.
     for (const auto& row : Table("TutorialTableData")) {
         const auto next = row.at("id").as_int64() + row.at("nextStepCount").as_int64();
         targets["TutorialTableData"].insert(static_cast<int>(next));

@@ -362,7 +362,7 @@ TEST(Economy, EveryTaskAtHomeCanBeDone) {
 TEST(Economy, EveryMemberCanDoTheTasksOfTheAlliance) {
     Economy economy;
     EXPECT_THAT(economy.AllianceTasksThatCannotBeDone(), IsEmpty());
-    // these tasks cannot be done for ever, because the land to cure runs out
+    // the task to cure land cannot be set every day, because the land to cure runs out
     economy["LeagueTaskData"][4]["targetType"] = static_cast<int>(TaskType::PurifyTerrain);
     economy["LeagueTaskData"][7]["tragetIndex"] = 60603;  // an object that exists only in chapters
     EXPECT_THAT(economy.AllianceTasksThatCannotBeDone(), ElementsAre(4, 7));

@@ -20,7 +20,7 @@ const std::vector<Source> kObjects{{"tables/MapObjectDataTable.json"}}, kMerges{
     kHappiness{{"activities/happiness_festival.json", "/editions"}},
     kOffers{{"calendar/offers_of_the_week.json", "/offers"}, {"calendar/offers_of_three_days.json", "/offers"}};
 
-/// Counts `true`, a list or a record as 1.
+/// Returns the number, or 1 for any other value, such as `true` or a list.
 int NumberOf(const json::value& value) {
     return value.is_number() ? value.to_number<int>() : 1;
 }
@@ -79,7 +79,7 @@ TEST(Kinds, EachKindOccursInTheContent) {
     }
 }
 
-/// A happiness rule names a chain or an object. Ids between the ranges of chains and objects would never score.
+/// Each happiness rule names a chain or an object. A rule with any other id would never score.
 TEST(Kinds, HappinessRulesNameExistingObjects) {
     std::set<int> known{0};
     const json::value objects = ShippedTables::Read("tables/MapObjectDataTable.json");

@@ -12,15 +12,16 @@ using Rows = std::map<int, boost::json::object>;
 
 int Number(const boost::json::object& row, const char* key);
 
-/// Reads the shipped tables. A test can also change rows, to make sure that a check finds such a fault.
+/// Reads the shipped tables. A test can also put a fault into a row, to make sure that its check finds the fault.
 class ShippedTables {
 public:
     using Keys = std::vector<const char*>;
     using Columns = std::vector<std::pair<const char*, Keys>>;
-    static constexpr int kFirstObject = 10'000, kFirstIslandObject = 90'000;  // the island has tables of its own
+    // Ids of objects begin at the first number, and those of the island's objects at the second.
+    static constexpr int kFirstObject = 10'000, kFirstIslandObject = 90'000;
 
     Rows& operator[](const std::string& table);
-    static boost::json::value Read(const std::string& path);  ///< a file of content/
+    static boost::json::value Read(const std::string& path);  ///< reads a file below content/
 
     // These add to `ids` all objects that the value, row, table or folder names, including those in loot tables.
     void AddNamed(const boost::json::value& value, Ids& ids);

@@ -12,12 +12,13 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 constexpr int kGold = 1, kStone = 2, kDiamonds = 3, kSoldForGold = 1, kOnlyRemoved = 2, kBrokenBySpirits = 2;
-constexpr int kGemBubble = 73101;  // its price comes from the merge that makes it
+constexpr int kGemBubble = 73101;  // has no price of its own: the merge that makes the bubble sets it
 
 /// A map other than the island, and what players can do there.
 struct Place {
     std::vector<std::string> layouts;
-    ShippedTables::Columns givers;  ///< columns that name what is given there; if empty, everything given for home
+    /// columns that name the objects given on this map; if empty, everything given for home
+    ShippedTables::Columns givers;
     std::string copy;               ///< the prefix of the tables that the map reads
     Ids credits;                    ///< the currencies that a tap can pay there
     bool removesAll;                ///< true if players can also remove things without a price
@@ -106,7 +107,8 @@ public:
         return shared;
     }
 
-    /// Returns the chests with the same content as an earlier one: nobody should pay for the more expensive of the two.
+    /// Returns the chests whose content is the same as that of an earlier chest: nobody should pay for the more
+    /// expensive of the two.
     Ids ChestsThatDifferInPriceOnly() {
         Ids contents, chests;
         for (const auto& [id, chest] : (*this)["TimedChestData"]) {
@@ -115,8 +117,8 @@ public:
         return chests;
     }
 
-    /// Returns the chests that do not always contain the object that the offer to open a locked chest promises. Checks
-    /// all chests of the same name, locked or open.
+    /// Returns the chests that may lack the object that was promised. The offer to open a locked chest promises an
+    /// object, and all chests of the same name must always contain it, locked or open.
     Ids ChestsWithoutWhatTheyPromise() {
         std::map<int, int> promised;
         const auto nameOf = [&](int chest) { return Value("MapObjectData", chest, "name"); };
@@ -131,8 +133,8 @@ public:
         return chests;
     }
 
-    /// Returns the skins whose grade is not that of the fully grown creature, or that are drawn as prizes of another
-    /// grade.
+    /// Returns the skins whose grade differs from that of the fully grown creature, or from that of the prize list that
+    /// contains the skin.
     Ids SkinsOfAnotherGrade() {
         constexpr int kGrown = 10, kS = 5, kSS = 6;
         Ids skins;
@@ -149,8 +151,8 @@ public:
         return skins;
     }
 
-    /// Returns the offers that pay out coins or stone directly. Any amount above the player's limit would be lost,
-    /// while objects on the board wait for room.
+    /// Returns the offers that pay coins or stone directly to the player. Any amount above the player's limit would be
+    /// lost, while objects wait on the board until there is room.
     static std::vector<std::string> OffersForMoneyThatMayBeLost(const json::value& calendar) {
         std::vector<std::string> lost;
         if (const json::array* list = calendar.if_array()) {
@@ -242,7 +244,7 @@ private:
     }
     bool IsOpen(int id) { return !Has("MapObjectData", id, "initLock") || Has("TapEventData", id, "needDiamond"); }
 
-    inline static const Ids kHouses{301, 302, 303};  // they house creatures, or raise a limit
+    inline static const Ids kHouses{301, 302, 303};  // kinds of buildings that house creatures or raise a limit
     /// Objects that do something by code of their own: the outpost, the weather's charms, the butler, lights, a
     /// building site and the festival's gate.
     inline static const Ids kThingsWithACodeOfTheirOwn{70042, 70049, 70050, 70051, 70056, 70101,

@@ -117,7 +117,7 @@ const Verdict kVerdicts[] = {
 
 class VersionControlSays : public Game, public testing::WithParamInterface<Verdict> {};
 
-/// What has to happen when the connection is lost, depending on how far the player had got.
+/// The game's expected reaction to a lost connection, which depends on how far the player had got.
 struct Loss {
     DisconnectStatus status;
     const char* window;

@@ -68,8 +68,8 @@ TEST_F(AssetsByName, AreFoundByTheShippedIndexIfTheDevicesIndexLacksThem) {
     EXPECT_EQ(Load("a") + Load("b"), "new aold b");
 }
 
-/// Without packs, the start-up continues with the built-in resources. Loading a resource in the event's handler must
-/// not begin the start-up again.
+/// Without packs, the start-up continues with the built-in resources. A handler of `Event_LocalResInitFinish` may load
+/// a resource, and this must not begin the start-up again.
 TEST_F(AssetsByName, AreBuiltInWithoutPacks) {
     device.Add("login.txt", "built-in");
     int finished = 0;

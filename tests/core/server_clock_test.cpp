@@ -92,7 +92,7 @@ TEST_F(ServerClock, OnlyTimersForADateFollowAClockThatIsSetBack) {
     RunFrame();
     EXPECT_EQ(due.back(), "date");
 
-    // The clock of a device that was asleep is behind. When it is corrected, all timers run out that were due
+    // A device's clock falls behind while the device sleeps. Correcting the clock ends all timers that were due
     // meanwhile.
     TimerMgr::OpenOneTimerWithSecond(3600, note("slept"));
     TimerMgr::RequestServerStampCallback("1700007200000");

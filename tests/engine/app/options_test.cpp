@@ -20,7 +20,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// Behaves as if the game's terminal was closed in the first frame. Saves at the end, as a game does.
+/// Raises the signals that a program receives when its terminal is closed. `AppQuits` stands for saving the game.
 class TerminalCloser : public Component {
 public:
     void Step(float) override {

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-/// Returns the number of subscriptions added since the first call, because the engine has some of its own.
+/// Returns the number of subscriptions since the first call. The earlier ones belong to the engine.
 std::int64_t NewSubscriptions() {
     static const std::int64_t before = CountSubscriptions();
     return CountSubscriptions() - before;
@@ -41,7 +41,7 @@ TEST(Event, RemovesSubscriptionsByOwnerAndMethod) {
     event.Add(&a, &Listener::Hear);
     event(3);
     EXPECT_THAT(TakeCalls(), ElementsAre(13, 23, 103, 13));
-    event.Remove(&a, &Listener::Hear);  // removes only the latest of two equal ones
+    event.Remove(&a, &Listener::Hear);  // removes only the later of two equal subscriptions
     event.Remove(&b, &Listener::HearToo);
     event(3);
     EXPECT_THAT(TakeCalls(), ElementsAre(13, 23, 103));

@@ -92,7 +92,7 @@ TEST_F(Files, ComputesHashesAndEncryptsTexts) {
     EXPECT_EQ(Sha1OfFile(folder + "/abc"), Sha1("abc"));
     EXPECT_THROW(Md5OfFile(folder + "/none"), FileError);
 
-    // The expected bytes of plain DES are a published example.
+    // The key, the text and the encrypted bytes are a published example of DES.
     const std::string key("\x01\x23\x45\x67\x89\xab\xcd\xef", 8), vector("\x12\x34\x56\x78\x90\xab\xcd\xef", 8);
     EXPECT_EQ(EncryptDes("Now is the time for all ", key, vector).substr(0, 8),
               std::string("\xe5\xc7\xcd\xde\x87\x2b\xf2\x7c", 8));

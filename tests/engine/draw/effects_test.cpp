@@ -52,7 +52,7 @@ TEST_F(Drawing, ShadowsHaveTheShapeOfTheirObjects) {
     EXPECT_EQ(result.At(199, 50).a, 0);
 }
 
-/// Runs some frames, and returns the shader programs that painted the last one.
+/// Runs some frames, and returns the shader programs that painted the last frame.
 std::set<ShaderLevel> Programs(int frames) {
     for (int i = 0; i < frames; ++i) RunFrame();
     std::set<ShaderLevel> all;

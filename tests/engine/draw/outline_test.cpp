@@ -50,7 +50,7 @@ TEST(Outline, ContainsAllVisiblePixelsAndHidesOnlyBelowOpaqueOnes) {
         const char* what;
         int width, height;
         Shape shape;
-        float mostPainted, leastHidden;  ///< as parts of the rectangle's area
+        float mostPainted, leastHidden;  ///< as fractions of the rectangle's area
     } cases[] = {
         {"a cell's ground", 172, 86, Rhombus, 0.7f, 0.35f},
         {"an opaque rectangle", 100, 60, [](float, float) { return 1; }, 1, 0.9f},
@@ -131,7 +131,7 @@ private:
     std::mt19937 random;
 };
 
-/// Random objects of every kind that shows pictures, at random places on top of each other.
+/// Objects of every kind that can show a picture, with random looks and at random places, so that they overlap.
 class Clutter : Dice {
 public:
     explicit Clutter(unsigned seed) : Dice(seed) {
@@ -173,7 +173,7 @@ public:
                 sprite->SetPicture(fresh);
             }
         }
-        old = fresh;  // releases the old picture, whose place on the texture page the next one may reuse
+        old = fresh;  // releases the old picture, so that the next one may reuse its area on the texture page
     }
 
     /// Removes the outlines of all pictures. They are then drawn as whole rectangles that hide nothing.
@@ -250,8 +250,8 @@ private:
     std::vector<Drawable*> things;
 };
 
-/// Adds three canvases: one fades its parts, one is turned and clips them, and one clips them in front of another
-/// camera.
+/// Adds three canvases: the first fades its parts, the second is turned and clips its parts, and the third clips its
+/// parts and is shown by another camera.
 std::vector<SceneObject*> AddCanvases(SceneObject& root) {
     std::vector<SceneObject*> canvases;
     for (int i = 0; i < 3; ++i) {
@@ -291,7 +291,8 @@ TEST_F(Drawing, SkippingHiddenPartsDoesNotChangeThePicture) {
             const Pixels shown = Renderer::ReadScreen();
             clutter.ForgetOutlines();
             const auto difference = ComparePixels(shown, drawAnew(), 10);
-            EXPECT_LE(difference.differing, 5)  // an edge may run through the middle of a pixel
+            // a few pixels may differ, because an edge can run exactly through their middle
+            EXPECT_LE(difference.differing, 5)
                 << "seed " << seed << ", zoom " << zoom << ": " << difference.x << ", " << difference.y;
             clutter.FindOutlines();
             drawAnew();

@@ -208,7 +208,7 @@ TEST_F(Drawing, MaterialsAlsoColourTintsAndTexts) {
     EXPECT_THAT(Shown({-1, 0}), isGrey);
 
     auto& label = SceneObject::Create("Label").Add<Label>();
-    label.SetText("\u2588");  // a full block
+    label.SetText("\u2588");  // a character that fills its whole area
     label.SetFontSize(80);
     label.SetColor(kRedTint);
     EXPECT_EQ(Shown({}), kRed);
@@ -231,7 +231,7 @@ TEST_F(Drawing, AnyChangesLookLikeAFreshDrawing) {
     const std::vector materials{std::shared_ptr<Material>(), std::make_shared<Material>(Shade::Grey),
                                 std::make_shared<Material>(Shade::Outline)};
     std::vector<Ref<Sprite>> sprites(60);
-    std::vector<Mesh*> meshes;  // with changing numbers of vertices
+    std::vector<Mesh*> meshes;  // their numbers of vertices change during the test
     for (int i = 0; i < 5; ++i) {
         meshes.push_back(&SceneObject::Create("Mesh").Add<Mesh>());
         meshes.back()->SetSorting(upTo(3), upTo(3));

@@ -140,7 +140,7 @@ TEST_F(GlanceTest, APanelCreatedInALongFrameIsVisibleOnlyAfterIt) {
     panel.SetActive(false);
     Run(1);
     panel.SetActive(true);
-    ClockControl::UseFixedStep(2, 0);  // creating the panel takes this long
+    ClockControl::UseFixedStep(2, 0);  // the frame that creates the panel takes two seconds
     clicks = 0;
     HastyTap({});
     RunFrame();

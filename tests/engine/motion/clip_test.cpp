@@ -70,7 +70,7 @@ TEST_F(ClipTest, MovesTheTreeAndCallsMethods) {
 TEST_F(ClipTest, FollowsTriggersAndFlags) {
     player.SetFlag("open", true);
     EXPECT_EQ(player.State(), "opening");
-    player.SetTrigger("play");  // starts the state again, which uses up the trigger
+    player.SetTrigger("play");  // starts `opening` again, which uses up the trigger
     player.Advance(1);
     player.Advance(1);
     EXPECT_EQ(player.State(), "opened");
@@ -87,7 +87,7 @@ TEST_F(ClipTest, RestartsWhenEnabledAndChangesNothingWhileDisabled) {
     player.SetFlag("open", true);
     player.SetEnabled(true);
     EXPECT_EQ(lamp.LocalPosition(), Vec3(1, 2));
-    player.Advance(0.1f);  // moves on, because the flag is still set
+    player.Advance(0.1f);  // goes on to `opening`, because the flag is still set
     EXPECT_EQ(player.State(), "opening");
 }
 

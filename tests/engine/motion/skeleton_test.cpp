@@ -112,7 +112,7 @@ TEST_F(SkeletonTest, LaterTracksOverrideEarlierOnesAndAnimationsMix) {
     ExpectNear(Hand(), {20, 20});
     skeleton.ClearTrack(1);
     skeleton.ClearTrack(0);
-    ExpectNear(Hand(), {20, 20});  // keeps the pose
+    ExpectNear(Hand(), {20, 20});  // clearing the tracks does not change the pose
     skeleton.SetToSetupPose();
     ExpectNear(Hand(), {0, 30});
 

@@ -25,7 +25,8 @@ struct LoopCase {
     const char* name;
     int loops;
     LoopType type;
-    std::vector<float> values;  ///< values of a linear tween from 0 to 8 in one second, after each step until it ends
+    /// the expected value after each step of a linear tween that runs from 0 to 8 in one second
+    std::vector<float> values;
 
     friend void PrintTo(const LoopCase& c, std::ostream* out) { *out << c.name; }
 };
@@ -210,7 +211,7 @@ TEST(Tween, TypesATextWithoutItsMarkup) {
 
 class SequenceTest : public testing::Test {
 protected:
-    /// A tween that logs its first and last value.
+    /// A tween that logs its start and its end.
     Tween Part(const char* name, float seconds) {
         Tween tween = TweenValue(0.0f, 1.0f, seconds, [](float) {});
         tween.OnStart([=, this] { Log(name + std::string("+")); });
@@ -320,7 +321,7 @@ TEST(Tweens, AreFoundByTheirTarget) {
     Sequence::Start().Append(watch(TweenPosition(object, {1, 1}, 1))).Append(watch(TweenPosition(other, {1, 1}, 1)));
     EXPECT_TRUE(IsTweening(object));
     CompleteTweens(object);
-    EXPECT_EQ(completed, 2);  // the third tween belongs to a sequence, which continues
+    EXPECT_EQ(completed, 2);  // the object's third tween belongs to a sequence, so it is not completed
     EXPECT_EQ(object.LocalScale(), Vec3(2, 2, 2));
     EXPECT_TRUE(IsTweening(object));
     KillTweens(object);

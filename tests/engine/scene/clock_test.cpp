@@ -80,7 +80,7 @@ TEST(Clock, ATimeScaleAppliesFromTheNextFrame) {
 TEST(Clock, APausedGameKeepsRunningFramesUnlessItWaits) {
     ClockControl::UseFixedStep(0.1, kDate);
     Life::AppPaused(true);
-    RunFrames(3);  // continues with frames, as a minimised window does
+    RunFrames(3);  // frames continue, as in a minimised window
     EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0.1f);
     Life::WaitForReturn();
     RunFrames(3);

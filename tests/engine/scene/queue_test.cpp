@@ -14,7 +14,7 @@ TEST(ActionQueue, RunsActionsAddedMeanwhileAndStopsAtAnError) {
     std::vector<int> ran;
     queue.Add([&] {
         ran.push_back(1);
-        queue.Add([&] { ran.push_back(3); });  // this would block if the action ran under the queue's lock
+        queue.Add([&] { ran.push_back(3); });  // would block if the queue held its lock while it runs an action
     });
     queue.Add([&] {
         ran.push_back(2);

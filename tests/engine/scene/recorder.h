@@ -49,7 +49,7 @@ private:
                          (), (previous))
 };
 
-/// Runs before all recorders.
+/// A recorder whose hooks run before those of all other recorders.
 class EarlyRecorder : public Recorder {
 public:
     static constexpr int kOrder = -1;

@@ -124,7 +124,7 @@ Task Fail() {
     co_await NextFrame();
     throw std::runtime_error("part failed");
 }
-/// Waits for many parts that end at once, which must not overflow the stack.
+/// Awaits many tasks that finish immediately. This must not overflow the stack.
 Task UseParts(int* sum) {
     for (int i = 0; i < 100'000; ++i) co_await Add(sum, 1);
     try {

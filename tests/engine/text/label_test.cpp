@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// A label in a hidden window. These tests never open a graphics window.
+/// A label on an inactive canvas. These tests never open a window on the screen.
 struct LabelTest : testing::Test {
     LabelTest() {
         Folders::content = SOURCE_DIR "/content";

@@ -104,7 +104,7 @@ TEST_F(ScrollViewTest, ReportsMovesByCode) {
     EXPECT_EQ(last, Vec2(0, 0.5f));
     EXPECT_FLOAT_EQ(thumb.AnchorMin().y, 0.3f);
     EXPECT_FLOAT_EQ(thumb.AnchorMax().y, 0.7f);
-    content.SetHeight(100);  // shorter than the view, so it stays at the top
+    content.SetHeight(100);  // makes the content shorter than the view, so it returns to the top
     RunFrames(100);
     EXPECT_NEAR(scroll.ContentPosition().y, 0, 0.01f);
 }

@@ -24,8 +24,8 @@ void ReadCheckIn(Facts& facts) {
     facts["piggy bank"] = TextOf(CheckActivityModel::IsNovice() ? CheckActivityModel::NoviceBank() : 0);
 }
 
-/// Reads only what the player has taken from each offer. The lists are fetched when a map loads, so offers that opened
-/// or ended since then may differ.
+/// Reads what the player has taken from each offer, but not which offers exist. The client only fetches their list when
+/// a map loads, so it may be out of date.
 void ReadOffers(Facts& facts) {
     for (const auto& activity : ActivityTaskUIModel::allActivityData) {
         const GameProto::Activity_base_data& record = activity->Data();
@@ -68,7 +68,8 @@ void ReadSevenDayCounts(Facts& facts) {
     if (!QitianleModel::IsOpen()) return;
     for (const auto& day : QitianleModel::DailyItemList()) {
         for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
-            // Creatures also harvest by themselves, and catch up on missed harvests when the game starts.
+            // Leave out the counts of harvests: creatures also harvest by themselves, and make up for missed harvests
+            // when the game starts.
             const bool growsAlone = task.type == Qitianle_TaskType::Colect || task.type == Qitianle_TaskType::GetItem;
             if (!growsAlone)
                 facts[Format("seven-day task {0}, count", task.taskId)] =

@@ -161,7 +161,7 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
 
     CutAtNext(CmdProto::ActivityCmdGetSigInData);
     SkipTo(1s);
-    // true if a creature has just found something for the bag, because that needs a load
+    // the game is loaded again only if a creature has just found something for the bag
     const bool isLoadedAnew = Reconnect();
     WaitFor("the new day, although its request was lost", Model::JudgeCanCheck);
     if (!isLoadedAnew) CloseHub();

@@ -452,7 +452,8 @@ TEST_F(Anniversary, TheGuideFollowsTheOutpostsSeatsAndEndsOnceTheyAreSaved) {
     ExpectMapAgrees();
 }
 
-/// The anniversary's guide starts only after the island's, so a player can reach the anniversary map before it.
+/// The anniversary's guide starts only after the island's guide, so a player can visit the anniversary map before its
+/// guide starts.
 TEST_F(Anniversary, AnEarlyVisitorStillGetsTheGuidesGift) {
     constexpr auto kGuide = TutorialSection::Anniversary, kFirst = TutorialSection::MSEntranceGuide;
     ReopenGuides({kGuide, kFirst});
@@ -493,7 +494,8 @@ protected:
             ComUtil::ChangeDirectModificationData(DMDataID::Exp, 20);
         }
     }
-    /// Reaches the island's level while the player is leaving home: the sparks land after the chapters were opened.
+    /// Reaches the level that unlocks the island while the player is leaving home: the sparks of experience land only
+    /// after the window of the chapters has opened.
     static void ReachIslandOnWayOut() {
         constexpr int kCrystal = 10104;
         TutorialModel::SkipChooseTutorial(kGuide);
@@ -590,7 +592,7 @@ TEST_F(AnniversaryGate, WaitsForTheIslandsGuideIfNotVisitedYet) {
     WaitForStep(kIslandGuide, 31010);
     EXPECT_EQ(Top(), "MainUI") << "the news comes only once";
     EXPECT_FALSE(IsInView(*MapMgr::Instance()->anniversaryEntrance));
-    Wait(3);  // until the island's state is known, which opens the gate
+    Wait(3);  // waits until the island's state is known, which opens the gate
     TapGate();
     Press(Row(0), "entranceButton");
     WaitForWindow("MSUI");

@@ -304,7 +304,7 @@ TEST_F(Chapters, BuyingMissingEnergyStartsTheChapter) {
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
     HoldReplies(CmdProto::ActAp);
     Press("diamondButton");
-    OpenPanel(1);  // again, before the reply arrives
+    OpenPanel(1);  // opens the panel again before the reply arrives
     Press("startButton");
     WaitForWindow("APNotEnoughUI");
     ReleaseReplies();
@@ -416,7 +416,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
 
 TEST_F(Chapters, AWonChallengeGivesAStarAndDoublesItsRewardForGems) {
     PassAllBefore(kChallenge);
-    Record(kChallenge).str_count = 2;  // gives the shortest time limit
+    Record(kChallenge).str_count = 2;  // makes this the try for the third star, which has the shortest time limit
     SetGems(60);
     const int stars = Player().TaskStar();
     Play(kChallenge);
@@ -440,7 +440,7 @@ TEST_F(Chapters, AWonChallengeGivesAStarAndDoublesItsRewardForGems) {
 
 TEST_F(Chapters, RewardsOfAWinAreBookedEvenIfTheGameEndsBeforeTheyAreTaken) {
     PassAllBefore(kChallenge);
-    Record(kChallenge).str_count = 2;  // gives the shortest time limit
+    Record(kChallenge).str_count = 2;  // makes this the try for the third star, which has the shortest time limit
     Play(kChallenge);
     PlaySolution(kChallenge);
     WaitFor("the stage's reward", [] { return CanPress("doubleRewaredButton"); });
@@ -501,8 +501,8 @@ TEST_F(Chapters, AWinIsSettledAfterTheNextLoginIfTheConnectionEnds) {
 TEST_F(Chapters, AWinKeepsAllItsRewardsEvenIfAnotherDeviceContinued) {
     const int stars = Player().TaskStar();
     Play(1);
-    // tells the server that this device has played; sent later, this would overwrite the same message of the other
-    // device
+    // Tell the server now that this device has played. Sent later, this message would overwrite that of the other
+    // device.
     OtherDevice::LeaveMark();
     CatchUp();
     TheRelay().Stall();
