@@ -54,7 +54,7 @@ private:
         for (; seconds > 0 && !IsWon(); seconds -= 0.5) Game::Wait(0.5);
     }
 
-    /// Returns null while the player cannot touch the object.
+    /// Returns the object that a step refers to, or null while the player cannot touch the object.
     MapObject* Find(const std::string& thing, bool takesNewest) const {
         if (IsCell(thing)) {
             MapObject* object = MapMgr::GetMapGridData(CellOf(thing))->entity;

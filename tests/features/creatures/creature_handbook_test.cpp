@@ -124,7 +124,7 @@ TEST_F(CreatureHandbook, AFiveMergeSkipsAGroupThatHasLostAMember) {
     Picture("five_merge");
     Press(Row(1, "offerList"), "toggle");
 
-    // Three of the first group merge on the board before the player has decided.
+    // Merge three creatures of the first group on the board before the player has decided in the window.
     const std::vector<MapObject*> all = All(50102), three(all.begin(), all.begin() + 3);
     Model::StartMergeMonster(three);
     Press(Find("fiveMergeMonsterUI"), "mergeButton");

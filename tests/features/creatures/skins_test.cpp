@@ -93,7 +93,8 @@ TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
         EXPECT_TRUE(IsOpen("SkinPiecesLotteryUI"));
         Wait(3);
         Picture("wheel");
-        // The third draw brings the hidden prize and fills the bar.
+        // Each round of draws opens a popup. The third one opens three, because it also brings the hidden prize and
+        // fills the bar.
         for (int popup = 0; popup < (draw == 2 ? 3 : 1); ++popup) {
             Wait(2);
             Press("confirmButton");

@@ -153,7 +153,7 @@ TEST_F(ExchangeFestival, GoesOnAfterThePlayerHasContinuedOnAnotherDevice) {
 }
 
 TEST_F(ExchangeFestival, AClaimBooksTheStagesReachedWhenItWasSent) {
-    Begin(59);  // the score of two stages; any task adds enough for the third
+    Begin(59);  // gives the score of two stages; completing any task then reaches the third
     Model::CreateExchangeActivityTask(Clearing());
     Wait(0.5);
     EXPECT_EQ(Badge(), 2);

@@ -143,8 +143,8 @@ TEST_F(EarlyDeeds, CountEvenIfTheGameIsKilled) {
 TEST_F(EarlyDeeds, AreDroppedIfThePlayerHasContinuedOnAnotherDevice) {
     for (const Feature* feature : {&kFeatures[0], &kFeatures[3]}) {
         SCOPED_TRACE(feature->name);
-        // tells the server that this device has played; sent later, this would overwrite the same message of the other
-        // device
+        // Tell the server now that this device has played. Sent later, this message would overwrite that of the other
+        // device.
         OtherDevice::LeaveMark();
         Begin(*feature);
         const int before = feature->count();

@@ -252,7 +252,7 @@ TEST_F(Glory, ThePortalLeadsOnEvenIfItsReplyIsLost) {
     Festival::StopAutoMerge();
     EXPECT_EQ(OnBoard(kBouquet), bouquets + 3) << "two from the merge, one from its task";
 
-    // Refuse the request: this sends the player home, and leaves the board as it was.
+    // Let the server refuse the request. This sends the player home, and leaves the board as it was.
     FailNext(CmdProto::FestivalUpdateScore);
     ASSERT_TRUE(Tap(Usable(kBouquet)));
     Reconnect();
@@ -426,8 +426,8 @@ TEST_F(Glory, OrdersArriveOnlyIfBookedEvenIfAnotherDeviceContinued) {
             SCOPED_TRACE(Format("object {0}, sold: {1}", object, isSold));
             const int gems = Gems();
             const auto before = InBallsOf(kFirstChapter, object);
-            // tells the server that this device has played; sent later, this would overwrite the same message of the
-            // other device
+            // Tell the server now that this device has played. Sent later, this message would overwrite that of the
+            // other device.
             OtherDevice::LeaveMark();
             isSold ? HoldReplies(cmd) : CutAtNext(cmd);
             buy();
@@ -646,7 +646,7 @@ TEST_F(Glory, AnItemDisappearsEvenIfItsScoreIsCountedAfterLeaving) {
     EnterFromHome();
     EXPECT_EQ(OnBoard(kBouquet), bouquets - 1);
 
-    // Come back before the score is counted.
+    // Leave the map and come back before the server has counted the score.
     HoldReplies(CmdProto::FestivalUpdateScore);
     const Point cell = Usable(kBouquet).StaticPos();
     ASSERT_TRUE(Tap(Usable(kBouquet)));

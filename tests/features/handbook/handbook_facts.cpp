@@ -24,6 +24,6 @@ static void ReadRewards(Facts& facts) {
     }
 }
 
-/// `Cured`, because a load also adds entries for objects that have come to the map meanwhile, or that cured land has
-/// uncovered.
+/// The entries are `Cured`, because a load also adds entries for objects that have come to the map meanwhile, or that
+/// cured land has uncovered.
 static const Kept entries{Kept::Cured, &ReadEntries}, rewards{Kept::Played, &ReadRewards};

@@ -187,7 +187,7 @@ TEST_F(BrickField, APaddleThatFollowsTheBallWinsTheFirstLevel) {
         ASSERT_LT(frame, 60 * 600);
         const auto balls = Mgr().originalBalls;
         ASSERT_FALSE(balls.empty()) << "lost in frame " << frame;
-        // The paddle follows the ball that arrives next. It is not always centred, or the ball could go to and fro on
+        // The paddle follows the ball that arrives next, but not exactly. Otherwise the ball could fly to and fro on
         // one line for ever.
         const auto nearness = [](const auto& ball) {
             return ball->isLeftMove || PlaceOf(*ball).x > 11.82f ? 0 : PlaceOf(*ball).x;

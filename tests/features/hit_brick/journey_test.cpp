@@ -37,7 +37,7 @@ protected:
         Picture("hit_brick_field");
     }
 
-    /// Leaves one brick, straight ahead of the paddle, and shoots it.
+    /// Leaves only one brick, straight ahead of the paddle, and shoots the ball at it.
     static void Win() {
         for (CellInEditor* cell : MapLoad::instance->cellInGameArray) cell->Data().isCollision = false;
         ASSERT_TRUE(MapLoad::instance->SetBuildCellsInEditorData("50,18,ffffff,True,True"));

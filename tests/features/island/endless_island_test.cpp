@@ -151,14 +151,16 @@ private:
         if (OneIn(3)) Wait(1 + Below(5), kIdleFrameSeconds);
         CatchUp();
         ExpectSoundBoard();
-        // A player can cause only one error: by sending a large object to a place across the edge of the map.
+        // Only one kind of error may be logged: a player can cause it by sending a large object to a place across the
+        // edge of the map.
         EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::EndsWith("寻找到的格子信息为NUll")));
         if (trace && trace[0] == '2') ExpectAgreementAtRest();
         return true;
     }
 
     void ExpectAgreementAtRest() {
-        // until foxes have finished their short jobs at factories and miracles, which are not reported to the server
+        // waits until foxes have finished their short jobs at factories and miracles, which are not reported to the
+        // server
         Wait(3, kIdleFrameSeconds);
         AnswerWindows();
         WaitForRest();
@@ -210,7 +212,8 @@ private:
             [](const MapObject& each) { return WaitsForFox(each) && (!each.IsBuilt() || MSModel::CheckStrength(6)); });
         const auto leadsToMiracle = [](const MapObject* each) { return each->IsSecondMiracle() || each->IsMiracle(); };
         if (OneIn(2) && std::ranges::any_of(sites, leadsToMiracle)) std::erase_if(sites, std::not_fn(leadsToMiracle));
-        // First clear the two heaps that the guide points at: until then, it keeps the orders closed.
+        // First clear the two heaps that the guide points at, because the guide keeps the orders closed until they are
+        // gone.
         const auto isPointedAt = [](const MapObject* each) { return each->Id() == 94513 || each->Id() == 94514; };
         if (!island::AreOrdersOpen() && std::ranges::any_of(sites, isPointedAt))
             std::erase_if(sites, std::not_fn(isPointedAt));

@@ -299,7 +299,7 @@ TEST_F(League, ALeaderSeesChangesByOthersAndByRequestsWithoutAReply) {
 TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Press("leagueButton");
     Tab(26400002);
-    GlobalVariable::inputTextMaxLimit = 1;  // the limit that another window may have left
+    GlobalVariable::inputTextMaxLimit = 1;  // as if another window had left its limit for the length of texts
     Type("searchInput", "青山");
     CutAtNext(CmdProto::AllianceCmdSearch);
     Press("searchButton");
@@ -346,7 +346,7 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Alliance_kick_out_user_event kick;
     kick.set_user_id(static_cast<unsigned>(own));
     As(leader, CmdProto::AllianceCmdKickOut, kick);
-    ExpectAgreement();  // loads all data, as a login does, so the server need not push the player's removal any more
+    ExpectAgreement();  // loads all data, as a login does, so the client learns of the player's removal without a push
     Press("leagueButton");
     Wait(0.5);
     EXPECT_TRUE(IsShown("notJoinedFace"));

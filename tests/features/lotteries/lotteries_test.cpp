@@ -40,7 +40,7 @@ protected:
         Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
         CatchUp();
     }
-    /// Closes all popups, also those that follow the first ones.
+    /// Closes the popups, including those that open after the first ones.
     static void ClosePopups() {
         do {
             WaitFor("the popup", ShowsPopup, 15);
@@ -98,7 +98,8 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     EXPECT_TRUE(Calendar::Day(1)->hasNormolReward());
 
     gems = Gems();
-    // Empty the list, as at a login that delivers an earlier run's order before the list has arrived.
+    // Empty the list of presents. It is empty at a login if the order of an earlier run is delivered before the list
+    // arrives.
     Calendar::allRewardReceiveStateList.clear();
     Order("buy 7 21");
     ClosePopups();
@@ -184,7 +185,8 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ClosePopups();
     Picture("firework");
 
-    Pan({500, 380}, {720, 380});  // back to the first pool; data that arrives meanwhile must not change the draw
+    // back to the first pool; the draw must use this pool even if new data arrives meanwhile
+    Pan({500, 380}, {720, 380});
     Release();
     Wait(1);
     Press("tenButton");
