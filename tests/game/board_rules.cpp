@@ -186,7 +186,7 @@ int NeedOfLand() {
     return std::max(need, 0);
 }
 
-/// Reads what the player has on every map.
+/// Reads the balls and the currencies, which the player has on every map.
 static void ReadPurseAndBalls(Facts& facts) {
     for (int index = 0; const auto& ball : TrophyBallMgr::BaseCampTrophyBallList()) {
         AddBall(facts, index++, DataConvert::GetMapObjectData(*ball));

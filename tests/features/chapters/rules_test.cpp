@@ -239,7 +239,7 @@ TEST_F(ChapterRules, ChestsFromTheServerAreCheckedAndGoOnUnlocking) {
     add(2, TREASURE_BOX_STATUS_WAIT, 0);
     add(77, TREASURE_BOX_STATUS_LOCK, 0);
     add(1, -3, 0);
-    add(1, TREASURE_BOX_STATUS_LOCK, 0);  // there are no slots for this chest and the next
+    add(1, TREASURE_BOX_STATUS_LOCK, 0);  // there is no slot left for this chest
     const auto states = [] {
         std::string text;
         for (const auto& [pos, slot] : ChapterChestModel::ChapterChestDic())

@@ -107,8 +107,8 @@ TEST_F(Rules, ShotsOutliveTheirShooterAndDoNotHurtTheDead) {
     EXPECT_EQ(HurtInformationModel::MaxValue, 10) << "the other side's best does not count";
 }
 
-/// The digest must be the same in every build and on every machine, whatever the length of the frames. BATTLES=10000
-/// runs more battles.
+/// The digest of all battles must be the same in every build and on every machine, whatever the length of the frames.
+/// BATTLES=10000 runs more battles.
 TEST_F(Rules, RandomBattlesEndAndAlwaysGoTheSameWay) {
     constexpr int kKnownBattles = 300;
     constexpr std::uint64_t kKnownDigest = 9602208787320078171u;
@@ -149,7 +149,7 @@ TEST_F(Rules, TheTierBarRunsThroughAllPassedTiers) {
     EXPECT_FALSE(SegmentChangeUIModel::CanPlayAnimation(-1, 99));
     EXPECT_TRUE(SegmentChangeUIModel::CanPlayAnimation(99, 100));
 
-    // The third, fourth and fifth rank begin at 210, 330 and 460.
+    // The third, fourth and fifth rank begin at 210, 330 and 460 trophies.
     using Run = SegmentSliderAnimation;
     EXPECT_THAT(SegmentProgress::StartPlayTropyChangeAnimation(250, 500),
                 ElementsAre(Run{40, 120, 120}, Run{0, 130, 130}, Run{0, 40, 140}));

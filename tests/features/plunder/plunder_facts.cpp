@@ -9,8 +9,9 @@
 #include "protocol/messages.h"
 
 static void ReadLineUps(Facts& facts) {
-    // Only the order counts, because a restart closes the gap of a missing creature. The line-up that is being edited
-    // is left out: it is saved when the player leaves it. Away from home, the creatures are not loaded.
+    // Compare the order of the creatures, but not their slots, because a restart closes gaps. Leave out the line-up
+    // that is being edited: it is saved only when the player leaves it. Read nothing away from home, where the
+    // creatures are not loaded.
     const GameState state = GlobalVariable::GetGameState();
     const bool isHome = state == GameState::MainSceneMode || state == GameState::ChooseLevelMode;
     const auto addLineUp = [&](const char* name, const PlunderLineUp& lineUp) {

@@ -38,7 +38,7 @@ TEST_F(Projectile, EachShapeFollowsItsVictimAndHitsOnce) {
             const Vec2 nose = bullet.Object().Placement().ApplyDirection(shape.nose);
             EXPECT_NEAR(Dot(nose, toVictim) / Length(toVictim), Length(shape.nose), 0.01);
             WaitFor("the hit", [&] { return !bullet.Data(); }, 3);
-            // a frame's length is a float, so it may be a little less
+            // the measured time may be a little shorter, because the length of a frame is rounded to a float
             EXPECT_GE(FrameClock::Time() - start, shape.notEarlier - 0.001);
             EXPECT_EQ(victim.CurrentHP(), 100 - shooter.BaseDamage());
         }

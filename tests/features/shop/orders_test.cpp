@@ -56,8 +56,8 @@ protected:
         WaitForWindow("ConfirmUI");
     }
     static void PayUnheard() { Find("ConfirmUI/yesButton").Get<Button>()->clicked(); }
-    /// Taps the ball while the connection is stalled and the server has already booked the goods. The goods must arrive
-    /// before the ball is opened.
+    /// Call while the connection is stalled and the server has already booked the goods. Taps the ball, and expects
+    /// that the goods arrive before the ball is opened.
     static void ExpectGoodsBeforeOpening(const MapObject& ball) {
         ASSERT_TRUE(Tap(ball));
         Wait(2);

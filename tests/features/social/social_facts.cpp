@@ -7,7 +7,7 @@
 
 static const Kept chat{Kept::Loose, [](Facts& facts) { facts["chat switches"] = TextOf(ChatUIModel::SwitchBits()); }};
 
-/// Leaves out the mail in a chapter: a game that starts there loads it only when the player comes home.
+/// Reads no mail during a chapter: a game that starts in a chapter loads the mail only when the player comes home.
 static void ReadMail(Facts& facts) {
     if (IsIn(GameState::LevelModel)) return;
     for (const auto& each : MailModel::MailDataList()) {

@@ -15,8 +15,8 @@ static bool IsFoundOnBoard(const TaskGameData& task) {
 static void Read(Facts& facts) {
     for (const auto& task : TaskModel::CurrentTaskList()) {
         std::string& fact = facts[Format("task {0}", task->Id())];
-        // Leave out the count if a load has darkened raided land: it is unknown until the player has been shown the
-        // raid.
+        // Leave out the count if a load has darkened land after a raid. The count is unknown until the player has been
+        // shown the raid.
         if (IsFoundOnBoard(*task) && !PlunderInitialPromptUIModel::pointList.empty()) continue;
         fact = Format("count {0}, done {1}, reward {2}", task->CurrentCount(), task->IsCompleted(), task->RewardID());
     }

@@ -60,7 +60,7 @@ protected:
         Restart();
         ForgetSent();
     }
-    /// Replaces the sprouts on the server. The client learns of it at the next load.
+    /// Replaces the sprouts on the server. The client does not see the new objects before its next load.
     static void GrowSproutsInto(int id) {
         Server().Visit([id](Server::Call& call) {
             for (auto& cell : *call.player.Camp().mutable_grid()) {

@@ -50,7 +50,8 @@ protected:
         Tap(OnScreen(entrance));
     }
 
-    /// Expects that the speech covers no door: the player may ignore the guide's hand for days.
+    /// Expects that the speech covers no button of the main screen, because the player may ignore the guide's hand for
+    /// days.
     static void ExpectSpeechBesideDoors(TutorialSection section) {
         const auto& parts = TutorialUIModel::WindowOf(section)->formationList;
         const SceneObject& speech = *parts.at(TutorialUIDataEditor::DIALOGUE).basicSceneObject;
@@ -115,7 +116,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     WaitForStep(PurificationHouse, 20010);
     Press("speech/backButton");
     Follow(PurificationHouse, 20000);
-    TutorialModel::HideAllSteps();  // hides the guide, as a start after a kill finds it
+    TutorialModel::HideAllSteps();  // hides the guide, as it is hidden when the game starts after a kill
     TutorialModel::LockTutorial(PurificationHouse);
     TapEvolution();
     Follow(PurificationHouse, 20010);
