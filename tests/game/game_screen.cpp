@@ -129,7 +129,7 @@ std::string WhyOutOfReach(const Objects& candidates) {
 }
 
 /// Runs frames until one of the candidates can be reached, has almost stopped moving, and has been visible long enough
-/// for a player to see it. After a second, a candidate may still be moving.
+/// for a player to see it. After a second of waiting, accepts candidates that are still moving.
 Vec2 WaitToReach(const std::string& what, const std::function<Objects()>& candidates) {
     constexpr float kStill = 4;  // pixels in a frame
     std::optional<Vec2> before;

@@ -13,7 +13,7 @@ using Facts = std::map<std::string, std::string>;
 ///     static const Kept bag{Kept::Bag, [](Facts& facts) {
 ///         for (const auto& [id, count] : BackpackModel::Items()) facts[Format("bag {0}", id)] = TextOf(count);
 ///     }};
-/// The journeys of all features and random play read it, on whichever map the player is.
+/// The journeys of all features and random play call the reader, on whichever map the player is.
 struct Kept {
     /// What can change the fact. This decides how a comparison judges a change.
     enum Kind : int {

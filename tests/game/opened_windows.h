@@ -14,8 +14,8 @@ public:
     static void Listen();
     /// Records the open pages, popups and tips, which the window manager does not know.
     static void LookAround();
-    /// Call this in random play, so that its list is written empty: it meets other windows whenever the content
-    /// changes.
+    /// Call this in random play, which opens other windows whenever the content changes. `Write` then writes an empty
+    /// list.
     static void LeaveToChance();
     /// Writes the list to the folder "windows/opened" of the build, under the name of the running test.
     static void Write();

@@ -41,7 +41,7 @@ public:
     void Stall();
     bool IsStalled() const;
     bool IsHolding() const;  ///< true while `Hold`, `AnswerNext` or `CutAt` is in effect
-    /// Passes the next messages of a stalled connection to the server. Its replies are held back.
+    /// Passes the next messages of a stalled connection to the server. The server's replies are held back.
     void PassOn(int count);
     void Push(int cmd, const std::string& body);
     void Cut();

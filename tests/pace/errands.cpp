@@ -137,8 +137,8 @@ RowPtr<LevelData> NextChapter() {
 
 void moves::FollowFirstLessons() {
     for (const auto& [lesson, taps] : Newcomer::kLessons) DoAsTheHandShows(lesson, taps);
-    // Complete these guides at once: until they are followed, they point to places outside the garden, and the gardener
-    // never follows them.
+    // Complete these guides, because the gardener never follows them. Otherwise they would keep pointing to places
+    // outside the garden.
     for (const auto guide : {TutorialSection::MSEntranceGuide, TutorialSection::Anniversary})
         TutorialModel::CompleteSection(guide, true);
 }

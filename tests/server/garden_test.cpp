@@ -15,7 +15,7 @@ constexpr unsigned kSpirit = 50103, kHouse = 30301, kOfferBubble = 73101;
 
 class Garden : public SmallWorld {
 protected:
-    /// A house with a sleeper, and an offer that ends today.
+    /// Gives the player a house with a sleeping creature, and an offer that ends today.
     void Play() {
         Call call{*world, Me()};
         Me().Essential().set_level(12);

@@ -124,7 +124,8 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
             if (!fault.starts_with("swallow")) continue;
             Wait(upTo(10));
             server.Control("swallow 0");
-            server.Control("drop");  // ends the connection, because its replies are lost only with it
+            // ends the connection, because replies can only be lost together with their connection
+            server.Control("drop");
         }
         Wait(upTo(60));
         ::kill(client, SIGKILL);

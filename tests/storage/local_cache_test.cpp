@@ -141,7 +141,7 @@ TEST_F(LocalCacheTest, SavesEitherEverythingOrNothing) {
     LocalCache::SaveAllData();
     Place(kHouse, {{0, 0}});
     PlayerModel::Data().SetCurrentGem(2);
-    // the last table written by a save: all others have been written when it fails
+    // Spoil the last table that a save writes, so that the save fails after it has written all others.
     Spoil("ALTER TABLE trophyball_position RENAME TO hidden");
     EXPECT_ANY_THROW(LocalCache::SaveAllData());
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));

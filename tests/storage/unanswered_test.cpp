@@ -198,7 +198,8 @@ TEST_F(UnansweredTest, AnsweredRecordsAreNotSettledAfterAKill) {
     LocalCache::LoadTable("unanswered");  // creates the table
     SQLite::Database(Folders::persistent + "/123.db", SQLite::OPEN_READWRITE)
         .exec(R"(INSERT INTO unanswered VALUES (5, 'Gift', '{"id": 1}'), (6, 'Gift', '{"id": 2}'))");
-    Preferences::SetText("AnsweredRows123", R"({"numbers": [6]})");  // as if the game had been killed at this moment
+    // as if the game had been killed between the answer to the second request and the removal of its record
+    Preferences::SetText("AnsweredRows123", R"({"numbers": [6]})");
     EXPECT_THAT(Settle(), ElementsAre(1));
     RunFrame();
     EXPECT_THAT(Query("SELECT * FROM unanswered"), IsEmpty());

@@ -7,7 +7,7 @@
 #include "engine/ui/image.h"
 #include "ui/window_kit.h"
 
-// Components for layouts that are not used at present.
+// Tests components that no layout uses at present.
 
 class SpareComponents : public testing::Test {
 protected:

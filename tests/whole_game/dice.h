@@ -4,7 +4,7 @@
 #include <random>
 #include <vector>
 
-/// Random numbers of the simulated player, from which nothing in the game draws.
+/// Random numbers for the simulated player only. The game itself never uses them.
 class Dice {
 public:
     explicit Dice(unsigned seed) : source(seed) {}

@@ -34,10 +34,10 @@ public:
     bool GoHome(bool (*isThere)() = &Sight::IsAtHome);
     /// Goes home and waits until flying rewards have landed, which may open a window.
     bool RestAtHome();
-    /// True if the player had the account deleted and did not take that back in time. The window that says so only
+    /// True if the player asked to delete the account, and did not cancel this in time. The window that says so only
     /// leads out of the game.
     static bool HasLostAccount();
-    /// Makes the next start of the game find the player signed in on this device.
+    /// Stores the account, so that the next start of the game signs the player in.
     static void Remember(const AccountData& account);
     /// Makes some merges at home without a connection.
     void PlayUnheard();

@@ -176,7 +176,7 @@ bool Hand::ResizeWindow() {
     const std::set<std::string> after = resize(size);
     const auto isLost = [&](const std::string& name) { return before.contains(name) && !after.contains(name); };
     if (!trustsServer || std::ranges::none_of(before, isLost)) return true;  // a spoiled text may be of any size
-    // A window that opened by itself in that frame covers the buttons at any size.
+    // Compare at the old size as well: a window that opened by itself meanwhile covers the buttons at any size.
     for (const std::string& name : resize(sizeBefore)) EXPECT_FALSE(isLost(name)) << name << " is out of reach";
     resize(size);
     return true;

@@ -66,8 +66,8 @@ bool Hand::LeaveWhilePowersFly() {
     return true;
 }
 
-/// Lets the game save, as a phone does before ending it. A second game shows what the player would find; this one
-/// continues.
+/// Lets the game save, as a phone does before ending it. A second game then shows what the player would find, and the
+/// first one continues.
 bool Hand::CloseAfterTap() {
     if (!IsPlaying() || !trustsServer) return false;
     Recall recall;

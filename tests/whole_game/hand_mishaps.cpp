@@ -124,8 +124,8 @@ bool Hand::ComeBackAtOnce(Recall& recall) {
     return false;
 }
 
-/// Compares with a second game that starts on everything that client and server have saved, as if this one had been
-/// killed.
+/// Starts a second game on everything that client and server have saved, as if the first one had been killed. Checks
+/// that the player would find everything there.
 void Hand::LookAfterKill(const Recall& recall, int heard) {
     tell(Format("killed after {0} messages", heard));
     const bool areSparksInTheAir = ArePowersInTheAir();

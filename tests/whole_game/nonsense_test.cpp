@@ -116,8 +116,8 @@ private:
     void AfterStep() {
         watchdog.Feed();
         TakeLoggedFailures();
-        // End the short run if the connection is lost. It must be the same each time, but from here on, thread timing
-        // decides what the server has received.
+        // End the short run if the connection is lost. This run must be the same each time, but after a loss, thread
+        // timing decides what the server has received.
         if (hasLostLine && !isSoak) throw Ended{"a refusal has ended the connection"};
     }
 

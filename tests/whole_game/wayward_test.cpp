@@ -272,7 +272,7 @@ void PressOthers() {
     }
 }
 
-/// Moves the object to which the guide points to another cell.
+/// Drags the guide's target away to another cell.
 void MoveItAway() {
     const MapObject* thing = Follower::Thing();
     if (!thing || !Sight::IsBoardInReach()) return;
@@ -339,7 +339,7 @@ void LoseLine() {
     Game::Reconnect();
 }
 
-/// Does what the guide shows. The server receives it, but its replies are lost.
+/// Does what the guide shows. The server receives the requests, but its replies are lost.
 void LoseAnswers() {
     Game::CatchUp();
     Game::TheRelay().Hold(Relay::kEveryCommand);

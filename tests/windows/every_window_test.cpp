@@ -51,7 +51,8 @@ std::vector<int> IdsWithoutText() {
 
 constexpr const char* kChinese = "[一-龥]+";
 
-/// Returns the Chinese words in the samples: they stand for texts of the server or other players.
+/// Returns the Chinese words in the samples. They may also be shown in English, because they stand for texts of the
+/// server or other players.
 const std::set<std::string, std::less<>>& SamplesWords() {
     static const std::set<std::string, std::less<>> all = [] {
         std::set<std::string, std::less<>> words;
@@ -99,7 +100,8 @@ TEST_P(EveryWindow, OpensAndFits) {
         if (text.find("finds no objects for") != text.npos) missing.emplace_back(text);
     });
     GameWindow::Open({.offscreen = true});
-    std::optional<UnseenFrames> unseen(std::in_place);  // drawing in software would take most of this test's time
+    // skips the drawing, which would take most of this test's time without a graphics card
+    std::optional<UnseenFrames> unseen(std::in_place);
     WindowScene scene;
     FailOnMissingPictures();
     const std::string& name = GetParam();

@@ -44,7 +44,7 @@ protected:
         for (const auto& [id, objects] : MapMgr::noSaveEntityMapObjectDic()) count += objects.size();
         return static_cast<int>(count);
     }
-    /// Checks that cells, objects and the drawn layer match.
+    /// Checks that cells and objects match, and that the renderer shows each object on its cell.
     static void ExpectAgreement() {
         for (const auto& cell : MapMgr::MapGrids()) {
             SCOPED_TRACE(cell->point.ToString());

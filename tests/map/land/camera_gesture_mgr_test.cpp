@@ -73,7 +73,8 @@ TEST_F(MapCamera, IgnoresFingersDuringCameraMovesAndGuides) {
     camera.MoveCamera({2, 15}, 1, [&] { ++arrivals; });
     Swipe({0, 30}, 5);
     Simulated::Release();
-    RunUntil([&] { return arrivals == 1; }, 11);  // the zoom has half the distance, so it takes half the time
+    // takes only half a second, because the distance is half of the camera's orthographic size
+    RunUntil([&] { return arrivals == 1; }, 11);
     EXPECT_EQ(camera.CameraPosition(), Vec3(2, 15, -10));
 
     CameraGestureMgr::Event_CheckTutorailOver.Add([] { return false; });

@@ -90,7 +90,7 @@ TEST_F(Weather, TheBarOnTheMainScreenOpensAnExplanationUntilTheSunShines) {
     ComeHome(RainyDay, 60);
     UIMgr::ShowUI("MainUI");
     FinishLoad();
-    RunSeconds(0.5);  // long enough for the player to see it
+    RunSeconds(0.5);  // long enough for the player to notice the bar
     const WeatherBar& bar = *UIMgr::GetUI("MainUI")->Object().GetBelow<WeatherBar>();
     Simulated::Tap(Simulated::ScreenPointOf(bar.Object()).value());
     RunFrames(3);

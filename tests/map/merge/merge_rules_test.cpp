@@ -147,7 +147,7 @@ TEST(MergeRules, ObjectsInTheWayArePushedAsideUnlessTheyTouchDeadLand) {
 
 TEST(MergeRules, AChainMergeNeedsTwoOlderObjects) {
     // Returns the size of the group that merges next; 0 if there is none. The results of the first merge are on the
-    // first two cells, and the search begins at the right one.
+    // first two cells, and the search begins at the second cell.
     const auto goesOn = [](std::string line) {
         TextField field({line});
         const MergePiece results[] = {field.PieceAt({1, 0}), field.PieceAt({0, 0})};

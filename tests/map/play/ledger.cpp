@@ -197,7 +197,8 @@ void Ledger::Went(MapObject& object) {
 void Ledger::CloseMerge() {
     const int count = std::exchange(mergingCount, 0);
     if (count == 0) return;
-    // A destroyed object goes through the same state as merging ones. The test itself expects that change.
+    // A destroyed object passes through the same state as merging ones. The test itself tells the ledger to expect the
+    // loss.
     if (count == 1) return Note("destroyed", mergingId);
     ASSERT_GE(count, 3) << "of " << mergingId << " merged";
     Note(count >= 5 ? "merges of five" : "merges", mergingId);
