@@ -91,7 +91,7 @@ TEST(BaseCamp, ARenumberedCreatureLeavesItsHouseAndItsLineUpFirst) {
     AddCreature(game, kFirst, 7);
     AddCreature(game, kSecond, 7);
     AddCreature(game, kFirst, 2, 1);
-    AddCreature(game, kFirst, 3, 1, 0);  // placed outside, but too tired to leave its house
+    AddCreature(game, kFirst, 3, 1, 0);  // saved as being outside, but too tired to leave its house
     PlunderUIModel::battleServerData = {99};
     PlunderUIModel::battleIdServerData = {kFirst};
     PlunderUIModel::defendServerData = {7, 2};

@@ -136,7 +136,7 @@ TEST_F(Devices, LookingFromTheTabletLosesNoReportsOfThePhone) {
                 [] {
                     ClockControl::Jump(24 * 3600);  // to the next day, when the shop has new offers
                     Arrive();
-                    Wait(200, 2);  // lets trees and creatures make reports, which are held back as well
+                    Wait(200, 2);  // lets trees and creatures make reports, which must be held back
                     EXPECT_EQ(OtherMaps(), "anniversary 0, island 0");
                 }},
                {"phone", [] {

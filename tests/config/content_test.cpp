@@ -14,7 +14,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 
-// Checks that all shipped tables load, and that everything exists that their rows refer to.
+// Checks that all shipped tables load, and that their rows refer only to things that exist.
 
 namespace {
 const std::string kContent = SOURCE_DIR "/content/";

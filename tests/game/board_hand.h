@@ -38,7 +38,7 @@ protected:
     Vec2 AnywhereOnScreen();
 
     // --- moves that try to merge
-    bool HoldToEquals(int onlyId = 0);  ///< holds an object over its equals, or beside one
+    bool HoldToEquals(int onlyId = 0);  ///< holds an object over a group of equal ones, or beside it
     bool Gather();                      ///< drops equal objects side by side until they merge
 
     // --- moves at random

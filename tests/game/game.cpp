@@ -126,7 +126,8 @@ Game::~Game() {
     ResumeNetwork();
     NetMgr::CloseSocketSliently();
     SetLogCallback(nullptr);
-    if (!std::getenv(kSavedGame)) OpenedWindows::Write();  // a second game would overwrite the list of the first
+    // only the first game writes its list, because a second game would overwrite it
+    if (!std::getenv(kSavedGame)) OpenedWindows::Write();
     relay.reset();
     if (server) EXPECT_EQ(server->Control("unknown"), "") << "commands that no feature of the server handles";
     server.reset();

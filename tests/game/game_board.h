@@ -13,7 +13,7 @@ class GameBoard {
 public:
     /// Returns the first object with this id that a finger can reach; throws if there is none.
     static MapObject& Usable(int id);
-    /// Gives the player a ball with these objects, above the clearing, and reports it to the server.
+    /// Gives the player a ball with these objects, above the home map, and reports the ball to the server.
     static MapObject& Receive(std::vector<int> ids);
     /// Returns the ids of everything in the balls of the home map.
     static std::vector<int> InBalls();

@@ -29,7 +29,7 @@ public:
     /// Sends the client a message of the test's own, as if the server had pushed it.
     static void Push(int cmd, const google::protobuf::Message& message);
 
-    // "Next" means the next request from now on: all earlier ones are answered first.
+    // In these names, "Next" means the next request from now on: all earlier ones are answered first.
 
     // Each of these intercepts the next request of the command, so that it does not reach the server. To refuse
     // reports, use `Order("status N")`.

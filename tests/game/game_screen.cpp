@@ -26,7 +26,7 @@ using Objects = std::vector<SceneObject*>;
 
 constexpr double kSecondsToAppear = 8;
 
-std::optional<UnseenFrames> unseen;  ///< set while a screen is open, except while a picture is taken
+std::optional<UnseenFrames> unseen;  ///< skips the drawing of all frames of which no picture is taken
 
 // --- finding
 

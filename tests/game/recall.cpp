@@ -95,8 +95,8 @@ struct Moments {
     /// True if the value rose before the interruption and stayed. No request has caused that: requests grant something
     /// only with their reply, and energy grows back by itself.
     bool IsEarnedBefore() const { return HasStayed() && IsMore(was, first); }
-    /// True for changes that the player's moves have caused. They stay whatever happens to a purchase at the same time,
-    /// so only requests that count moves are compared with them.
+    /// True for changes that the player's moves have caused. A lost purchase does not undo them, so they say nothing
+    /// about a request, unless the request counts moves.
     bool IsPlay() const {
         return kind == Kept::OnMap || kind == Kept::Cured || kind == Kept::Played ||
                (kind == Kept::Counted && !IsClaimed()) || IsEarnedBefore();
@@ -148,8 +148,8 @@ private:
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
         // Objects that reached home while the player was elsewhere complete tasks when the player returns.
         if (fact.kind == Kept::Played && found.map != before.back().map && IsMore(fact.is, fact.was)) return true;
-        // The player's first payment unlocks an area that is green already. The area opens only when the player is at
-        // home and was shown the way there, so its cells may change later.
+        // The player's first payment unlocks an area whose land is cured from the beginning. The area opens only when
+        // the player is at home and was shown the way there, so its cells may change later.
         if (fact.kind == Kept::Cured && fact.was.starts_with("dead 0") && fact.is == kNothing) return true;
         return fact.kind == Kept::Energy && Asked(CmdProto::EnterLevel) > 0;
     }
@@ -164,9 +164,9 @@ private:
         return booked && IsOwnBoard(before.back().map) && fact.IsPlay();
     }
 
-    /// True if the requests can have caused the fact's value. If the value is still as the player was shown it, reports
-    /// may have caused it instead: they are never lost, and purchases in the shop are sent as reports as well. Before
-    /// its reply, a request changes nothing but the purse.
+    /// True if the requests can have caused the fact's value. A value that has not changed since the player saw it may
+    /// come from reports, which are never lost and include purchases in the shop. It counts only if no report was sent,
+    /// or if a request has reserved this currency.
     bool BelongsToRequests(const Moments& fact) const {
         if (fact.IsEarnedBefore() || (!CountsPlay() && fact.IsPlay())) return false;
         return !fact.HasStayed() || before.front().reports == before.back().reports ||

@@ -115,7 +115,7 @@ void Report(int reports, int number) {
 void StorageFaults::KillAgainAndAgain(unsigned seed, int times) {
     std::mt19937 random(seed);
     int last = 0;
-    // microseconds; adjusted so that every other victim saves something, however slow the machine is
+    // microseconds; adjusted so that about half of the victims save something, however slow the machine is
     double span = 20'000;
     for (int kills = 0; kills < times && !HasFailure(); ++kills) {
         Victim victim([&](int reports) {

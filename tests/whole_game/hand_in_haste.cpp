@@ -95,8 +95,8 @@ void Hand::PlayUnheard() {
     Lockstep::Play(3);
 }
 
-/// Taps twice. The second tap must not pay for anything that appeared under the finger since the first or, if it
-/// follows as fast as in a double tap, for anything that the first one has already paid.
+/// Taps twice. The second tap must not pay for anything that appeared under the finger since the first tap. If it
+/// follows as fast as in a double tap, it must not pay again for the same thing, either.
 void Hand::TapTwice(Vec2 point) {
     const bool wasPlaying = IsPlaying();
     const double begin = FrameClock::RealTime();

@@ -43,7 +43,7 @@ protected:
         return std::ranges::count(InBalls(), id) + (onBoard ? std::ssize(*onBoard) : 0);
     }
     /// Describes the player's wealth. The text stays the same if a deed is booked completely, but changes if only a
-    /// part of it is.
+    /// part of the deed is booked.
     static std::string Wealth() {
         std::int64_t gems = Player().CurrentGem(), presents = Count(kPresent);
         for (const auto& mail : MailModel::MailDataList()) {

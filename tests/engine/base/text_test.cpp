@@ -10,7 +10,7 @@
 namespace {
 
 TEST(TextUnits, CountAndCutWithoutHalfCharacters) {
-    const std::string text = "a岛😀b";  // 1 + 1 + 2 + 1 units
+    const std::string text = "a岛😀b";  // 1 + 1 + 2 + 1 units of 16 bits
     EXPECT_EQ(UnitCount(text), 5);
     EXPECT_EQ(UnitPart(text, 0, 2), "a岛");
     EXPECT_EQ(UnitPart(text, 0, 3), "a岛");

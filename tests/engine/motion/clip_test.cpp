@@ -12,7 +12,7 @@ namespace {
 
 using testing::ElementsAre;
 
-/// Records the calls of a clip.
+/// Records the events of a clip, which calls `CustomEvent` for each of them.
 class Listener : public Component {
 public:
     void CustomEvent(std::string_view text) { log.emplace_back(text); }

@@ -17,7 +17,7 @@ SceneObject& Make(const char* name, SceneObject* parent = nullptr) {
     object.Add<Recorder>();
     return object;
 }
-/// Two children of an inactive parent, so nothing has been created yet.
+/// Two children of an inactive parent, so none of the components has been created yet.
 struct Family {
     SceneObject& parent = MakeParent();
     SceneObject& a = Make("a", &parent);

@@ -624,7 +624,8 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     EXPECT_FALSE(Hand());
     Tap(*MapMgr::GetMapObjectEntityByID(70022));
     ListenToTheGod();
-    Drag(*MapMgr::GetMapGridData(3, 3)->entity, {3, 1});  // one column beside the first base, but two rows away
+    // puts the statue one column beside the first statue, but two rows away
+    Drag(*MapMgr::GetMapGridData(3, 3)->entity, {3, 1});
     Drag(*MapMgr::GetMapGridData(4, 1)->entity, {4, 3});
     Wait(0.7);
     Picture("chapter-hand");

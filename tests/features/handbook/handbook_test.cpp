@@ -102,7 +102,7 @@ class TheHandbook : public Game {};
 TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     constexpr int kRewarded = 50105;  // the first form that brings a reward
     Press("handbookButton");
-    Press("monsterTab");  // must be chosen, because the objects of the first garden are new entries as well
+    Press("monsterTab");  // leaves the tab with the first new entry, which is an object of the first garden
     Meet(kRewarded);      // while the player is reading
     Meet(kRewarded);
     CatchUp();

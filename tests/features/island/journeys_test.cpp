@@ -172,7 +172,7 @@ TEST_F(Island, ACropCanBeHarvestedUntilItIsSpent) {
 
 TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6)}) Put(kHut, cell);
-    Order("island-glory 4");  // reaches the level that brings the spade
+    Order("island-glory 4");  // reaches the level that unlocks the spade, which destroys objects
     Enter();
     Merge({8, 6}, {7, 6});
     const Point site = Usable(kHouse).StaticPos();
@@ -199,7 +199,7 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
 }
 
 TEST_F(Island, ALookFromAnotherDeviceShowsAFinishedJobAndBooksNothing) {
-    Order("island-glory 4");  // reaches the level that brings the spade
+    Order("island-glory 4");  // reaches the level that unlocks the spade, which destroys objects
     Enter();
     SendFox(At({8, 8}));
     CatchUp();
@@ -375,7 +375,7 @@ TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
     Put(kPalace, palace);
     for (const Point cell : mirrors) Put(kMirror, cell);
     Put(kPeach, peach);
-    Order("island-glory 4");  // reaches the level that brings the spade
+    Order("island-glory 4");  // reaches the level that unlocks the spade, which destroys objects
     Enter();
     // leaves the palace one mirror short of its last star
     At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);

@@ -9,7 +9,7 @@ class IslandTour : public IslandGame {};
 
 TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     constexpr int kUniversalStone = 97004, kMoonstone = 93306, kSeat = 97701, kCape = 301;
-    Order("island-glory 4");  // reaches the level that brings the spade
+    Order("island-glory 4");  // reaches the level that unlocks the spade, which destroys objects
     Put(kUniversalStone, {8, 6});
     for (const Point cell : {Point(7, 6), Point(7, 7)}) Put(kSeedling, cell);
     Put(kUniversalStone, {8, 7});

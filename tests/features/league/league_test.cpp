@@ -512,7 +512,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Press("settlement/confirmButton");
     EXPECT_EQ(Diamonds(), diamonds);
 
-    // Retreat before the first shot. The report must hold no damage from the previous war.
+    // Retreat before the first shot. The report must hold no damage from the previous fight.
     Press(Row(0, "bossList"), "bossButton");
     Press("paidAttackButton");
     Press("exitButton");

@@ -22,5 +22,5 @@ static void Read(Facts& facts) {
     }
 }
 
-/// `Cured`, because tasks also count cured land and the objects that it uncovers.
+/// Tasks are `Cured`, because they also count cured land and the objects that it uncovers.
 static const Kept tasks{Kept::Cured, &Read};

@@ -51,7 +51,7 @@ TEST_F(FirstRaid, CanBeWonWithThreeCreaturesByFollowingTheHand) {
         LoseLineAt(PlunderFighting, step);
         Follow(PlunderFighting, step);
     }
-    // Drop a card among the others. This does not choose it, so the hand stays on it.
+    // Drop a card among the others. This does not choose the card, so the hand keeps pointing at it.
     const Vec2 card = HandOf(WaitForStep(PlunderFighting, 21090));
     Pan(card, card + Vec2(90, 0));
     for (const int step : {21090, 21080}) Follow(PlunderFighting, step);

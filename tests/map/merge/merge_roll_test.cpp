@@ -50,7 +50,7 @@ TEST(MergeRoll, DrawsTheObjectsThatAMergeYields) {
         const char* what;
         GameState mode;
         std::deque<int> draws;
-        std::string results;  // id/action, and $price
+        std::string results;  // "id/action" for each object, followed by "$price" if it is offered for gems
         bool mustHaveOutput = false, withOffers = true;
     } cases[] = {
         {"only the result", TestChapter, {101}, "2/0 "},

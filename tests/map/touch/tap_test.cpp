@@ -80,7 +80,7 @@ TEST_F(Tapping, OnlyAShortPressWithoutMovementProduces) {
 TEST_F(Tapping, ASecondTapOnAFreeCellMovesTheObjectThere) {
     Play(TestMap{"......", "......", "......", "......", "......", ".....1"}.With({0, 0}, kPlant).With({3, 0}, kStore));
     Tap(Point(0, 0));
-    Tap(Point(4, 1));  // the store's far cell, while the plant is still selected
+    Tap(Point(4, 1));  // taps the farther cell of the store, while the plant is still selected
     Tap(Point(2, 4));
     EXPECT_EQ(MapMgr::GetMapObjectEntityByID(kStore)->StaticPos(), Point(1, 3));
     EXPECT_EQ(MapMgr::MoveTip().GetOutPoolList().size(), 1u);
