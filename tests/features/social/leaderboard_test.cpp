@@ -127,7 +127,7 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
 
 TEST_F(Rankings, ShowChangesAfterAnHourAndAfterARestart) {
     const auto ownChange = [] { return LeaderboardModel::MyRankData()[RANK_TYPE_LEVEL]->rankingChange; };
-    Order("level 26");                       // the bots nearby have the levels 21, 22, 24, 25 and 27
+    Order("level 26");  // the bots nearby have the levels 21, 22, 24, 25 and 27
     // repeats the request of the main screen, which must not add a second timer
     LeaderboardModel::RequestAllRankData();
     CatchUp();
