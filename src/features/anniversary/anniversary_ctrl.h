@@ -24,7 +24,7 @@ public:
     Ref<Button> handbookButton, chatButton, backBaseCampButton;
     Ref<Image> handbookIcon;
     Ref<SceneObject> handbookIconAnim;
-    Ref<Label> handbookText, chatUnReadCountText;  ///< each is shown on a badge, which is its parent
+    Ref<Label> handbookText, chatUnReadCountText;  ///< each text's parent is the badge that shows it
     Ref<MapObjectDetail> mapObjectDetail;
     Ref<GemBar> gemBar;
     Ref<AnniversaryCurrencyBar> currencyBar;

@@ -169,7 +169,7 @@ void AnniversaryModel::Initialize(bool enterAnniversary) {
         return;
     }
     if (UIMgr::IsOpen("AnniversaryUI")) return;
-    // Also remember that the player wants to enter the map if a load is already running.
+    // If a load is already running, only remember whether the player wants to enter the map.
     enterAnniversaryAfterInitialized |= enterAnniversary;
     if (Initializing) return;
     Initializing = true;
@@ -188,7 +188,7 @@ void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& dat
     const int height = data.has_map_size() ? static_cast<int>(data.map_size().height()) : layout.height;
     GameSceneData& scene = SceneData();
     scene.chapterIndex = GlobalVariable::ChapterIndexForAnniversary;
-    SeallockId = 0;  // reset the id first, because the cells can only lower it
+    SeallockId = 0;  // forget the previous id, because reading the cells never raises it
     GameSceneModelUtil::LoadDataFromServer(scene, width, height, layout,
                                            {data.grid().data(), static_cast<std::size_t>(data.grid_size())},
                                            MapMode::Anniversary);

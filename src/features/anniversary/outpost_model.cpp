@@ -140,7 +140,7 @@ void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, Sce
     MapSceneMgr::ShowFullSceneMask();
     State().changeLineUpDataTimer = TimerMgr::OpenOneTimerWithSecond(CHANGE_LINE_UP_TIME_OUT, &GiveUpSaving);
     outpost->UpdateLineUpData(lineUpList, [callback] {
-        // Mark the creatures that the outpost really has. After a refusal, these are its previous creatures.
+        // Mark the creatures that are really stationed in the outpost. After a refusal, these are the previous ones.
         RevertUpDataToMapObject();
         callback();
         ResetSaveTimeout();

@@ -11,8 +11,8 @@ class MapObject;
 enum class MonsterType : int;
 struct PlunderLineUpData;
 
-/// The line-up of an outpost while the player edits it. Until it is saved, only the seats here and the creatures' state
-/// `InOutpost` change.
+/// The line-up of an outpost while the player edits it. Until the line-up is saved, the outpost itself does not change:
+/// only the seats in this class and the creatures' state `InOutpost` do.
 class OutpostModel {
 public:
     static constexpr int CHANGE_LINE_UP_TIME_OUT = 10;  ///< seconds

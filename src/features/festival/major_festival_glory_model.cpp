@@ -131,8 +131,8 @@ std::vector<CommonRewardData> Glory::RewardsOf(bool glory, int firstLevel, int l
 void Glory::RefreshRewardState(int level) {
     for (MajorGloryRewardData& cell : PassState().showRewardList) {
         if (cell.state != lOCK || !IsReached(cell, level)) continue;
-        // This also marks the glory cells of level 0 as claimed, because no claim ever includes them. A login does the
-        // same.
+        // Glory cells of level 0 become claimed at once, because no claim ever includes them. After a login they are
+        // claimed, too.
         cell.state = ClaimedLevel(cell.gloryReward) < cell.day ? WAIT_RECEIVE : RECEIVE;
     }
     Event_OnRewardStateChanged();

@@ -73,7 +73,8 @@ void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_d
     integral = Saturated(data.score());
     SetGloryMonth(std::min(Saturated(data.glory_activity_month()), kMonths));
     MajorFestivalsLotteryModel::InitData(data);
-    // Reset the shop's purchase counts, because the next chapter or festival sells the same goods.
+    // Reset the shop's purchase counts if the festival or its chapter has changed, because the new one sells the same
+    // goods.
     const int chapterBefore = MajorFestivalsChapterModel::CurrentChapterIndex();
     if (isNew || std::cmp_not_equal(chapterBefore, data.current_level()))
         ShopUIModel::ClearMajorFestivalsShop(chapterBefore);
@@ -84,7 +85,8 @@ void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_d
     UnansweredPurchase::SettleGoods(MajorFestivalsChapterModel::ServerRecordShop());
     MajorFestivalGloryModel::LoadGameDataFromServer(festivalsLevel, data.glory_type(), data.reward_record());
     UnansweredScore::Settle();
-    // Replace the board of another chapter now, before it is saved as the current one.
+    // If the board still shows another chapter, replace it now. Otherwise it would be saved as the board of the current
+    // chapter.
     if (isNew || !MajorFestivalsChapterModel::IsOnBoard()) MajorFestivalsScenUICtrl::ReloadBoard();
 }
 

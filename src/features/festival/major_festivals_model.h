@@ -45,7 +45,8 @@ public:
     static int MaxLevel();
     static constinit inline Event<void(int)> Event_MajorFestivalsLevel;
     static constinit inline Event<void(int)>
-        Event_MajorFestivalsIntegralChange;  ///< raised with the score, before the cost of new levels is subtracted
+        /// raised with the new score, from which the cost of new levels is not subtracted yet
+        Event_MajorFestivalsIntegralChange;
 
     // --- the cat butler, who merges for the player
     static constinit bool CatButlerSwitch;

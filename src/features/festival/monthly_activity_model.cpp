@@ -198,9 +198,9 @@ void RequestCallBack(const GameProto::Festival_Data& festival,
     Fill(*FindOrMake(key), festival);
     Monthly::OpenTime(key, static_cast<std::int64_t>(schedule.end_time()));
     HandToModel(key, *answer);
-    // Invite the player only now, because the invitation needs the festival's month, which comes with the data. Its
-    // button works only on the home map. Players on another map are invited when they come back, because the data is
-    // then requested again.
+    // Invite the player only now, because the invitation needs the festival's month, which comes with the data. Do so
+    // only on the home map, because the invitation's button works only there. Other players are invited when they come
+    // back, because the data is then requested again.
     if (IsIn(GameState::MainSceneMode) && (std::exchange(waitTimeOver, false) || hasJustEntered)) TellWhenFree(&Invite);
     Monthly::CurrentStatus = InteractingStatus::RequestBaseDataSuccess;
     kEarlyDeeds.Count(static_cast<std::int64_t>(festival.start_time()), CountDeed);

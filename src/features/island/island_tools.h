@@ -38,8 +38,8 @@ namespace island {
 bool IsPlayed();
 GameProto::Coord_data CoordOf(const MapObject& object);
 void WriteStore(const MapObject& object, google::protobuf::Map<std::uint32_t, std::uint32_t>& stock);
-/// Reports a change through the island's journal, even if it was paid for with gems. So the server books each change
-/// once and in the right order, even if the connection is lost. The tag names the action in the log.
+/// Reports a change through the island's journal, which delivers each report once and in the right order, even if the
+/// connection is lost. Changes that cost gems are reported in the same way. The tag names the action in the log.
 void Report(int cmd, const google::protobuf::Message& message, std::string_view tag);
 
 // --- the board

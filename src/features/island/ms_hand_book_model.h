@@ -65,7 +65,8 @@ public:
     /// Returns whether the islander of a chain lives here, and the islander's entry in the chain.
     static std::pair<bool, const MSHandBookSubData*> GetNpcLockState(const MSHandBookData& chain);
     static bool AllPlayerHas();
-    // The seeds and fruits of the plants that the player has discovered. The result is never empty.
+    // These functions return seeds or fruits of plants that the player has discovered. If there are none, they use the
+    // first plant.
     static std::vector<int> GetCanOutPutCrop();
     static std::vector<int> GetCanOutPutCropFruit();
     static std::vector<int> RandOneCrop(int count);

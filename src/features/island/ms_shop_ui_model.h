@@ -65,6 +65,6 @@ public:
 private:
     static void Event_UIHideHandler(UIBase& hidden);
 
-    /// The objects bought since the window was opened. An effect shows them when it closes.
+    /// The objects bought since the window was opened. When the window closes, an effect points them out on the board.
     static constinit std::vector<PooledRef<MapObject>> showVfxMapObjectList;
 };

@@ -23,7 +23,8 @@ public:
     /// Returns true if the server lets the fight begin. Tells the player if the opponent cannot be attacked.
     static bool CheckState(const GameProto::Plunder_response& reply);
 
-    /// Does nothing while another search is running.
+    /// Asks the server for the opponent, and calls `enter` when the fight can begin. Does nothing while another search
+    /// is running.
     static void Search(GameProto::Plunder_operate operate, int enemyId, Enter enter);
     /// Closes the overlay and ends the search, so that no fight begins.
     static void Cancel();

@@ -46,7 +46,8 @@ public:
     static void AddAbnormalDataToAttackList(int trophyChange);
     /// Returns true if the history has an attack by the player on `enemyId` at `time` or later.
     static bool HasAttackSince(int time, int enemyId);
-    /// Call this after a win against this player: marks all raids with them as won, which rules out a revenge.
+    /// Marks all raids between the player and this opponent as won, so that the player cannot take revenge again. Call
+    /// this after a win against the opponent.
     static void CheckBattleCombatRecord(int userId);
 
     static void ChangeBattleCombatRecordType(BattleCombatRecordEnum type) { currentState = type; }

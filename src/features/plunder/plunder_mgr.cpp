@@ -137,8 +137,8 @@ void PlunderMgr::Event_BeAttacked(MapObject& creature, BulletBase& bullet) {
     FighterLooks::ShowHit(creature, shot, GetMonsterFightingCamp(creature) == FightingCamp::PlayerCamp);
 }
 
-// The death handlers do not remove the handler of `Event_Get...DyingAnimationDuration` from the creature, because it is
-// called after them. That handler removes itself.
+// The death handlers leave the handler of `Event_Get...DyingAnimationDuration` on the creature. It is called after
+// them, and then removes itself.
 
 void PlunderMgr::Event_SelfDead(MapObject& creature) {
     creature.Event_SelfDeadBeforAnimation.Remove(&Event_SelfDead);

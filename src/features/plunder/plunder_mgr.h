@@ -24,7 +24,8 @@ public:
     /// Null in scenes without raids.
     static PlunderMgr* Instance() { return instance.Get(); }
 
-    /// Creates all creatures hidden. The player's appear when they are put down, the enemies when the fight begins.
+    /// Creates all creatures hidden. The player's creatures appear when they are put down, the enemies when the fight
+    /// begins.
     static void Init(const PlunderLineUp& own, const Defenders& enemies);
     static void Event_OneMonsterEnter(Vec2 position, PlunderLineUpData& slot);
     /// Returns a creature of the player that is free to harvest the target, or null.

@@ -32,7 +32,7 @@ public:
     static void InitData();
     /// Sends both line-ups to the server.
     static void RefreshLineUpList();
-    static void RemoveMonster(const PlunderLineUpData& creature);  ///< removes it from both line-ups
+    static void RemoveMonster(const PlunderLineUpData& creature);  ///< removes the creature from both line-ups
     static void Forget();
 
     /// True if the line-up has room and the player has creatures that are not in it.

@@ -170,8 +170,8 @@ void RaidResult::ApplyResultAnswer(const Answer<GameProto::Report_plunder_result
         Debug::Log("效验掠夺数据正确");
         if (Raid::enemyPlayerData) UpdateBattleCombatRecordModelAttackList();
     } else {
-        // Reset the result, or the settlement would show the trophies of the previous raid, or loot that was not
-        // granted.
+        // Reset the result. Otherwise the settlement would show the trophies of the previous raid, and loot that was
+        // not granted.
         getSelfTrophyMount = Raid::winnings = tropyObjectIdCount = 0;
         AllCollectData.clear();
     }

@@ -137,7 +137,8 @@ void PlayerDetailedInforUICtrl::ShowLineUp() {
 
     const int power =
         GlobalVariable::GetOtherLineupCombat(creatures, data->has_black_tech() ? &data->black_tech() : nullptr);
-    const double percent = std::round(army.handbook_bonus() / 10.0) / 100;  // the server sends it in units of 1/100000
+    // the server sends the bonus in units of 1/100000
+    const double percent = std::round(army.handbook_bonus() / 10.0) / 100;
     ShowLineUpPower(power, percent, *combatPower, *combatPowerAddition, contentSizeText.Get());
 }
 

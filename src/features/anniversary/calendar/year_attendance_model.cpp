@@ -105,8 +105,8 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
 
 void LoadDays(const std::function<void()>& next) {
     Ask<Get_sign_in_activity_data_response>(CmdProto::GetSignInActivityData, [next](const auto& answer) {
-        // If a purchase waits for the days, reload everything after reconnecting: the reload also delivers the
-        // purchased goods.
+        // `next` delivers a purchase. If the connection was lost, reload everything instead, which also delivers the
+        // purchase.
         if (answer.IsLost() && next) return ReloadAfterReconnect();
         if (!answer || answer->status() != GAME_COMMON_STATUS_SUCCESS) return;
         Model::serverConfig() = answer->config();
@@ -298,8 +298,8 @@ void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_I
     TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftBuy, "周年签到(礼包统计)", package.id());
     const Package bought = Held().operateRewardData;
     const auto day = bought ? Day(bought->dayIndex) : nullptr;
-    // True if the package was bought in an earlier round of the activity: packages are only sold on days that are
-    // already signed.
+    // True if the package was bought in an earlier round of the activity. In this round the player has not signed the
+    // day yet, and packages are sold only for signed days.
     const bool isLate = day && !day->hasNormolReward();
     if (bought && !isLate) bought->receiveState = true;
     const int vipLevel = PlayerModel::Data().VipLevel();

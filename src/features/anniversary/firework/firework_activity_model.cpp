@@ -218,7 +218,7 @@ void FireworkActivityModel::DayOverCallBack() {
     InitTime();
     if (!IsOpen()) return TimerOverCallBack();  // the day that has just ended was the last one of the activity
     Event_OneDayOver();
-    // Request the data again: the new day stays locked until the list of days is built from it.
+    // Request the data again: the list of days is built from it, and until then the new day stays locked.
     GetActivityData_Server();
 }
 
@@ -254,8 +254,8 @@ void FireworkActivityModel::Lottery(const Pool& pool, FireworkDraw type) {
         freefireworkIcon += sign * freeDraws;
         if (cost > 0) ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, sign * cost);
     };
-    // If the draw fails, give back the free draws and tickets, unless new data has arrived since the payment: it has
-    // already corrected both counts.
+    // If the draw fails, give back the free draws and tickets. New data that has arrived since the payment already
+    // contains the right counts, so change nothing then.
     const auto paidAtRebuild = std::make_shared<int>(-1);
     const auto handler = [book, paidAtRebuild](const auto& answer) {
         if (!answer && *paidAtRebuild == rebuilds) book(1);

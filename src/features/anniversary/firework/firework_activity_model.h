@@ -78,7 +78,7 @@ public:
     static void Clear();  ///< closes the timers, but keeps the lists
     static void Forget();
 
-    /// Uses free draws first. The caller must have checked that the player can pay.
+    /// Draws prizes from the pool. Uses free draws first. The caller must have checked that the player can pay.
     static void Lottery(const Pool& pool, FireworkDraw type);
     static void BuyTicket(int count);
     static void Attendance(const FireworkAttendanceData& day, GameProto::Sign_in_fireworks_activity_type type);

@@ -195,8 +195,8 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
     serverResponse = true;
     const std::size_t expected = spins + 1;
     Read(response.data());
-    // True if the server has just replaced the prizes, which it tells the client only some seconds later. Then the
-    // first spins are cheap again.
+    // True if the server has just replaced the prizes, which also resets the price of a spin. The server announces the
+    // new prizes only some seconds later.
     const bool isNewWheel = spins != expected;
     if (spins >= 1 && spins <= prices.size()) cost = prices[spins - 1];
     ComUtil::ChangeDirectModificationData(cost.rewardID, -cost.rewardCount);
@@ -211,7 +211,7 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
 
     if (isNewWheel || indexList.size() <= 1 || response.index() >= prizeArray.size()) return ShowResult();
     if (lotteryAnimation) return;
-    // The player has left the roulette: update the amounts on the main screen.
+    // No light is running, because the player has left the roulette. So update the amounts on the main screen now.
     RefreshUI();
     if (auto* screen = UIMgr::GetUI<MainUICtrl>("MainUI")) screen->RefreshStock();
 }

@@ -224,7 +224,7 @@ void Screen::CountDownBanner(float seconds) {
 void Screen::RefreshLevel(int level) {
     levelText->SetText(TextOf(level));
     scoreAndExpBar->RefreshValueWithAnimation();
-    RefreshPassBar();  // the score that fills the bar depends on the level
+    RefreshPassBar();  // the score needed to fill the bar depends on the level
     RefreshRedPoint();
 }
 

@@ -51,7 +51,7 @@ struct Fair {
     std::vector<RowPtr<ExchangeActivityTaskData>> rewardTable;
     int startTimestamp = 0, endTimestamp = 0;
     int currentScore = 0, receivedID = 0;
-    int mergesToCount = 0;  ///< merges made before the festival's data had arrived
+    int mergesToCount = 0;  ///< earlier merges that are counted together with the next one; see `CatchUpWithMerges`
     BookingOrder::Place lastReport;
 };
 

@@ -103,8 +103,8 @@ bool ExchangeActivityUI::HideAndCheckFestival() {
 
 void ExchangeActivityUI::Delete() {
     if (!HideAndCheckFestival()) return;
-    // Count the deletion as the player's own deed, so that it is kept although it happens only after the window has
-    // closed.
+    // Count the deletion as the player's own deed. Otherwise it might not be saved, because it happens only after the
+    // window has closed.
     OwnDeed::TakeHold();
     Unfinished::Add(Sequence::Start().Wait(kDeleteDelay).OnComplete([noticeBoard = activityItem] {
         if (noticeBoard) Model::DeleteExchangeActivityTask(*noticeBoard);
@@ -127,8 +127,8 @@ void ExchangeActivityUI::Purchase() {
 }
 
 void ExchangeActivityUI::HandOver(bool purchase) {
-    // Count the exchange as the player's own deed, so that it is kept although it happens only after the items have
-    // arrived.
+    // Count the exchange as the player's own deed. Otherwise it might not be saved, because it happens only when the
+    // items have arrived.
     OwnDeed::TakeHold();
     const std::vector<MapObject*> items = Model::GetRemoveList(*activityItem);
     if (purchase && items.empty()) return Model::CompleteExchangeActivityTask(*activityItem, items, purchase);

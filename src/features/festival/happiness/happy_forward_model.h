@@ -101,8 +101,7 @@ public:
     static int AdjustTask(HappyForwardActionEnum action, int tagertId, int rate);
     static int MergeObjectAdjust(const GameProto::Update_object_event& merge);
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge);
-    /// Call this when the server's `totalScore` has arrived. Reports those points again that the server has not
-    /// counted.
+    /// Reports points again if the server has not counted them. Call this when the server's `totalScore` has arrived.
     static void SettleScores();
     /// Forgets points whose reports are unanswered. Call this when the merges that earned them were dropped.
     static void DropUnheardScores();

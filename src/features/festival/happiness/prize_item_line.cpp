@@ -95,7 +95,8 @@ void PrizeItemLine::SetFillValue(float value) {
     for (const Ref<Image>& fill : willPlayAnimation) {
         KillTweens(*fill);
         fill->SetFillAmount(value);
-        // The paths of two rewards to the same next reward overlap, and the filled one must lie on top.
+        // Where two rewards lead to the same next reward, their paths overlap. Draw the cell of a taken reward last, so
+        // that its filled path lies on top.
         if (fill != fillImage2_1_Down && fill != fillImage2_1_Up) continue;
         if (data->get) {
             Object().SetLastSibling();

@@ -83,7 +83,7 @@ void Lottery::OnCreate() {
 
 void Lottery::OnShow() {
     UIBase::OnShow();
-    // Look this up each time, because the month or the player may have changed since the last visit.
+    // Look up the month's row at each visit, because the month or the player may have changed since the last one.
     tableData = TableDataMgr::GetSingleLotteryData(MajorFestivalsModel::GloryMonth());
     if (tableData)
         stageGiftRewardItem->Initialize(std::vector(tableData->stageOutput.begin(), tableData->stageOutput.end()));

@@ -13,7 +13,7 @@ class IslandStock {
 public:
     static void MS_ReleaseStockStart_Server(const MapObject& holder);
     static void MS_ReleaseStockAddObject_Server(const MapObject& placed);
-    /// Adds to the report when the crop or miracle can be harvested next.
+    /// Adds the time of the next harvest to the report, for a crop or a miracle.
     static void MS_ReleaseStockSetPlantData_Server(const MapObject& holder);
     static void MS_ReleaseStockUnlockTerrainData_Server(Point curedCell);
     static void MS_ReleaseStockSend_Server();

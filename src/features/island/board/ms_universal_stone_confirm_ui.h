@@ -15,7 +15,7 @@ public:
     void SetData(Article mergeData, Article tagertData, bool last);
     void OnCreate() override;
 
-    Event<void(bool)> Event_ResultCallBack;  ///< sent with the player's answer, then cleared
+    Event<void(bool)> Event_ResultCallBack;  ///< raised with the player's answer; then all listeners are removed
 
     Ref<Image> mergeIcon, tagertIcon;
     Ref<Label> mergeCount, tagertCount;

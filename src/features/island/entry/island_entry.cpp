@@ -144,9 +144,9 @@ void SendTime(int cmd, std::string_view tag) {
     NetMgr::Send(cmd, message, nullptr, {}, tag);
 }
 
-/// Asks for the island's status again. Does so only on the home map, because the answer starts to load an open island.
+/// Asks for the island's status again, but only on the home map: if the island is open, the answer starts to load it.
 void AskAgainAtHome() {
-    // Another load of the home map has requested the status in the meantime.
+    // The status has already arrived, because the home map was loaded again in the meantime.
     if (MSModel::GetIslandStatusConfigResult) return;
     if (UIMgr::IsOpen("MainUI")) return MSModel::MS_GetIslandStatusConfig();
     AskAfterReconnect(&AskAgainAtHome);
@@ -300,8 +300,8 @@ void IslandEntry::GoHome() {
 }
 
 void IslandEntry::MS_EnterSence() {
-    // Add this handler again, so that it runs last: a job that ended while the player was away may create a ball, which
-    // has to follow the saved balls in the list.
+    // Remove the handler and add it again, so that it runs after all others. It completes jobs that ended while the
+    // player was away. If a job creates a ball, the ball has to follow the saved balls in the list.
     MapMgr::Event_MapInitialzeLoadFinish.Remove(&Event_MapInitialzeLoadFinishHandler);
     MapMgr::Event_MapInitialzeLoadFinish.Add(&Event_MapInitialzeLoadFinishHandler);
     SendTime<Davidiv_enter>(CmdProto::Enter, "进入青丘");

@@ -15,9 +15,9 @@ class Rectangle;
 /// Where an icon starts and ends.
 enum class MSTipFlyType : int { MapToMap, MapToUI, UIToMap, UIToUI };
 
-/// Lets icons of a gain fly to the counter that shows it, in the island's style. Icons that were created in the same
-/// frame start together. The action runs for each icon when it arrives. `start` and `end` are positions of scene
-/// objects, on the board or in a window.
+/// Shows icons that fly from a gain to its counter, in the island's style. Icons that were created in the same frame
+/// start together. The callback runs each time an icon arrives. `start` and `end` are positions of scene objects, on
+/// the board or in a window.
 class MSTipFlyMgr : public Component {
 public:
     using Action = std::function<void(MSTipFlyMessage&)>;

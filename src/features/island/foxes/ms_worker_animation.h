@@ -18,10 +18,10 @@ public:
     void Init(MapObject& target);
     void SetLayer(std::string_view layerName, int order);
 
-    /// The fox arrives and keeps working. The action runs when the work begins.
+    /// Lets the fox arrive and keep working. The callback runs when the work begins.
     void PlayCollectAnimation(Action callback = nullptr);
     void PlayCollectAnimationNoIn(Action callback = nullptr);
-    /// The fox arrives, works for a moment and leaves. The action runs at the end.
+    /// Lets the fox arrive, work for a moment and leave. The callback runs at the end.
     void PlayCollectAnimationNoTime(Action callback = nullptr);
     void PlayCollectEndAnimation(Action callback = nullptr);
     void ClearAnimation();

@@ -31,7 +31,7 @@ namespace {
 using enum MSGuideEnum;
 using enum TutorialSection;
 
-/// The pages that use the common panel, in the order of `MSGuideEnum`.
+/// The ids of the texts on the common panel, for the pages that use it, in the order of `MSGuideEnum`.
 constexpr struct {
     int title, description;
 } kCommonPages[] = {{34400002, 34400004}, {34400011, 34400013}, {34400006, 34400010}};
@@ -54,7 +54,8 @@ void LeadToFirstArea() {
     if (const auto row = TableDataMgr::GetSingleGreenHillMapUnlockData(kFirstArea))
         island::LookAt(MapMgr::GetWorldPosByPoint(sealed_area::WidgetPlace(row->area, row->barPos)));
     auto& areas = MapMgr::msmapUnlockCacheDict();
-    // The area is already open. Skip the step that waits until the player opens it, or the guide would never continue.
+    // If the area is already open, skip the step that waits until the player opens it. Otherwise the guide would never
+    // continue.
     if (!areas.contains(kFirstArea)) {
         TutorialMgr::SetMSGuideArrow(nullptr);
         UIMgr::ShowUI("MSGuideUI", NpcDialogue);

@@ -17,7 +17,7 @@ public:
 
     // --- the table rows for the stars of miracles and factories
     static void InitUpgradeData();
-    /// Returns the row of the nearest star that exists, or null for an object without stars.
+    /// Returns the row of this star, or of the nearest star that exists. Returns null for an object without stars.
     static RowPtr<BuildingData> GetUpgradeData(int id, int star);
     /// Returns the experience needed for all stars together, and for each star.
     static std::pair<std::int64_t, std::vector<std::int64_t>> GetUpGradeProgress(int tagertId);

@@ -10,8 +10,8 @@ class MiraclePlacementItem : public CollectRuinItem {
     BOOST_DESCRIBE_CLASS(MiraclePlacementItem, (CollectRuinItem), (), (), ())
 };
 
-/// Explains where miracles come from, since nothing can be placed yet. The empty functions keep `Event_Show` and
-/// `Event_Hide` from being called.
+/// Explains where miracles come from. Miracles cannot be placed here yet. `OnShow` and `OnHide` are empty, so that
+/// `Event_Show` and `Event_Hide` are not raised.
 class MiraclePlacementUI : public UIBase {
 public:
     void OnShow() override {}

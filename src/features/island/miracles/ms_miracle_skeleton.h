@@ -7,7 +7,7 @@
 class MapObject;
 class Skeleton;
 
-/// Shows that a miracle would eat the object in the player's hand, and animates the meal.
+/// Shows that a miracle would eat the object that the player drags, and animates the meal.
 class MSMiracleSkeleton : public Component {
 public:
     void PlaceOn(MapObject& miracle, float height);

@@ -22,7 +22,8 @@ namespace {
 constexpr float kCardWidth = 200, kSlideSeconds = 0.2f;
 constexpr float kTurnsFrom = 0.45f;  // the shortest drag that changes the card, in world units
 
-/// The offers form a ring, so `index` may also be one before the first or one after the last.
+/// Returns the offer at `index`. The offers form a ring, so `index` may also be one before the first or one after the
+/// last.
 const std::shared_ptr<ActivityTaskData>& OfferAt(int index) {
     const auto& offers = IslandPurchases::allMSActivityData;
     return offers[(index + offers.size()) % offers.size()];

@@ -118,7 +118,8 @@ float MSNpcData::ExpShare() const {
     return date->needExp > 0 ? static_cast<float>(exp) / static_cast<float>(date->needExp) : 1;
 }
 
-/// Adds a slot. Its `callBack` refers to this islander, so `MSNpcModel` clears it before deleting the islander.
+/// Adds a slot. The slot's `callBack` refers to this islander, so `MSNpcModel` clears the `callBack` before deleting
+/// the islander.
 NPCOrderData& MSNpcData::AddSlot() {
     NPCOrderData& slot = *orderList.emplace_back(std::make_shared<NPCOrderData>());
     slot.index = static_cast<int>(orderList.size()) - 1;

@@ -22,7 +22,7 @@ enum class OrderState : int { NormolOrder, LimitOrder, RefreshOrder };
 
 /// An order slot of an islander. It holds an order, or waits for the next one.
 struct NPCOrderData : std::enable_shared_from_this<NPCOrderData> {
-    int index = 0;  ///< position among the islander's slots; reports name the slot by it
+    int index = 0;  ///< position among the islander's slots, which identifies the slot in reports
     int id = 0;     ///< 0 while the slot waits
     RowPtr<OrderData> data;
     std::vector<Article> needList;

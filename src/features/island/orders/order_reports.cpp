@@ -57,8 +57,8 @@ void MS_FinishOrder_Server(int orderId, const GameProto::Davidiv_finish_order_ev
     TDGAModel::UserRightEvent(SelfEvent::MS_CompleteOrderCount, "统计玩家完成该订单的次数", orderId);
     island::Report(CmdProto::FinishOrder, event, "完成订单");
     if (!island::IsPlayed() || (event.cost_diamond() == 0 && !event.upgrade())) return;
-    // Request the offers, because the new level may have brought a new one. If the answer is lost, the request is
-    // repeated.
+    // Request the offers, because completing the order may have brought a new one. `LoadQuestions` repeats the request
+    // if its answer is lost.
     const LoadQuestions questions;
     MSModel::sendOldCount = static_cast<int>(MSModel::allMSActivityData.size());
     ActivityTaskUIModel::SendServerToGetAllActivityData();

@@ -5,7 +5,7 @@
 class MapObject;
 enum class FoxType : int;
 
-/// Grants the rewards for construction work, and reports it. A building is repaired once, a ruined factory again and
+/// Reports construction work, and grants the rewards for it. A building is repaired once, a ruined factory again and
 /// again.
 class IslandBuildings {
 public:
@@ -17,7 +17,7 @@ public:
                                                 int costGem);
 
     static void MS_Start_Build_Factory_Server(const MapObject& factory, FoxType foxType);
-    /// Gives the factory its next star if it has enough experience. Returns true if so.
+    /// Gives the factory its next star if it has enough experience. Returns true if the factory has gained a star.
     static bool CheckRuinedFactoryStar(MapObject& factory);
     /// Reports that the work on a factory is finished, and grants the glory for its first construction or for a new
     /// star.

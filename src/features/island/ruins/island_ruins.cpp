@@ -39,8 +39,8 @@ void Append(const std::vector<int>& more, std::vector<int>& ids) {
     ids.insert(ids.end(), more.begin(), more.end());
 }
 
-/// Returns the object whose group decides which chips are found: the one that the row of the ruin or chest names, or
-/// else the ruin or chest itself.
+/// Returns the id of the object whose group decides which chips are found. This is the object that the row of the ruin
+/// or chest names, or the ruin or chest itself if the row names none.
 int ChipTarget(int dynamicID, int ownId) {
     return dynamicID != 0 ? dynamicID * 100 + 1 : ownId;
 }

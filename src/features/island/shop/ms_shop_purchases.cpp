@@ -49,7 +49,8 @@ void ShowGoods(const MSShopData& entry) {
 }
 
 void Complete(MSShopData& entry) {
-    --entry.remainderAmount;  // count the purchase first, because it triggers an event that redraws the stock
+    // count the purchase before making it, because the purchase raises an event that redraws the stock
+    --entry.remainderAmount;
     if (!MSShopUIModel::MS_Buy_Shop_Item_Server(entry)) {
         ++entry.remainderAmount;
         return;

@@ -86,7 +86,7 @@ void PlunderArenaUI::Init() {
     waitAllianceMsg.Release();
     ShowView(false);
     ShowSeason();
-    // Request the ranking again if a raid has changed the player's trophies.
+    // Update the ranking, because a raid may have changed the player's trophies.
     if (Arena::Week()) Arena::RefreshRanking();
 }
 

@@ -71,7 +71,8 @@ void PlunderBattleUICtrl::Event_LeagueWarOver(int, BattleType type) {
     const auto report = PlunderInProgressModel::PlunderCheckDataConvertToProtobuffData(
         PlayerModel::Data().TrophyCount(), LeagueBossWarFightingMgr::StarMount);
     PlunderInProgressModel::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });
-    PlunderArenaUIModel::EndChallenge();  // the report has been saved, so the result can no longer be lost
+    // the report is saved, so the result is safe and the next challenge costs gems again
+    PlunderArenaUIModel::EndChallenge();
 }
 
 void PlunderBattleUICtrl::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer) {

@@ -75,7 +75,8 @@ void SegmentChangeUI::Open(int oldTrophies, Occasion occasion) {
 void SegmentChangeUI::OnCreate() {
     commentButton->clicked.Add(this, &SegmentChangeUI::OnCommentButtonClick);
     replayButton->clicked.Add(this, &SegmentChangeUI::Replay);
-    // All badges share one skeleton, which shows the bronze badge. Replace its picture by that of each segment.
+    // All badges are copies of one skeleton, which shows the bronze badge. Give each copy the picture of its own
+    // segment.
     int firstRank = 1;
     for (const auto& badge : spinData) {
         const auto rank = TableDataMgr::GetSingleRankData(std::exchange(firstRank, firstRank + Tier::kLevels));

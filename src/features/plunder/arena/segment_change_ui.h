@@ -12,16 +12,17 @@ class Button;
 class Skeleton;
 class TextInput;
 
-/// Celebrates a change of tier. The parameter is the old number of trophies: the window first shows the badge for it,
-/// which then turns into the badge for the current number. Can be closed at any time.
+/// Celebrates a change of tier. The parameter is the old number of trophies. The window first shows the badge for the
+/// old number, which then turns into the badge for the current one. The player can close the window at any time.
 class SegmentChangeUI : public UIBase {
 public:
     enum class Occasion : int { Raid, EndOfWeek };
-    /// Sets `ShowUI` and `CloseUI`, and opens the window. The next settlement will count from the current trophies.
+    /// Sets `ShowUI` and `CloseUI`, and opens the window. Also makes the next settlement count from the current
+    /// trophies.
     static void Open(int oldTrophies, Occasion occasion);
 
-    /// True to show the result of a week, until the player closes the window; false to show that of a raid, for some
-    /// seconds.
+    /// True if the window shows the result of a week, and stays until the player closes it. False if it shows the
+    /// result of a raid, and closes by itself after some seconds.
     static constinit bool ShowUI;
     static constinit bool CloseUI;  ///< if false, the window stays open and shows a panel for testers
 

@@ -12,7 +12,8 @@ class LogicBulletBase;
 class MapObject;
 struct BulletInfoData;
 
-/// A shot and its damage. Bonuses and restraint apply only during the fights of raids and league wars.
+/// A shot and its damage. Bonuses, and the advantage of one creature type over another, count only during the fights of
+/// raids and league wars.
 struct BulletData {
     static constexpr float Restraint_Coefficient = DamageRule::Restraint_Coefficient;
 

@@ -24,7 +24,7 @@ public:
     static ShotDamage DamageOf(int basePower, int shotsInVolley, AttackIncrease increase,
                                RestraintRelationship relationship);
 
-    /// `EnemyCamp` is the side of the raided player.
+    /// Returns the bonuses of a creature in a raid. `EnemyCamp` is the side of the raided player.
     static AttackIncrease IncreaseInRaid(FightingCamp camp, int monsterId);
     /// Returns no bonuses for an alliance's boss, and the same as in a raid for all others.
     static AttackIncrease IncreaseInLeagueWar(FightingCamp camp, int monsterId);

@@ -27,7 +27,8 @@ public:
 
     void Created() override;
 
-    /// Sent only if the player has not beaten this opponent since the raid.
+    /// Raised when the player taps the button for revenge, unless the player has already beaten this opponent since the
+    /// raid.
     Event<void(const GameProto::Plunder_history&)> Event_OnAttackAgainButtonClick;
     Ref<AvatarComponent> avatarComponent;
     Ref<Label> platerNameText, plunderScoreText, plunderTimerText, addPlunderScoreText;

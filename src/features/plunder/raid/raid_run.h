@@ -53,8 +53,8 @@ public:
     static constinit float PostWarPlunderTime;  ///< seconds since the last check whether something is left to harvest
     static constinit int CollectionMount;       ///< number of items harvested in this phase
     static constinit int CollectionScore;
-    /// Counts as the number of survivors for the score: five minus the number of dead creatures, even if the line-up
-    /// has fewer than five.
+    /// The number of survivors that the score uses. It is five minus the number of dead creatures, even if the line-up
+    /// had fewer than five.
     static constinit int LiveNumber;
     static constinit FightingCamp fightingCamp;  ///< the winner of the fight
     static constinit int NextCount;              ///< how often the player has paid for another opponent

@@ -145,7 +145,7 @@ void RaidStaging::StopEnterFightingAnimation() {
 void RaidStaging::HandleFinalMonsterDead(MapObject& creature) {
     if (auto* window = PlunderInProgressUICtrl::Instance()) window->fllowMapObject = nullptr;
     creature.Event_DeathAnimationFinish.Add(&FinalMonster_DeathAnimationFinish);
-    // A close-up is already running, because the last creatures of both sides have killed each other.
+    // If the last creatures of both sides have killed each other, a close-up is already running. Keep it.
     if (inCloseUp) return;
     inCloseUp = &creature;
     EnterScale = View().OrthographicSize();

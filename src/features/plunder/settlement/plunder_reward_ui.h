@@ -41,7 +41,7 @@ public:
     static constexpr int kMedal = 62401;  ///< represents all medals of a raid
 
     static void ShowLootOfRaid();
-    /// Counts each record as one item and ignores its `count`.
+    /// Fills `allRewardData` with the loot of a raid. Counts each record as one item and ignores its `count`.
     static void InitDataNew(const std::vector<PlunderRewardSendData>& records);
     static void InitData(const ItemCounts& items);
 

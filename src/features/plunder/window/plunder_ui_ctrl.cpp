@@ -201,8 +201,9 @@ void PlunderUICtrl::RequestPlunderCurrentTCount() {
 }
 
 void PlunderUICtrl::GetPlunderCurrentCallBack(const GameProto::Plunder_response& reply) {
-    // Ignores the reply while the settlement is open, which shows only the trophies of its raid. When the settlement
-    // closes, this window opens and asks again, and the player sees how many trophies the end of the season has taken.
+    // Ignore the reply while the settlement is open, because the settlement shows only the trophies of its own raid.
+    // When the settlement closes, this window opens and asks again. Only then does the player see how many trophies the
+    // end of the season has taken.
     if (UIMgr::IsOpen("PlunderSettlementUI")) return;
     const int before = PlayerModel::Data().TrophyCount();
     const int now = static_cast<int>(reply.trophy());

@@ -62,7 +62,8 @@ private:
     Vec2 RowSize(ChatUIType channel, int index) const;
     void ShowWriter(ChatItem& row);
 
-    /// False while the window opens. Afterwards, the new messages count as seen when the first of them comes into view.
+    /// True once the window has opened. From then on, the new messages count as seen when the first of them comes into
+    /// view.
     bool startDetectionOldMsgIndex = false;
 
     BOOST_DESCRIBE_CLASS(ChatChannels, (UIBase),

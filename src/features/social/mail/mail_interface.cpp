@@ -131,8 +131,8 @@ void MailInterface::ReceieveRewared(bool isAll) {
     RefreshRows();
     mailContentInterface->ReceieveRewared();
 
-    // Mark the mails as claimed before sending the request: without a connection, `undo` runs at once and has to find
-    // them marked.
+    // Send the request only now that the mails are marked as claimed. Without a connection, `undo` runs at once and
+    // removes the marks.
     if (!isAll) {
         MailModel::RequestServerUpdateMailStatus(GameProto::MAIL_STATUS_RECEIVED, *currentSelectMail->identity, undo);
     } else if (hasGifts) {

@@ -138,7 +138,8 @@ void RaidScreen::InitUI() {
 }
 
 void RaidScreen::Event_UIHide(UIBase&) {
-    // Update the price for another opponent: the player may have bought or spent currency in the other window.
+    // Update the price for another opponent, because the player may have bought or spent currency in the window that
+    // has just closed.
     if (IsOn()) InitNextPlayerButton();
 }
 
@@ -242,7 +243,8 @@ int RaidScreen::GetPlunderCanOperableMonster() const {
     return -1;
 }
 
-/// Lets the camera follow the creature that the player has tapped. The last digit of its id tells how tall it is.
+/// Lets the camera follow the creature that the player has tapped. The last digit of the creature's id tells how tall
+/// it is.
 void RaidScreen::LateStep(float) {
     if (!fllowMapObject || PlunderMgr::plunderTimingPause) return;
     const int size = (fllowMapObject->Id() + 4) % 5 + 1;
