@@ -7,8 +7,8 @@ namespace ActivityTimers {
 
 void RunUntilMidnight(int& timer, void (*action)());
 
-/// Closes the activity's window and all windows that were opened from there. Call this when the activity has ended,
-/// because the server would treat any later request as wrong data.
+/// Closes the activity's window and all windows that were opened from it. Call this when the activity has ended,
+/// because the server refuses all later requests.
 void Leave(std::string_view window);
 
 }  // namespace ActivityTimers

@@ -97,7 +97,7 @@ void AnniversaryCtrl::BindEvents() {
 void AnniversaryCtrl::OnShow() {
     UIBase::OnShow();
     gemBar->RefreshValueWithoutAnimation();
-    // The bar may still show the amount of the player who was signed in before.
+    // Update the bar, because it may still show the amount of a player who was signed in before.
     currencyBar->RefreshValueWithoutAnimation();
     RefreshHandbookButton();
     RefreshChatBadge();

@@ -12,8 +12,8 @@ namespace GameProto {
 class Anniversary_data;
 }
 
-/// The anniversary map: a second board, on which only those creatures work that the player has stationed in its
-/// outposts. Its data is requested after every load of the home map, and kept here until the player goes there.
+/// The anniversary map: a second board, where only the creatures in the map's outposts work. The map's data is
+/// requested after every load of the home map, and kept here until the player goes to the map.
 class AnniversaryModel {
 public:
     static constexpr Vec3 ENTRANCE_POSITION_OFFSET{0, 3, 0};
@@ -39,7 +39,7 @@ public:
     static GameSceneData& SceneData();
     /// Copies the current board into `SceneData`.
     static void SaveSceneData();
-    /// Creates the table of countdowns if the load has found none. Call this when the board is complete.
+    /// Creates the device's table of countdowns if the load has found none. Call this when the board is complete.
     static void CheckLocalDataTable();
 
     // --- entering and leaving the map

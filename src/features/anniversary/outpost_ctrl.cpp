@@ -202,7 +202,8 @@ void OutpostCtrl::Confirm() {
     savesAfterExpansion = expansion.IsWaiting();
     if (savesAfterExpansion) return;
     const auto saved = [outpost = PooledRef(OutpostModel::OutpostMapObject())] {
-        // Advance the guide before the window closes, because closing it sets an unfinished guide back.
+        // Advance the guide before the window closes, because closing the window returns an unfinished guide to an
+        // earlier step.
         if (outpost) AdvanceGuides(*outpost);
         if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
     };

@@ -43,8 +43,8 @@ public:
     BOOST_DESCRIBE_CLASS(OutpostLineUpItem, (LineUpItem), (), (), ())
 };
 
-/// Lets the player choose the creatures of the outpost that `OutpostModel` edits, and sells the last two seats.
-/// "OutpostUI".
+/// The window "OutpostUI": the player chooses the creatures of the outpost that `OutpostModel` edits, and can buy the
+/// last two seats.
 class OutpostCtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -17,7 +17,7 @@ enum Glory_medal_type : int;
 /// A cell of the pass. A cell without a reward is only there to complete its line.
 struct MajorGloryRewardData : CommonRewardData {
     int day = 0;               ///< the level
-    bool gloryReward = false;  ///< true if only owners of the glory track get it
+    bool gloryReward = false;  ///< true if only owners of the glory track get the reward
     bool showDay = false;      ///< true if the cell shows the number of its level
     bool showLine = false;     ///< true if a line below the cell marks the end of its level
     PlunderRewardState state{};

@@ -150,7 +150,7 @@ void CountDeed(const EarlyDeeds::Deed& deed) {
     HappyForwardModel::AdjustTask(static_cast<HappyForwardActionEnum>(deed.kind), deed.id, deed.count);
 }
 
-/// Keeps the known data, because the server has sent no new data, and counts what the player did meanwhile.
+/// Keeps the known data and counts what the player did meanwhile. Call this if the server has sent no new data.
 void GoOnWithoutAnswer() {
     kEarlyDeeds.Count(0, CountDeed);
 }
@@ -253,8 +253,8 @@ void SayFarewell() {
                                        [type = lastEnded] { Monthly::Event_ClickActivityOverButton(type); });
 }
 
-/// Closes all windows of the festival. If the player is on the festival's board, also tells the player that the
-/// festival is over, with a button that leads to the home map, and returns true.
+/// Closes all windows of the festival. If the festival's board was open, tells the player that the festival is over,
+/// with a button that leads to the home map. Returns true in that case.
 bool LeaveScreens(Type type) {
     CloseWindows(kWindows);
     UIBase* board = UIMgr::GetUI("MajorFestivalsSceneUI");

@@ -52,7 +52,7 @@ void LeaveOfferFor(std::string_view window, Vec3 area) {
 
 void StartPass(bool hasNewVipLevel) {
     LeaveOfferFor("MSActivateGloryUI", kAreaOfPass);
-    // "MSAdvancedGloryUI" shows the new VIP level instead.
+    // Remove the window for the new VIP level from the queue, because "MSAdvancedGloryUI" opens it at its end.
     if (hasNewVipLevel) CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");
     UIMgr::ShowUI("MSAdvancedGloryUI", hasNewVipLevel);
     MSGloryModel::ActivateGlory();

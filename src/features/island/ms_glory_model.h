@@ -34,7 +34,7 @@ public:
     static int Exp() { return exp; }  ///< within the current level
     static void SetExp(int count) { exp = count; }
     static int MaxExp();            ///< the experience that completes the current level
-    static void AddExp(int count);  ///< at the last level, the bar starts again when it is full
+    static void AddExp(int count);  ///< raises the level when the bar is full; at the last level, only empties the bar
 
     static void InitializeTableData();
     static void LoadGameDataFromServer(const GameProto::Davidiv_glory_data* data);

@@ -14,7 +14,8 @@ class MSOrderRewardItem;
 class PriceButton;
 struct NPCOrderData;
 
-/// Says what the player lacks on the island and offers a way to get it. Show it, then call `SetData` or `SetOrder`.
+/// Says what the player lacks on the island and offers a way to get it. Show the window first, then call `SetData` or
+/// `SetOrder`.
 class MSResourceNotEnoughUI : public UIBase {
 public:
     static void Tell(DMDataID type, std::int64_t required);  ///< shows the window and calls `SetData`

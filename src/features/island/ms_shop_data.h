@@ -6,8 +6,8 @@ struct GreenHillShopData;
 
 /// An entry of the island's shop. Model and windows share it by `std::shared_ptr`.
 struct MSShopData {
-    /// The values of a row's `indexType`: its `index` is the id of a currency, the id of an object, or a tag (see
-    /// `RefreshBuildData`).
+    /// The values of a row's `indexType`. They tell whether the row's `index` is the id of a currency, the id of an
+    /// object, or a tag (see `RefreshBuildData`).
     enum Goods : int { kCurrency = 1, kObject, kByTag };
 
     /// Finds the object that a `kByTag` row stands for at the moment.

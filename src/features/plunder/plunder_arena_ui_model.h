@@ -30,8 +30,8 @@ public:
     /// Asks for the ranking, unless the loaded one already shows the player's current trophies.
     static void RefreshRanking();
 
-    /// Tells the player that the next challenge is free if the game ended during a challenge that was paid for. Call
-    /// this after a load.
+    /// If the game ended during a paid challenge, tells the player that the next challenge is free. Call this after a
+    /// load.
     static void CheckForCutOffChallenge();
     /// Sets `PLUNDER_COST_COUNT` from the tables, or to 0 if the last challenge was interrupted.
     static void ReadPrice();

@@ -20,8 +20,9 @@ static std::vector<int> IdsOf(const std::vector<int>& onlyIds) {
     return ids;
 }
 
-/// Saves harvests only together with their raid, otherwise they could be reported twice. If the fight of the raid is
-/// decided, saves its report instead, because the player has seen the result.
+/// Saves the line-ups and the current raid. Harvests are saved only together with their raid, because they could be
+/// reported twice otherwise. If the fight is decided, saves its report instead of the raid, because the player has seen
+/// the result.
 void CacheWriters::SavePlunderCacheData() {
     using Raid = PlunderInProgressModel;
     const auto decided = Raid::DecidedReport();

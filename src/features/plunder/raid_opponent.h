@@ -22,7 +22,7 @@ class Plunder_rank_data;
 class Plunder_response;
 }  // namespace GameProto
 
-/// The other player in a raid or a challenge, as described by the server. A facet of `PlunderInProgressModel`.
+/// The other player in a raid or a challenge, as described by the server. A base class of `PlunderInProgressModel`.
 class RaidOpponent {
 public:
     static void ParseFromProtobuffData(const GameProto::Plunder_response& reply);

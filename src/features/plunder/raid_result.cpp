@@ -140,8 +140,8 @@ void RaidResult::SendReport(const GameProto::Report_plunder_result_event& report
     const auto sent = std::make_shared<GameProto::Report_plunder_result_event>(report);
     unansweredReport = sent;
     if (Raid::enemyPlayerData) RecordUnansweredFight(report);
-    // Forget the interrupted raid, because the fight is over. Its report also makes the server forget any raid that was
-    // interrupted before.
+    // Forget the interrupted raid, because the fight is over. When the server receives the report of this fight, it
+    // also forgets any raid that was interrupted before.
     Raid::abnormalExitList.clear();
     PlunderUIModel::ForgetInterruptedRaid();
     SaveOnDevice();

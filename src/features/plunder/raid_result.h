@@ -17,7 +17,7 @@ class Report_plunder_result_event;
 class Report_plunder_result_response;
 }  // namespace GameProto
 
-/// The result of a raid or a challenge: its report, the server's answer and the trophies. A facet of
+/// The result of a raid or a challenge: its report, the server's answer and the trophies. A base class of
 /// `PlunderInProgressModel`.
 class RaidResult {
 public:

@@ -79,7 +79,8 @@ public:
     static constinit inline std::vector<std::string> scrollDisplayText;
     static constinit inline bool scrollDisplayTextChanged = false;
 
-    /// Raised for each message of the player, and for those of others while the chat is the top window.
+    /// Raised for each message that the player sends. Raised for other players' messages only while the chat is the top
+    /// window.
     static constinit inline Event<void(const PlayerChatData&, ChatUIType)> Event_OnePlayerChatMsgCome;
     static constinit inline Event<void()> Event_RedDotMsgCome;
     static constinit inline Event<void(int)> Event_ChatUnreadMountUpdate;

@@ -89,7 +89,7 @@ private:
                          (button, prograssText, normalView, avatarView, mask, icon, iconImage, skeleton), (), ())
 };
 
-/// Hides its object, a decoration for the anniversary.
+/// Hides the object that has this component, a decoration for the anniversary.
 class YearDecorate : public Component {
 public:
     static constexpr const char* YearDecorateVersion = "2.4.0";

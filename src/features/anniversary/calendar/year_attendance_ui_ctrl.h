@@ -24,7 +24,7 @@ public:
     void RefreshAssignDay(int dayIndex);
 
     Ref<Label> titleText1, titleText2;
-    Ref<YearAttendanceTag> attendanceTag;  ///< the first tab, and the pattern of the others
+    Ref<YearAttendanceTag> attendanceTag;  ///< the first tab; the others are copies of it
     Ref<GemBar> diamondBar;
     Ref<QelSlider> progressSlider;
     Ref<Skeleton> progressSkeleton, blackUnLockSkeleton, unLockItemCSkeleton;

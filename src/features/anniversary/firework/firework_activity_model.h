@@ -55,7 +55,7 @@ struct FireworkAttendanceData {
     FireAttendanceUserData userfree, userPay;
 };
 
-/// A reward for a total number of spent tickets.
+/// The reward for spending a certain number of tickets in total.
 struct FireworksConsumptionData {
     int index = 0;
     FireworkConsumptionState state = FireworkConsumptionState::WaitReceived;

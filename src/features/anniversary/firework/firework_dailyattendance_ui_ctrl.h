@@ -10,7 +10,7 @@ class Label;
 class RewardRow;
 class Skeleton;
 
-/// A day on one track of the firework's attendance.
+/// A day of the daily attendance, on the free or the paid track.
 class FireworkDailyattendanceItem : public Component {
 public:
     void InitFree(const FireworkAttendanceData& day);

@@ -41,10 +41,10 @@ private:
                          (), ())
 };
 
-/// Moves the horizontal list on its object to the nearest whole cell when the player lets go of it.
+/// Moves the horizontal list of the same object to the nearest whole cell when the player releases the list.
 class CarouselSnap : public Component, public PointerHandler {
 public:
-    /// Returns the distance of this cell from the position of the selected one, which is the second in view.
+    /// Returns the distance of this cell from the position of the selected cell, which is the second one in view.
     float DistanceOf(int index) const;
 
     unsigned PointerUses() const override { return TakesDrag; }

@@ -79,7 +79,7 @@ private:
 
     std::shared_ptr<ActivityTaskData> activityData;
     std::vector<Prize> prizes;
-    std::vector<CommonRewardData> prices;  ///< for the first spin, the second one and so on
+    std::vector<CommonRewardData> prices;  ///< price of the first spin, of the second one, and so on
     std::size_t spins = 0;
     CommonRewardData currencyData;  ///< the price of the next spin
     std::vector<int> indexList;     ///< indexes of the prizes that are not won yet

@@ -65,8 +65,8 @@ void Open(SelfEvent press, std::string_view window) {
     UIMgr::ShowUI(window);
 }
 
-/// Brings the cat butler to the board if the server has recorded that he was bought but the board lacks him, for
-/// example after a lost answer. Other goods come in trophy balls, the butler does not.
+/// Brings the cat butler to the board if the player has bought him but the board lacks him, for example after a lost
+/// answer. The server has recorded the purchase. Other goods come in trophy balls, but the butler cannot.
 void CallBoughtButler() {
     for (const auto& [id, bought] : Chapters::ServerRecordShop()) {
         const auto row = TableDataMgr::GetSingleShopData(id);

@@ -290,8 +290,8 @@ void Model::ReceiveActivityReward(int receiveId) {
     event.set_id(static_cast<unsigned>(row.id));
     event.set_consume_score(static_cast<unsigned>(row.consumeScore));
     Debug::Log("请求选择奖励");
-    // Add the reward's trophy ball only after the server's answer: the server finds a ball by its index in a list, so
-    // it must add this ball before the client does.
+    // Add the reward's trophy ball only after the server's answer. The server finds a ball by its index in a list, so
+    // the server must add this ball before the client does.
     Ask(CmdProto::FestivalHappinessSelectReward, event, [node](const Answer<>& answer) {
         if (!answer) return;
         ComUtil::AddPlayerData({{node->data->reward[0], node->data->reward[1]}}, true, false);

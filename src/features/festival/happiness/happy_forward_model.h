@@ -78,7 +78,7 @@ public:
     // --- the draw
     static RowPtr<HappinessLottery> CurrentLotteryData();
     static const std::vector<LotteryIndexData>& lotteryIndexDataList();  ///< in the order of the ring
-    static const TimeFormData& lotteryTimeForm();                        ///< runs until a refresh is free again
+    static const TimeFormData& lotteryTimeForm();  ///< runs until the next free refresh of the prizes
     /// True while a draw or a refresh waits for its answer. Neither can be requested until then.
     static bool IsPoolBusy();
     static int RefreshPrice();

@@ -45,7 +45,7 @@ private:
     std::vector<unsigned> lotteryList;  ///< `index` of each prize of the last draw, in the server's order
     bool isSingleLottery = true;
     Sequence skipDelay;
-    /// The main screen's gem bar. `GlobalVariable::gemBarInMainUI` is set back to it when this window closes.
+    /// The main screen's gem bar. When this window closes, `GlobalVariable::gemBarInMainUI` is set to that bar again.
     Ref<GemBar> mainGemBar;
     std::optional<int> shownSeconds;
 

@@ -32,13 +32,13 @@ public:
     int indexPre = 1;
     float slowSpeed = 0.05f, timeDelta = 0;
     float speedUpTime = 2, speedSlowTime = 2, endTime = 3.05f;
-    float loops = 6, bgnTimeSingle = 5.5f;  ///< `timeSum` grows by `bgnTimeSingle` in `loops` laps
+    float loops = 6, bgnTimeSingle = 5.5f;  ///< during `loops` laps of the light, `timeSum` grows by `bgnTimeSingle`
     // --- ten draws
     float slowSpeedTen = 0.1f, timeDeltaTen = 0.05f, fastSpeenTen = 0;
     float speedUpTimeTen = 2, speedSlowTimeTen = 2, lotteryTimeTen = 3, endTimeTen = 5.5f;
     float loopTens = 6.5f, bgnTime = 0;
     int indexTemp = 0;     ///< after `lotteryTimeTen`, a won prize is marked every `indexTemp` steps
-    float interal = 0.2f;  ///< seconds before a won prize is marked
+    float interal = 0.2f;  ///< delay before a won prize is marked, in seconds
 
 private:
     void SingleStep();

@@ -24,7 +24,7 @@ public:
 
     bool isAdvanced = false;
     Ref<Image> box, boxLight, topImage, circle, icon, bottom, bottomLight, bottomLine, bottomLineLight;
-    Ref<Image> iconOutline, iconLight;  ///< only the advanced card shows them
+    Ref<Image> iconOutline, iconLight;  ///< shown only on the advanced card
     Ref<Rectangle> streamer;
     Ref<Button> activateButton;
     Ref<Label> rewardDes, price;

@@ -7,7 +7,8 @@ class CountdownLabel;
 class Label;
 class MSSlider;
 
-/// Shown over a growing crop: the time until the harvest, the number of harvests left, and a button to speed it up.
+/// Shown over a growing crop: the time until the harvest, the number of harvests left, and a button that speeds up the
+/// growth.
 class PlantItem : public ObjectPopup {
 public:
     void Init(MapObject& crop);

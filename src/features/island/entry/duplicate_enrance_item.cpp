@@ -138,7 +138,8 @@ void DuplicateEnranceItem::EnterAnniversaryEntranceCtrl() {
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Enter, "");
     if (!AnniversaryModel::ExitMonsterForAnniversary()) return SayThatNobodyCanGo();
     if (!AnniversaryModel::Initialized) return AnniversaryModel::Initialize(true);
-    // Advance the guide only now that the player leaves: its next steps show nothing on the home map.
+    // Advance the guide only now that the player leaves the home map, because the guide's next steps show nothing
+    // there.
     if (IsRunning(TutorialSection::Anniversary)) {
         TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCard);
         TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCardAgain);

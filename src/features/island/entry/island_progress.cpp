@@ -41,7 +41,7 @@ constexpr Schedule kSchedules[] = {
      islandSchedule.playerScheduleGroup},
 };
 
-/// Returns the entry that completes a chain: the last building, or the islander that follows its growth stages.
+/// Returns the entry that completes a chain: the last building, or the islander who comes after the growth stages.
 const MSHandBookSubData* GoalOf(const MSHandBookData& chain) {
     if (chain.subList.empty()) return nullptr;
     if (chain.data->illustrationID == static_cast<int>(MSHandBookEnum::Player)) {

@@ -8,8 +8,8 @@
 struct MapObjectData;
 struct MSHandBookData;
 
-/// Tracks which chain of buildings and which islander the player is working on, since loot and the shop depend on it.
-/// `islandSchedule` holds their types and groups.
+/// Tracks the chain of buildings and the islander that the player is working on, because loot and the shop depend on
+/// both. `islandSchedule` holds the types and groups of both.
 class IslandProgress {
 public:
     /// The object types in the order in which the player works on them: islanders in the first list, buildings in the
@@ -18,7 +18,7 @@ public:
     static constinit int playerScheduleIndex, buildingScheduleIndex;
 
     static std::vector<std::vector<int>> ParseFindList(std::string_view text);  ///< reads a text such as "3,5,7_2,4"
-    static void BuildMSFindList();  ///< fills `msFindList`, and starts again at its first entries
+    static void BuildMSFindList();  ///< fills `msFindList`, and sets the player back to the first entry of both lists
     static void CheckScheduleFromHandBook();
     static void Event_MSHandBookChangeHandler(const MSHandBookData& chain);
 

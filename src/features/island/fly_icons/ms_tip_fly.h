@@ -16,7 +16,7 @@ struct MSTipFlyMessage {
     int iconId = 0;      ///< id of an item, or 0 to show the picture `flyStr`
     std::string flyStr;  ///< name of a picture, for icons that are not items
     std::function<void(MSTipFlyMessage&)> callback;
-    int count = 0;  ///< the larger it is, the wider the icons burst apart
+    int count = 0;  ///< the larger the count, the wider the icons burst apart
     bool IsBurstEffect = false;
     Ref<MapObject> mapObject;  ///< the object that the gain comes from; only for the caller's use
 };

@@ -177,6 +177,6 @@ void IslandFoxes::ClearFoxData() {
         fox->overTimer.StopTiming();
     }
     foxList.clear();
-    // Removes the figures of the foxes now, because the objects that they belong to are removed next.
+    // Remove the foxes' figures now, because the objects to which these figures belong are removed next.
     PoolMgr_MSWorkerAnimation::RecycleAllMSWorkerAnimation();
 }

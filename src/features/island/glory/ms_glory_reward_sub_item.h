@@ -8,7 +8,7 @@ class Label;
 /// Shows a reward in the island's windows; a tap describes it. Layout "MSGloryRewardSubItem".
 class MSGloryRewardSubItem : public Component {
 public:
-    /// The count is hidden until the caller shows it.
+    /// Shows the reward. The count stays hidden until the caller shows it.
     void RefreshUI(int id, int count, bool playAnimation);
     void ShowWithCount(int id, int count);
 

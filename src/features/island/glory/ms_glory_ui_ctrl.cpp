@@ -29,7 +29,7 @@ void MSGloryUICtrl::OnCreate() {
     wrapContent->Event_OnScrolling.Add(this, &MSGloryUICtrl::RefreshSpecialReward);
     Model::Event_DataChange.Add(this, &MSGloryUICtrl::RefreshUI);
     Model::Event_ActivateGlorySucceed.Add(this, &MSGloryUICtrl::RefreshUI);
-    // Foxes continue to work while the window is open, and their jobs bring experience.
+    // Refresh the level whenever experience arrives, because foxes complete jobs while the window is open.
     Model::Event_ExpChange.Add(this, &MSGloryUICtrl::RefreshLevel);
     Model::Event_LevelChange.Add(this, [this](int, int) { RefreshRewards(); });
 }

@@ -134,7 +134,8 @@ void MSGuideUI::OnTap() {
 
 void MSGuideUI::ClickMaskCallBack() {
     if (TimerMgr::IsTimerOpen(timer)) return;
-    const MSGuideEnum closed = mSGuideEnum;  // copied, because hiding the page may make a guide open another page
+    // copied, because hiding this page may open another one, which changes `mSGuideEnum`
+    const MSGuideEnum closed = mSGuideEnum;
     Hide();
     if (closed == NpcGuide) LeadToFirstArea();
     if (closed == NpcDialogue) EndDialogue();

@@ -28,7 +28,7 @@ public:
     static bool IsHungry(const MapObject& miracle);  ///< true if built but not fully grown
     /// Returns whether the miracle eats the item, and how much experience it would gain.
     static std::pair<bool, int> IsCanFeed(const MapObject& item, const MapObject& miracle);
-    /// Tells the player that the miracle is fully grown, if it would otherwise eat the item.
+    /// Tells the player that the miracle is fully grown, if the item is food for this miracle.
     static void SayIfFullGrown(const MapObject& item, const MapObject& miracle);
     static MapObject* GetTagertMiracleForDrag(int itemId);  ///< a miracle that eats the item, or null
     /// Feeds the item to the miracle. The item must already have left the board. The miracle may be replaced by the

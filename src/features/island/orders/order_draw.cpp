@@ -40,8 +40,8 @@ RowPtr<OrderData> DrawRow(const MSNpcData& npc) {
     return candidates.front();
 }
 
-/// Picks the fruits that the order needs. Picks each kind once before repeating any, unless the order is to use up a
-/// fruit that the player has too much of.
+/// Picks the fruits that the order needs. Normally picks each kind once before repeating any. Sometimes picks only one
+/// kind, to use up a fruit that the player has too much of.
 std::vector<Article> DrawNeeds(const OrderData& order) {
     const int surplus = MSModel::CheckData();
     const bool usesSurplus = surplus > 0 && RandomInt(0, 100) < kSurplusPercent;

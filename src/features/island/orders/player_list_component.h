@@ -19,7 +19,7 @@ public:
     BOOST_DESCRIBE_CLASS(MSPlayerMsgItem, (Component), (playerIconImage, desText), (), ())
 };
 
-/// A stage that is merged on the way to an islander.
+/// One of the objects that the player merges to get an islander.
 class PlayerLockItem : public Component {
 public:
     void Init(const MSHandBookSubData& entry, bool isLast, bool endsLine);

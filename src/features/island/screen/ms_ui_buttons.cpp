@@ -21,7 +21,7 @@
 namespace {
 constexpr int kNotOpenYet = 33300017, kLearnFirst = 93000107;
 
-/// Returns `isOpen`. If it is false, tells the player.
+/// Returns `isOpen`. If it is false, tells the player that this feature is not open yet.
 bool MayOpen(bool isOpen) {
     if (!isOpen) ShowToast(kNotOpenYet);
     return isOpen;

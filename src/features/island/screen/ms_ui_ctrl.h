@@ -46,8 +46,8 @@ public:
     Ref<Image> prestigeIconImage, foxImage, strengthImage, linshiImage;
     Ref<ProgressBar> prestigeSlider;
     Ref<Label> prestigeLevelText, prestigeReadCountText, handBookRedCountText, chatUnReadCountText, foxBarText,
-        strengthBarText;                                      ///< each count is shown on a badge, which is its parent
-    Ref<CountdownLabel> foxBarTimeText, strengthTimeBarText;  ///< each is shown on a plate, which is its parent
+        strengthBarText;  ///< each text's parent is the badge that shows it
+    Ref<CountdownLabel> foxBarTimeText, strengthTimeBarText;  ///< each countdown's parent is the plate behind it
     Ref<SceneObject> shopRedDot, taoHuaEffect;
     Ref<GemBar> gemBar;
     Ref<MSCurrencyBar> currencyBar;

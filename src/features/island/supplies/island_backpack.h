@@ -23,7 +23,8 @@ public:
     static int GetBackPackMaterialsCount(int id);
     static void ChangeBackPackMaterials(int id, int count);
     static Coverage CheckBackPackData(const std::vector<Article>& needed);
-    static void DelBackPackData(const std::vector<Article>& needed);  ///< removes as many of them as there are
+    /// removes the needed materials, or as many of them as the backpack has
+    static void DelBackPackData(const std::vector<Article>& needed);
     static void CollectAllMaterials();  ///< moves all materials from the board into the backpack
     static int CheckData();             ///< returns a material that the player has too much of, or 0
 };

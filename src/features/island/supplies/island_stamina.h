@@ -18,7 +18,7 @@ public:
 
     static int StrengthUpperLimit();
     static bool CheckStrength(int count) { return strengthCount >= count; }
-    /// With `limit`, the result does not exceed the cap.
+    /// Adds `count` to the stamina. With `limit`, the result does not exceed the cap.
     static void ChangeStrength(int count, bool limit);
     /// Adds the points that have grown while the player was away.
     static void InitStrengthDataFromServer(const GameProto::Davidiv_ap_data& data);

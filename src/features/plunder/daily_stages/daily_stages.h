@@ -13,7 +13,8 @@ class Game_common_response;
 class Get_plunder_stage_data_response;
 }  // namespace GameProto
 
-/// The bar of the day's wins in the raid window, and the rewards that can be claimed there. A facet of `PlunderUICtrl`.
+/// The bar of the day's wins in the raid window, and the rewards that can be claimed there. A base class of
+/// `PlunderUICtrl`.
 class DailyStages {
 public:
     /// Updates the raid window if it is open. Call this at midnight, when the wins and rewards of the day are reset.

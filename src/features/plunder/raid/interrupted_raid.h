@@ -12,7 +12,7 @@ class Report_plunder_result_event;
 class Report_plunder_result_response;
 }  // namespace GameProto
 
-/// An interrupted raid that the device has saved, until the player continues it or gives it up. A facet of
+/// Keeps an interrupted raid on the device until the player continues it or gives it up. A base class of
 /// `PlunderUIModel`.
 class InterruptedRaid {
 public:

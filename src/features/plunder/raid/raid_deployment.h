@@ -9,8 +9,8 @@
 struct Gesture;
 enum class FingerMgrOperation : int;
 
-/// Lets the player choose creatures and put them down on the other player's map. Each can be put down only once. A
-/// facet of `PlunderInProgressModel`.
+/// Lets the player choose creatures and put them down on the other player's map. Each can be put down only once. A base
+/// class of `PlunderInProgressModel`.
 class RaidDeployment {
 public:
     /// Offsets from the touched position, in the order in which the creatures were chosen.

@@ -14,7 +14,7 @@ enum class PlunderInProgressUIState : int {
     BattleOverPeriod,  ///< the fight is won, and the player can harvest the rest
 };
 
-/// The clock of a raid, its phases, harvests and score. A facet of `PlunderInProgressModel`.
+/// The clock of a raid, its phases, harvests and score. A base class of `PlunderInProgressModel`.
 class RaidRun {
 public:
     static constexpr float OBSERVATION_TIME = 30, ALL_TIME = 120, CHECK_TIME = 1;  ///< seconds

@@ -6,7 +6,7 @@
 class MapObject;
 
 /// Moves the camera during a raid while the player has to wait: when the defenders wake up, and when the last creature
-/// of a side dies in slow motion. A facet of `PlunderMgr`.
+/// of a side dies in slow motion. A base class of `PlunderMgr`.
 class RaidStaging {
 public:
     /// Stops the raid's clock, shows both sides, and then starts the fight.

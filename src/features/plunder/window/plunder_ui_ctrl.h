@@ -39,8 +39,8 @@ public:
     void OnCheckButtonClick();
     /// Closes the line-up editor and shows the main page again.
     void EnterPlunderUICtrl();
-    /// Asks the server for the player's trophies. The server also applies the end of a season at this moment, which
-    /// takes a part of the trophies.
+    /// Asks the server for the player's trophies. If a season has ended, the server takes a part of the trophies at
+    /// this moment.
     static void RequestPlunderCurrentTCount();
     void ShowTrophies();
 

@@ -15,7 +15,7 @@ class Label;
 class Skeleton;
 
 /// The raid button of the raid window, and the search for an opponent that it starts. When the reply has arrived and
-/// the search has been visible long enough, the player pays and the raid begins. A facet of `PlunderUICtrl`.
+/// the search has been visible long enough, the player pays and the raid begins. A base class of `PlunderUICtrl`.
 class RaidStart {
 public:
     static constexpr int TUTORIAL_ID = 80008888;       ///< user id of the opponent in the guided raid
@@ -42,8 +42,8 @@ public:
     bool AbnormalCheck = false;
 
     Ref<Button> plunderButton, plunderCancelButton;
-    Ref<Button> battleUIButton, defensiveUIButton;  ///< their parents shrink during the search
-    /// The curve of the animation that shrinks these parents.
+    Ref<Button> battleUIButton, defensiveUIButton;  ///< the parents of these buttons shrink during the search
+    /// The curve of the animation that shrinks the parents of the two buttons above.
     Curve useCurve;
     Ref<SceneObject> plunderStartMask;
     Ref<AlphaGroup> plunderArryGroup, plunderCancelGroup;

@@ -29,7 +29,7 @@ template class RegisterClass<ChatChannels>;
 
 namespace {
 
-// In this order, the window looks for a channel with unread messages to open.
+// The order in which the window looks for a channel with unread messages. It opens the first one that it finds.
 constexpr ChatUIType kChannels[] = {Area, Alliance, World};
 constexpr Vec2 ACTIVE_TAB_SIZE{204.4362f, 82}, INACTIVE_TAB_SIZE{204.4362f, 80};
 constexpr float kNearEndForEmoji = 300, kNearEndForText = 180;

@@ -25,7 +25,7 @@ constexpr Vec2 kEmojiBubble{128, 120};
 struct Places {
     Vec2 name, badge;
 };
-/// Indexed by whether the message is the player's own, then by whether a VIP icon is shown.
+/// The first index tells whether the message is the player's own, the second one whether a VIP icon is shown.
 constexpr Places kPlaces[2][2] = {{{{335, -5}, {0, 3.1f}}, {{400, -5}, {55, 3.1f}}},
                                   {{{-291, -4}, {0, 3.1f}}, {{-361, -4}, {-55, 3.1f}}}};
 

@@ -26,7 +26,8 @@ namespace {
 
 constexpr int kNotLoadedText = 30200016;
 constexpr Color kChosenCaption = HexColor(0x7D5526);
-// World units. The list scrolls before the popup opens if the tapped row is this close to the player's own row.
+// If the tapped row is at most this far from the player's own row, the list scrolls before the popup opens. In world
+// units.
 constexpr float kBehindOwnRow = 1.5f;
 constexpr Vec3 kPopupOffset{0.15f, 0, 0};
 

@@ -14,7 +14,7 @@ class Label;
 class PlunderEntureNext;
 
 /// The button that finds another opponent during the observation, for gold the first few times and then for gems. The
-/// map changes when the reply has arrived and the overlay's animation has played once. A facet of
+/// map changes when the reply has arrived and the overlay's animation has played once. A base class of
 /// `PlunderInProgressUICtrl`.
 class NextOpponent {
 public:

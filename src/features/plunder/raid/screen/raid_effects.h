@@ -14,8 +14,8 @@ class MapObject;
 class Picture;
 class TipFly;
 
-/// The animations on the screen of a raid: stars and harvested items that fly in, and the warnings of the fight. A
-/// facet of `PlunderInProgressUICtrl`.
+/// The animations on the screen of a raid: stars and harvested items that fly in, and the warnings of the fight. A base
+/// class of `PlunderInProgressUICtrl`.
 class RaidEffects {
 public:
     /// `share` is the score as a fraction of the score for three stars.

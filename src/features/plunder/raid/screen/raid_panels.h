@@ -14,7 +14,7 @@ namespace GameProto {
 class Plunder_response;
 }
 
-/// The labels on the screen of a raid: both players, their bonds, and the trophies at stake. A facet of
+/// The labels on the screen of a raid: both players, their bonds, and the trophies at stake. A base class of
 /// `PlunderInProgressUICtrl`.
 class RaidPanels {
 public:
