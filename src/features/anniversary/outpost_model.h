@@ -20,7 +20,7 @@ public:
 
     static int UNLOCK_PRICE(int seat);  ///< in gems
 
-    static constinit MonsterType choiceType;  ///< `None` lists all creatures
+    static constinit MonsterType choiceType;  ///< the type of the listed creatures; `None` lists all of them
     static constinit std::array<PlunderLineUpData*, kSeats> lineUpList;
     static constinit std::array<bool, kSeats> unlockList;
 

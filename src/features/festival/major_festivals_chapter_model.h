@@ -25,7 +25,7 @@ BOOST_DESCRIBE_ENUM(MajorFestivalsChapterCacheType, Cache_NO, Cache_Have, Cache_
 /// The current chapter of the festival, as saved on the device.
 struct MajorFestivalsChapterInfo {
     int index = 1;
-    int chapter_index = -1;  ///< row of EventLevelData
+    int chapter_index = -1;  ///< id of a row of `EventLevelData`
     MajorFestivalsChapterCacheType cache_type = MajorFestivalsChapterCacheType::Cache_NO;
     std::shared_ptr<MapDataCache> map_data;
     std::shared_ptr<EntityAndMonsterDataCache> entity_data;

@@ -52,7 +52,7 @@ void LeaveOfferFor(std::string_view window, Vec3 area) {
 
 void StartPass(bool hasNewVipLevel) {
     LeaveOfferFor("MSActivateGloryUI", kAreaOfPass);
-    // Remove the window for the new VIP level from the queue, because "MSAdvancedGloryUI" opens it at its end.
+    // Remove "VIPLevelUpUI" from the queue of windows, because "MSAdvancedGloryUI" opens it after closing.
     if (hasNewVipLevel) CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");
     UIMgr::ShowUI("MSAdvancedGloryUI", hasNewVipLevel);
     MSGloryModel::ActivateGlory();

@@ -31,7 +31,7 @@ public:
     static int GloryLevel() { return gloryLevel; }
     static void SetGloryLevel(int level) { gloryLevel = level; }
     static int MaxLevel();
-    static int Exp() { return exp; }  ///< within the current level
+    static int Exp() { return exp; }  ///< the experience gained in the current level
     static void SetExp(int count) { exp = count; }
     static int MaxExp();            ///< the experience that completes the current level
     static void AddExp(int count);  ///< raises the level when the bar is full; at the last level, only empties the bar

@@ -32,7 +32,8 @@ public:
     static void Forget();
 
     // --- the lists
-    static OrderedMap<MountainsShopTag, Entries>& addDataDic();  ///< contains only tabs with goods
+    /// the entries of each tab; tabs without goods are missing
+    static OrderedMap<MountainsShopTag, Entries>& addDataDic();
     static const Entries& EntriesOf(MountainsShopTag tab);
     static Entry Find(int rowId);  ///< null if the row is not on sale
     static void BuildData();

@@ -52,7 +52,8 @@ struct YearAttendanceTagData {
 /// map load.
 class YearAttendanceModel {
 public:
-    static constinit inline Event<void()> Event_RefreshData;  ///< data has arrived, or the activity has begun or ended
+    /// raised when data arrives, and when the activity begins or ends
+    static constinit inline Event<void()> Event_RefreshData;
     static constinit inline Event<void()> Event_OneDayOver;
     static constinit inline Event<void()> Event_SignInSuccessful, Event_RechargeSuccessful;
     /// Called when the player has closed the popup of the reward.

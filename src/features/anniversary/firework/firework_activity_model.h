@@ -68,7 +68,8 @@ class FireworkActivityModel {
 public:
     using Pool = std::shared_ptr<const FireworkSingleData>;
 
-    static constinit inline Event<void()> Event_RefreshData;  ///< data has arrived, or the activity has begun or ended
+    /// raised when data arrives, and when the activity begins or ends
+    static constinit inline Event<void()> Event_RefreshData;
     static constinit inline Event<void()> Event_OneDayOver;
 
     static void Initialize();
@@ -107,7 +108,7 @@ public:
     static constinit inline std::vector<FireworkAttendanceData> allRewardAttendanceList;
     static constinit inline std::vector<FireworksConsumptionData> allRewardConsumptionList;
     static constinit inline bool showSignRedDot = false, showConsumptionRedDot = false;
-    static constinit inline int lotteryRewardTagertIndex = 0;  ///< the last unlocked pool
+    static constinit inline int lotteryRewardTagertIndex = 0;  ///< index of the last unlocked pool
 
 private:
     static void InitFromServer();

@@ -66,7 +66,7 @@ public:
     static constinit int lotteryCoin;
 
     // --- the chain of rewards, and the shop
-    static const std::vector<Node>& scoreRewardDic();  ///< in table order
+    static const std::vector<Node>& scoreRewardDic();  ///< all rewards, in table order
     static Node FindReward(int id);
     static const Node& fastRewardData();  ///< root of the chain; a different object after the chain was built again
     static void ReceiveActivityReward(int receiveId);

@@ -18,7 +18,7 @@ public:
     Event<void()> ended;  ///< raised when a run has finished, not after `Stop`
 
     void Created() override;
-    /// `won` holds the `index` of each prize.
+    /// Starts the light. `won` holds the `index` of each prize that the player has won.
     void Run(const std::vector<unsigned>& won, bool isSingle);
     void Stop();
     bool IsRunning() const { return isRunning; }

@@ -5,7 +5,7 @@
 class ItemCell;
 class Label;
 
-/// Shows a reward in the island's windows; a tap describes it. Layout "MSGloryRewardSubItem".
+/// Shows a reward in the island's windows. A tap shows its description. Layout "MSGloryRewardSubItem".
 class MSGloryRewardSubItem : public Component {
 public:
     /// Shows the reward. The count stays hidden until the caller shows it.

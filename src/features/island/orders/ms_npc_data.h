@@ -23,7 +23,7 @@ enum class OrderState : int { NormolOrder, LimitOrder, RefreshOrder };
 /// An order slot of an islander. It holds an order, or waits for the next one.
 struct NPCOrderData : std::enable_shared_from_this<NPCOrderData> {
     int index = 0;  ///< position among the islander's slots, which identifies the slot in reports
-    int id = 0;     ///< 0 while the slot waits
+    int id = 0;  ///< id of the order; 0 while the slot waits for the next one
     RowPtr<OrderData> data;
     std::vector<Article> needList;
     TimeFormData orderForm;  ///< runs until a timed order expires, or until the next order comes
@@ -40,7 +40,7 @@ struct NPCOrderData : std::enable_shared_from_this<NPCOrderData> {
 struct MSNpcData {
     int npcType = 0, level = 0;
     int npcId = 0;  ///< id of the islander's object at the current level
-    int exp = 0;    ///< within the current level
+    int exp = 0;  ///< the experience gained in the current level
     RowPtr<CharacterDate> date;
     std::vector<std::shared_ptr<NPCOrderData>> orderList;
     bool priorityShow = false;  ///< true if the next sealed area needs this islander
@@ -55,7 +55,7 @@ struct MSNpcData {
     void SetNpcDataFromServer(const GameProto::Role_item& role);
     void SetNpcLevel(int newLevel);
     void SetExp(int count);  ///< raises the level if there is enough experience
-    float ExpShare() const;  ///< 1 at the last level
+    float ExpShare() const;  ///< `exp` as a fraction of what the next level needs; 1 at the last level
 
     /// Adds a slot with a new order, and reports it. Returns false if no order fits the islander.
     bool CreateNewOrder();

@@ -33,7 +33,7 @@ public:
 
     /// Returns the player's own entry, or null if the player is not ranked.
     static const LeaderboardData* OwnEntry();
-    static int OwnRanking();  ///< starts at 0; -1 if not ranked
+    static int OwnRanking();  ///< the player's index in the ranking; -1 if not ranked
 
     /// Shows the player. Call this after setting `data` and `randIndex`.
     void Init();
@@ -41,7 +41,7 @@ public:
 
     Event<void(const LeaderboardData&)> Event_AllianceIconButtonClick;
     LeaderboardData data;
-    int randIndex = 0;  ///< starts at 1
+    int randIndex = 0;  ///< position in the ranking, starting at 1
 
     Ref<SceneObject> highlight;
     Ref<ShowRandLevelMsg> rankBadge;

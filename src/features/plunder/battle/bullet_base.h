@@ -12,8 +12,8 @@ class LogicBulletBase;
 class MapObject;
 struct BulletInfoData;
 
-/// A shot and its damage. Bonuses, and the advantage of one creature type over another, count only during the fights of
-/// raids and league wars.
+/// A shot and its damage. Outside the fights of raids and league wars, the damage has no bonuses, and the types of the
+/// creatures do not matter.
 struct BulletData {
     static constexpr float Restraint_Coefficient = DamageRule::Restraint_Coefficient;
 
