@@ -39,7 +39,7 @@ public:
     void SetCurrentHP(std::int64_t hp) { currentHP = hp; }
     std::int64_t MaxHP() const { return maxHP; }
     void SetMaxHP(std::int64_t hp) { maxHP = hp; }
-    int BaseDamage() const { return baseDamage; }  ///< damage of one bullet
+    int BaseDamage() const { return baseDamage; }    ///< damage of one bullet
     int BulletCount() const { return bulletCount; }  ///< number of bullets in a volley
     float BulletSpeed() const { return bulletSpeed; }
     int AttackProbability() const { return attackProbability; }

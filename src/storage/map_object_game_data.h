@@ -19,7 +19,7 @@ struct MapObjectGameData {
     int x = 0, y = 0;  ///< anchor cell; for an object beside the grid, its world position times 1000
     int current_HP = 0;
     int status = 0;         ///< a `GameProto::MAP_OBJECT_STATUS`, on the island an `Object_state`
-    int only_id = 0;  ///< number of a creature, or of a floating object that keeps its position
+    int only_id = 0;        ///< number of a creature, or of a floating object that keeps its position
     std::string name;       ///< of a creature
     int actionPoints = 0;   ///< of a creature
     int placement = 0;      ///< bits, such as `MapObject::PLACEMENT_ANNIVERSARY`
@@ -38,7 +38,7 @@ struct MapObjectGameData {
     int level_id = 0;
     /// Contents of a trophy ball, or what a creature carries.
     std::vector<std::shared_ptr<MapObjectGameData>> object_list;
-    int taskID = 0;  ///< task of the exchange activity
+    int taskID = 0;     ///< task of the exchange activity
     int signState = 0;  ///< bits that tell what the object produces
     int anniversaryAP = 0;
     int anniversaryMountId = 0;

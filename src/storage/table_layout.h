@@ -7,10 +7,10 @@
 
 /// When a table is created.
 enum class TableOrigin : std::uint8_t {
-    NewFile,  ///< created together with the player's cache database
+    NewFile,   ///< created together with the player's cache database
     OnDemand,  ///< created when it is first read
     Both,      ///< like `NewFile`, and on demand in older files
-    Scene,  ///< created when the board of its map is first built
+    Scene,     ///< created when the board of its map is first built
 };
 
 /// One table of the local databases. Its names must not change, because old files and the code of all features use

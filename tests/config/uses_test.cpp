@@ -19,9 +19,9 @@ struct Place {
     std::vector<std::string> layouts;
     /// columns that name the objects given on this map; if empty, everything given for home
     ShippedTables::Columns givers;
-    std::string copy;               ///< the prefix of the tables that the map reads
-    Ids credits;                    ///< the currencies that a tap can pay there
-    bool removesAll;                ///< true if players can also remove things without a price
+    std::string copy;  ///< the prefix of the tables that the map reads
+    Ids credits;       ///< the currencies that a tap can pay there
+    bool removesAll;   ///< true if players can also remove things without a price
 };
 const Place kHome{{"Map_BaseCamp"}, {}, "", {kGold, kStone, kDiamonds}, true};
 const Place kChapters{{"1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "900"},

@@ -32,7 +32,7 @@ struct Garden {
     bool isInDoubt = false;  ///< another device has logged in, and may have changed the garden
     bool hasGoneOn = false;  ///< another device has changed the garden, and no load has been completed here since
     bool needsMark = false;  ///< this device must leave a mark before its first change
-    bool isShared = false;  ///< true if another device has logged in at least once
+    bool isShared = false;   ///< true if another device has logged in at least once
     bool hasLost = false;    ///< unsent changes of this device were dropped, and the player has not been told yet
     bool isVisited = true;   ///< another device may have logged in since this one last left a mark
     std::string Mark() const { return left.empty() ? found : left; }
@@ -49,7 +49,7 @@ constinit bool hasLostLogin = false;
 struct Memory {
     int user = 0;
     Garden garden;
-    bool wasInDoubt = false;  ///< value of `isInDoubt` before the login that waits for its answer
+    bool wasInDoubt = false;     ///< value of `isInDoubt` before the login that waits for its answer
     bool hasNoMark = false;      ///< there is no mark, because an earlier version of the game has saved the garden
     bool isMarkMissing = false;  ///< the server has no mark, or not the one that this device knows
     std::string guides;          ///< the guides' progress on the server, without the mark

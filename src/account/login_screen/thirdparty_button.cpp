@@ -20,7 +20,7 @@ namespace {
 struct Look {
     std::string_view icon;
     std::string_view caption;  ///< picture of the platform's own lettering, if the build has it
-    int text;  ///< text id of the caption, for builds without that picture
+    int text;                  ///< text id of the caption, for builds without that picture
     Color color;
     std::string_view background;  ///< empty: keep the layout's background
 };

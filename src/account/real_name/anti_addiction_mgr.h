@@ -8,7 +8,7 @@ struct CalendarTime;
 
 enum class Generation : int {
     Child,     ///< under 8
-    Teens,  ///< aged 8 to 15
+    Teens,     ///< aged 8 to 15
     Juvenile,  ///< aged 16 or 17
     Adults,
 };

@@ -14,8 +14,8 @@ class Handbook_ObjectTypeItem;
 class UnlockMotions {
 public:
     static Sequence PlayHandbookUnlockTipAnimation(SceneObject& node);  ///< wiggles until killed
-    static Tween PlayHandbookItemScaleDownAnim(SceneObject& node);  ///< call when the player presses the item
-    static Tween PlayHandbookItemScaleUpAnim(SceneObject& node);  ///< call when the player releases the item
+    static Tween PlayHandbookItemScaleDownAnim(SceneObject& node);      ///< call when the player presses the item
+    static Tween PlayHandbookItemScaleUpAnim(SceneObject& node);        ///< call when the player releases the item
 
     static Sequence PlayHandbookGroupItemUnlockAnim(Handbook_GroupItem& item);
     static Sequence PlayHandbookObjectTypeItemUnlockAnim(Handbook_ObjectTypeItem& item);

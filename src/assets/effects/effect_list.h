@@ -41,7 +41,7 @@ struct EffectInfo {
     std::string_view sortingLayer = "MapEffect";
     int order = 1;
     Vec3 offset;          ///< distance from the position at which the caller shows the effect
-    int duration = -1;  ///< seconds that the effect's emitters run; -1 keeps the layout's value
+    int duration = -1;    ///< seconds that the effect's emitters run; -1 keeps the layout's value
     int countLimit = -1;  ///< how many effects of this name can be visible at once; -1 means any number
     float lifeTime = 0;   ///< seconds until the effect returns to its pool; if 0, the longest lifetime of its particles
     float unknownLifeTime = 0;  ///< replaces `lifeTime` if the lifetime of the particles is unknown

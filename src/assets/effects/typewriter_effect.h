@@ -25,7 +25,7 @@ private:
 
     std::string words;
     int currentPos = 0;                   ///< number of visible letters
-    std::vector<int> count;  ///< the letters' indices, in random order
+    std::vector<int> count;               ///< the letters' indices, in random order
     std::vector<std::string> textString;  ///< the letters, with tags for their colours
     std::vector<int> timers;
 

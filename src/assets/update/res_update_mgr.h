@@ -82,7 +82,7 @@ private:
     std::string ServerBaseURL;
     std::string serverVersionTextCache;
     std::shared_ptr<const VersionInfo> server;  ///< the parsed `serverVersionTextCache`
-    std::string wholeList;  ///< the last list of this run whose files were all found or downloaded
+    std::string wholeList;                      ///< the last list of this run whose files were all found or downloaded
     std::deque<UpdateFileInfo> willDownloadFileList;
     int changeFileCount = 0, downloadSucceedCount = 0, downloadErrorCount = 0;
     std::string firstDownloadErrorMessage;  ///< the first error since the start of the program

@@ -48,7 +48,7 @@ struct HappinessReward : Row<HappinessReward> {
     int group = 0;             // number of its happiness board
     int consumeScore = 0;      // price
     RowList<int> reward;       // item and count
-    RowList<int> unlockIds;  // nodes that this one unlocks
+    RowList<int> unlockIds;    // nodes that this one unlocks
     RowList<int> previousIds;  // one of these nodes must be taken first
     bool openShop = false;     // true for the last node of a path, which opens the shop
 };
@@ -74,7 +74,7 @@ struct HappinessLottery : Row<HappinessLottery> {
 
 /// The happiness gained by a draw; the id is 100 for a single draw, 101 for several at once.
 struct HappinessBehaviorScore : Row<HappinessBehaviorScore> {
-    RowList<int> scores;  // the first entry is the happiness gained; the others are unused
+    RowList<int> scores;   // the first entry is the happiness gained; the others are unused
     RowText behavior;      // unused
     RowList<int> indexes;  // unused
 };
@@ -116,10 +116,10 @@ struct LotteryData : Row<LotteryData> {
     std::shared_ptr<LotteryOutputData> lcMustOutput;  // unused
     std::shared_ptr<LotteryOutputData> output;        // unused
     std::shared_ptr<LotteryOutputData> showOutput;    // prizes shown in the list
-    RowList<int> grandPrize;  // the three main prizes, all board objects
+    RowList<int> grandPrize;                          // the three main prizes, all board objects
     int oncePlayAddCount = 0;                         // luck points for one draw
     int lcPlayAddCount = 0;                           // luck points for ten draws at once
-    RowList<int> stageOutput;  // rewards for luck points, in triples: points needed, item, count
+    RowList<int> stageOutput;                         // rewards for luck points, in triples: points needed, item, count
     RowText mainMonster;                              // unused
 };
 

@@ -10,23 +10,23 @@ struct OutputData;
 
 /// A chapter. The first row is the home map, which uses only the fields for drifting items.
 struct LevelData : Row<LevelData> {
-    int name = 0;                             // text id
-    int needAP = 0;                           // action points to start
-    int weatherType = 0;                      // a `WeatherEnum`, 0 none
-    bool challengeLevel = false;              // played against the clock, in three stages
-    int finishCondition = 0;                  // kind of object needed to win the chapter
-    int needCount = 0;                        // number of these objects needed
-    RowList<int> unlockLevelList;             // chapters that this one unlocks
-    RowList<int> productList;                 // offers of its shop (ShopData)
-    RowList<int> taskList;                    // tasks, each worth one star
-    int diamondCap = 0;                       // maximum number of diamonds that can be found
-    RowList<int> challengeReward;             // for each stage: an object, and the price in diamonds of doubling it
-    RowList<int> chestList;                   // possible chests; the player wins one of them (TimedChestData)
+    int name = 0;                  // text id
+    int needAP = 0;                // action points to start
+    int weatherType = 0;           // a `WeatherEnum`, 0 none
+    bool challengeLevel = false;   // played against the clock, in three stages
+    int finishCondition = 0;       // kind of object needed to win the chapter
+    int needCount = 0;             // number of these objects needed
+    RowList<int> unlockLevelList;  // chapters that this one unlocks
+    RowList<int> productList;      // offers of its shop (ShopData)
+    RowList<int> taskList;         // tasks, each worth one star
+    int diamondCap = 0;            // maximum number of diamonds that can be found
+    RowList<int> challengeReward;  // for each stage: an object, and the price in diamonds of doubling it
+    RowList<int> chestList;        // possible chests; the player wins one of them (TimedChestData)
     // Loot of the free card that the player picks. `rewardShow` is displayed only if this rule has a `defaultLoot`.
     std::shared_ptr<OutputData> freeReward1;
     std::shared_ptr<OutputData> freeReward2;  // loot shown on the free cards that were not picked
-    std::shared_ptr<OutputData> payReward1;  // loot of the first paid pick
-    std::shared_ptr<OutputData> payReward2;  // loot of the second paid pick
+    std::shared_ptr<OutputData> payReward1;   // loot of the first paid pick
+    std::shared_ptr<OutputData> payReward2;   // loot of the second paid pick
     // Loot of the third paid pick. The first ten times on a device, the first paid pick uses this rule instead of
     // `payReward1`.
     std::shared_ptr<OutputData> payReward3;
@@ -41,10 +41,10 @@ struct LevelData : Row<LevelData> {
     int challengeLevel1 = 0;                 // seconds for the first stage
     int challengeLevel2 = 0;                 // seconds for the second stage
     int challengeLevel3 = 0;                 // seconds for the third stage
-    int normalLevel1 = 0;  // final score needed to fill a third of the free cells with `levelSpawn`
-    int normalLevel2 = 0;  // final score needed to fill half of the free cells
-    int normalLevel3 = 0;  // final score needed to fill two thirds of the free cells
-    int stageReward = 0;  // chest earned by completing the chapter several times, 0 none
+    int normalLevel1 = 0;                    // final score needed to fill a third of the free cells with `levelSpawn`
+    int normalLevel2 = 0;                    // final score needed to fill half of the free cells
+    int normalLevel3 = 0;                    // final score needed to fill two thirds of the free cells
+    int stageReward = 0;                     // chest earned by completing the chapter several times, 0 none
     std::shared_ptr<OutputData> levelSpawn;  // objects that fill free cells when the chapter is completed
     RowText imagePath;                       // icon in the chapter list
     int hasEnemy = 0;                        // 1: plays the music for chapters with enemies
@@ -76,7 +76,7 @@ struct TimedChestData : Row<TimedChestData> {
     int weight = 0;
     int unlockTime = 0;       // seconds
     int skipNeedDiamond = 0;  // price to open it at once
-    int outputIndex = 0;  // object in the chest
+    int outputIndex = 0;      // object in the chest
 };
 
 /// A task of the home map or of a chapter.
@@ -107,7 +107,7 @@ struct TipsData : Row<TipsData> {
 
 /// A step of the tutorial. The steps of a section are consecutive.
 struct TutorialTableData : Row<TutorialTableData> {
-    int skipIndex = 0;  // step at which the tutorial resumes if the player left the game during this one
+    int skipIndex = 0;          // step at which the tutorial resumes if the player left the game during this one
     int nextStepCount = 0;      // difference between the next step's id and this one
     int previousStepCount = 0;  // difference between this step's id and the previous one
     int section = 0;            // a `TutorialSection`
@@ -136,7 +136,7 @@ struct ChainTypeData : Row<ChainTypeData> {
 /// A milestone in a series of handbook rewards.
 struct ChainRewardData : Row<ChainRewardData> {
     int putIn = 0;  // number of the series
-    int type = 0;  // what earns the reward: 1 points, otherwise unlocking an object
+    int type = 0;   // what earns the reward: 1 points, otherwise unlocking an object
     int needScore = 0;
     int condition = 0;    // the object to unlock
     RowList<int> reward;  // pairs of object and count

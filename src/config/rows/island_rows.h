@@ -12,8 +12,8 @@ struct GreenHillData : Row<GreenHillData> {
     int tag = 0;                  // kind of object within the group
     int group = 0;                // 1 to 8 buildings, from 9 on characters, 0 none
     int stepType = 0;             // for ruins: the ids of their ObstacleData rows, divided by 100
-    int handbookReward = 0;  // island currency gained for its handbook entry
-    RowList<int> createReward;  // reward for repairing it or producing it by merging: pairs of currency and count
+    int handbookReward = 0;       // island currency gained for its handbook entry
+    RowList<int> createReward;    // reward for repairing it or producing it by merging: pairs of currency and count
     int time = 0;                 // seconds to repair
     int specialNeedDiamond = 0;   // diamonds for another object of this type, offered in a bubble; 0 no offer
     int price = 0;                // in island currency
@@ -115,7 +115,7 @@ struct CropData : Row<CropData> {
 struct ChestData : Row<ChestData> {
     RowList<int> cropCount;       // [min, max]
     RowList<int> materialCount;   // fruits: [min, max]
-    int dynamicID = 0;  // object type from whose group the characters are drawn; 0 for the chest's own type
+    int dynamicID = 0;            // object type from whose group the characters are drawn; 0 for the chest's own type
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> otherOutputCount;  // [min, max]
@@ -130,7 +130,7 @@ struct ObstacleData : Row<ObstacleData> {
     int needStrength = 0;         // stamina
     int stepReward = 0;           // renown
     RowList<int> cropCount;       // [min, max]
-    int dynamicID = 0;  // object type from whose group the characters are drawn; 0 for the ruin's own type
+    int dynamicID = 0;            // object type from whose group the characters are drawn; 0 for the ruin's own type
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> obstacleCount;  // [min, max]
@@ -163,7 +163,7 @@ struct OrderData : Row<OrderData> {
 
 /// A glory level of the island.
 struct RenownData : Row<RenownData> {
-    int exp = 0;  // renown needed for the next level
+    int exp = 0;                  // renown needed for the next level
     int strengthLimit = 0;        // maximum stamina
     bool specialLevel = false;    // highlighted in the pass
     RowList<int> freeReward;      // one pair of item and count

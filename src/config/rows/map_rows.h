@@ -100,7 +100,7 @@ struct TapEventData : Row<TapEventData> {
     bool showTip = false;       // true if the player may have to confirm the tap by a second one
     int needDiamond = 0;        // price to unlock it
     float discount = 0;         // a fraction, shown as a percentage
-    int showReward = 0;  // object that the window for unlocking names as the content
+    int showReward = 0;         // object that the window for unlocking names as the content
     std::shared_ptr<OutputData> mainOutputList;
     RowList<int> mainOutputCount;  // [min, max]
     std::shared_ptr<OutputData> otherOutputList;

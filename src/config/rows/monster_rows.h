@@ -20,7 +20,7 @@ struct MonsterAttributesData : Row<MonsterAttributesData> {
     int collectCritRate = 0;        // chance out of 10000 that a harvest in a raid counts twice
     float buildRate = 0;            // factor of the build time: smaller is faster
     int fightingValue = 0;          // combat power
-    int unitDamage = 0;  // damage value by which line-ups can be sorted
+    int unitDamage = 0;             // damage value by which line-ups can be sorted
     int bloodVolume = 0;            // hit points
     RowList<float> attackDistance;  // [min, max]
     float bulletSpeed = 0;
@@ -34,7 +34,7 @@ struct MonsterAttributesData : Row<MonsterAttributesData> {
     int bulletId = 0;
     RowList<int> skinBulletId;  // pairs of skin and bullet
     RowList<int> targetPos;     // position in the evolution window
-    int chainBonus = 0;  // added to the handbook's bonus once the creature is unlocked there, in 1/100000
+    int chainBonus = 0;         // added to the handbook's bonus once the creature is unlocked there, in 1/100000
 };
 
 /// What a creature evolves into, and what that costs.
@@ -103,8 +103,8 @@ struct MergeEggActivityTaskData : Row<MergeEggActivityTaskData> {
 /// An enemy on chapter maps; the id is that of its board object.
 struct EnemyData : Row<EnemyData> {
     RowList<int> stayTime;          // unused
-    int breakEventRate = 0;  // weight of attacking in the enemy's random choice of its next action
-    int polluteEventRate = 0;  // weight of polluting in the same choice
+    int breakEventRate = 0;         // weight of attacking in the enemy's random choice of its next action
+    int polluteEventRate = 0;       // weight of polluting in the same choice
     int deadLandID = 0;             // grade of dead land that polluting leaves
     int polluteTime = 0;            // seconds
     RowList<float> attackDistance;  // [min, max]
@@ -134,7 +134,7 @@ struct BossAttributesData : Row<BossAttributesData> {
     int bulletDamage = 0;
     int bulletId = 0;
     float scale = 0;  // size on the screen
-    float pos = 0;  // vertical position on the screen
+    float pos = 0;    // vertical position on the screen
 };
 
 /// A level of the alliance boss war and the rewards of each attack.

@@ -45,7 +45,7 @@ struct ShieldData : Row<ShieldData> {
 struct RankData : Row<RankData> {
     int name = 0;         // unused
     int needScore = 0;    // trophies needed
-    int kValue = 0;  // scales the trophies that a raid wins or loses
+    int kValue = 0;       // scales the trophies that a raid wins or loses
     int dropSegment = 0;  // unused
     int rankChest = 0;    // daily chest
     std::shared_ptr<OutputData> reward;
@@ -65,9 +65,9 @@ struct RankRewardData : Row<RankRewardData> {
 /// A milestone of the daily raid reward; the id is 1 to 3.
 struct PlunderRewardData : Row<PlunderRewardData> {
     int num = 0;               // wins needed
-    RowList<int> gem;  // only the first entry is used
+    RowList<int> gem;          // only the first entry is used
     RowList<int> evolvingGem;  // only the first entry is used
-    RowList<int> itemNum;  // number of draws from `ItemList`; only the first entry is used
+    RowList<int> itemNum;      // number of draws from `ItemList`; only the first entry is used
     int icon = 0;
     std::shared_ptr<OutputData> ItemList;
 };

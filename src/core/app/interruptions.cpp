@@ -134,7 +134,7 @@ void ShowSignIn() {
 struct Loss {
     DisconnectStatus status;
     void (*save)();    ///< null if nothing has changed since the last save
-    bool isFinal;  ///< true if this loss ends a silent reconnect; if false, the reconnect tries again
+    bool isFinal;      ///< true if this loss ends a silent reconnect; if false, the reconnect tries again
     bool dropsGame;    ///< true if the game is discarded and loaded from the server again
     void (*leadOn)();  ///< the next step: opens a window or reconnects; null if other code takes over
 };

@@ -19,9 +19,9 @@ struct ServerAddresses {
     };
 
     std::optional<std::vector<CountryServers>> new_addr;
-    std::vector<std::string> addr;  ///< game servers for all countries, used if `new_addr` is missing
+    std::vector<std::string> addr;              ///< game servers for all countries, used if `new_addr` is missing
     std::vector<VersionResource> new_resource;  ///< asset server for each version of the application
-    std::vector<std::string> res_addr;  ///< asset servers for all versions, used if `new_resource` is empty
+    std::vector<std::string> res_addr;          ///< asset servers for all versions, used if `new_resource` is empty
     std::optional<std::string> web_addr, token_addr;
 
     BOOST_DESCRIBE_CLASS(ServerAddresses, (), (new_addr, addr, new_resource, res_addr, web_addr, token_addr), (), ())

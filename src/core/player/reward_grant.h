@@ -23,7 +23,7 @@ public:
                                                bool sendTrophyToServer);
 
     struct Granted {
-        MapObject* trophyBall = nullptr;  ///< null if the player is elsewhere and the ball waits on the home map
+        MapObject* trophyBall = nullptr;         ///< null if the player is elsewhere and the ball waits on the home map
         std::optional<ShowObjectData> currency;  ///< the last currency among the rewards
         std::vector<int> trophies;               ///< contents of the ball
     };

@@ -12,7 +12,7 @@ public:
     static std::string GetBlackTimeStr(int seconds);
     static std::string GetShieldTimeStr(float seconds);   ///< never in days, and at most 999 hours
     static std::string GetMajorTimeStr(int seconds);      ///< the two largest units, in words
-    static std::string GetMSUITimeStr(float seconds);  ///< like `GetMajorTimeStr`, with the island's texts
+    static std::string GetMSUITimeStr(float seconds);     ///< like `GetMajorTimeStr`, with the island's texts
     static std::string GetPlunderTimeStr(float seconds);  ///< how long ago a raid was
 
     /// Shortens large numbers, as in 1K, 1.5K, 2M and 3B.

@@ -35,7 +35,7 @@ BOOST_DESCRIBE_ENUM(Shade, Normal, Grey, Recolour, Shift, Outline, GreyOutline, 
 /// One corner of a triangle, as sent to the graphics processor.
 struct DrawVertex {
     Vec2 position;
-    Vec2 uv;  ///< position on the texture page, as fractions of its size
+    Vec2 uv;                 ///< position on the texture page, as fractions of its size
     std::uint32_t colour;    ///< red in the lowest byte
     std::uint16_t page = 0;  ///< number of the texture page; all pages are bound together
     /// The renderer replaces `Normal` by the shade of the drawable's material. It replaces `Glyph` only if the

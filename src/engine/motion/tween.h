@@ -96,7 +96,7 @@ public:
     Sequence& Append(Tween tween);                 ///< starts when everything added so far has ended
     Sequence& Join(Tween tween);                   ///< starts together with the item added just before
     Sequence& Insert(float seconds, Tween tween);  ///< starts this many seconds after the start of the sequence
-    Sequence& Wait(float seconds);  ///< adds a pause at the end
+    Sequence& Wait(float seconds);                 ///< adds a pause at the end
     Sequence& Call(std::function<void()> action);  ///< runs when everything added so far has ended
     Sequence& CallAt(float seconds, std::function<void()> action);
 };

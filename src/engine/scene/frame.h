@@ -7,7 +7,7 @@ enum class Phase : int {
     Input,       ///< read the devices
     Clocks,      ///< advance the clocks
     Queue,       ///< actions that other threads left for the main thread
-    Pointers,  ///< input events go to gestures, windows and text inputs
+    Pointers,    ///< input events go to gestures, windows and text inputs
     FirstSteps,  ///< `FirstStep` hooks of new components
     Steps,
     Tasks,   ///< tasks that are due (see task.h)

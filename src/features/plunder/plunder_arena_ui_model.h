@@ -18,7 +18,7 @@ public:
     static constexpr int REREQUEST_SEASON_TIME = 10, RANK_REFRESH_TIME = 60;  ///< seconds
 
     static constinit Event<void(bool)> Event_PlunderStatusChange;  ///< raised with true if the season is open
-    static constinit Event<void()> Event_RandDataChange;  ///< raised when `LeaderboardModel` has a new ranking
+    static constinit Event<void()> Event_RandDataChange;           ///< raised when `LeaderboardModel` has a new ranking
 
     /// Asks for the season now, and again whenever it changes.
     static void InitDataFormServer();

@@ -62,7 +62,7 @@ struct LimitShopData {
     int CostIncrease() const;
     int CurrentCount() const;  ///< number of items that can still be bought
 
-    int id = 0;  ///< id of the offer's row in the table
+    int id = 0;   ///< id of the offer's row in the table
     int pos = 0;  ///< number of the offer's slot
     int buyCount = 0, totalCount = 0;
     std::int64_t dateTime = 0;  ///< when the offer expires, in milliseconds of the server's clock

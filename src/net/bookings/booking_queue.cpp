@@ -29,7 +29,7 @@ struct Queue {
     int open = 0;
     std::deque<Waiting> waiting;
     std::function<void()> lose;  ///< runs if the game's connection ends while an answer from the web is missing
-    double since = 0;  ///< time when the player began to wait; set again with each answer
+    double since = 0;            ///< time when the player began to wait; set again with each answer
     bool isSignShown = false;
 };
 Queue& Now() {

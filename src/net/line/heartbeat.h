@@ -8,7 +8,7 @@ public:
     static constexpr float HEARTBEAT_DELTA = 30, HEARTBEAT_TIMEOUT_MAX_COUNT = 2;
 
     struct Due {
-        bool request = false;  ///< true if it is time to send a heartbeat
+        bool request = false;   ///< true if it is time to send a heartbeat
         bool isSilent = false;  ///< true if the server has not answered for too long
     };
     Due Advance(float seconds);

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kPrefix = 4;  // size of the length field in front of a body's data
+constexpr int kPrefix = 4;                                  // size of the length field in front of a body's data
 constexpr int kAfterLength = MsgHeader::HEADER_LENGTH - 4;  // bytes of the header that follow its length field
 constexpr std::int64_t kLongestBody = 64 << 20;
 

@@ -82,7 +82,7 @@ void MapJournal::DeliverAll(int countOfHome, MapMode shown, std::function<void()
             const auto asking = waiting.lock();
             // this delivery is over, or has stopped waiting
             if (!asking || asking != Current() || asking->questions == 0) return;
-            if (isLost) return Current().reset();                                  // the next connection asks again
+            if (isLost) return Current().reset();  // the next connection asks again
             // The server also answers 0 if the map has closed or was started again. So accept a 0 only if no reports
             // are kept here, or if they begin with the very first one.
             const bool isTold = count && (*count > 0 || NetMgr::FirstNumber(map) <= 2);

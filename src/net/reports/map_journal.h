@@ -19,7 +19,7 @@ public:
     /// the game is loaded again.
     static void Open(MapMode map, std::function<void(bool isOpen)> opened);
 
-    static void Step();     ///< call this each frame while connected
+    static void Step();  ///< call this each frame while connected
     /// ends the delivery; call this when a new connection begins, because it starts another delivery
     static void Abandon();
 };

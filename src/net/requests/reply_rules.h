@@ -71,7 +71,7 @@ void Strict(ReplyCase& reply);    ///< closes the connection unless the status i
 void ServerMessage(ReplyCase& reply);  ///< like `Strict`, and the player reads the server's own text
 /// like `Strict`, but closes the connection even if the status is 0; the player reads the status's name
 void Named(ReplyCase& reply);
-void Fixed(ReplyCase& reply);          ///< like `Named`, but the player reads "Failed"
+void Fixed(ReplyCase& reply);  ///< like `Named`, but the player reads "Failed"
 
 void Activity(ReplyCase& reply);
 void Deal(ReplyCase& reply);  ///< closes the connection only if the server finds that the player can't pay

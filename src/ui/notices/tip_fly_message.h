@@ -21,7 +21,7 @@ struct TipFlyMessage {
     Vec3 startPos;              ///< in the world
     std::string iconName;       ///< a currency or item id, or the name of a picture
     bool startFromMap = false;  ///< true if the board's camera shows the start
-    Vec3 endPos;  ///< position in the world at which the window camera shows the target
+    Vec3 endPos;                ///< position in the world at which the window camera shows the target
     Ref<SceneObject> tagert;
     float time = 0;  ///< if not 0, the icon starts only after other icons from the same position
     std::function<void(TipFly&)> callback;

@@ -27,5 +27,5 @@ private:
     static void PlayCollectSound();
 
     static constinit int maxPlayCount;  ///< number of sounds played since the last pause
-    static constinit int timer;  ///< timer of the current pause, in which no sounds are played
+    static constinit int timer;         ///< timer of the current pause, in which no sounds are played
 };

@@ -23,7 +23,7 @@ public:
     };
     BOOST_DESCRIBE_NESTED_ENUM(TimeType, AllAnimationTime, OnceAnimationTime)
 
-    Event<void(float)> Event_OnValueChanged;  ///< raised when the value of an interactive slider was set
+    Event<void(float)> Event_OnValueChanged;   ///< raised when the value of an interactive slider was set
     Event<void(float)> Event_OnValueReachMax;  ///< raised when a moving bar became full, or empty on its way back
     Event<void()> Event_OnAnimationCompleted;
 

@@ -36,7 +36,7 @@ void AddTarget(HFBehaviorData& rule, int key, int score) {
 }
 
 struct Points {
-    int key = 0;  ///< the target's type or id, whichever the rule lists; 0 if the points are the same for all targets
+    int key = 0;   ///< the target's type or id, whichever the rule lists; 0 if the points are the same for all targets
     int unit = 0;  ///< the rule's points for this target; 0 if it earns none
 };
 

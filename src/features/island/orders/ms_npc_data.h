@@ -23,7 +23,7 @@ enum class OrderState : int { NormolOrder, LimitOrder, RefreshOrder };
 /// An order slot of an islander. It holds an order, or waits for the next one.
 struct NPCOrderData : std::enable_shared_from_this<NPCOrderData> {
     int index = 0;  ///< position among the islander's slots, which identifies the slot in reports
-    int id = 0;  ///< id of the order; 0 while the slot waits for the next one
+    int id = 0;     ///< id of the order; 0 while the slot waits for the next one
     RowPtr<OrderData> data;
     std::vector<Article> needList;
     TimeFormData orderForm;  ///< runs until a timed order expires, or until the next order comes
@@ -40,7 +40,7 @@ struct NPCOrderData : std::enable_shared_from_this<NPCOrderData> {
 struct MSNpcData {
     int npcType = 0, level = 0;
     int npcId = 0;  ///< id of the islander's object at the current level
-    int exp = 0;  ///< the experience gained in the current level
+    int exp = 0;    ///< the experience gained in the current level
     RowPtr<CharacterDate> date;
     std::vector<std::shared_ptr<NPCOrderData>> orderList;
     bool priorityShow = false;  ///< true if the next sealed area needs this islander

@@ -46,7 +46,7 @@ public:
     Ref<Image> prestigeIconImage, foxImage, strengthImage, linshiImage;
     Ref<ProgressBar> prestigeSlider;
     Ref<Label> prestigeLevelText, prestigeReadCountText, handBookRedCountText, chatUnReadCountText, foxBarText,
-        strengthBarText;  ///< each text's parent is the badge that shows it
+        strengthBarText;                                      ///< each text's parent is the badge that shows it
     Ref<CountdownLabel> foxBarTimeText, strengthTimeBarText;  ///< each countdown's parent is the plate behind it
     Ref<SceneObject> shopRedDot, taoHuaEffect;
     Ref<GemBar> gemBar;

@@ -12,7 +12,7 @@ class Davidiv_ap_data;
 class IslandStamina {
 public:
     static constinit int strengthCount;
-    static constinit int StrenghtRecoverTime;  ///< seconds until one point has grown
+    static constinit int StrenghtRecoverTime;     ///< seconds until one point has grown
     static constinit TimeFormData strengthTimer;  ///< runs until the next point
     static constinit Event<void()> Event_StrenghtChange;
 

@@ -71,6 +71,6 @@ private:
 
     /// refreshes without any of the best articles; the fourth one resets this count
     static constinit int refreshMount;
-    static constinit int refreshAllMount;  ///< refreshes since the last one with only the best articles
+    static constinit int refreshAllMount;           ///< refreshes since the last one with only the best articles
     static constinit int useDiamondCardinalNumber;  ///< paid refreshes since the last free one
 };
