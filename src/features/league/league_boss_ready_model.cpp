@@ -67,7 +67,7 @@ void LeagueBossReadyModel::Forget() {
     battleServerData.clear();
     OperateMonsterList.clear();
     attackCount = diamondsOfAttack = 0;
-    attackCountEnd = 0;
+    attackCountEnd = bossesEnd = 0;
     isSortLoaded = false;
     LeagueWarModel::AddSpeedIndex = 1;
 }
@@ -104,6 +104,7 @@ void LeagueBossReadyModel::LoadDataFromServer(const GameProto::Alliance_boss_lev
     constexpr int kAfterTheServer = 10;
     attackCount = Saturated(reply.attack_count());
     attackCountEnd = reply.refresh_time();
+    bossesEnd = static_cast<std::int64_t>(reply.data().refresh_time());
     RestartTimerUntil(attackRefreshTime, attackCount >= 1 ? attackCountEnd + kAfterTheServer : 0, &refreshTimeOver);
     Event_RefreshUI();
 }

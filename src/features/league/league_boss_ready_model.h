@@ -49,6 +49,8 @@ public:
     static constinit inline int attackCount = 0;
     /// when `attackCount` restarts, in seconds of the server's clock
     static constinit inline std::int64_t attackCountEnd = 0;
+    /// when the bosses are revived, in seconds of the server's clock
+    static constinit inline std::int64_t bossesEnd = 0;
     static constinit inline int attackRefreshTime = 0;  ///< the timer until the next free attack
     static constinit inline int diamondsOfAttack = 0;   ///< the price of the latest attack
 

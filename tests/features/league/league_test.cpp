@@ -641,6 +641,62 @@ TEST_F(League, AWarBringsItsLootEvenIfItsReportIsInterrupted) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, AWarIsPaidOnceEvenIfItIsSettledDaysLater) {
+    const auto joinAnother = [](Server::Call& call) {
+        auto leagues = Server::Leagues(call.world);
+        std::erase(leagues, Server::LeagueOf(call.world, call.player));
+        Server::LeaveLeague(call.world, call.player);
+        Server::JoinLeague(call.world, call.player, *leagues.front());
+    };
+    constexpr int kPrice = 20;
+    const struct {
+        const char* name;
+        bool hasServerHeard = true, retreats = false, joinsAnother = false;
+        std::chrono::hours away = 24h;
+    } cases[] = {{.name = "another alliance", .joinsAnother = true},
+                 {.name = "no damage", .retreats = true},
+                 {.name = "never booked", .hasServerHeard = false},
+                 {.name = "the bosses have returned", .away = 7 * 24h}};
+    Join();
+    Tab(kBossTab);
+    Press(Row(0, "bossList"), "bossButton");
+    Press(Row(0, "creatureList"), "itemButton");
+    for (const auto& [name, hasServerHeard, retreats, joinsAnother, away] : cases) {
+        SCOPED_TRACE(name);
+        Press("freeAttackButton");
+        Press("exitButton");
+        Press("settlement/confirmButton");
+        const int diamonds = Diamonds(), coins = Coins();
+        Press(Row(0, "bossList"), "bossButton");
+        Press("paidAttackButton");
+        WaitForWindow("LeagueBossUI");
+        if (!retreats) Wait(4);
+        if (hasServerHeard) {
+            HoldReplies(CmdProto::AllianceCmdActLevelBoss);
+        } else {
+            CutAtNext(CmdProto::AllianceCmdActLevelBoss);
+        }
+        Press("exitButton");
+        CatchUp();
+        if (!hasServerHeard) WaitForWindow("ReConnectUI");
+        if (joinsAnother) Server().Visit(joinAnother);
+        Order("boss-life 100000");  // so that the bots do not beat the boss, which would count as a booked attack
+        ForgetSent();
+        Restart(away);
+        ReleaseReplies();
+        CatchUp();
+        EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).size(), hasServerHeard ? 0u : 1u);
+        EXPECT_EQ(Diamonds(), diamonds - kPrice);
+        EXPECT_EQ(Coins(), coins + 20);
+        Press("leagueButton");
+        Tab(kBossTab);
+        Press(Row(0, "bossList"), "bossButton");
+    }
+    Press("leaveButton");
+    Close();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, AnExpelledMemberIsToldAndKeepsTheLootOfTheWar) {
     const auto putHimOut = [] {
         Alliance_kick_out_user_event kick;

@@ -39,8 +39,10 @@ struct UnansweredWar {
     std::string report;  ///< the message that reports the war, in Base64
     int attacks = 0;     ///< the attack count before this war, valid until `attacksEnd`
     std::int64_t attacksEnd = 0;
+    std::int64_t bossesEnd = 0;  ///< when the bosses of this war are revived; 0 in records of older versions
+    int leagueId = 0;
 };
-BOOST_DESCRIBE_STRUCT(UnansweredWar, (), (war, report, attacks, attacksEnd))
+BOOST_DESCRIBE_STRUCT(UnansweredWar, (), (war, report, attacks, attacksEnd, bossesEnd, leagueId))
 
 constexpr Unanswered<UnansweredWar> kWars("UnansweredWar");
 
@@ -108,6 +110,13 @@ Alliance_boss_level_event Question(GameProto::ACT_BOSS_LEVEL_DATA_TYPE type, int
     return question;
 }
 
+/// True if the bosses have been revived since the war, or the player has joined another alliance. Then no ranking shows
+/// the war's damage any more.
+bool HasOtherBosses(const UnansweredWar& war, const GameProto::Alliance_boss_level_data& bosses) {
+    if (war.bossesEnd == 0) return false;
+    return !std::cmp_equal(bosses.refresh_time(), war.bossesEnd) || PlayerModel::Data().LeagueId() != war.leagueId;
+}
+
 bool IsBeaten(const GameProto::Alliance_boss_level_data& bosses, int level) {
     return std::ranges::any_of(bosses.level_list(), [level](const auto& boss) {
         return std::cmp_equal(boss.level(), level) && boss.is_dead();
@@ -123,7 +132,8 @@ bool IsRankedWith(std::int64_t hurt, const Alliance_boss_level_response& ranking
 
 /// Finds out from the boss's damage ranking whether the server has booked the war. The daily attack count cannot tell,
 /// because it has restarted since. The war counts as booked if the ranking shows at least the war's damage for the
-/// player, or if the player has left the alliance. This may be wrong, but never takes the price twice.
+/// player, or if the player has left the alliance. Call only if a booked war must appear in the ranking, or its price
+/// may be taken twice.
 void SettleByDamage(const UnansweredWar& war) {
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),
@@ -149,7 +159,9 @@ void Settle(const Alliance_boss_level_response& now) {
             again.attacks = Saturated(now.attack_count());
             return ReportAgain(again);
         }
-        if (IsBeaten(now.data(), war.war.level)) return TakeAsAnswered(war.war);
+        // If nothing can prove that the war was booked, assume so. Otherwise its price may be taken twice.
+        const bool isUnprovable = war.war.hurt == 0 || HasOtherBosses(war, now.data());
+        if (isUnprovable || IsBeaten(now.data(), war.war.level)) return TakeAsAnswered(war.war);
         SettleByDamage(war);
     });
 }
@@ -160,7 +172,9 @@ void BossWarReport::Send(const Alliance_boss_level_event& event, const FinishedW
     Report(event, {.war = war,
                    .report = ToBase64(event.SerializeAsString()),
                    .attacks = LeagueBossReadyModel::attackCount,
-                   .attacksEnd = LeagueBossReadyModel::attackCountEnd});
+                   .attacksEnd = LeagueBossReadyModel::attackCountEnd,
+                   .bossesEnd = LeagueBossReadyModel::bossesEnd,
+                   .leagueId = PlayerModel::Data().LeagueId()});
 }
 
 void BossWarReport::SettleUnanswered() {
