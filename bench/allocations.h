@@ -6,8 +6,7 @@
 #include <cstdlib>
 #include <new>
 
-// Counts the allocations of each thread, to prove that a frame allocates nothing. Include it only in the single source
-// of a benchmark program.
+// Counts the memory allocations of each thread. Include this file in only one source file of a program.
 
 inline thread_local std::int64_t allocations = 0, bytesHeld = 0;
 

@@ -108,7 +108,7 @@ void ParticlesOfEffects(benchmark::State& state) {
 }
 BENCHMARK(ParticlesOfEffects);
 
-/// Compares 500 files of 40 kB each with the server's list, and reports the longest frame meanwhile.
+/// Measures the longest frame while 500 files of 40 kB each are compared with the server's list.
 void ComparingFiles(benchmark::State& state) {
     Debug::Enabled = false;
     const std::string folder = std::filesystem::temp_directory_path() / ("bench_assets" + std::to_string(getpid()));

@@ -14,7 +14,7 @@
 namespace {
 constexpr int kRows = 10000;
 
-/// Returns the text of a table like the game's, with all keys, some lists, and loot rules for some objects.
+/// Returns the JSON text of 10,000 rows that resemble those of the game's object table.
 const std::string& TableText() {
     static const std::string text = [] {
         std::string json = "[";
@@ -53,7 +53,7 @@ void UseTable() {
     TableDataMgr::Event_LoadTable.Set([](const std::string&) { return TableText(); });
 }
 
-/// Returns the ids in random order, so that caches help little.
+/// Returns the ids of all rows in random order, so that the processor's caches help little.
 std::vector<int> Ids() {
     std::vector<int> ids;
     for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) ids.push_back(row->id);
@@ -78,8 +78,8 @@ void ParseDocument(benchmark::State& state) {
 void FindRow(benchmark::State& state) {
     UseTable();
     const auto ids = Ids();
-    // Start a second thread as the game does: shared pointers use atomic counters only in programs with several
-    // threads.
+    // Start a thread, as the game does. From then on, the program counts references of `std::shared_ptr` atomically,
+    // which is slower.
     std::thread([] {}).join();
     std::size_t i = 0;
     for (auto _ : state) {

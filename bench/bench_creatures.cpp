@@ -9,8 +9,7 @@
 #include "monsters/handbook/monster_illustration_msg_model.h"
 #include "promises.h"
 
-// Measures the handbook of creatures: sorting its list, and a card's search for its merge group. Of a card's work, only
-// this search could take longer in a longer list.
+// Measures the handbook of creatures: sorting its list, and finding the creatures that can merge with one of them.
 
 namespace {
 void GiveCreatures(int count) {

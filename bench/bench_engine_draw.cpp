@@ -18,8 +18,8 @@
 #include "engine/scene/scene.h"
 #include "promises.h"
 
-// Compares the engine with simple code that does the same. Each pair is measured alternately in one run, so that other
-// programs on a busy build machine slow both equally.
+// Compares the engine with simple code that draws the same sprites. The two run alternately, so that other programs
+// slow them equally.
 
 namespace {
 constexpr int kSprites = 10'000;
@@ -147,7 +147,7 @@ private:
     std::array<GLuint, 2> buffers{};
 };
 
-/// Moves all sprites in its step, as a game would.
+/// Moves all sprites in each frame.
 class Mover : public Component {
 public:
     void Step(float) override {

@@ -77,7 +77,7 @@ static void EventWithTenHandlers(benchmark::State& state) {
 }
 BENCHMARK(EventWithTenHandlers);
 
-// --- 1,000 copies of 10 objects with 10 components each
+// --- copies of objects with many components
 
 static void ObjectsByHand(benchmark::State& state) {
     for (auto _ : state) {
@@ -132,7 +132,7 @@ static void UnchangedFrame(benchmark::State& state) {
 }
 BENCHMARK(UnchangedFrame)->Arg(0)->Arg(10'000);
 
-/// Measures painted frames in which nothing changes, with a window, a board and texts.
+/// Measures frames in which 1,000 sprites, 1,000 images and a text stay unchanged.
 static void UnchangedPicture(benchmark::State& state) {
     if (!GameWindow::IsOpen()) GameWindow::Open({.width = 200, .height = 100, .offscreen = true, .title = "benchmark"});
     SceneObject::Create("camera").Add<Camera>();

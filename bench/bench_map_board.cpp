@@ -10,8 +10,7 @@
 #include "promises.h"
 #include "protocol/messages.h"
 
-// Measures each board in a process of its own. In a shared process, the pools would still hold the objects of earlier
-// boards. All times are those of the main thread.
+// Measures each board in its own process, because object pools keep the objects of earlier boards.
 
 namespace {
 
@@ -87,8 +86,7 @@ void MeasureFrames(Figures& figures) {
     });
 }
 
-/// Takes memory from the system in advance, for comparing boards of two sizes. Otherwise the system provides it page by
-/// page during the load, which on a virtual machine takes several times as long as the load itself.
+/// Reserves memory before the measurement, because getting it from the system can take longer than loading the board.
 void TakeMemory() {
     constexpr std::size_t kPart = 100'000, kParts = 4'000;
     mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
@@ -97,14 +95,13 @@ void TakeMemory() {
     for (auto& part : all) part = std::make_unique<char[]>(kPart);
 }
 
-/// Measures a square board with sides of this many cells. 0 stands for the home map, whose pictures and layouts are
-/// read during the load.
+/// Measures a square board with `side` cells on each side, or the home map if `side` is 0.
 Figures Measure(int side) {
     Figures figures{};
     BoardScene scene;
     Debug::Enabled = false;
     BoardScene::BeginLoad(TestMap::Lawn(11, 11));
-    // shows the loading window once now, because its first opening does not count as part of the load
+    // Draw the loading window now, so that its first frame is not measured.
     Renderer::Update();
     scene.Load(side == 0 ? TestMap::Lawn(1, 1) : FullBoard(5));
     MapMgr::ClearAllMapData();

@@ -8,8 +8,7 @@
 #include "map/touch/drag_object_mgr.h"
 #include "promises.h"
 
-// Measures dragging and merging. A merge, from the drop to the new object, should allocate memory only for its
-// messages.
+// Measures the time and the allocations of dragging and merging.
 
 namespace {
 constexpr int kFlower = 20101, kSide = 35;
@@ -21,8 +20,7 @@ BoardScene& Game() {
     return scene;
 }
 
-/// Moves the held object into one cell after another by calling `enter`, and measures each call. Runs a frame after
-/// each.
+/// Calls `enter` for one cell after another, and measures each call.
 template <class Enter>
 void CrossTheBoard(benchmark::State& state, MapObject& held, Enter enter) {
     int step = 0;
@@ -46,7 +44,7 @@ MapObject& CornerOfAFullBoard() {
     return *BoardScene::At(0, 0);
 }
 
-/// Measures everything that dragging an object causes, including the outlines of the whole group.
+/// Measures dragging an object over a full board, including the outlines of its merge group.
 void DragOverAFullBoard(benchmark::State& state) {
     MapObject& held = CornerOfAFullBoard();
     DragObjectMgr& hand = *DragObjectMgr::Instance();
@@ -58,8 +56,7 @@ void DragOverAFullBoard(benchmark::State& state) {
 }
 BENCHMARK(DragOverAFullBoard)->Unit(benchmark::kMillisecond)->Iterations(500);
 
-/// Ends the merge preview and finds the whole group again in each cell. A real drag does so only at cells where the
-/// group changes.
+/// Measures the worst case of a drag, in which the whole merge group is searched again at each cell.
 void PreviewOnAFullBoard(benchmark::State& state) {
     MapObject& held = CornerOfAFullBoard();
     CrossTheBoard(state, held, [&](MapGrid& cell) {
@@ -69,8 +66,7 @@ void PreviewOnAFullBoard(benchmark::State& state) {
 }
 BENCHMARK(PreviewOnAFullBoard)->Unit(benchmark::kMillisecond)->Iterations(500);
 
-/// Measures a merge, from the drop to the new object. The argument is the `GameState`: at home a merge sends two
-/// messages, in a chapter none.
+/// Measures a merge, from the drop to the new object. The argument is the `GameState`.
 void DropToNewObject(benchmark::State& state) {
     Game().Load(TestMap::Lawn(8, 8), static_cast<GameState>(state.range(0)));
     std::int64_t allocated = 0;

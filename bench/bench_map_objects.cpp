@@ -26,7 +26,7 @@ void Prepare(int objects) {
         map.With(cell, kTree).With(emptyTree);
     }
     BoardScene::Load(map);
-    BoardScene::RunSeconds(30);  // until the objects have appeared and their idle movements are no longer in step
+    BoardScene::RunSeconds(30);  // until all objects have appeared and their idle animations run at different times
 }
 
 void Frames(benchmark::State& state, int objects) {

@@ -26,16 +26,15 @@
 #include "windows/all_windows.h"
 #include "windows/window_sample.h"
 
-// A veteran player visits every map by simulated touches and then opens every window with its sample data, round after
-// round. The figure covers everything on the heap of the process, including the stand-in server and the pictures'
-// texture.
+// Measures whether memory keeps growing while a player repeatedly visits every map and opens every window. Counts the
+// whole heap, including that of the local server, which runs in this process.
 
 namespace {
 
 constexpr int kRounds = 10, kRoundsToFillPools = 2, kEnergyForAChapter = 50;
 
-/// Screens that are not opened, because their samples would sign in as another player, load a missing map or begin a
-/// battle.
+/// Screens that are not opened, because opening their samples would sign in as another player, load a missing map or
+/// begin a battle.
 const std::set<std::string> kScreensOfTheWay = {"LoginUI",
                                                 "MainUI",
                                                 "ChapterSelectUI",
@@ -46,8 +45,7 @@ const std::set<std::string> kScreensOfTheWay = {"LoginUI",
                                                 "AnniversaryUI",
                                                 "MSUI"};
 
-/// Copies new pictures to their texture in each frame. Nothing is painted on the screen, but coloured pictures are
-/// painted into the texture once. A software graphics driver keeps 9 MB of programs for this.
+/// Uploads new pictures to the graphics card in each frame. Drawing would do this, but `UnseenFrames` turns it off.
 const FrameSystem uploads{Phase::Show, &Pages::Bind};
 
 double HeapMegabytes() {
@@ -73,7 +71,7 @@ Census CountObjects() {
     return census;
 }
 
-/// Prints the kinds of objects whose number has grown since `before` was counted, to help find a leak.
+/// Prints which objects have more children than in `before`, to help find a leak.
 void PrintGrowth(Census before) {
     for (const auto& [name, count] : CountObjects()) {
         if (count > before[name]) std::printf("grown: below %s, from %d to %d\n", name.c_str(), before[name], count);
@@ -146,7 +144,7 @@ protected:
         }
     }
 
-    /// Signs in again as the real player, because the samples have replaced the player's data.
+    /// Signs in again, because the window samples have replaced the player's data.
     static void BeVeteranAgain() {
         Server().Visit([](Server::Call& call) {
             call.player.Home().mutable_plunder_data()->set_free_count(1);

@@ -15,18 +15,16 @@
 #include "windows/all_windows.h"
 #include "windows/window_sample.h"
 
-// Measures how often each pixel of the window is painted. This decides how much battery a frame costs on a phone, and
-// how much time on a computer without a graphics card. The number is computed from the triangles of a veteran's game,
-// so no driver is needed and no frame is painted.
+// Measures how often a frame paints each pixel, on average. More painting drains a phone's battery faster.
 
 namespace {
 
 constexpr double kAtHome = 3.5, kBelowWindows = 4.5;
-/// How often each pixel program may paint a pixel at home, on average; from the fastest program to the slowest.
+/// How often each pixel shader may paint a pixel of the home map, on average. The fastest shader comes first.
 constexpr double kByProgram[] = {kAtHome, 1.8, 0.6, 0.1, 0.1};
 constexpr int kMostNamed = 5;
 
-/// Windows that are not measured, because their samples would leave the home map.
+/// Windows that are not measured, because opening their samples would leave the home map.
 const std::set<std::string> kOtherScenes = {
     "LoginUI",         "ChapterSelectUI",     "ChapterSceneUI", "MajorFestivalsSceneUI",
     "PlunderBattleUI", "PlunderInProgressUI", "AnniversaryUI",  "MSUI"};

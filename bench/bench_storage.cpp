@@ -27,7 +27,7 @@
 #include "storage/local_cache.h"
 #include "storage/own_board.h"
 
-// The files are kept in memory, so that the speed of the disk does not matter.
+// Measures saving the game. The files are kept in memory, so that the speed of the disk does not matter.
 
 namespace {
 
@@ -67,7 +67,7 @@ void BuildBoard() {
     }
 }
 
-/// Prepares a player in the middle of the game, in a folder of this program.
+/// Sets up a player with 600 objects on the home map, and a temporary folder for the saves. Later calls do nothing.
 void Prepare() {
     static const bool once = [] {
         Debug::Enabled = false;
@@ -101,7 +101,7 @@ void BM_SaveAll(benchmark::State& state) {
 }
 BENCHMARK(BM_SaveAll)->Unit(benchmark::kMillisecond);
 
-/// Saves a festival's full board, as at the end of a frame in which the server has accepted a booking.
+/// Measures saving a festival's full board. The game does this after each booking: a request that moves money or goods.
 void BM_SaveAfterBooking(benchmark::State& state) {
     Prepare();
     const auto home = std::exchange(MapMgr::MapGrids(), {kFestivalWidth, kFestivalHeight});
@@ -144,7 +144,7 @@ Value ReadValue(const SQLite::Column& value) {
     return value.getString();
 }
 
-/// Creates the tables and indexes of the save in `plain`, and returns the tables' rows.
+/// Creates empty copies of the saved game's tables in `plain`, and returns the rows to insert.
 std::vector<TableCopy> CopySave(SQLite::Database& plain) {
     const SQLite::Database saved(FilePath());
     std::vector<TableCopy> tables;
@@ -210,7 +210,7 @@ void BM_FlushTenCells(benchmark::State& state) {
 }
 BENCHMARK(BM_FlushTenCells)->Unit(benchmark::kMicrosecond);
 
-/// Saves the record of an unanswered request and removes it again, as every merge that counts for a task does.
+/// Measures saving the record of a request, and removing it once the request is answered.
 void BM_KeepUntilAnswered(benchmark::State& state) {
     Prepare();
     for (auto _ : state) {

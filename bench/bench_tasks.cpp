@@ -13,7 +13,7 @@
 namespace {
 constexpr int kFlower = 20101, kPlants = 3, kColumns = 3;
 
-/// Fills the task table. Its first three tasks are open, count every merge and are never completed.
+/// Creates `rowCount` tasks that count merges, and opens the first three.
 void GiveTasks(int rowCount) {
     std::vector<RowPtr<TaskData>> rows;
     google::protobuf::RepeatedPtrField<GameProto::Task_data> open;

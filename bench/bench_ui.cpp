@@ -44,7 +44,6 @@ void WriteContent() {
 SceneObject& WindowRoot() {
     static SceneObject& root = [&]() -> SceneObject& {
         WriteContent();
-        // without a log, as for most players
         Debug::Enabled = false;
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
@@ -122,7 +121,7 @@ void ScrollingListOf10000ToOneOf100(benchmark::State& state) {
 }
 BENCHMARK(ScrollingListOf10000ToOneOf100)->Iterations(3000);
 
-/// Opens a window of a hundred elements again, with new captions.
+/// Measures reopening a window of a hundred elements whose captions have changed.
 void OpeningACachedWindow(benchmark::State& state) {
     WindowRoot();
     const auto captions = UIMgr::ShowUI("GridUI")->Object().GetAllBelow<Label>();

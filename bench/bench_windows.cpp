@@ -11,8 +11,8 @@
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
 
-// Opens every window with its sample data. Each window is measured in its own process, after the windows that the game
-// opens at its start. No map is loaded and nothing is rasterised. Given names of windows, measures only those.
+// Measures how long each window takes to open with its sample data. To measure only some windows, pass their names as
+// arguments.
 
 namespace {
 
@@ -20,22 +20,22 @@ constexpr double kFirstLimit = 50, kAgainLimit = 2;
 constexpr int kProcesses = 3, kTries = 3, kSlowestShown = 5;
 constexpr const char* kWindowsOfTheStart[] = {"LoginUI", "MainUI"};
 
-/// Duration of each frame, in milliseconds. The two systems below measure the frames, because some are run inside the
-/// call that opens a sample.
+/// Times of all frames since `OpenAndClose` was called, in milliseconds.
 std::vector<double> frames;
 double frameStart = 0, inFrames = 0;
 const FrameSystem frameBegins{Phase::Input, [] { frameStart = ThreadMilliseconds(); }, -1000};
 const FrameSystem frameEnds{Phase::Show, [] {
                                 frames.push_back(ThreadMilliseconds() - frameStart);
-                                // copies new pictures to the graphics card, which is not part of the frame's time
+                                // Upload new pictures to the graphics card. This does not count towards the frame's
+                                // time.
                                 Pages::Bind();
                                 inFrames += ThreadMilliseconds() - frameStart;
                             }};
 
-/// Returns the delay that a player notices: the call that shows the window, plus the longest frame until it has
-/// appeared.
+/// Returns the delay that a player notices, in milliseconds: the time of the call that shows the window, plus the
+/// longest frame until the window has appeared.
 double OpenAndClose(const std::string& name) {
-    SeedRandom(1);  // otherwise windows with random texts would need new glyphs each time
+    SeedRandom(1);  // so that random texts are the same each time
     frames.clear();
     inFrames = 0;
     const double sample = Milliseconds([&] { WindowSample::Open(name); });
@@ -71,7 +71,8 @@ Times MeasureOnce(const std::string& name) {
 
 std::map<std::string, Times> windows;
 
-/// Keeps the shortest times of each window, because other work of the machine can only add to them.
+/// Measures the windows, `atOnce` at a time. Keeps the shortest times, because other programs can only make them
+/// longer.
 void Measure(const std::vector<std::string>& names, std::size_t atOnce) {
     std::vector<std::future<Times>> running;
     for (std::size_t i = 0; i < names.size(); ++i) {

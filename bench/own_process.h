@@ -7,8 +7,8 @@
 #include <future>
 #include <stdexcept>
 
-/// Starts `measure` in a copy of this process, so that pools and caches stay unchanged for the next measurement.
-/// `measure` must return a plain struct of numbers. Threads are not copied, so the game must not be running yet.
+/// Runs `measure` in a copy of this process and returns a future of its result. The result must be a plain struct of
+/// numbers. Call this before the game starts, because the copy would lack the game's threads.
 template <class Measure>
 auto InOwnProcess(Measure measure) {
     using Figures = decltype(measure());

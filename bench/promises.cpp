@@ -43,7 +43,7 @@ public:
         if (runs.empty() || runs.front().run_type != Run::RT_Iteration) return;
         ConsoleReporter::ReportRuns(runs);
         for (const Run& run : runs) {
-            if (run.cpu_accumulated_time > 0) Keep(run);  // failed runs have no time
+            if (run.cpu_accumulated_time > 0) Keep(run);  // skip failed runs, which have no time
         }
     }
 

@@ -5,13 +5,12 @@
 #include <string>
 #include <vector>
 
-/// Prints the result of one promise for bench/run. The promise is held if the figure is at most the limit. A figure
-/// that could not be measured is NaN, which never holds.
+/// Prints a measured figure for bench/run, and whether it is within the limit. Pass NaN if the measurement failed.
 void Promise(const std::string& words, double figure, double limit, const std::string& unit = "");
 /// Prints a figure that has no limit.
 void Figure(const std::string& words, double figure, const std::string& unit = "");
 
-/// Limit for the ratio of two things that should cost the same. It allows for caches and a busy machine.
+/// Highest accepted ratio of two times that should be equal. It is above 1 because measurements vary.
 constexpr double kSame = 1.25;
 
 double Median(std::vector<double> values);

@@ -222,7 +222,7 @@ std::optional<std::string> GameServer::Loop::Page(const std::string& path, const
     if (path.find("announcement") != std::string::npos) return switches.announces ? kAnnouncements : "null";
     if (path.ends_with("/helpInfo")) return kHelpInfo;
     if (path.ends_with("/TextFilter.json")) return kAdvertRules;
-    if (path.ends_with("/AssetPack/versionInfo.txt")) return "";  // nothing to update
+    if (path.ends_with("/AssetPack/versionInfo.txt")) return "";  // no packs to update
     return {};
 }
 
@@ -319,7 +319,7 @@ void GameServer::Loop::Push(unsigned userId, Words& words) {
     world.Push(userId, cmd, *message);
 }
 
-/// Saves the world, and then sends the waiting pushes. So no client hears of a change that could still be lost.
+/// Saves the world before sending the waiting pushes, so that clients never learn of unsaved changes.
 void GameServer::Loop::SendPushes() {
     world.Save();
     for (const auto& [userId, cmd, body] : std::exchange(world.pushes, {})) {

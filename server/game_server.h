@@ -14,16 +14,16 @@ struct ServerOptions {
     std::string content;             ///< the game's content folder
     std::string packs;               ///< folder of the asset packs that the resource server offers; empty: no update
     bool isReview = true;            ///< clients behave as in an app review: no resource update, guest accounts
-    bool obeysWeb = false;           ///< the page "/control/swallow+2" does the same as `Control("swallow 2")`
-    bool isVeteran = false;          ///< new players begin at level 20, past all guides, with creatures and currencies
-    bool skipsGuides = false;        ///< new players see no guide
-    int vipPoints = 0;               ///< VIP points of new players
-    bool isEnglish = false;          ///< texts that are sent in one language only are in English, not Chinese
-    bool hasFestivals = true;        ///< if false, a new world has no festivals until the control command "festival"
-    unsigned nonsenseSeed = 0;       ///< if not 0, replies and pushes are spoiled: see `Spoiler`
+    bool obeysWeb = false;      ///< if true, the web page "/control/swallow+2" runs the control command "swallow 2"
+    bool isVeteran = false;     ///< new players begin at level 20, past all guides, with creatures and currencies
+    bool skipsGuides = false;   ///< new players see no guide
+    int vipPoints = 0;          ///< VIP points of new players
+    bool isEnglish = false;     ///< if true, the server writes its texts in English instead of Chinese
+    bool hasFestivals = true;   ///< if false, a new world has no festivals until the command "festival" starts one
+    unsigned nonsenseSeed = 0;  ///< if not 0, replies and pushes get wrong values on purpose; see `Spoiler`
 };
 
-/// The stand-in game server. A client can play alone with it, and tests can make it misbehave. It listens on this
+/// A local game server, for playing alone and for tests, which can make it misbehave. It accepts connections from this
 /// computer only, and runs on a thread of its own.
 class GameServer {
 public:

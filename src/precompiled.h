@@ -1,7 +1,6 @@
 #pragma once
 
-/// Headers that nearly every source needs, compiled only once. A change to one of them rebuilds the whole game. Sources
-/// that include "protocol/messages.h" get that header precompiled as well.
+/// Headers that nearly every source needs, compiled only once. A change to one of them rebuilds the whole game.
 
 #include <algorithm>
 #include <any>

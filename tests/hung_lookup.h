@@ -8,7 +8,7 @@
 #include <string_view>
 #include <thread>
 
-/// Makes lookups of the name "hung.test" hang until a test lets them fail. Include this in only one source of a
+/// Makes DNS lookups of "hung.test" hang until a test lets them fail. Include this header in only one source file of a
 /// program.
 namespace hung_lookup {
 

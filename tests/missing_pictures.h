@@ -6,8 +6,7 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "engine/base/log.h"
 
-/// Turns a missing picture, which is only a warning to the game, into a logged error. That fails the test, as a missing
-/// text, sound or template does.
+/// Fails the test if a picture is missing. The game itself only logs a warning.
 inline void FailOnMissingPictures() {
     UISpriteAtlasMgr::Event_SpriteMissing.Set([](std::string_view name) {
         static std::set<std::string> named;

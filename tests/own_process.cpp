@@ -17,8 +17,8 @@ std::vector<std::string> Options() {
     return options;
 }
 
-/// Runs each test in a process of its own if there are several. The game's models are static, so a test would otherwise
-/// find what an earlier one has left.
+/// Runs each test in a process of its own if there are several, because the game's static data would keep the state of
+/// earlier tests.
 class OwnProcess : public testing::EmptyTestEventListener {
     void OnTestProgramStart(const testing::UnitTest& program) override {
         if (program.test_to_run_count() < 2) return;

@@ -10,8 +10,8 @@
 #include <string>
 #include <vector>
 
-/// Runs a test of this program in a process of its own, with these options. Returns true if it passes, and otherwise
-/// writes to stderr how it ended: a killed process can't say so itself.
+/// Runs a test of this program in a process of its own, with these options. Returns true if it passes. Otherwise writes
+/// to stderr how the process has ended.
 inline bool PassesAlone(const std::string& test, std::vector<std::string> options) {
     options.insert(options.begin(), "test");
     options.insert(options.end(), {"--gtest_brief=1", "--gtest_filter=" + test});

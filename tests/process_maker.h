@@ -8,8 +8,8 @@
 #include <optional>
 #include <stdexcept>
 
-/// Starts a process without threads, which can therefore fork others very quickly. Create it before the first thread.
-/// It carries out one order after the other; orders and answers are sent as raw bytes.
+/// Starts a process that carries out orders, for example by forking other processes. Create this object before the
+/// program starts a thread: a process without threads forks much faster. `Order` and `Answer` are sent as raw bytes.
 template <class Order, class Answer>
 class ProcessMaker {
 public:
@@ -35,7 +35,7 @@ public:
         waitpid(maker, nullptr, 0);
     }
 
-    /// Returns nullopt if the process has died.
+    /// Sends an order and returns the answer, or nullopt if the process has died.
     std::optional<Answer> Ask(const Order& order) const {
         Answer answer{};
         if (write(wire, &order, sizeof order) != sizeof order) return {};

@@ -22,12 +22,14 @@ class UnexpectedErrors : public testing::EmptyTestEventListener {
 
 }  // namespace
 
-/// Turns off the search for leaks after something was drawn: it can crash on the threads of the software OpenGL driver.
+/// Turns off the search for memory leaks if a window was open, because the search can crash on the threads of the
+/// software OpenGL driver.
 extern "C" int __lsan_is_turned_off() {
     return hasDrawn;
 }
 
-/// These options make a journey a third faster. To find a stale pointer that they hide, set ASAN_OPTIONS.
+/// These options make long tests a third faster, but may miss the use of a dangling pointer. To search for one, set
+/// ASAN_OPTIONS.
 extern "C" const char* __asan_default_options() {
     return "quarantine_size_mb=16:allocator_release_to_os_interval_ms=-1:detect_stack_use_after_return=0:"
            "malloc_context_size=8";

@@ -52,7 +52,8 @@ Player& Accounts::Add(const Login_event& event, const std::string& password) {
     record.set_password_hash(HashOf(record.account(), password));
     record.set_platform(event.type());
     record.set_platform_uid(event.platform());
-    record.set_register_version("2.2.4");  // clients skip the first lessons for accounts of earlier versions
+    // Clients skip the first guides if the account was registered with an older version than this.
+    record.set_register_version("2.2.4");
     StartNewGame(world, player, options.isVeteran);
     Call call{world, player};
     if (!garden.empty()) MoveInto(call, garden);
@@ -75,7 +76,7 @@ Player* Accounts::Login(const Login_event& event, Login_response& answer) {
         if (player->Record().account() != event.account()) continue;
         if (player->Record().password_hash() != HashOf(event.account(), event.password())) break;
         Welcome(player->Record(), GameProto::LOGIN_STATUS_LOGIN_SUCCESS, answer);
-        // send the password back, because the client saves the one that it finds in the answer
+        // The client saves the password from this answer.
         answer.set_password(event.password());
         return player;
     }
@@ -94,8 +95,7 @@ Player* Accounts::PlatformLogin(const Login_event& event, Login_response& answer
     return &player;
 }
 
-/// Binds a platform account to the player. Binding it a second time succeeds too, because the first answer may have
-/// been lost.
+/// Binds a platform account to the player. Repeating the request succeeds too, in case the first answer was lost.
 Login_response Accounts::Bind(Player& player, const GameProto::Login_bind_event& event) {
     Login_response answer;
     answer.set_status(GameProto::LOGIN_STATUS_BIND_ERR);

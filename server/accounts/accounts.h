@@ -26,8 +26,7 @@ public:
     /// Lets the player log in with this platform account from now on, unless it belongs to another player.
     GameProto::Login_response Bind(Player& player, const GameProto::Login_bind_event& event);
 
-    /// The garden with which new players begin, in the format of `Describe`. If empty, they begin with the layout of
-    /// the home map.
+    /// The garden of new players, as text from `Describe`. If empty, they begin with the usual home map.
     std::string garden;
 
 private:

@@ -1,7 +1,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-// Empty replies to the requests that the client sends by itself. Features replace them by handlers of their own.
+// Empty default replies. Features replace them by handlers of their own.
 
 namespace Server {
 namespace {

@@ -23,7 +23,7 @@ void ChangeFloating(Call& call, const GameProto::Update_floating_event& event, c
     }
     const auto index = static_cast<int>(event.index());
     if (std::cmp_not_equal(event.total_floating_size(), board.floating.size())) {
-        // the client's list of balls is out of date, so `index` may mean another ball
+        // the client's list of balls differs, so `index` may mean another ball
         call.refusal = GameProto::GAME_COMMON_STATUS_FLOATING_COUNT_ERROR;
         return;
     }
@@ -32,8 +32,7 @@ void ChangeFloating(Call& call, const GameProto::Update_floating_event& event, c
         board.floating.DeleteSubrange(index, 1);
     } else {
         auto& contents = *board.floating.Mutable(index)->mutable_include_objects();
-        // The request lists the highest index first, so a removal does not shift the objects that are still to be
-        // removed.
+        // The request lists the highest index first, so removing one object does not change the remaining indices.
         for (const unsigned released : event.remove_included_objects()) {
             if (released < static_cast<unsigned>(contents.size()))
                 contents.DeleteSubrange(static_cast<int>(released), 1);

@@ -1,7 +1,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-// Reports about the creatures of the home map.
+// Handles the client's reports about the creatures of the home map.
 
 namespace Server {
 namespace {

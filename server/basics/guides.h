@@ -4,7 +4,7 @@
 
 namespace Server {
 
-/// Marks all guides as completed, from the next login on.
+/// Marks all guides as completed. The client sees the change at its next login.
 void CompleteGuides(Player& player);
 
 }  // namespace Server

@@ -11,7 +11,7 @@ namespace {
 constexpr int kFirstCreature = 55002;
 
 constexpr int kVeteranLevel = 20, kVeteranCeiling = 100'000, kVeteranStars = 30;
-// never three of the same kind, because they would merge
+// at most two of each kind, because three would merge when one is dragged to the others
 constexpr unsigned kVeteranCreatures[] = {50102, 50103, 50202, 50302, 50402};
 constexpr Item kVeteranGoods[] = {{kGold, 49'500}, {kStone, 49'500}, {kDiamond, 4'900}, {9, 200}, {10, 200}, {13, 500}};
 
@@ -46,7 +46,8 @@ void BeginGame(Call& call) {
     game.mutable_extend_data();
     game.mutable_avatar_data();
     player.Camp() = ReadMap(call.tables, "Map_BaseCamp");
-    FollowStores(call);  // registers the layout's stores now, because the limits set below already include them
+    // Call this first, because the limits below already include the map's storage buildings.
+    FollowStores(call);
     game.set_limit_money(call.tables.Constant(ConstValues::InitMoneyLimit));
     game.set_limit_stone(call.tables.Constant(ConstValues::InitStoneLimit));
     AddFirstTasks(call);
@@ -74,7 +75,7 @@ const Feature newGamePart(Feature::kBasics, RegisterNewGame);
 }  // namespace
 
 void CompleteGuides(Player& player) {
-    // Name another version of the guides than the client's, which makes the client skip all guides.
+    // The client skips all guides if this version differs from its own.
     player.Game().set_tutorial_data(R"({"VERSION":"1","Save":1000000})");
 }
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr unsigned kOfferBubble = 73101;
 
-/// Removes fields that clients never read, and the creatures that sleep in a building.
+/// Removes fields that clients never read, and a building's list of sleeping creatures.
 void Simplify(GameProto::Map_object_data& object) {
     object.clear_name();
     object.clear_delete_time();
@@ -28,14 +28,14 @@ void Simplify(GameProto::Map_object_data& object) {
 void Simplify(GameProto::Camp_data& map) {
     for (GameProto::Grid_data& cell : *map.mutable_grid()) {
         cell.clear_state();
-        // the bubble's offer would have expired
+        // leave out bubbles whose offer expires
         if (cell.entity().id() == kOfferBubble) cell.clear_entity();
         if (cell.has_entity()) Simplify(*cell.mutable_entity());
     }
     for (auto& [key, floating] : *map.mutable_sky()) Simplify(*floating.mutable_object());
 }
 
-/// Prints a message as text. Cells, and other messages with a single value, are printed on one line each.
+/// Prints a message as text, with one line for each cell of the map.
 std::string ToText(const google::protobuf::Message& message) {
     std::string text;
     TextFormat::PrintToString(message, &text);
@@ -64,14 +64,14 @@ std::string Describe(const Player& player) {
     *garden.mutable_bag()->mutable_sign_received_list() = player.Record().bag().sign_received_list();
     Simplify(*kept.mutable_camp_data());
     for (GameProto::Chapter_data& chapter : *kept.mutable_chapter_data()) {
-        chapter.mutable_info()->clear_fastest_time();  // records belong to the player who set them
+        chapter.mutable_info()->clear_fastest_time();  // the new player begins without records
         chapter.mutable_info()->clear_highest_score();
     }
     for (auto& kind : *kept.mutable_monster_list()) {
         for (GameProto::Monster_data& creature : *kind.mutable_list()) creature.clear_ap();
     }
     EraseIf(*kept.mutable_shop_data()->mutable_list_data(),
-            // the timed shop is stocked for one day only
+            // leave out the timed shop, because its goods change every day
             [](const auto& list) { return list.type() == GameProto::TIMED_SHOP; });
     return ToText(garden);
 }

@@ -3,7 +3,7 @@
 #include "server/feature.h"
 #include "server/frame/save.pb.h"
 
-// Requests and reports about the login, the profile, money and energy.
+// Handles the client's requests and reports about the login, the profile, money and energy.
 
 namespace Server {
 namespace {

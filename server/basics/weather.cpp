@@ -24,8 +24,7 @@ void BeginWeather(Call& call, GameProto::Weather_type type) {
     weather.set_next_type(isSunny ? anySpell : GameProto::WEATHER_TYPE_SUNNY);
 }
 
-/// Begins the weather that was announced as the next one. A new player starts with sunshine, since `next_type` is still
-/// 0.
+/// Begins the weather that was announced as the next one. For a new player, this is sunshine.
 GameProto::Weather_data_response BeginNextWeather(Call& call) {
     BeginWeather(call, call.player.Game().weather_data().next_type());
     return Weather(call);

@@ -69,7 +69,7 @@ void ChangeObjects(Call& call, const GameProto::Update_object_event& event, cons
 
 void ChangeMaterial(Call& call, const GameProto::Update_material& change) {
     const auto id = static_cast<unsigned>(change.data_type());
-    // only gold, stone, diamonds and experience change in this way; the client ignores other currencies too
+    // ignore other currencies: the client reports only gold, stone, diamonds and experience in this way
     if (id > kExp) return;
     if (change.count() < 0) return Pay(call, id, -std::int64_t{change.count()});
     Grant(call, id, change.count());

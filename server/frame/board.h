@@ -31,27 +31,27 @@ struct Board {
     void Put(const GameProto::Add_object_info& added) const;
     void PutAll(const google::protobuf::RepeatedPtrField<GameProto::Add_object_info>& added) const;
 
-    /// Returns the sealed area with the lowest number, which opens next; 0 if all are open.
+    /// Returns the area that opens next, or 0 if all are open.
     unsigned NextArea() const;
-    bool OpenArea(unsigned id) const;  ///< returns true if the area was sealed
+    bool OpenArea(unsigned id) const;  ///< returns false if the area was already open
 };
 
-/// Books a change of the board, including the creatures and floating objects that it names.
+/// Applies a change that the client has reported to the board, its floating objects and the player's creatures.
 void ChangeObjects(Call& call, const GameProto::Update_object_event& event, const Board& board);
-/// Books a change of a currency that the client has reported.
+/// Applies a change of a currency that the client has reported.
 void ChangeMaterial(Call& call, const GameProto::Update_material& change);
 
-/// Makes an object with all its charges. The client takes the number of charges from the save, so an object saved
-/// without them would count as used up.
+/// Makes an unused object, with all its taps, harvests and products left. Without these numbers, the client would treat
+/// the object as used up.
 GameProto::Map_object_data MakeObject(Tables& tables, unsigned id);
-/// Returns the size, the cells and the objects of a layout in content/maps.
+/// Reads a map's size, cells and objects from the file `layout`.json in content/maps.
 GameProto::Camp_data ReadMap(Tables& tables, const std::string& layout);
 
 GameProto::Monster_data* FindMonster(Player& player, unsigned onlyId);
 void AddMonster(Player& player, const GameProto::Monster_data& monster);
 void RemoveMonster(Player& player, unsigned onlyId);
-/// Adds a rested creature under the next free number. Do not call this while the player is connected: the client
-/// assigns the numbers then.
+/// Adds a creature of the kind `id`, with full energy and a new `only_id`. Do not call this while the player is
+/// connected, because the client could give the same `only_id` to another creature.
 GameProto::Monster_data AddNewMonster(Call& call, unsigned id);
 
 }  // namespace Server

@@ -6,22 +6,22 @@
 
 namespace Server {
 
-/// One round of a repeating activity. It begins and ends at midnight UTC; times are in seconds.
+/// One round of a repeating activity. `start` and `end` are Unix times in seconds.
 struct Period {
     bool isOpen = false;
-    int round = 0;  ///< new for each round; if it differs from the saved one, reset the player's progress
+    int round = 0;  ///< number of the round; features reset the player's progress when it changes
     std::int64_t start = 0, end = 0;
 };
 
-/// Returns the current round of content/calendar/NAME.json. Between two rounds, returns the previous one. The file
-/// looks like {"firstDay": 0, "days": 7, "everyDays": 14}; days count from the day on which the world's first player
-/// registered.
+/// Returns the current round of an activity, or the previous one between two rounds. Rounds begin and end at midnight
+/// UTC. In content/calendar/NAME.json, `days` is the length of a round, `everyDays` the time from one start to the
+/// next, and `firstDay` the number of days from the world's first day to the first start.
 Period PeriodOf(World& world, const std::string& name);
 
-/// Returns the current round, or the next one between two rounds.
+/// Returns the current round, or the next one if none is running.
 Period PeriodAhead(World& world, const std::string& name);
 
-/// Moves the calendar so that this round begins today.
+/// Opens the activity: moves its calendar so that this round begins today.
 void OpenPeriod(World& world, const std::string& name, int round);
 /// Closes the activity until `OpenPeriod` is called.
 void ClosePeriod(World& world, const std::string& name);

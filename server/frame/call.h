@@ -4,8 +4,7 @@
 
 namespace Server {
 
-/// The player for whom a command runs, and the world. To act for another player, make a second one: `Call
-/// other{call.world, *bot}`.
+/// The player for whom a command runs, and the world. To act for another player, use `Call{call.world, *other}`.
 struct Call {
     World& world;
     Player& player;

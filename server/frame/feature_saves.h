@@ -9,18 +9,17 @@
 
 namespace Server {
 
-/// The features' own messages within a save. They are stored as bytes under the names of their types, so other code
-/// does not need their headers.
+/// The messages that features save about a player or the world. They are stored as bytes, so that other code does not
+/// need the headers of these messages.
 class FeatureSaves {
 public:
     using Bytes = google::protobuf::Map<std::string, std::string>;
 
     explicit FeatureSaves(Bytes& stored) : stored(stored) {}
 
-    /// Returns the stored message of the prototype's type, which is parsed on first use. It is empty if nothing was
-    /// stored.
+    /// Returns the saved message of the same type as `prototype`, or an empty one.
     google::protobuf::Message& Open(const google::protobuf::Message& prototype);
-    /// Writes the messages that `Open` has returned back into the save.
+    /// Copies the messages that `Open` has returned into the save. Call this before the save is written to disk.
     void Store();
 
 private:

@@ -15,10 +15,10 @@ struct Letter {
     Items gifts;  ///< granted when the player takes them from the mail
 };
 
-/// Sends a mail. Use the returned message to set text ids, the numbers in these texts, or another type of mail.
+/// Sends a mail and returns it, so that the caller can set more fields.
 GameProto::Mail_data& SendMail(Call& call, const Letter& letter);
 
-/// Mails the rewards of a paid track whose purchase arrived only after the end of the activity.
+/// Mails the rewards of a purchase that arrived only after its activity had ended.
 void SendLateRewards(Call& call, const Items& rewards);
 
 }  // namespace Server

@@ -36,7 +36,7 @@ public:
     bool IsBot() const;
     unsigned Level() const;
 
-    // --- sent to the client at the login
+    // --- data that the client loads at the login
     GameProto::Login_data& Home();
     GameProto::Game_data& Game();
     GameProto::Camp_data& Camp();
@@ -45,10 +45,10 @@ public:
     GameProto::Plunder_army_data& Army();
     GameProto::Monster_skin_data& Skins();
 
-    /// For reading many players: unlike `Home`, this does not mark the player as changed.
+    /// Like `Home`, but read-only: does not mark the player as changed.
     const GameProto::Login_data& View() const;
 
-    // --- each sent in reply to a request of its own
+    // --- data that the client loads later
     GameProto::Extend_data& Bag();
     GameProto::Skin_piece_data& Pieces();
     GameProto::Anniversary_data& Anniversary();

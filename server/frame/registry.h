@@ -16,7 +16,8 @@ class Login_response;
 
 namespace Server {
 
-/// Reads the words after a control command's name. Throws if a word is missing or is not a number.
+/// Reads the arguments of a control command one after the other. Throws if an argument is missing, or if it is not a
+/// number where one is expected.
 class Words {
 public:
     explicit Words(std::string line) : rest(std::move(line)) {}
@@ -31,15 +32,14 @@ private:
 };
 
 struct WebRequest {
-    std::string path;  ///< with the query
+    std::string path;  ///< including the query
     std::string body;
 };
 
-/// Goods that were bought with real money. The function that delivers them may change `noticeType` and `noticeValue`,
-/// which the client is told.
+/// Goods that were bought with real money.
 struct Purchase {
     int type = 0;          ///< a `Recharge_type`
-    unsigned value = 0;    ///< the goods; the meaning depends on the type
+    unsigned value = 0;    ///< id of the goods; its meaning depends on `type`
     unsigned product = 0;  ///< row of ProductIdData
     unsigned ticketId = 0;
     int noticeType = type;         ///< `recharge_type` of the push PurchaseNotify; 0: no push
@@ -56,48 +56,47 @@ public:
     /// name.
     Registry();
 
-    /// Sets the handler of a report or request, in place of the one in server/basics. The handler takes `(Call&, const
-    /// Event&)` or `(Call&)`, and returns the reply, or nothing for plain success. If the reply has a
-    /// `Game_common_status` that is still 0, it becomes success.
+    /// Sets the handler of a command. The handler takes `(Call&, const Event&)` or `(Call&)`, and returns the reply or
+    /// nothing. If the reply's `Game_common_status` is left at 0, it is sent as success.
     template <class Function>
     void Command(int cmd, Function handler) {
         Own(cmd, Answering(std::function(handler)));
     }
-    /// Adds a function to a command that another feature handles. Unless the command was refused, the function runs
-    /// after the handler, and may change the reply. It takes `(Call&, const Event&)`, `(Call&, const Event&, Reply&)`
-    /// or `(Call&, Reply&)`.
+    /// Adds a function that runs after the command's handler, unless the handler has set `call.refusal`. The function
+    /// may change the reply. It takes `(Call&, const Event&)`, `(Call&, const Event&, Reply&)` or `(Call&, Reply&)`.
     template <class Function>
     void After(int cmd, Function addition) {
         additions[cmd].push_back(Adding(std::function(addition)));
     }
-    /// Registers a function that adds the feature's data to the game data that the client loads at the login. The save
-    /// stays unchanged.
+    /// Registers a function that adds data to the game data that the client loads at the login.
     void Login(std::function<void(Call&, GameProto::Login_data&)> fill);
 
     /// Registers a function that adds data to the answer to a successful login.
     void Greeting(std::function<void(Call&, GameProto::Login_response&)> add) { greetings.push_back(std::move(add)); }
 
     void NewPlayer(Hook hook) { newPlayer.push_back(std::move(hook)); }
-    void Veteran(Hook hook) { veteran.push_back(std::move(hook)); }  ///< runs after all `NewPlayer` hooks
-    /// Registers a function that sets everything that depends on a bot's number. It runs at each start, so that bots in
-    /// saved worlds change too if the rules do.
+    /// Registers a function that runs for new players who start at a high level, after all `NewPlayer` functions.
+    void Veteran(Hook hook) { veteran.push_back(std::move(hook)); }
+    /// Registers a function that runs for every bot each time the server starts, so that bots from old saves are
+    /// updated, too.
     void EachBot(Hook hook) { eachBot.push_back(std::move(hook)); }
-    void NewBot(Hook hook) { newBot.push_back(std::move(hook)); }  ///< runs after all `EachBot` hooks
-    /// Registers a function that runs before each of the player's commands, heartbeats included. Keep it cheap: compare
-    /// saved times with `Now()`.
+    /// Registers a function that runs once for each new bot, after all `EachBot` functions.
+    void NewBot(Hook hook) { newBot.push_back(std::move(hook)); }
+    /// Registers a function that runs before each of the player's commands, even heartbeats, so it must be fast.
     void CatchUp(Hook hook) { catchUp.push_back(std::move(hook)); }
 
-    /// Registers a function that books purchases of a `Recharge_type`. Several features may share a type, so each
-    /// function must check whether the purchase's value is one of its own.
+    /// Registers a function that delivers purchases of this `Recharge_type`. It must ignore purchases whose `value`
+    /// belongs to another feature.
     void Delivery(int type, std::function<void(Call&, Purchase&)> book) { deliveries[type].push_back(std::move(book)); }
-    /// Lets `Pay` and `Grant` change a currency that the feature saves itself.
+    /// Registers a currency whose amount the feature saves itself. `Amount`, `Pay` and `Grant` then call `get` and
+    /// `set`.
     void Currency(unsigned id, std::function<std::int64_t(Call&)> get, std::function<void(Call&, std::int64_t)> set) {
         currencies[id] = {std::move(get), std::move(set)};
     }
-    /// Adds a control command, which acts for the player who logged in last. `usage` begins with the command's name. To
-    /// report an error, the function throws.
+    /// Adds a control command (see `GameServer::Control`), which acts for the player who logged in last. `usage` begins
+    /// with the command's name. `obey` throws to report an error.
     void Control(const std::string& usage, const std::string& help, std::function<void(Call&, Words&)> obey);
-    /// Answers web requests whose path contains this text, in place of server/basics. nullopt means that the page does
+    /// Registers a function that answers web requests whose path contains `path`. It returns nullopt if the page does
     /// not exist.
     void Page(const std::string& path, PageSource page) { pages[path] = std::move(page); }
 
@@ -114,7 +113,7 @@ public:
         std::function<void(Call&, Words&)> obey;
     };
 
-    /// Sets a handler that reads the bytes itself, for a body that is not a protobuf message.
+    /// Like `Command`, but the handler gets the body as bytes and returns the reply as bytes.
     void Own(int cmd, Handler handler);
 
     std::map<int, Handler> handlers;
@@ -125,7 +124,7 @@ public:
     std::map<unsigned, OwnCurrency> currencies;
     std::map<std::string, ControlCommand> controls;
     std::map<std::string, PageSource> pages;
-    /// Commands that two features claim; the feature whose name comes first handles them.
+    /// Error messages about commands that two features handle.
     std::vector<std::string> conflicts;
 
 private:
@@ -167,18 +166,18 @@ private:
         };
     }
 
-    std::string registering;            ///< the feature that is being registered
-    std::map<int, std::string> owners;  ///< name of the feature that handles a command
+    std::string registering;            ///< name of the feature that is being registered
+    std::map<int, std::string> owners;  ///< name of the feature that handles each command
 
 public:
-    /// Returns a reply that holds only a `Game_common_status`; 0 is success.
+    /// Returns a reply that contains only the status `refusal`, a `Game_common_status`; 0 is sent as success.
     static std::string PlainReply(int refusal);
 };
 
 /// Registers a feature: `const Feature feature("shop", Register);` in one of its sources.
 class Feature {
 public:
-    /// The name of server/basics, whose handlers any feature may replace.
+    /// The name of all features in server/basics. Other features may replace their handlers.
     static constexpr const char* kBasics = "";
 
     Feature(const char* name, void (*addTo)(Registry&));

@@ -5,7 +5,7 @@
 
 namespace Server {
 
-/// Grants the reward, and returns a reply from which the client takes it.
+/// Grants the reward, and returns the reply that tells the client about it.
 GameProto::Game_common_reward_response Granted(Call& call, const Items& reward);
 
 }  // namespace Server

@@ -16,7 +16,7 @@ struct Item {
 };
 using Items = std::vector<Item>;
 
-/// A row of a config table. Missing columns, and all columns of a row that was not found, read as 0 or as empty.
+/// A row of a config table. A missing column reads as 0 or empty, and so do all columns of a row that was not found.
 class Row {
 public:
     explicit Row(const boost::json::value* json = nullptr) : json(json) {}
@@ -28,7 +28,7 @@ public:
     std::string Text(std::string_view column) const;
     /// Reads a list; a single number becomes a list of one.
     std::vector<int> Numbers(std::string_view column) const;
-    /// Reads [id, count, id, count] or [{"id": …, "count": …}].
+    /// Reads a list such as [id, count, id, count] or [{"id": …, "count": …}].
     Items Goods(std::string_view column) const;
     Row Child(std::string_view column) const;
     std::vector<Row> Children(std::string_view column) const;
@@ -37,8 +37,8 @@ private:
     const boost::json::value* json;
 };
 
-/// The game's config tables, each read on first use. The server reads the files itself, because the client's tables
-/// belong to another thread.
+/// The game's config tables, each read on first use. Server code must not use the client's `TableDataMgr`, which
+/// belongs to another thread.
 class Tables {
 public:
     explicit Tables(std::string content) : content(std::move(content)) {}
@@ -51,9 +51,10 @@ public:
     Row File(const std::string& path);
     const std::string& Content() const { return content; }
 
-    /// Language of the texts that a message carries in one language only: English if true, else Chinese.
+    /// true if `Say` translates into English
     bool isEnglish = false;
-    /// Returns the text in the language that `isEnglish` selects, translated by content/texts/word_for_word.json.
+    /// Returns the text, in English if `isEnglish` is true and texts/word_for_word.json in the content folder
+    /// translates it.
     std::string Say(const std::string& chinese);
 
 private:

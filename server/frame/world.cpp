@@ -18,7 +18,7 @@ std::string SaveOf(unsigned id) {
     return std::to_string(id) + ".save";
 }
 
-/// Returns the number at the beginning of the file's name; 0 for other files.
+/// Returns the player id at the beginning of the file's name, or 0 if there is none.
 unsigned IdOf(const std::filesystem::path& file) {
     const std::string name = file.filename();
     unsigned id = 0;
@@ -71,13 +71,13 @@ void World::Write(const std::string& name, const google::protobuf::Message& mess
     {
         google::protobuf::io::StringOutputStream stream(&bytes);
         google::protobuf::io::CodedOutputStream output(&stream);
-        // makes equal saves have equal bytes, so that unchanged ones are not written again
+        // without this, unchanged saves could differ in their bytes and would be written again
         output.SetSerializationDeterministic(true);
         message.SerializeToCodedStream(&output);
     }
     if (bytes == last) return;
     const unsigned id = IdOf(name);
-    // if a bot's save is lost, it is made again, so do not wait for the disk
+    // don't wait until a bot's save is on the disk, because lost bots are created again
     const bool isBot = id != 0 && id < kFirstUser;
     Kept(folder + "/" + name).Write(bytes, !isBot);
     last = std::move(bytes);
@@ -101,7 +101,7 @@ std::int64_t World::NowMs() const {
 
 int World::Random(int least, int most) {
     if (most <= least) return least;
-    // A linear congruential generator, because its whole state fits into the save.
+    // a linear congruential generator
     record->set_random_state(record->random_state() * 6364136223846793005u + 1442695040888963407u);
     const auto bits = static_cast<std::int64_t>(record->random_state() >> 32);
     return static_cast<int>(least + bits % (std::int64_t{most} - least + 1));
@@ -164,7 +164,6 @@ std::vector<Player*> World::Bots() {
 
 void World::MakeBots() {
     if (std::exchange(hasBots, true)) return;
-    // `fresh`: the bots that have no save yet
     std::vector<Player*> bots, fresh;
     for (unsigned id = kFirstBot; id < kFirstBot + kBotCount; ++id) {
         if (!players.contains(id)) fresh.push_back(&Add(id));

@@ -28,7 +28,7 @@ constexpr std::int64_t StartOfDay(std::int64_t seconds) {
 /// players together.
 class World {
 public:
-    /// With an empty folder, nothing is read or saved.
+    /// `folder` contains the saves. If it is empty, nothing is loaded or saved. `content` is the game's content folder.
     World(std::string folder, std::string content);
     ~World();
 
@@ -39,16 +39,15 @@ public:
 
     /// Returns a random number in [least, most]. Every new world gets the same sequence.
     int Random(int least, int most);
-    /// Returns the index of a randomly chosen weight; the larger a weight, the more likely it is. -1 if none is above
-    /// 0.
+    /// Returns a random index; a larger weight makes an index more likely. -1 if no weight is above 0.
     int Draw(const std::vector<int>& weights);
 
     /// Returns a player or a bot; null for an unknown id.
     Player* Find(unsigned userId);
-    /// Finds a player by the token of the last login, which web requests contain.
+    /// Finds a player by the login token in a web request.
     Player* FindByToken(const std::string& token);
-    std::vector<Player*> People();  ///< by id
-    std::vector<Player*> Bots();    ///< by id; created on first use
+    std::vector<Player*> People();  ///< sorted by id
+    std::vector<Player*> Bots();    ///< sorted by id; created on first use
     std::vector<Player*> Everybody();
 
     /// Returns the message in which a feature saves its data for the whole world. It is empty at first.
@@ -72,16 +71,16 @@ public:
 
     const Registry& Features() const { return *registry; }
     ServerSave::World& Record() { return *record; }
-    /// Adds an empty player, which the features still have to fill.
+    /// Adds a player without data. The caller must then run the features' hooks for new players or bots.
     Player& Add(unsigned userId);
-    /// Returns an id that was never used, not even in a save that can't be read.
+    /// Returns an id that was never used.
     unsigned FreeUserId() const { return nextUser; }
-    /// Writes the changed saves to disk.
+    /// Writes all changed data to disk.
     void Save();
 
     std::vector<Pushed> pushes;
     std::vector<int> unknownCommands;
-    Player* lastLoggedIn = nullptr;  ///< the player whom control commands change
+    Player* lastLoggedIn = nullptr;  ///< commands of `GameServer::Control` act on this player
 
 private:
     void Load();

@@ -7,7 +7,7 @@
 
 namespace Server {
 
-/// Serves a folder of asset packs like the resource server.
+/// Serves a folder of asset packs, in place of the real resource server.
 class PackShelf {
 public:
     explicit PackShelf(std::string folder) : folder(std::move(folder)) {}
@@ -15,9 +15,8 @@ public:
     /// Returns nullopt if there is no such file.
     std::optional<WebPage> Find(const std::string& path);
 
-    /// Spoils the n-th file that is requested from now on: "damage" changes a byte in the middle, "cut" ends the
-    /// transfer there, and "shorten" sends only the first lines, as if the file were complete. Throws for any other
-    /// word.
+    /// Spoils the n-th file that is requested from now on. "damage" changes one byte, "cut" breaks off the transfer,
+    /// and "shorten" sends only the first lines. Throws for any other word.
     void Spoil(int n, const std::string& how);
     /// Returns the names of the files that were requested since the last call.
     std::string TakeAsked();

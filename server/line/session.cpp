@@ -20,13 +20,13 @@ namespace Server {
 namespace {
 
 constexpr std::size_t kMostHeard = 1000;
-constexpr std::size_t kMostUnsent = 16 << 20;  // bytes that may wait for a client before its connection is closed
+constexpr std::size_t kMostUnsent = 16 << 20;  // bytes; the connection is closed if more are waiting to be sent
 // size in bytes of the longest message that is accepted before the login
 constexpr std::size_t kLongestBeforeLogin = 64 << 10;
 constexpr int kNoReply[] = {CmdProto::AnniversaryCmdEnter, CmdProto::AnniversaryCmdLeave, CmdProto::DebugGetObject,
                             CmdProto::MessageCmdContactUs, CmdProto::FestivalDebugModifyData};
 
-/// Returns the number of the last booked report about the map that this command changes.
+/// Returns the number of the last report that the server has received for the command's map.
 std::uint32_t IndexOf(int cmd, const ServerSave::Player& player) {
     if (cmd > CmdProto::DavidivCmdBegin) return player.island_index();
     if (cmd >= CmdProto::AnniversaryCmdBegin) return player.anniversary_index();
@@ -44,8 +44,8 @@ std::string Refusal(int status) {
     return reply.SerializeAsString();
 }
 
-/// Returns the birthdate that the client is told. While the identity check is off, a player without a birthdate counts
-/// as an adult, so that the client does not ask for one.
+/// Returns the birthdate that the client is told. If the identity check is off, players without a birthdate count as
+/// adults.
 std::string BirthdateOf(const ServerSave::Player& player, const Switches& switches) {
     if (switches.age > 0) return std::to_string(ToCalendar(WallClock::Utc()).year - switches.age) + "0101";
     return player.birthdate().empty() && !switches.asksIdentity ? "19900101" : player.birthdate();
@@ -166,7 +166,7 @@ void Session::HandleBinding(const MsgData& frame) {
     Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
 }
 
-/// Accepts every identity number, and saves only the birthdate in it.
+/// Accepts every identity number of the right length, and saves its birthdate.
 void Session::HandleIdentity(const MsgData& frame) {
     GameProto::Id_card_cert_event event;
     if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no identity");
@@ -194,9 +194,9 @@ void Session::HandleReport(const MsgData& report) {
     const bool isRefused = status != GameProto::GAME_COMMON_STATUS_SUCCESS;
     const std::string success = report.cmd == CmdProto::ActShop ? "" : Registry::PlainReply(0);
     std::string& reply = host.lastReplies.try_emplace({player->Id(), report.cmd}, success).first->second;
-    if (flow > index) {  // if false, the report was booked before, but its answer was lost
+    if (flow > index) {  // a repeated report is not carried out again
         reply = success;
-        // Count a report even if it can't be booked, or the client would send it forever.
+        // Count the report even if it was refused or fails, or the client would send it again forever.
         if (!isRefused) Guarded([&] { reply = Dispatch(world, *player, report.cmd, report.data.value_or("")); });
         SetIndex(report.cmd, flow, player->Record());
         world.Save();
@@ -210,7 +210,7 @@ void Session::HandleReport(const MsgData& report) {
 }
 
 void Session::Acknowledge(int cmd, int flow, const std::string& reply) {
-    // An answer has the command's number plus 1. Only for `BuyProtectTime` does the client expect the number minus 1.
+    // The answer to a command has the next higher number, except for `BuyProtectTime`.
     const int answer = cmd == CmdProto::BuyProtectTime ? cmd - 1 : cmd + 1;
     held += MsgTool::Encode(MsgHeader(answer, flow), switches.spoiler.Pass(answer, reply), true);
     if (++heldCount >= switches.joins) return Write({});

@@ -27,8 +27,8 @@ public:
         Accounts& accounts;
         Switches& switches;
         std::function<void()> sendPushes;
-        /// The latest replies to reports, by user and command. If a report arrives again because its reply was lost,
-        /// the same reply is sent.
+        /// The latest replies to reports, by user and command. If the client repeats a report, it gets the same reply
+        /// again.
         std::map<std::pair<unsigned, int>, std::string> lastReplies;
     };
 

@@ -29,16 +29,14 @@ constexpr int kHugeText = 50'000;  ///< bytes
 constexpr int kRecordsLookedAt = 8;
 constexpr std::size_t kLongestReport = 10'000;
 
-/// If the weights of all possible changes to a message add up to at least this number, the message is always spoiled.
-/// With a smaller sum, it is spoiled only sometimes. A change that was never tried has weight 1.
+/// Each possible change of a message has a weight: the larger, the more likely. If the total weight is below this, the
+/// message may stay unchanged.
 constexpr float kEnoughWeight = 6;
 constexpr float kWeightAfterTry = 0.125f;
-/// After the first field, one more is spoiled for each group of this many fields in the message, up to `mostFields` in
-/// all.
+/// Large messages get one additional wrong value per this many fields, up to `mostFields` wrong values in all.
 constexpr int kFieldsForOneMore = 15;
 
-/// Spoiling these fields ends the connection or the login, and thereby hides how the client handles other replies. So
-/// they are chosen less often.
+/// Wrong values in these fields can end the connection, so these fields are chosen less often.
 constexpr std::string_view kLineFields[] = {"status",     "status_list", "type",        "data_save_index",
                                             "save_index", "flow",        "delete_time", "birthdate"};
 constexpr float kWeightOfLineField = 0.1f;
@@ -46,7 +44,7 @@ constexpr float kWeightOfLineField = 0.1f;
 constexpr int kConnectionsForWrongTime = 10;
 constexpr const char* kWrongTimes[] = {"0", "-1", "9223372036854775807", "2147483647000", "soon", ""};
 
-/// A field of a message. If the field is a list, `index` selects one entry, or the whole list if it is `kWhole`.
+/// A field of a message, or one entry of a list if `index` is not `kWhole`.
 struct Place {
     static constexpr int kWhole = -1;
 
@@ -72,8 +70,7 @@ std::vector<Way> WaysFor(const Place& place) {
     return {Zero, MinusOne, Largest, Unknown};
 }
 
-/// Returns the indices of the entries in an order that is the same in each run. The entries of a map have no such order
-/// by themselves.
+/// Returns the indices of the list's entries. A map's entries are sorted by key, so that each run sees the same order.
 std::vector<int> EntriesInOrder(const Place& list) {
     std::vector<std::pair<std::string, int>> entries;
     for (int index = 0; index < list.Size(); ++index) {
@@ -88,13 +85,12 @@ std::vector<int> EntriesInOrder(const Place& list) {
     return order;
 }
 
-/// Finds the fields of a message, including those inside an `Any`. If several entries of a list have the same field,
-/// keeps the field of one random entry.
+/// Finds the fields of a message, including those inside an `Any`. Only a few random entries of each list are searched.
 class Places {
 public:
     Places(Message& message, std::mt19937& dice) : dice(dice) { Look(message, message.GetDescriptor()->name()); }
 
-    /// Writes the changed messages back into their `Any` fields.
+    /// Writes the unpacked messages back into their `Any` fields.
     void Pack() {
         for (; !unpacked.empty(); unpacked.pop_back()) unpacked.back().first->PackFrom(*unpacked.back().second);
     }
@@ -136,8 +132,8 @@ private:
     std::vector<std::pair<Any*, std::unique_ptr<Message>>> unpacked;
 };
 
-/// Returns the nonsense that is written into a number field. The largest number is that of the signed type, because the
-/// client reads most unsigned fields as signed.
+/// Returns a wrong value for a number field. Unsigned fields get signed values, because the client reads most of them
+/// as signed.
 template <class Signed>
 Signed NumberFor(Way way) {
     if (way == Way::Zero) return 0;
@@ -189,7 +185,7 @@ void SpoilValue(const Place& place, Way way) {
     }
 }
 
-/// Repeats all entries of a list, by merging it into itself.
+/// Appends copies of all entries to the list.
 void DoubleList(const Place& list) {
     const std::unique_ptr<Message> copy(list.owner->New()), onlyList(list.owner->New());
     copy->CopyFrom(*list.owner);
@@ -211,7 +207,7 @@ void Spoil(const Place& place, Way way) {
     SpoilValue(place, way);
 }
 
-/// False if the field is already zero or empty, so that spoiling it in this way would change nothing.
+/// True if spoiling the field in this way would change its value.
 bool Changes(const Place& place, Way way) {
     if (place.field->is_repeated() || (way != Way::Zero && way != Way::Empty)) return true;
     return place.owner->GetReflection()->HasField(*place.owner, place.field);
@@ -267,8 +263,8 @@ std::string Spoiler::SpoilOneField(Message& message) {
         ++tries[choice.triedAs];
         const bool isInAny = choice.path.find('(') != std::string::npos;
         Spoil(choice.place, choice.way);
-        // If the field is inside an `Any`, write the change back into the `Any`. Skip this for other fields: the change
-        // may have removed an `Any` into which `Pack` would write.
+        // Pack only after a change inside an `Any`. Other changes may have deleted the `Any` fields that `Pack` writes
+        // to.
         if (isInAny) places.Pack();
         return Format(" {0}={1}", choice.path, kWayNames[static_cast<int>(choice.way)]);
     }

@@ -10,9 +10,9 @@
 struct Switches {
     std::optional<int> status;  ///< refuses the next report with this status
     bool indexError = false;    ///< answers the next report by saying that an earlier one is missing
-    bool dropBefore = false;    ///< closes the connection instead of booking the next report
-    bool dropAfter = false;     ///< closes the connection after booking the next report, before answering
-    int swallow = 0;            ///< books this many reports without answering
+    bool dropBefore = false;    ///< closes the connection instead of processing the next report
+    bool dropAfter = false;     ///< closes the connection after processing the next report, without answering
+    int swallow = 0;            ///< processes this many reports without answering
     bool isDeaf = false;        ///< ignores everything that arrives, as if the connection were broken
     bool isSilent = false;      ///< does not answer the heartbeat
     bool splits = false;        ///< sends each byte separately
@@ -22,17 +22,17 @@ struct Switches {
     bool isGameDown = false;     ///< closes every new connection at once
     bool isWebDown = false;      ///< serves neither web pages nor asset packs
     std::string heldPage;        ///< carries out requests for this web page, but delays the answers
-    bool isMaintained = false;   ///< version control lets nobody in, and gives the reason
-    bool hasUpdate = false;      ///< version control offers a newer version
-    bool needsUpdate = false;    ///< version control requires a version that does not exist
+    bool isMaintained = false;   ///< tells clients that the game is closed for maintenance
+    bool hasUpdate = false;      ///< offers clients a newer version
+    bool needsUpdate = false;    ///< tells clients that they are too old to play
     bool announces = false;      ///< offers an announcement
-    int loggedUser = 0;          ///< version control asks for this player's log, so the client keeps writing it
+    int loggedUser = 0;          ///< id of the player whose client is told to upload its log
     int loginStatus = 0;         ///< refuses the next login with this status
-    int deletesIn = 0;           ///< at the next login, announces the account's deletion in this many seconds
+    int deletesIn = 0;           ///< at the next login, says that the account will be deleted in this many seconds
     bool hasNoGameData = false;  ///< answers the next request for the game data with an empty reply
 
     bool asksIdentity = false;  ///< asks players for their identity until they have passed the check
-    int age = 0;                ///< at each login, tells the client this age
+    int age = 0;                ///< the age that the client is told for each player; 0: the real one
     int identityStatus = 0;     ///< answers the next identity check with this status
 
     Server::Spoiler spoiler;

@@ -14,7 +14,7 @@ namespace asio = boost::asio;
 namespace http = boost::beast::http;
 
 namespace {
-// Closes the connection of a client that neither sends nor reads for this long.
+// Time limit for receiving a request, and for sending the reply. After that, the connection is closed.
 constexpr std::chrono::minutes kLongestWait(2);
 
 asio::awaitable<void> Serve(asio::ip::tcp::socket socket, PageSource answer) {

@@ -6,14 +6,15 @@
 #include <string>
 #include <utility>
 
-/// A web page as it is sent, which may be spoiled on purpose.
+/// A web page as it is sent. Tests can damage or delay it.
 struct WebPage {
     WebPage(std::string page) : text(std::move(page)), length(text.size()) {}
 
     std::string text;
-    /// Size that the client is told; if larger than the text, the connection seems to break.
+    /// The Content-Length of the reply; nullopt omits it. If it is larger than the text, the transfer seems to break
+    /// off.
     std::optional<std::size_t> length;
-    std::function<bool()> isHeld;  ///< delays the page while it returns true
+    std::function<bool()> isHeld;  ///< the page is not sent while this returns true
 };
 
 /// Answers a web request; nullopt means that the page does not exist.

@@ -3,8 +3,7 @@
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
 
-// The bots, who are the other players when somebody plays alone. Everything about a bot follows from its number; the
-// first one is the weakest.
+// The bots, which stand in for other players. The first one is the weakest.
 
 namespace Server {
 namespace {
@@ -19,8 +18,8 @@ struct BotLeague {
     const char* language;
     const char* notice;
     unsigned level;
-    /// Must be one of the choices in the client's form for a new league. For any other number, the client shows that no
-    /// trophies are needed.
+    /// Must be 0 or a number that the client offers to founders of leagues. For any other number, the client shows that
+    /// anybody may join.
     unsigned trophiesNeeded;
     bool needsApproval;
 };
@@ -30,21 +29,22 @@ constexpr BotLeague kLeagues[] = {
     {"青山会", "Chinese", "每天捐献，一起打首领。", 3, 0, true},
     {"Old Roots", "English", "For seasoned raiders.", 4, 1450, false},
 };
-constexpr int kLoners = 6, kLeagueSize = 6;  // the weakest bots are in no league, so that they can apply to one
+constexpr int kLoners = 6, kLeagueSize = 6;  // the `kLoners` weakest bots are free to join the leagues of players
 
-/// The bots' levels. The first ones are close together, because new players meet these bots.
+/// The bots' levels. Many are low, so that new players find opponents of their own level.
 constexpr unsigned kLevels[World::kBotCount] = {10, 10, 10, 10, 10, 10, 12, 13, 14, 15, 17, 19, 21, 22, 24,
                                                 25, 27, 29, 31, 33, 34, 37, 39, 41, 44, 47, 50, 53, 56, 60};
 
-/// The power of a typical player's five strongest creatures at some levels, from the column "team" of scripts/pace.
+/// The total power of a typical player's five strongest creatures at some levels, from the column "team" in the output
+/// of scripts/pace.
 constexpr struct {
     unsigned level;
     int power;
 } kPlayers[] = {{10, 820}, {15, 1200}, {20, 1400}, {30, 1750}, {60, 4100}};
-constexpr int kLeastShare = 70, kMostShare = 90;  // a bot's power, as a percentage of a player's at its level
+constexpr int kLeastShare = 70, kMostShare = 90;  // a bot's power, in percent of a player's at the same level
 
-/// The families of creatures in each kind of team. Turtles (505) hold out for long, and an Emberwing hits four times as
-/// hard as others of the same power. So only some teams have one of these, and an Emberwing gets half the usual power.
+/// Ids of the creature families in the bots' teams. Emberwings hit four times as hard as others of the same power, so
+/// they get only half the usual power.
 constexpr unsigned kEmberwing = 503;
 constexpr unsigned kTeams[][5] = {{508, 501, 504, 502, 550},
                                   {kEmberwing, 502, 550, 504, 501},
@@ -74,7 +74,7 @@ int PowerOfPlayer(unsigned level) {
     return static_cast<int>(std::lerp(last.power, next->power, way));
 }
 
-/// Returns the creature of this family whose power is nearest.
+/// Returns the creature of this family whose power is closest to `power`.
 Row SpiritOf(Call& call, unsigned family, int power) {
     std::vector<Row> steps = call.tables.Rows("MonsterAttributesDataTable");
     std::erase_if(steps, [family](const Row& each) { return each.Id() / 100 != family; });
@@ -82,7 +82,8 @@ Row SpiritOf(Call& call, unsigned family, int power) {
                             [power](const Row& each) { return std::abs(each.Number("fightingValue") - power); });
 }
 
-/// Gives the bot its creatures. The same five attack and defend; the others only count in the ranking.
+/// Gives the bot a team of five creatures for attack and defence, and weaker ones that only count in the ranking of
+/// creatures.
 void FillLineUps(Call& call, int number) {
     call.player.Game().clear_monster_list();
     GameProto::Plunder_army_data& army = call.player.Army();
@@ -105,9 +106,9 @@ void FillLineUps(Call& call, int number) {
     army.set_handbook_bonus(250 * number);
 }
 
-/// Gives the bot the map of a new player. The stronger the bot, the more areas are open and cured.
+/// Gives the bot a new player's map. Stronger bots have more areas that are open and free of dead land.
 void FillMap(Call& call, int number) {
-    static const GameProto::Camp_data kMap = ReadMap(call.tables, "Map_BaseCamp");  // loaded once, because that is slow
+    static const GameProto::Camp_data kMap = ReadMap(call.tables, "Map_BaseCamp");  // static, because loading is slow
     GameProto::Camp_data& camp = call.player.Camp();
     camp = kMap;
     camp.set_star(3 + 4 * number);
@@ -121,15 +122,15 @@ void FillMap(Call& call, int number) {
 
 void FillHandbook(Call& call, int number) {
     call.player.Game().clear_sign_data();
-    // number of handbook entries; does not simply grow with the level, so that the rankings by handbook and by level
-    // differ
+    // number of handbook entries; varies, so that the rankings by handbook and by level differ
     int entries = 8 + (number * 7) % 30 + number;
     for (const Row& row : call.tables.Rows("MapObjectDataTable")) {
         if (row.Number("chainScore") > 0 && entries-- > 0) call.player.Game().add_sign_data()->set_id(row.Id());
     }
 }
 
-/// Returns the bot to its league if only the bot's own save was lost, and a league still lists it.
+/// Puts the bot back into the league that still lists it as a member, in case the bot's save was lost. Returns false if
+/// there is no such league.
 bool ReturnToLeague(Call& call) {
     for (const ServerSave::SharedLeague* league : Leagues(call.world)) {
         const auto isOwn = [&](const auto& member) { return member.user_id() == call.player.Id(); };

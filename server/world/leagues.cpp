@@ -11,7 +11,7 @@ namespace {
 constexpr unsigned kFirstLeague = 101;
 
 auto& ById(World& world) {
-    // creates the bots on first use, and with them the first leagues
+    // creates the bots and their leagues, if they don't exist yet
     world.Bots();
     return *world.Saved<ServerSave::SharedLeagues>().mutable_by_id();
 }

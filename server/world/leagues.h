@@ -11,7 +11,7 @@ class SharedLeague;  // declared in "server/world/leagues.pb.h"
 
 namespace Server {
 
-/// Returns all leagues by id. Bots have founded the first ones.
+/// Returns all leagues, sorted by id.
 std::vector<ServerSave::SharedLeague*> Leagues(World& world);
 /// Returns the league with this id, or null if there is none.
 ServerSave::SharedLeague* FindLeague(World& world, unsigned id);
@@ -19,10 +19,10 @@ ServerSave::SharedLeague* LeagueOf(World& world, Player& player);
 
 /// Founds a league of level 1 that anybody may join, and makes the founder its leader.
 ServerSave::SharedLeague& FoundLeague(World& world, Player& founder, const std::string& name);
-/// `JoinLeague` and `LeaveLeague` update the list of members, their number and the player's profile. They do not check
-/// whether the player may join or leave.
+/// Moves the player to this league, without checking whether the player may join.
 void JoinLeague(World& world, Player& player, ServerSave::SharedLeague& league);
-/// If the leader leaves, the member who joined first takes over. A league without members is removed.
+/// Removes the player from the league, if any. A leader is replaced by the member who joined first. An empty league is
+/// deleted.
 void LeaveLeague(World& world, Player& player);
 
 }  // namespace Server

@@ -2,14 +2,13 @@
 
 #include "core/app/dm_data_id.h"
 
-/// Constants that are in no table and must be the same in the game and on its server.
+/// Constants that must be the same in the game and on its server.
 namespace AgreedValues {
 /// The player levels at which more buttons appear on the main screen.
 constexpr int ChapterDoorLevel = 5, RightDoorsLevel = 6, LeftDoorsLevel = 10;
-/// The currencies that are kept in the bag, and loaded and saved together.
+/// The currencies that are kept in the bag.
 constexpr DMDataID InBag[] = {DMDataID::EvolutionaryMaterial, DMDataID::Chip, DMDataID::UnionCurrency,
                               DMDataID::AnniversaryCurrency};
-/// The greatest number of equal objects in a reward. A greater number is an error, and creating so many objects would
-/// take too long.
+/// The maximum number of equal objects in a reward. Without this limit, a wrong count could freeze the game.
 constexpr int MostOfAKindInBall = 10'000;
 }  // namespace AgreedValues

@@ -1,8 +1,7 @@
 #pragma once
 
-// Records into which `ResolveTypeUtil` converts single table cells. The game itself does not use them.
+// Record types that only `ResolveTypeUtil` returns. The game itself does not use them.
 
-/// An item with its count.
 struct Item {
     int id = 0;
     int count = 0;

@@ -12,14 +12,14 @@ public:
     /// Looks up any constant in the table; returns 0 if it has no row.
     static int ValueOf(int id);
 
-    /// Extra action points of a creature that is merged from first-class eggs.
+    /// Extra action points of a creature that hatches when eggs are merged.
     static int MergeExtraAp() { return mergeExtraAp; }
     /// Extra action points of a creature that is woken up for diamonds.
     static int SkipSleepExtraAp() { return skipSleepExtraAp; }
     /// Maximum number of action points that a chapter costs.
     static int ChapterMaxAp() { return chapterMaxAp; }
 
-    /// From now on, reads the constants again whenever the tables have changed.
+    /// Call once at the start. From then on, the constants are read each time the tables become ready.
     static void BindEvent();
     static void Response_InitializeConstValue();
 

@@ -1,10 +1,10 @@
 #pragma once
 
-/// The island's progress, for loot that depends on it. `IslandProgress` keeps it up to date.
+/// The player's progress on the island, which decides part of the loot. `IslandProgress` keeps it up to date.
 struct IslandSchedule {
-    int buildingScheduleType = 0;   ///< object type of the building chain that the player has reached
-    int buildingScheduleGroup = 0;  ///< island group of that chain
-    int playerScheduleType = 0;     ///< object type of the character chain that the player has reached
+    int buildingScheduleType = 0;   ///< object type (id / 100) of the buildings that the player is working on
+    int buildingScheduleGroup = 0;  ///< `GreenHillData::group` of these buildings
+    int playerScheduleType = 0;     ///< object type of the islander to unlock next
     int playerScheduleGroup = 0;
 };
 extern constinit IslandSchedule islandSchedule;

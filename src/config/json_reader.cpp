@@ -183,7 +183,7 @@ void JsonReader::ReadEscape(std::string& text) {
         const unsigned low = ReadHex();
         code = low >= 0xDC00 && low < 0xE000 ? 0x10000 + ((code - 0xD800) << 10) + (low - 0xDC00) : 0xFFFD;
     } else if (high || (code >= 0xDC00 && code < 0xE000)) {
-        code = 0xFFFD;  // one half of a surrogate pair without the other is invalid
+        code = 0xFFFD;  // replacement character, because half a surrogate pair is invalid
     }
     AppendUtf8(text, code);
 }

@@ -13,8 +13,7 @@ public:
     JsonError(int line, std::string_view expected);
 };
 
-/// Reads a JSON text token by token, straight into typed values. Comments are skipped like blanks. The text must
-/// outlive the reader and the names that it returns, which are views into the text.
+/// Reads a JSON text token by token. Skips comments. The text must outlive the reader and the names that it returns.
 class JsonReader {
 public:
     explicit JsonReader(const std::string& text);
@@ -56,7 +55,7 @@ private:
     template <class Number>
     void ReadWhole(Number& value);
 
-    const char* position;  // next character; always readable, because the text ends with a zero character
+    const char* position;  // next character; at the end of the text, its terminating zero
     const char* end;
     const char* begin;
 };

@@ -13,8 +13,7 @@ RecordFormat::RecordFormat(const ClassInfo& info, AnyRecord (*create)())
     }
 }
 
-/// Finds a key by its name. Rows usually have their keys in the order of `keys`, so the search starts after the last
-/// key found.
+/// Finds a key by its name. Starts the search at `next`, because keys are usually read in order.
 const RecordFormat::Key* RecordFormat::Find(std::string_view name, std::size_t& next) const {
     for (std::size_t tried = 0; tried < keys.size(); ++tried) {
         if (next == keys.size()) next = 0;

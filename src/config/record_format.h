@@ -9,17 +9,15 @@
 class JsonReader;
 struct ClassInfo;
 
-/// Owns a config record of any type. The record's `RecordFormat` knows the type.
+/// Owns a config record of any type.
 using AnyRecord = std::unique_ptr<void, void (*)(void* record)>;
 
-/// Reads and writes the records of one type as JSON objects. Every config row goes through this class. Each type lists
-/// its keys with `CONFIG_RECORD`, in the source file beside the struct.
+/// Reads and writes the config records of one type as JSON. `CONFIG_RECORD` lists the keys of each type.
 class RecordFormat {
 public:
     RecordFormat(const ClassInfo& info, AnyRecord (*create)());
 
-    /// Reads the next value of the text as a new record, or null if the value is null. Throws a JsonError if the text
-    /// is invalid.
+    /// Reads the next value as a new record. Returns null if the value is null; throws a JsonError if it is invalid.
     AnyRecord Read(JsonReader& json) const;
     /// Appends the record to the text, with all keys in order and without blanks.
     void Write(std::string& json, const void* record) const;

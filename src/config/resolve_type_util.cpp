@@ -16,8 +16,8 @@ struct Cell {
 };
 using Convert = std::any (*)(const Cell& cell);
 
-/// Splits at every separator and drops empty pieces. A minus sign is a separator, too, so lists cannot hold negative
-/// numbers.
+/// Splits the text at its separators and drops empty pieces. The minus sign is a separator, so numbers can't be
+/// negative.
 std::vector<std::string_view> Split(std::string_view text) {
     std::vector<std::string_view> pieces;
     while (!text.empty()) {
@@ -76,7 +76,7 @@ std::any Lines(const Cell& cell) {
 
 using Group = std::vector<int>;
 
-/// Returns the cell's numbers in groups of `size`. Throws if the last group is incomplete.
+/// Returns the cell's numbers from index `first` on, in groups of `size`. Throws if the last group is incomplete.
 std::vector<Group> Groups(const Cell& cell, std::size_t size, std::size_t first = 0) {
     const std::vector<int> numbers = ParseList<int>(cell.text);
     std::vector<Group> groups;
@@ -89,7 +89,7 @@ std::vector<Group> Groups(const Cell& cell, std::size_t size, std::size_t first 
     return groups;
 }
 
-/// Like `Groups`, but returns no groups if the cell has fewer than `least` numbers, and logs an incomplete group.
+/// Like `Groups`, but returns no groups if the cell has fewer than `least` numbers, and logs an error before it throws.
 std::vector<Group> CheckedGroups(const Cell& cell, std::size_t size, std::size_t least, std::size_t first = 0) {
     const std::size_t count = Split(cell.text).size();
     if (count < least) return {};
@@ -104,7 +104,7 @@ std::vector<Record> Records(const std::vector<Group>& groups, Record (*make)(con
     return records;
 }
 
-/// Converts the records to a list for a config row. Returns a missing list if there are no records.
+/// Converts the records to a `RowList`. `IsAbsent` is true for the list if there are no records.
 template <class Record>
 RowList<std::shared_ptr<Record>> Shared(const std::vector<Record>& records) {
     std::vector<std::shared_ptr<Record>> list;
@@ -123,8 +123,8 @@ std::vector<LotteryDrawData> LotteryDraws(const Cell& cell) {
     });
 }
 
-/// Reads numbered groups, such as "1,20,30,2,40": group 1 with the entries 20 and 30, then group 2 with the entry 40.
-/// The number of the next group always begins that group, so it cannot be an entry.
+/// Reads numbered groups: "1,20,30,2,40" means group 1 with 20 and 30, and group 2 with 40. A group can't contain the
+/// number of the next group.
 std::vector<LotteryGroupData> LotteryGroups(const Cell& cell) {
     std::vector<std::pair<int, std::vector<int>>> groups;
     for (const int number : ParseList<int>(cell.text)) {
@@ -265,8 +265,7 @@ const std::map<std::string, Type>& Types() {
     return types;
 }
 
-/// Returns the converted cell. On failure, logs the error with `place`, the cell's position in the table, and returns
-/// the cell's text.
+/// Converts the cell. If that fails, logs an error and returns the cell's text.
 std::any ConvertCell(Convert Type::* form, const std::string& type, const Cell& cell, const std::string& place) {
     const std::string start = "表" + cell.table + "**数值" + cell.text;
     const auto found = Types().find(type);

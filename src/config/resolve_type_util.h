@@ -7,13 +7,13 @@
 
 #include "engine/base/math.h"
 
-/// Converts the text of a table cell into a value of a named type, for tools that read tables cell by cell. The game
-/// does not use it. A cell that does not fit its type is logged and returned as text.
+/// Converts the text of a table cell into a value of the type with the given name. If that fails, logs an error and
+/// returns the text. The game does not use this class.
 class ResolveTypeUtil {
 public:
-    /// Returns the value in the game's format.
+    /// Returns the value in the format of the game's tables.
     static std::any GetType(const std::string& type, std::string_view valueObject, const std::string& tableName);
-    /// Returns the value in the server's format. An empty cell gives an empty `std::any`.
+    /// Returns the value in the format of the server's tables, or an empty `std::any` for an empty cell.
     static std::any GetServerType(const std::string& type, std::string_view obj, const std::string& data, int row);
 
     static Vec2 Float2Parse(std::string_view value);

@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-/// Text in a config row. A missing text reads as empty, but is written as null.
+/// A text in a config row, which may be null or missing in the JSON file. It is then empty, and is written as null.
 class RowText : public std::string {
 public:
     RowText() = default;
@@ -23,8 +23,8 @@ private:
     bool present = false;
 };
 
-/// List in a config row: numbers, texts or records. Copies share the items, which never change. A missing list reads as
-/// empty. An index past the end throws, because tables come from outside.
+/// A list in a config row, which may be null or missing in the JSON file. It is then empty. Copies share the items. A
+/// wrong index throws an exception.
 template <class T>
 class RowList {
 public:
@@ -54,13 +54,13 @@ private:
     std::shared_ptr<const std::vector<T>> items;
 };
 
-/// Shared pointer to a row, which is read-only once loaded and stays valid after its table is unloaded. For the main
-/// thread only: the reference count is not atomic, which saves time.
+/// A shared pointer to a row, which stays valid after its table is unloaded. Use it only on the main thread: its
+/// reference count is not atomic.
 template <class Row>
 using RowPtr = boost::local_shared_ptr<const Row>;
 
-/// Gives a row the function `Clone`, which returns a changeable copy. The copy shares lists and nested records with the
-/// original.
+/// Adds the function `Clone`, which returns a copy that may be changed. Don't change its nested records: the copy
+/// shares them with the original.
 template <class Self>
 struct Cloneable {
     boost::local_shared_ptr<Self> Clone() const {

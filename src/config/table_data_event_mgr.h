@@ -1,8 +1,8 @@
 #pragma once
 
-/// Loads the texts of the config tables from the game's assets.
+/// Lets `TableDataMgr` load the config tables from the game's assets.
 class TableDataEventMgr {
 public:
-    /// Binds the loader; further calls change nothing.
+    /// Call this before the first use of a table. Further calls change nothing.
     static void BindAllEvent();
 };

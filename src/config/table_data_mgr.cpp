@@ -30,7 +30,7 @@ constexpr int kTables = kOrdinaryTables FESTIVAL_TABLES(COUNT);
 #define FESTIVAL_KIND(Row) Kind{#Row, &FormatOf<Row>, true},
 constexpr std::array<Kind, kTables> kKinds{CONFIG_TABLES(KIND) FESTIVAL_TABLES(FESTIVAL_KIND)};
 
-/// Maps each table to the one that is used on festival maps: its festival copy, or the table itself if it has no copy.
+/// For each table, the one to use on festival maps: its festival copy if there is one, otherwise the table itself.
 constexpr std::array<TableId, kTables> kOnFestivalMap = [] {
     std::array<TableId, kTables> ids{};
     for (int table = 0; table < kTables; ++table) {
@@ -60,8 +60,7 @@ std::vector<AnyRow> ParseTable(const std::string& text, const RecordFormat& form
     return rows;
 }
 
-/// Reads a table. If that fails, logs the error and returns an empty table, so that the game continues without its
-/// rows.
+/// Reads a table. If that fails, logs the error and returns an empty table.
 TablePtr ReadTable(const std::string& assetName, const RecordFormat& format) {
     auto table = MakeTable();
     try {
@@ -77,7 +76,7 @@ TablePtr& Place(TableId id) {
     return tables[static_cast<int>(id)];
 }
 
-/// Returns the table, which is read on first use; null if no loader is bound.
+/// Returns the table, which is loaded on first use. Returns null if no loader is bound.
 const TablePtr& Load(TableId id) {
     TablePtr& table = Place(id);
     if (table) return table;
@@ -92,15 +91,14 @@ const TablePtr& Load(TableId id) {
     return table;
 }
 
-/// Like `Load`, but throws if no loader is bound. Not inlined, to keep the frequent lookups small: they rarely have to
-/// load a table.
+/// Like `Load`, but throws if no loader is bound. Inlining it would slow down the frequent lookups.
 [[gnu::noinline]] const TablePtr& LoadOrThrow(TableId id) {
     const TablePtr& table = Load(id);
     if (!table) throw std::logic_error("no loader is bound for the config tables");
     return table;
 }
 
-/// Returns the table for the current map: on a festival map the festival copy, if there is one.
+/// Returns the table, or its festival copy if the player is on a festival map.
 const TablePtr& Current(TableId id) {
     if (IsIn(GameState::EventTemplate)) id = kOnFestivalMap[static_cast<int>(id)];
     const TablePtr& table = Place(id);
@@ -158,7 +156,7 @@ void TableDataMgr::UnloadAllData() {
         Event_UnloadTable(packName);
     }
     for (int id = kOrdinaryTables; id < kTables; ++id) {
-        // read empty tables again: the update may have repaired them
+        // unload empty tables, so that they are read again: the update may have repaired them
         if (tables[id] && tables[id]->IsEmpty()) tables[id] = nullptr;
     }
 }

@@ -30,7 +30,7 @@ public:
 #undef TABLE_ID
 #undef FESTIVAL_ID
 
-// The single-row lookups are templates, so that each source file compiles only the lookups that it calls.
+// The lookups by id are templates to save compile time: only those in use are compiled.
 #define LOOKUPS(Row)                                                         \
     template <class Own = Row>                                               \
     static RowPtr<Own> GetSingle##Row(int id) {                              \
@@ -49,16 +49,15 @@ public:
     FESTIVAL_TABLES(FESTIVAL_TABLE)
 #undef FESTIVAL_TABLE
 
-    /// Returns the product with this id in the store, or null.
+    /// Returns the product that has this id in the app store, or null.
     static RowPtr<ProductIdData> GetPriceText(std::string_view productId);
 
     static void LoadAllData();
-    /// Call after an update of the game's assets: unloads the tables, so that they are read again. The tables for
-    /// festival maps stay, except those that failed to load.
+    /// Call after an update: unloads the tables, so that they are read again. Tables for festival maps stay loaded.
     static void UnloadAllData();
 
 private:
-    /// A row and the table that keeps it alive. `row` is null if no row has this id.
+    /// A row and the table that keeps it alive. `row` may be null.
     struct Found {
         const void* row;
         const TablePtr& table;

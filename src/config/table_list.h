@@ -2,8 +2,8 @@
 
 // clang-format off
 
-/// The list of all config tables, in the order in which they are loaded and unloaded. A table is named after its row
-/// type. To add one, write its struct and its list of keys, and add its name here.
+/// All config tables, named after their row types. To add a table, write its struct and its `CONFIG_RECORD`, and add
+/// its name here.
 #define CONFIG_TABLES(TABLE)                                                                                         \
     TABLE(ActivityBLevelUpData) TABLE(AllianceScienceData) TABLE(BannedRespons) TABLE(BaseData)                      \
     TABLE(BossAttributesData) TABLE(BossLevelData) TABLE(BuildingAttributesData) TABLE(BuildingData)                 \
@@ -30,7 +30,7 @@
     TABLE(TimedShopData) TABLE(TipsData) TABLE(TutorialTableData) TABLE(VariableData) TABLE(VegetationData)          \
     TABLE(VIPData) TABLE(WeatherData) TABLE(YokeBonusData)
 
-/// Row types that have a second table, which replaces the first on festival maps.
+/// Tables with a festival copy, which replaces them on festival maps.
 #define FESTIVAL_TABLES(TABLE)                                                                                   \
     TABLE(DestructEventData) TABLE(HarvestEventData) TABLE(LootData) TABLE(MapObjectData) TABLE(MergeEventData)  \
     TABLE(SpawnEventData) TABLE(TapEventData)

@@ -18,7 +18,7 @@ public:
 
 private:
     std::vector<AnyRow> rows;
-    // Rows that `Set` has replaced. They are kept because a `RowPtr` keeps the table alive, not the row itself.
+    // Rows that `Set` has replaced. They must stay alive, because a `RowPtr` may still point to them.
     std::vector<AnyRow> replaced;
     boost::unordered_flat_map<int, const void*> byId;
 };

@@ -11,6 +11,5 @@ struct ValueFormat {
     void (*write)(std::string& json, const void* value);
 };
 
-/// Returns the format of a value type that config records use. Throws for any other type, which is a mistake in the
-/// code.
+/// Returns the format of a value type. Throws if config records can't contain this type.
 const ValueFormat& FormatOfValue(const std::type_info& type);

@@ -23,7 +23,7 @@ namespace {
 constexpr int kTurningBulletType = 5;
 constexpr int kOrderOnBoard = 2, kOrderInLeagueWar = 62;
 
-/// True in battles, which show the health bars of all fighters from beginning to end.
+/// True in battles that always show the health bars of all fighters.
 bool DoesBattleKeepBars() {
     return IsIn(GameState::PlunderMode) || LeagueBossWarFightingMgr::IsFighting();
 }

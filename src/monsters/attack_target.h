@@ -12,8 +12,7 @@ class HPSlider;
 class MapObject;
 class SceneObject;
 
-/// Lets a board object be attacked: keeps the lists of its attackers, shows a health bar while there are any, and
-/// subtracts hit points when a bullet hits.
+/// Lets a board object be attacked: keeps lists of its attackers, and handles hits and the health bar.
 class AttackTarget {
 public:
     Event<void(MapObject&, BulletBase&)> Event_BeAttacked;
@@ -22,14 +21,14 @@ public:
     void RemoveAttacker(MapObject& item);
     void IncreasePurificationPower(MapObject& power);
     void RemovePurificationPower(MapObject& item);
-    /// Sends all attackers to idle, and forgets the purifying powers that are flying to this object.
+    /// Makes all attackers idle, and forgets the purifying powers that are flying to this object.
     void ClearAllAttacker();
     /// Like `ClearAllAttacker`. If `died` is true, each attacker also raises `Event_AttackTargetDead`.
     void ReleaseAttackers(bool died);
     void CalculateDestructStatus();
 
-    /// Call one of these when a bullet hits: `Destruct` on the board, `Destruct_Frame` in a frame-stepped battle. The
-    /// latter only shows the hit, because the battle's simulation subtracts the hit points.
+    /// Call `Destruct` when a bullet hits. In battles of `BattleSystem`, call `Destruct_Frame` instead, because the
+    /// battle's simulation subtracts the hit points.
     void Destruct(BulletBase& bullet);
     void Destruct_Frame(BulletBase& bullet);
     /// Subtracts hit points. The target dies when none are left.

@@ -20,7 +20,7 @@
 #include "ui/pools/component_pool.h"
 
 namespace {
-/// True on the maps where creatures fight on their own, outside raids and boss wars.
+/// True on the maps where creatures can attack outside of battles.
 bool IsOnPlayedMap() {
     using enum GameState;
     return IsIn(MainSceneMode, LevelModel, EventTemplate, TestChapter, AnniversaryScene);
@@ -126,7 +126,7 @@ void Attacker::ShootWaitStatusUpdate() {
         if (shootWaitTimer >= self.bulletInterval * static_cast<float>(alreadySendBulletCount)) Attack();
         return;
     }
-    // If a long frame has skipped some bullets, fire them now: the damage to a boss is the player's score.
+    // Fire the bullets that a slow frame has skipped, because the player's score is the damage to the boss.
     if (isBossWar && LeagueWarModel::type == BattleType::LegueBoss) {
         while (alreadySendBulletCount < self.BulletCount()) Attack();
     }

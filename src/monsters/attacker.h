@@ -5,8 +5,8 @@
 class LogicMapObject;
 class MapObject;
 
-/// The attack cycle: move into range, wind up, play the attack animation, fire a volley, recover, and repeat until the
-/// target is dead. In every phase, the target's list of attackers contains this object.
+/// The states of an attack: move into range, wind up, play the attack animation, fire a volley, recover, and repeat
+/// until the target is dead.
 class Attacker {
 public:
     Event<void(MapObject&)> Event_AttackTargetDead;  ///< raised when the target has died; passes the attacker
@@ -32,11 +32,11 @@ public:
     void PlayAttackAnimation();
     void Attack();  ///< fires one bullet
     void AttackTargetDead();
-    /// Shows an icon above the creature, and returns how many seconds the icon stays. It says that the creature is
-    /// alert if `tipIndex` is 0, otherwise that it is confused.
+    /// Shows an icon above the creature, and returns its duration in seconds. `tipIndex` is 0 for "alert" and 1 for
+    /// "confused".
     float MountingMonsterTip(int tipIndex);
 
-    // --- states in the frame-stepped battle, which moves the fighters itself
+    // --- states in battles of `BattleSystem`, which moves the fighters itself
     void Frame_AttackingStatusEnter() { PlayAttackAnimation(); }
     void Frame_AttackingStatusUpdate() {}
     void Frame_AttackingStatusQuit() {}
@@ -46,14 +46,14 @@ public:
     void Frame_DelayStatusEnter() { Frame_AttackWaitStatusEnter(); }
     void Frame_DelayStatusUpdate() {}
     void Frame_DelayStatusQuit() {}
-    /// Links this object to its counterpart in the battle's simulation. The battle calls `ReleaseLogicMapObject` before
-    /// the counterpart is destroyed.
+    /// Links this object to its counterpart in the battle's simulation. Call `ReleaseLogicMapObject` before the
+    /// counterpart is destroyed.
     void BindLogicMapObject(::LogicMapObject& twin);
     void ReleaseLogicMapObject() { logicMapObject = nullptr; }
     ::LogicMapObject* GetLogicMapObject() const { return logicMapObject; }
     void SetLogicMapObject(::LogicMapObject* twin) { logicMapObject = twin; }
 
-    float attackDistance = 0;  ///< chosen at random for each target
+    float attackDistance = 0;  ///< distance at which this object attacks; chosen at random for each target
 
 private:
     void JoinTarget(bool isAttacker);
@@ -61,7 +61,7 @@ private:
     void FaceVictim();
     bool StopWhenRaidIsOver();
 
-    /// The object whose lists of attackers contain this one; `targetObject` may already be another object.
+    /// The object that lists this one as an attacker. Differs from `targetObject` if the next target is already chosen.
     MapObject* victim = nullptr;
     ::LogicMapObject* logicMapObject = nullptr;
     float attackFrontTimer = 0, shootWaitTimer = 0, attackRearTimer = 0;

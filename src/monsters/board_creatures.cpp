@@ -157,8 +157,7 @@ void BoardCreatures::MonsterEnterSleepBuilding(MapObject& creature) {
 
 void BoardCreatures::MonsterQuitSleepBuilding(MapObject& creature) {
     MoveBetweenLists(creature, MapMgr::sleepMonsterList(), MapMgr::activeMonsterList());
-    // While the home map is taken down, its sleepers stay marked as being at home: other maps ask which creatures sleep
-    // there.
+    // When the home map is unloaded, keep the mark: other maps need to know which creatures sleep in its houses.
     if (!MapMgr::isMapClearing) MarkAsAtHome(creature, false);
 }
 

@@ -18,7 +18,7 @@ public:
     static bool CheckMapHasEnemyProducer();
 
     // --- houses
-    /// Puts sleepers back into their houses, and ends the rests that are over by now. Call this after a load.
+    /// Puts sleepers back into their houses, and ends the rests that are over by now. Call this after loading a map.
     static void InitializeAllSleepBuilding();
     static void MonsterEnterSleepBuilding(MapObject& creature);
     static void MonsterQuitSleepBuilding(MapObject& creature);

@@ -24,7 +24,7 @@
 namespace {
 constexpr float kWorkDistance = 1;
 
-/// Returns the factor by which an additional builder shortens the remaining time.
+/// Returns the factor by which the remaining time is multiplied when this creature joins the other builders.
 float ShareLeftBy(const MapObject& builder) {
     return builder.buildRate * MapObject::Time_Factor;
 }

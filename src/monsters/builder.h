@@ -25,23 +25,23 @@ public:
     void BuildStatusQuit() { LeaveFoundation(); }
 
     // --- the foundation
-    Event<void(int)> Event_BuildSucceed;  ///< passes the id of the shop row
+    Event<void(int)> Event_BuildSucceed;  ///< passes the id of the building's `BuildShopData` row
 
     void InitialzieFoundationData(int shopId, float progress);  ///< `progress` is in [0, 1]
     const RowPtr<BuildShopData>& FoundationData() const { return foundationData; }
-    float CurrentBuildProgress() const { return currentBuildProgress; }  ///< the progress when the last builder left
-    float GetBuildProgress() const;    ///< the progress that the bar shows; 0 without a bar
-    float SavedBuildProgress() const;  ///< the current progress, with or without builders
+    float CurrentBuildProgress() const { return currentBuildProgress; }  ///< not updated while creatures are building
+    float GetBuildProgress() const;    ///< the progress while creatures are building, otherwise 0
+    float SavedBuildProgress() const;  ///< the current progress, whether creatures are building or not
 
     void IncreaseBuilder(MapObject& creature);  ///< call when a creature sets off to build
     void BeBuild(MapObject& creature);          ///< call when a creature begins to build
     void RemoveOneBuilder(MapObject& creature);
-    void ClearBuilder();     ///< stops the builders, but not creatures on their way
-    void ClearAllBuilder();  ///< stops all creatures, and clears the foundation's row and progress
+    void ClearBuilder();     ///< stops the creatures that are building, but not those on their way
+    void ClearAllBuilder();  ///< also stops those on their way, and resets the foundation's data and progress
     void CalculateFoudationStatus();
     void BeBuildUpdate();
-    /// Replaces the foundation by its building; further calls do nothing. `paid` is true if the player skipped the
-    /// remaining time for diamonds.
+    /// Replaces the foundation with its building. If `paid` is true, subtracts the gems for skipping the remaining
+    /// time.
     void BuildSucceed(bool paid);
 
     void BindBuildSlider();
@@ -59,6 +59,7 @@ private:
     void LeaveFoundation();
     void RunBuildSlider();
 
-    /// the foundation whose lists of builders contain this creature; `targetObject` may already be another object
+    /// The foundation that lists this creature as a builder. Differs from `targetObject` if the next target is already
+    /// chosen.
     MapObject* buildingSite = nullptr;
 };

@@ -15,7 +15,7 @@ void Cloud::RainCloudStartMove() {
     const MapObject& self = Self(this);
     if (self.Id() != MapObject::OBJECT_ID_RAIN_CLOUD) return;
     RainCloudStopMove();
-    // Move by steps, not towards a point, because the cloud is only placed after it has begun to drift.
+    // Add to the position instead of setting it, because the cloud is placed on the map only after this call.
     const auto drift = [node = Ref(&self.Object()), covered = 0.0f](float way) mutable {
         node->SetPosition(node->Position() + Vec3(way - std::exchange(covered, way), 0));
     };

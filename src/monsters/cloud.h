@@ -2,7 +2,7 @@
 
 #include "engine/motion/tween.h"
 
-/// Freezes clouds while the player holds them, and lets rain clouds drift. Does nothing for other objects.
+/// Keeps clouds from falling while the player holds them, and lets rain clouds drift. Does nothing for other objects.
 class Cloud {
 public:
     void CloudOneFreeze() { SetCloudFrozen(true); }

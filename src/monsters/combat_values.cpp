@@ -46,7 +46,7 @@ void CombatValues::TakeCreature(const MonsterAttributesData& row) {
     self.FindSkins();
 }
 
-/// Applies a skin. If `bulletId` is 0, the creature keeps its usual bullet.
+/// Applies a skin's effect on the combat values. If `bulletId` is 0, the creature keeps its usual bullet.
 void CombatValues::TakeSkin(float factor, int bulletId) {
     fightingValue = static_cast<int>(static_cast<float>(fightingValue) * factor);
     baseDamage = static_cast<int>(static_cast<float>(baseDamage) * factor);

@@ -12,8 +12,8 @@ struct BossAttributesData;
 struct DestructEventData;
 struct MonsterAttributesData;
 
-/// The strength of a creature, an enemy or a breakable object. It comes from table rows, and is raised by the skin and,
-/// in battles, by bonds, the handbook and alliance technology.
+/// Combat values of a creature, an enemy or a breakable object. They come from tables, and are raised by skins and
+/// battle bonuses.
 class CombatValues {
 public:
     void InitializeAttackData(const MonsterAttributesData& monsterData);
@@ -24,8 +24,8 @@ public:
     void InitializeBreakEventData();
     /// Calculates the creature's values again. Call this after its skin has changed.
     void InitSkinAttackData();
-    /// Set the hit points for a raid or a boss war: `SetOwnerHpAddon` those of the player's creatures,
-    /// `SetEnemyHpAddon` those of the defenders.
+    /// The next two functions set the hit points to `baseHP` plus all bonuses of a battle: the first for the player's
+    /// creatures, the second for the defenders.
     void SetOwnerHpAddon();
     void SetEnemyHpAddon(const MonsterAttributesData* data, float handbook);
 
@@ -62,7 +62,7 @@ public:
     // --- enemies only
     int attackProbability = 0, polluteProbability = 0;  ///< relative chances of attacking and polluting
     int polluteTime = 0;                                ///< seconds
-    int deadLevel = 0;                                  ///< grade of the dead land that polluting leaves
+    int deadLevel = 0;                                  ///< `DeadLandData` id of the cells that the enemy pollutes
 
 private:
     template <class Row>

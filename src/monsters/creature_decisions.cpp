@@ -22,7 +22,7 @@
 #include "monsters/focus_collect.h"
 
 namespace {
-constexpr int kBuildChance = 30;  // chance in percent that a creature starts to build although it is no builder
+constexpr int kBuildChance = 30;  // chance in percent that a creature builds although its type is not `Builder`
 constexpr int kStrollChanceOnDeadLand = 20;  // percent
 constexpr float kStrollDistance = 4;
 
@@ -50,7 +50,7 @@ MapObject* PickByChance(std::span<MapObject* const> list, bool (*fits)(const Map
     return nullptr;
 }
 
-// --- the steps of a decision; each step that returns a bool returns true if it has made the decision
+// --- steps of a decision, tried in order until one returns true
 
 void Stroll(MapObject& creature) {
     const Vec3 here = creature.Object().Position();
@@ -59,8 +59,7 @@ void Stroll(MapObject& creature) {
     creature.SetTargetPos(MapMgr::GetWanderPosition(here));
 }
 
-/// If the creature carries a harvest, sends it to a free cell, or lets it stroll while no cell is free. Returns false
-/// if the creature carries nothing.
+/// Sends a creature that carries a harvest to a free cell, or lets it stroll if no cell is free.
 bool Carry(MapObject& creature) {
     const CollectBall* article = creature.CollectArticleMapObject();
     if (!article) return false;
@@ -106,7 +105,7 @@ bool HasFocus() {
     return !FocusCollect::showCollectingSpriteDict().empty();
 }
 
-/// True if a cell stays free after all current harvests and one more have been put down.
+/// True if there is something to harvest, and a cell would stay free after all current harvests and one more.
 bool HasRoomAtHome() {
     return !MapMgr::monsterHaverstList().empty() &&
            MapMgr::GetHaverstAndTransporstMonsterCount() + 1 < MapMgr::GetEmptyPlotCount();
@@ -125,16 +124,14 @@ bool HarvestFocus(MapObject& creature) {
     return false;
 }
 
-/// Like `HarvestFocus`, for maps other than the home map. If all marked objects are taken, the creature waits instead
-/// of strolling.
+/// Like `HarvestFocus`, for maps other than the home map. The creature waits if no marked object is free.
 bool HarvestFocusAway(MapObject& creature) {
     if (!HasRoomAway()) return false;
     HarvestFocus(creature);
     return true;
 }
 
-/// Lets the creature harvest although no object is marked, as long as fewer than a third of all creatures are
-/// harvesting.
+/// Sends the creature to harvest any object, unless a third of the awake creatures are harvesting already.
 bool HarvestUnasked(MapObject& creature) {
     const int third = (static_cast<int>(MapMgr::activeMonsterList().size()) + 2) / 3;
     if (!GlobalVariable::AutoCollect || MapMgr::GetHaverstAndTransporstMonsterCount() >= third) return false;

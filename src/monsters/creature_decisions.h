@@ -8,8 +8,7 @@ class MapObject;
 enum class BehaviourOfObjects : int;
 enum class StatusName : int;
 
-/// Decides what an idle creature or enemy does next: it gets a target, wanders about or stays idle. `ObjectStates`
-/// controls how long it idles before each decision.
+/// Decides what an idle creature or enemy does next: work on a target, wander about or stay idle.
 class CreatureDecisions {
 public:
     static constexpr int Haverst_Limit = 2;  ///< how many creatures may harvest at the same time in a chapter
@@ -21,7 +20,7 @@ public:
     static void ZombieAIForLevel(MapObject& item);
     static BehaviourOfObjects CalculateBehaviour(const MapObject& item, const MapObject& targetObject);
 
-    // --- random targets; null if no pick was suitable after as many picks as there are candidates
+    // --- random targets; the random search may miss all suitable objects and return null
     static MapObject* GetOneMapObject_SomeTarget(std::span<MapObject* const> targetList);
     static MapObject* GetOneMapObjectToAttackForMonster();
     static MapObject* GetOneMapObjectToAttackForZombies();
@@ -29,17 +28,18 @@ public:
     static MapObject* GetOneMapObjectToPollute();
     static MapObject* GetOneMapObjectToCollect();
 
-    /// the nearest object that no other creature is going to harvest
+    /// the nearest harvestable object that no creature has chosen yet; null if there is none
     static MapObject* GetOneMapObjectToCollect(Vec3 worldPos);
     static MapObject* GetOneMapObjectToSleep();  ///< the emptiest house
     static bool GetOneMapObjectCanCollect();
     static int GetHaverstAndTransporstMonsterCount();
     /// True if there is a free cell for one more harvest.
     static bool CanAudoCollect();
-    /// Chooses the creature whose work is least important, and sends it to idle; null if there is none.
+    /// Finds a creature for an object that the player double-tapped, and interrupts the creature's current work.
+    /// Returns null if no creature is free.
     static MapObject* GetOneMonsterForDoubleClick(const MapObject& targetObject);
-    /// Returns the candidate that is already on its way to `target`, or else the one whose current state comes first in
-    /// `order`; null if no candidate can be interrupted.
+    /// Returns the candidate that is easiest to interrupt, or null. `order` lists the states that may be interrupted,
+    /// the easiest first. A candidate on its way to `target` is preferred.
     static MapObject* EasiestToSpare(std::span<MapObject* const> candidates, std::span<const StatusName> order,
                                      const MapObject& target);
     static Vec3 GetWanderPosition(Vec3 currentPos);

@@ -54,8 +54,7 @@ bool IsFreeToMerge(const MapObject& creature) {
 }
 
 void CallAway(const std::vector<MapObject*>& creatures) {
-    // Treat all changes from here on as the player's own. The merge or evolution that needs these creatures is only
-    // reported later.
+    // Treat the following changes as made by the player, so that they are saved.
     OwnDeed::TakeHold();
     OrderedMap<MapObject*, std::vector<MapObject*>> sleepersByHouse;
     for (MapObject* creature : creatures) {

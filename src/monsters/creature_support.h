@@ -22,15 +22,14 @@ void LogInconsistency(const std::string& what);
 /// Opens the window in which the player can pay gems to skip a waiting time.
 void OfferToSkipTime(MapObject& building);
 
-/// True if the creature is on the home map and not being merged, so that a window may use it up.
+/// True if an evolution may use up the creature: it is not stationed on the anniversary map, and not being merged.
 bool IsAtHand(const MapObject& creature);
 bool IsFreeToMerge(const MapObject& creature);
 /// Moves the creatures that the player has named to the end, so that unnamed ones are used up first.
 void PutNamedLast(auto&& creatures) {
     std::ranges::stable_partition(creatures, [](const auto& creature) { return creature->MonsterName().empty(); });
 }
-/// Makes the creatures available: sleepers leave their houses, and the others stop what they are doing. Call this
-/// before a window uses creatures up.
+/// Wakes sleeping creatures and stops the others. Call this before a merge or an evolution uses them up.
 void CallAway(const std::vector<MapObject*>& creatures);
 
 inline bool IsListed(const std::vector<MapObject*>& list, const MapObject& item) {
@@ -44,14 +43,14 @@ inline bool Unlist(std::vector<MapObject*>& list, const MapObject& item) {
     return true;
 }
 
-/// Calls `sendAway` for the first object until the list is empty. Objects normally remove themselves from the list when
-/// they leave their current state.
+/// Calls `sendAway` for each object in the list, and empties the list. `sendAway` may already remove the object from
+/// the list.
 template <class Action>
 void SendAllAway(std::vector<MapObject*>& list, Action sendAway) {
     while (!list.empty()) {
         MapObject& first = *list.front();
         sendAway(first);
-        if (!list.empty() && list.front() == &first) list.erase(list.begin());  // it is still in the list
+        if (!list.empty() && list.front() == &first) list.erase(list.begin());  // unless the object has removed itself
     }
 }
 void SendAllToIdle(std::vector<MapObject*>& list);

@@ -13,8 +13,8 @@ class MapObject;
 template <class T>
 class ComponentPool;
 
-/// Makes creatures harvest all objects of one kind first, for a limited time. The object panel marks the objects and
-/// removes the marks; this component tells the markers how much time is left.
+/// Makes creatures harvest the marked objects first, for a limited time. The player marks all objects of one kind in
+/// the object panel.
 class FocusCollect : public Component {
 public:
     /// raised when a marked object leaves the board
@@ -24,7 +24,7 @@ public:
 
     /// The marked objects, in the order in which they are harvested.
     static OrderedMap<MapObject*, Ref<CollectingSprite>>& showCollectingSpriteDict();
-    static std::map<int, bool>& isCollectingDict();  ///< true for the ids whose objects are marked
+    static std::map<int, bool>& isCollectingDict();  ///< for each object id, true if its objects are marked
     static ComponentPool<CollectingSprite>& CollectingSpritePool();
     static constinit int canCollectTimer;
 

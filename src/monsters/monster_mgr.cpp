@@ -150,7 +150,7 @@ void MonsterMgr::RefreshMonsterSkin(int objectType, int skinId) {
             if (creature->ObjectType() != objectType) continue;
             creature->SwitchMonsterSkin(skinId, true);
             creature->InitSkinAttackData();
-            // update the name in the record: creatures without a name of their own are called after their skin
+            // Update the name, because creatures that the player has not named are named after their skin.
             auto* record = GetMonsterLineUp(creature->MonsterOnlyId());
             if (record) record->monsterName = GlobalVariable::GetMonsterName(*creature);
         }

@@ -8,9 +8,8 @@ class MapObject;
 enum class MonsterType : int;
 struct PlunderLineUpData;
 
-/// Finds the player's creatures by their unique ids. It knows the creatures of the current board and of the anniversary
-/// map, and keeps a line-up record for each creature of the home map, even while other maps are played. Lists are in
-/// order of arrival; look-ups return null if there is no match.
+/// Finds the player's creatures by their unique ids. Also keeps a line-up record for each creature of the home map,
+/// even while other maps are played.
 class MonsterMgr {
 public:
     /// raised after the creature's line-up record was removed
@@ -27,7 +26,8 @@ public:
     static void ReserveOnlyId(int onlyId);
 
     static bool HasMonster(int onlyId);  ///< true if the creature is on the current board
-    /// Looks for the creature on the current board and on the anniversary map.
+    /// Looks for the creature on the current board and on the anniversary map. Returns null and logs an error if it is
+    /// not there.
     static MapObject* GetMonster(int onlyId);
     static int AllMonsterCount();
     static const std::vector<MapObject*>& AllMapMonsterList();

@@ -6,8 +6,7 @@
 struct MapObjectGameData;
 struct PlunderLineUpData;
 
-/// An outpost on the anniversary map, with slots for creatures of the home map. While creatures are stationed in it,
-/// they live on the anniversary map.
+/// An outpost on the anniversary map. Creatures of the home map that are stationed here move to the anniversary map.
 class Outpost {
 public:
     using Seats = std::array<PlunderLineUpData*, 5>;

@@ -32,7 +32,7 @@ struct Drops {
     GameProto::Update_object_event report{};
     std::vector<int> withoutCell{};
 
-    /// Draws an object by `rule`, and places a random number of copies.
+    /// Chooses an object by `rule`, and places a random number of copies.
     void Add(const OutputData* rule, const RowList<int>& countRange) {
         const auto item = rule ? rule->GetOutputResult() : nullptr;
         if (!item || countRange.size() < 2) return;
@@ -123,8 +123,7 @@ void Perishable::DestroyOutPut() {
     if (self.destructType == DestructType::CannotBeDestroy) return;
 
     Drops drops{deadPosition};
-    // Report the cell only for objects on the ground. Floating objects occupy no cell, and the server would clear the
-    // one below them.
+    // Do not report the cell of a floating object, or the server would clear what stands below it.
     if (self.IsGroundObject())
         *drops.report.add_remove_coord() = DataConvert::GetCoordData(self.Id(), self.StaticPos());
     if (const auto& row = self.destructData) {

@@ -5,8 +5,7 @@
 
 class MapObject;
 
-/// Lets an object die when it has no hit points left. Floating objects fade out first; then the object drops its loot
-/// and leaves the board. Fighters in battles drop nothing.
+/// Removes an object that has no hit points left, and drops its loot. Fighters in battles drop nothing.
 class Perishable {
 public:
     Event<void(MapObject&)> Event_SelfDeadBeforAnimation, Event_DeathAnimationFinish;
@@ -14,7 +13,7 @@ public:
     Event<float(MapObject&)> Event_GetDyingAnimationDuration;
 
     void SelfDead();
-    void SelfDead_Frame();  ///< replaces `SelfDead` in the frame-stepped battle
+    void SelfDead_Frame();  ///< replaces `SelfDead` in battles of `BattleSystem`
     void DeadAnimationStatusEnter();
     void DeathAnimationFinish();
     void DeadStatusEnter();

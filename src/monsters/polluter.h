@@ -38,7 +38,7 @@ public:
     Ref<PolluteSlider> polluteSlider;
 
 private:
-    /// The turf whose lists of polluters contain this enemy; `targetObject` may already be another object.
+    /// The turf that lists this enemy as a polluter. Differs from `targetObject` if the next target is already chosen.
     MapObject* pollutedTurf = nullptr;
     float polluteTimer = 0;
 };

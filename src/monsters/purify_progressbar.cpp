@@ -47,7 +47,7 @@ void PurifyProgressbar::Show(const MapGrid& grid, int from, int to, int max) {
     TimerMgr::CloseOneTimer(bar->timerID);
     bar->timerID = TimerMgr::OpenOneTimerWithSecond(kShownSeconds, {bar.Get(), &PurifyProgressbar::Hide});
     bar->SetValue(from, max, false);
-    // needed even if both values are equal: it stops an animation left from the bar's last use
+    // Needed even if `from` equals `to`, because it also stops the animation of the bar's previous use.
     bar->SetValue(to, max, true);
 }
 

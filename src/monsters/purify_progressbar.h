@@ -21,7 +21,8 @@ public:
 
     void SetValue(int current, int max, bool animated);
     void Hide(const std::any& param = {});
-    /// Like `Hide`, but keeps the entry in `DisplayInfoDict`, for callers that loop over it and clear it afterwards.
+    /// Like `Hide`, but keeps the bar's entry in `DisplayInfoDict`, so that a loop over the entries can call this. The
+    /// caller must erase the entry afterwards.
     void TimerRemove();
 
     void Created() override;

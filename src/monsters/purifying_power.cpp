@@ -23,7 +23,7 @@ namespace {
 using Source = PurificationPowerSourceType;
 constexpr float kSpeed = 7;  // world units a second
 constexpr float kVanishSeconds = 0.2f;
-constexpr int kCrowdedSky = 40;  // with this many powers in flight, remaining power is no longer split
+constexpr int kCrowdedSky = 40;  // with this many powers in flight, `Split` no longer splits
 constexpr int kIncurableText = 22900010;
 }  // namespace
 
@@ -110,8 +110,8 @@ void PurifyingPower::PurificationPowerUpdate() {
 
 // --- the end of the flight
 
-/// Fades the power out and then removes it. Call this before the power takes effect: the board waits until all powers
-/// have vanished, so this one must vanish even if its effect fails.
+/// Fades the power out and then removes it. Call this before the power takes effect, so that it is removed even if the
+/// effect throws an exception.
 void PurifyingPower::Vanish() {
     MapObject& self = Self(this);
     self.entityNode->SetLocalPosition(self.entityNodeInitPos);
@@ -164,7 +164,9 @@ void PurifyingPower::AttackMonsterProcess() {
     BreakDownPurificationPower(purificationPowerValue);
 }
 
-// --- arriving at a cell; the power that the cell uses is subtracted before the report is made
+// --- arriving at a cell
+// Subtract used power from `purificationPowerValue` before sending a report, because the remaining power is saved with
+// the report.
 
 void PurifyingPower::PurificationTweenFinish() {
     Vanish();
@@ -224,8 +226,8 @@ void PurifyingPower::FlyOn() {
 
 void PurifyingPower::TurnIntoExperience() {
     MapMgr::AddPurifyingExp(std::exchange(purificationPowerValue, 0));
-    // The board grants the experience when the last counted power has vanished. If no counted power is left, make it
-    // grant the experience now.
+    // Setting the count to 0 grants the experience now. While the count is above 0, the last power to land does this
+    // later.
     if (!MapMgr::IsPurifying()) MapMgr::SetPurificationCount(0);
 }
 

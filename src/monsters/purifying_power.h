@@ -11,8 +11,8 @@ class MapObject;
 struct ReleasedPower;
 enum class PurificationPowerSourceType : int;
 
-/// A power that flies to dead land and cures it, or to an enemy and hurts it. Power that remains afterwards flies on in
-/// smaller portions. `BoardPurification` creates the powers and chooses their targets.
+/// A power that flies to dead land and cures it, or to an enemy and hurts it. The remaining power then flies on in
+/// smaller portions.
 class PurifyingPower : public Cloud {
 public:
     /// True if the object floats, or if all of its cells are cured.
@@ -20,7 +20,7 @@ public:
 
     void PurificationPowerMoveTo(MapGrid& grid, int power, PurificationPowerSourceType source);
     void PurificationPowerAttackMonster(MapObject& zombie, int power, PurificationPowerSourceType source);
-    /// Ends the flight without effect.
+    /// Removes the flying power before it takes effect.
     void PurificationMoveKill();
 
     /// Returns the power that has not been used yet, and its target cell.

@@ -5,8 +5,8 @@
 
 class MapObject;
 
-/// Lets a creature get tired and rest: counts its action points, separately for the home map and the anniversary map,
-/// and moves it into a house and out again.
+/// Lets a creature rest in a house when its action points are used up. The home map and the anniversary map have
+/// separate action points.
 class RestingCreature {
 public:
     enum class QuitBuildingReason : int {
@@ -28,7 +28,8 @@ public:
     bool IsTired() const;
     /// Gives back the action point of a harvest that never reached the server.
     void RecoverAnniversaryAPCauseByAutoReconnect() { ++anniversaryAP; }
-    /// Fills the action points; a paid rest gives some extra. If `exit` is false, the creature stays inside.
+    /// Fills the action points. If `paid` is true, adds some extra points. If `exit` is false, the creature stays
+    /// inside.
     void SleepSucceed(QuitBuildingReason reason, bool exit, bool paid);
 
     void MoveToSleepStatusEnter();
@@ -40,7 +41,7 @@ public:
     void SleepingStatusQuit();
     void QuitHomeAnimationStatusEnter();
     void QuitHomeAnimationStatusQuit();
-    /// Puts a creature back into its house after a load, without an animation, a report or a new rest.
+    /// Puts the creature into `house` at once, without an animation or a report to the server.
     void PutInside(MapObject& house);
 
     int currentAP = 0, anniversaryAP = 0, aPCeiling = 0;
@@ -51,6 +52,7 @@ private:
     void LeaveHouse();
     void BreakOff(Sequence& tween);
 
-    /// The house whose lists of sleepers contain this creature; `targetObject` may already be another object.
+    /// The house in which the creature rests, or to which it is on its way. Differs from `targetObject` if the next
+    /// target is already chosen.
     MapObject* restingHouse = nullptr;
 };

@@ -61,7 +61,7 @@ void SkinWearer::SwitchMonsterSkin(int skinId, bool judgment) {
     const std::string playing = before ? before->PlayingOn(0) : "";
     const bool loops = before && before->IsLooping(0);
     if (before) before->Object().SetActive(false);
-    // stop the old figure's floating animation; the new figure starts its own when it next becomes idle
+    // stop the old figure's floating animation
     if (before != &figure) self.floatingAnim.Kill();
 
     self.skeletonAnimation = &figure;
@@ -69,7 +69,7 @@ void SkinWearer::SwitchMonsterSkin(int skinId, bool judgment) {
     if (self.articleMountPosition) self.articleMountPosition->SetParent(&figure.Object(), Keep::World);
     for (const auto& [id, each] : skinDic) each.skeletonAnimation->Object().SetActive(id == skinId);
     figure.Initialize();
-    figure.SetValue("_Color", Vec4{1, 1, 1, 1});  // the figure may have been faded out when it was last used
+    figure.SetValue("_Color", Vec4{1, 1, 1, 1});  // undo a fade-out from the figure's last use
     if (!playing.empty()) figure.Play(0, playing, loops);
 
     if (TableDataMgr::GetSingleMonsterAttributesData(self.Id())) self.AnimationStateListenSpinEvent();

@@ -15,19 +15,19 @@ class YokeEffect;
 /// One skin of a creature.
 struct MapObjectSkinData {
     MapObjectSkinData() = default;
-    /// Reads the anchors below the figure, and stores the figure's current position as its resting position.
+    /// Create this before the figure's floating animation starts, because it stores the figure's position.
     explicit MapObjectSkinData(Skeleton& figure);
 
     Ref<Skeleton> skeletonAnimation;
-    Ref<SkinPostionMsg> skinPostionMsg;  ///< if null, the anchors stay where they are
+    /// positions of the shadow, the health bar and so on in this skin; may be null
+    Ref<SkinPostionMsg> skinPostionMsg;
     Vec3 entityNodeInitPos;
 };
 
 /// Lets a creature wear different skins. The id of its default skin is the object type * 10.
 class SkinWearer {
 public:
-    /// Shows the creature in this skin. Does nothing if the creature does not have the skin or, with `judgment`, if it
-    /// already wears it.
+    /// Shows this skin if the creature has it. If `judgment` is true, does nothing when the skin is already shown.
     void SwitchMonsterSkin(int skinId, bool judgment);
     void FindSkins();  ///< fills `skinList`
     void ListSkins();  ///< fills `skinDic` from `skinList` and shows the default skin
@@ -36,9 +36,10 @@ public:
     /// Returns the skin id in a figure's name, "anything_SKINID" or "anything_SKINID_anything".
     static std::optional<int> SkinIdIn(std::string_view name);
 
-    /// The figures directly below the creature's node: the default skin, then one for each other skin.
+    /// One figure for each skin. The default skin comes first.
     std::vector<Ref<Skeleton>> skinList;
     std::map<int, MapObjectSkinData> skinDic;
     int currentSkinId = 0;
-    std::vector<Ref<YokeEffect>> yokeEffectList;  ///< effects of the creature's bonds, during a battle
+    /// visual effects of the creature's active bonds; only during a battle
+    std::vector<Ref<YokeEffect>> yokeEffectList;
 };

@@ -82,7 +82,8 @@ bool SleepHouse::HasSleepingMonster() const {
     return std::ranges::any_of(sleeperList, &MapObject::IsTired);
 }
 
-/// Returns the tired creatures of an outpost that have not entered it yet. The outpost's rest counts for them as well.
+/// Returns the outpost's tired creatures that are still outside. A rest in the outpost restores their action points
+/// too.
 std::vector<MapObject*> SleepHouse::TiredStationedOutside() const {
     std::vector<MapObject*> tired;
     if (!IsIn(GameState::AnniversaryScene)) return tired;
@@ -236,8 +237,7 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
     } else {
         for (MapObject* creature : TiredStationedOutside()) requestList.push_back({creature});
     }
-    // In an outpost, it is no error if nobody is tired: the server's replies set the timer, and they may refer to a
-    // rest that has already ended here.
+    // The server sets an outpost's timer, so the timer may end when no creature is tired.
     if (requestList.empty() && IsIn(GameState::AnniversaryScene)) return;
     if (requestList.empty()) return LogInconsistency("A rest has ended and nobody is tired");
 
@@ -350,12 +350,11 @@ void SleepHouse::RequestRestoreAnniversaryMonsterAPFinish(int, const Reply& resp
     if (!isSucceed) return;
     const auto seconds = response.As<GameProto::Anniversary_monster_restore_ap_response>().building_finish_time();
     sleepTimeMillisecond = static_cast<std::int64_t>(seconds * 1000);
-    // Begin a new rest for a creature that was still on its way in when the last rest ended. Otherwise it would sleep
-    // for ever.
+    // Start the timer again for creatures that came too late for the last rest, or they would sleep for ever.
     if (seconds != 0 && GetNeedSleepCount() > 0) CheckOpenSleepTimer(sleepTimeMillisecond);
 }
 
-// --- after a load
+// --- loading
 
 void SleepHouse::InitializeSleepBuilding(const MapObjectGameData& data) {
     sleeper_List = data.sleeper_List;
@@ -412,7 +411,7 @@ void SleepHouse::InitializeBuildingTimer() {
     }
 }
 
-/// Fills the action points of tired sleepers in a house without a timer, because they would sleep for ever.
+/// Fills the action points of tired sleepers, which would sleep for ever without a timer.
 void SleepHouse::SettleWithoutTimer() {
     if (!HasSleepingMonster()) return;
     LogInconsistency("A tired creature was saved without a rest");

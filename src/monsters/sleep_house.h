@@ -37,11 +37,11 @@ public:
     int GetNeedSleepCount() const;
 
     // --- coming and going
-    void IncreaseSleeper(MapObject& creature);  ///< call when a creature is on its way
-    void AddSleeper(MapObject& creature);       ///< call when a creature is inside
+    void IncreaseSleeper(MapObject& creature);  ///< call when a creature is on its way to this house
+    void AddSleeper(MapObject& creature);       ///< call when a creature has entered this house
     void RemoveSleeper(MapObject& creature);
     void CalculateBuildingStatus();
-    /// Lets one creature out: among those with action points, the one that came in last.
+    /// Lets out one creature that has action points: the one that came in last.
     void ClickSleepBuilding();
     void ExitOneMonsterFromHome(MapObject& creature);
     void RemoveSleeperForMerge(std::span<MapObject* const> creatures);
@@ -50,7 +50,7 @@ public:
 
     // --- resting; times are in milliseconds of the server clock
     void OpenSleepTimer(std::int64_t end);
-    void CheckOpenSleepTimer(std::int64_t end);  ///< keeps a timer that is already running
+    void CheckOpenSleepTimer(std::int64_t end);  ///< starts the timer if it is not running
     void CloseSleepTimer();
     bool HaveSleepTimer() const;
     void Response_SleepTimeOver(const std::any& param = {});
@@ -58,13 +58,13 @@ public:
     void RequestRestoreAnniversaryMonsterAPFinish(int msgID, const Reply& response, bool isSucceed);
     static void RequestSkipAnniversaryMonsterAPFinish(int /*msgID*/, const Reply& /*response*/, bool /*isSucceed*/) {}
 
-    // --- skipping a rest for gems
+    // --- paying gems to skip a rest
     void Response_SkipSleepTime();
     std::vector<MapObject*> GetSkipTimeRecoverMonsters() const;
     int CalculateSkipSleepTimeGem(int count) const;
     void RequestServer_SkipSleepTime();
 
-    // --- after a load, in this order
+    // --- loading; call these in this order
     void InitializeSleepBuilding(const MapObjectGameData& data);
     void InitializeBuildingGameData();
     const std::vector<WakeUp>& GetRecoverMonsters();  ///< creatures whose rest ended while the player was away
@@ -72,10 +72,10 @@ public:
     void InitializeBuildingTimer();
 
     std::vector<MapObject*> moveToSleepList, sleeperList;
-    std::int64_t sleepTimeMillisecond = -1;  ///< when the current rest ends
+    std::int64_t sleepTimeMillisecond = -1;  ///< server time at which the current rest ends
     int sleepTimerID = -1;
     Ref<SleepSlider> sleepSlider;
-    // Saved data, as it was loaded.
+    // The next two fields contain saved data. They are used only while the map is loading.
     std::vector<MonsterIDData> sleeper_List;
     std::int64_t sleepTimeMillisecondBeforeRecoverAp = -1;
 
@@ -89,5 +89,5 @@ private:
     void ReportOnAnniversaryMap(int diamonds);
 
     RowPtr<BuildingAttributesData> buildingData;
-    std::vector<WakeUp> requestList;  ///< creatures for the next report
+    std::vector<WakeUp> requestList;  ///< creatures to list in the next report to the server
 };

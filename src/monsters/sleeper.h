@@ -4,5 +4,5 @@
 #include "monsters/resting_creature.h"
 #include "monsters/sleep_house.h"
 
-/// The parts of an object for creatures that get tired, and for the houses where they rest.
+/// The part of `MapObject` that lets creatures rest in houses and outposts.
 class Sleeper : public RestingCreature, public SleepHouse, public Outpost {};

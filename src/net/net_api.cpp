@@ -45,8 +45,8 @@ std::shared_ptr<Message> ReadMessage(const ReplyRow& row, const MsgData& frame) 
     return message;
 }
 
-/// Logs the error, and saves the reply's body so that a developer can examine it. Does not save a body that may contain
-/// the account's password.
+/// Logs the error, and saves the reply for developers. Login replies are not saved, because they may contain a
+/// password.
 void ReportUnreadable(const ReplyRow& row, const MsgData& frame, const std::exception& error) {
     std::string reason = error.what();
     if (!frame.data) {
@@ -70,7 +70,7 @@ void ShowUnknownCommand(int cmd) {
     });
 }
 
-/// True for the replies without which the login can't continue.
+/// True if the login needs this reply to continue.
 bool HoldsUpTheLogin(int cmd) {
     constexpr int kReplies[] = {CmdProto::LoginCmdAccountPasswordLoginResponse, CmdProto::LoginCmdGuestRegisterResponse,
                                 CmdProto::LoginCmdPlatformCheckResponse, CmdProto::LoginCmdIOSCheckLoginResponse,

@@ -7,20 +7,19 @@
 
 struct MsgData;
 
-/// Knows what the messages of the game server mean: reads each reply, decides whether it is a success, and handles the
-/// server's pushes.
+/// Reads the game server's replies, decides which of them are successes, and handles the server's pushes.
 class NetAPI {
 public:
     /// Call this once, before `NetMgr::Init`.
     static void Init();
 
-    /// Reads the message of a frame; the result may be empty. If the reply shows that the client's state is wrong,
-    /// closes the connection, and the game is loaded again. Runs on the network thread.
+    /// Reads the message in a received frame; the result may be empty. Closes the connection if the reply shows that
+    /// the game must be loaded again. Runs on the network thread.
     static Reply OnReceiveData(MsgData& msgData);
-    /// Returns the reason why the connection was closed, as a text for the player.
+    /// Returns the error text of the server's last reply, for the player; empty if there was no error.
     static std::string ErrorText();
 
-    /// Tells the server's time in milliseconds, as text. Raised on the network thread.
+    /// Passes the server's time in milliseconds, as text. Raised on the network thread.
     static Event<void(const std::string&)> Event_GetServerTime;
 
 private:

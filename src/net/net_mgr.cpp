@@ -48,8 +48,7 @@ struct Link {
     ReplyRouter replies;
     Heartbeat heartbeat;
     std::mutex connecting;
-    /// The number of the current attempt to connect, or 0 if none is running. `Update` announces a new connection only
-    /// when this number is 0 again.
+    /// number of the current attempt to connect, or 0 if none is running
     std::atomic<int> attempt = 0;
     std::atomic<int> msgID = 1;
     std::atomic<bool> disconnectFlag = false, isComplete = false, isConnecting = false, wasLostDuringPause = false;
@@ -63,8 +62,7 @@ Link& TheLink() {
     return *link;
 }
 
-/// Fails all requests, including those that wait for an answer from the web: without a connection, they must not wait
-/// any longer.
+/// Fails all requests and all waiting bookings.
 void FailAllRequests(Link& link) {
     link.replies.LoseWatchedRequests();
     link.replies.FailLostRequests();
@@ -118,9 +116,8 @@ void UncoverChapterChoice() {
     GlobalVariable::HideLinkServer();
 }
 
-/// Drops the pushes that were held back during a silent reconnect, unless the same game continues. If the game is
-/// loaded again, the loaded data already includes the changes that the pushes announce. If another player has signed
-/// in, the pushes are not meant for that player.
+/// Drops the waiting pushes if the game was loaded again after a reconnect, because the loaded data already includes
+/// their changes.
 void ForgetPushesOfLastGame(ReplyRouter& replies) {
     using enum DisconnectStatus;
     constexpr DisconnectStatus kGoesOn[] = {NormalPlayGaming, LoadingMap, AppStayTooLongInBackground};
@@ -199,7 +196,7 @@ void NetMgr::SetDisconnectFlag(bool isDisconnected) {
 bool NetMgr::TakeLossDuringPause() {
     Link& link = TheLink();
     if (!link.wasLostDuringPause.exchange(false)) return false;
-    FailAllRequests(link);  // if the connection is lost at any other time, `Update` does this
+    FailAllRequests(link);  // requests must fail before the game handles the lost connection
     return true;
 }
 void NetMgr::ResetHeartbeat() {
@@ -282,7 +279,7 @@ void NetMgr::RegisterServerPushMessage(int cmd, Callback callback) {
 void NetMgr::Update() {
     Link& link = TheLink();
     const bool isAttempting = link.attempt != 0;
-    // requests of the last connection fail before `Event_CompleteConnect` announces the new one
+    // fail the requests of the last connection before announcing the new one
     link.replies.FailLostRequests();
     if (!isAttempting && link.isComplete && Event_CompleteConnect.HasHandlers()) {
         link.isComplete = false;
@@ -312,13 +309,12 @@ void NetMgr::CheckHeartbeat() {
     CloseConnect("心跳停止");
 }
 
-// --- on the network's thread
+// --- on the network thread
 
 void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
     Debug::Log("NetMgr SocketClient connected to: " + remote.ToString());
     Link& link = TheLink();
     link.msgTool.Reset();
-    // needed if the last connection was lost during a pause, because nothing has reset the heartbeat since then
     ResetHeartbeat();
     link.isConnecting = false;
     link.isComplete = true;
@@ -327,7 +323,7 @@ void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
 void NetMgr::Client_DataArrived(SocketBase&, std::string_view bytes) {
     Link& link = TheLink();
     for (MsgData& frame : link.msgTool.Decode(bytes, true)) {
-        // Ignore the rest if a reply has closed the connection, or if the game is connecting again.
+        // stop if a reply has closed the connection
         if (GetClientState() != SocketState::Connected) return;
         if (frame.cmd == CmdProto::AccessCmdHeartResponse) {
             Debug::LogFormat("NetMgr 收到了编号：{0} 的心跳", frame.flow);

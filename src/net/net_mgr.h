@@ -12,8 +12,8 @@
 
 struct MsgData;
 
-/// The connection to the game server. A request names the handler of its reply. Changes of a map go through
-/// `CacheSend`, which never loses a change. Handlers and events run on the main thread.
+/// The connection to the game server. Send changes of a map with `CacheSend`, so that none is lost. Handlers and events
+/// run on the main thread, unless their comment says otherwise.
 class NetMgr : public SendJournal {
 public:
     /// Raised once after each successful connect.
@@ -21,23 +21,23 @@ public:
     static Event<void()> OnDisconnected;
     /// Reads the message in a received frame, and sets the frame's `isSucceed`. Runs on the network thread.
     static Event<Reply(MsgData&)> OnReceiveData;
-    /// The `callbackParam` that was sent along with the request whose handler is running.
+    /// The `callbackParam` of the request whose handler is running.
     static std::any CurrentCallbackParam;
 
     static void Init();
     /// Starts to connect, and returns at once. Requests of an earlier connection no longer get a reply.
     static void StartConnect(const std::string& host, int port);
-    /// Abandons an attempt that is still looking up its host. No event is raised for it.
+    /// Stops an attempt to connect that is still looking up its host. Raises no event.
     static void GiveUpLookup();
-    /// Blocks all requests until `EndLogin`, except those for the server's time and the login, because the server
-    /// closes the connection if anything else arrives before the login. Blocked requests count as not sent.
+    /// Until `EndLogin`, allows only the requests that the login needs. The server would close the connection after any
+    /// other request.
     static void BeginLogin();
     static void EndLogin();
-    /// Call this every frame. If a handler throws, the call ends there, and the next frame continues with the rest.
+    /// Call this every frame. If a handler throws, the remaining handlers run in the next frame.
     static void Update();
 
-    /// Returns the number of the request, or -1 if it can't be sent: then the handler never runs. The tag helps to find
-    /// the request in the log. To hear of failures, send through net/requests/request.h instead.
+    /// Returns the number of the request, or -1 if it can't be sent. The handler runs only if a reply arrives; to find
+    /// out about a lost request, use net/requests/request.h instead. The tag appears in the log.
     static int Send(int cmd, const google::protobuf::Message& message, Callback callback = nullptr,
                     std::any callbackParam = {}, std::string_view tag = {});
     static int Send(int cmd, Callback callback = nullptr, std::any callbackParam = {}, std::string_view tag = {});
@@ -47,15 +47,15 @@ public:
     /// Sets the handler for a push. The handler always gets `isSucceed` as true.
     static void RegisterServerPushMessage(int cmd, Callback callback);
 
-    /// Closes the connection; `OnDisconnected` follows. Any thread may call this.
+    /// Closes the connection; `Update` then raises `OnDisconnected`. Any thread may call this.
     static void CloseConnect(const std::string& reason);
     static void CloseSocketSliently();
     static SocketState GetClientState();
     static bool DisconnectFlag();
     static void SetDisconnectFlag(bool isDisconnected);
     static void ResetHeartbeat();
-    /// True once after the connection was lost while the application was in the background. No event tells of that, so
-    /// call this when the game resumes.
+    /// Call this when the game resumes. Returns true once if the connection was lost during the pause; `OnDisconnected`
+    /// is not raised for such a loss.
     static bool TakeLossDuringPause();
 
 private:

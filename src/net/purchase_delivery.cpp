@@ -35,8 +35,8 @@ namespace {
 
 using Purchase = GameProto::Server_send_purchase_reward;
 
-constexpr int kMonthCard = 2;          // `type` of all month cards
-constexpr int kSeniorMonthCard = 202;  // `id` of the senior month card
+constexpr int kMonthCard = 2;          // `PurchaseData::type` of month cards
+constexpr int kSeniorMonthCard = 202;  // `PurchaseData::id` of the senior month card
 constexpr int kMonthCardSeconds = 30 * 86'400;
 constexpr int kMonthCardText = 23800026;
 
@@ -133,8 +133,7 @@ void NetAPI::Callback_PurchaseSucceed(int, const Reply& response, bool) {
     if (purchase.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;  // the order stays open
     GlobalVariable::HideLinkServer();
     if (!PurchaseMgr::FinishTicket(purchase.ticket_id())) return;
-    // If the purchase opens an area, let the opening count as the player's own action, although it happens only after
-    // the camera has moved to the area.
+    // The purchase may open an area of the map. Count this as the player's own change, so that it is saved.
     OwnDeed::TakeHold();
     for (const auto& [type, deliver] : kDeliveries) {
         if (type == purchase.recharge_type()) deliver(purchase);

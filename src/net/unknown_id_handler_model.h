@@ -18,15 +18,15 @@ class Grid_data;
 class Monster_data;
 }  // namespace GameProto
 
-/// Removes or replaces items in the server's messages that this client doesn't know, because they come from a newer
-/// version.
+/// Finds ids in the server's messages that this version of the game does not know, so that their objects can be skipped
+/// or replaced.
 class UnknownIDHandlerModel {
 public:
     template <class Message>
     using List = google::protobuf::RepeatedPtrField<Message>;
 
     static constexpr std::string_view UnknownIDSpriteName = "un_known_object";
-    static constexpr int UnknownID = 70052;  ///< id of the mystery item, whose frame also surrounds unknown creatures
+    static constexpr int UnknownID = 70052;  ///< the item whose frame is shown around unknown creatures
     /// True if an opponent was skipped because of an unknown creature. The raid window tells the player, and resets
     /// this flag.
     static constinit inline bool UnkownMonsterInPlunder = false;

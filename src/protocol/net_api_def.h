@@ -1,7 +1,7 @@
 #pragma once
 
-/// Older names for the commands in `CmdProto`. Don't rename them. New code uses the names in `CmdProto`, which has all
-/// but the commands 3, 4, 12548, 12849 and 12850.
+/// Older names for the commands in `CmdProto`. Don't rename them. New code uses the names in `CmdProto`, which lacks
+/// only the commands 3, 4, 12548, 12849 and 12850.
 struct NetAPIDef {
     // Test exchange
     static constexpr int eCTS_ACCESS_FIRST_TEST = 3, eSTC_ACCESS_FIRST_TEST = 4;

@@ -38,7 +38,7 @@ bool CanSave(GameState map) {
     return LocalCache::KnowsCountdowns() && MapMgr::IsInPlay() && GlobalVariable::GetGameState() == map;
 }
 
-/// Returns the current map's board, or null if its changes are not saved.
+/// Returns the current map's board, or null if it can't be saved now.
 Board* PresentBoard() {
     auto& [home, anniversary] = TheBoards();
     return CanSave(home.map) ? &home : CanSave(anniversary.map) ? &anniversary : nullptr;
@@ -146,7 +146,8 @@ void BoardTimers::SaveAllMapObject() {
         if (cell->Status() == MapGridState::Locked) continue;
         const MapObject* object = cell->Entity();
         if (object && !object->BasicData()) continue;  // bridges have no basic data and are not saved
-        // Also mark the other cells of a large object, because they may still have old rows.
+        // Mark each cell as empty unless it is an object's anchor cell, because the table may still have the row of an
+        // earlier object.
         board->dirty.insert_or_assign(cell->point, UseRef());
         if (object) board->dirty.insert_or_assign(object->StaticPos(), HandleOf(object));
     }
@@ -156,7 +157,7 @@ void BoardTimers::SaveAllMapObject() {
 void BoardTimers::SaveDirtyMapObjects() {
     Board* board = PresentBoard();
     if (!board || board->dirty.empty() || !LocalCache::IsOpen()) return;
-    // Don't save a board with held reports: the server does not know its changes yet, and may never get to know them.
+    // Don't save changes whose reports are held back: the server may never receive these reports.
     if (NetMgr::IsHolding()) return;
     WriteToCache([&] {
         WriteBoard(*board);

@@ -6,12 +6,12 @@
 
 class MapObject;
 
-/// Saves the running countdowns of the objects on the home map and the anniversary map, one row for each cell. The
-/// server does not know these countdowns, so they are added to its data when the map is loaded again. Only changed
-/// cells are written, once a second. A failed write is repeated the next time.
+/// Saves the running countdowns of the objects on the home map and the anniversary map, because the server does not
+/// know them. Writes the changed cells once a second.
 class BoardTimers {
 public:
-    /// If the current map has no table yet, creates it and fills it from the board.
+    /// Creates the table for the current map's countdowns, and fills it from the board. Does nothing if the table
+    /// exists.
     static void CreateMapObjectLocalDataTable(std::string_view tableName);
 
     /// The next two functions return true if the home map or the anniversary map is being played and its board is

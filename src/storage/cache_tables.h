@@ -14,22 +14,23 @@ public:
     /// Opens the player's file, and closes that of the previous player. If this fails, the error is logged, and the
     /// game continues without a database.
     static void Init(int userId);
-    /// True if the running game and its countdowns were discarded since the last `Init`.
+    /// True if the player's game has ended since the last `Init`, for example by a sign-out. Its state in memory must
+    /// then no longer be saved.
     static constinit bool isGameDropped;
-    /// True if the objects' countdowns can be saved. After the game was discarded, their timers are gone, and during a
-    /// reconnect, the timers are paused: the saved times would be wrong.
+    /// True if the objects' countdowns can be saved. They are wrong while the game reconnects, and after it has ended
+    /// (see `isGameDropped`).
     static bool KnowsCountdowns();
     /// Creates the tables of an empty file.
     static void InitializeDatabase();
     static bool CheckHasTable(std::string_view name);
-    /// Returns the whole table. Creates it first if the file is older than the table.
+    /// Returns the whole table. If the table is missing, creates it first, provided that its `TableOrigin` allows this.
     static ResultTable LoadTable(std::string_view name);
     static void CloseDBConnection();
 
     /// A function that calls `write` once for each row, with the values in the order of the columns.
     using Fill = std::function<void(Command& write)>;
-    /// Replaces all rows of the table. If that fails, the old rows stay. Inside a larger save, the failure also ends
-    /// that save; otherwise the player is told.
+    /// Replaces all rows of the table. If that fails, the old rows stay and the player is told. During `SaveAllData`,
+    /// throws instead.
     static void RewriteTable(std::string_view name, const Fill& fill);
     /// Adds rows to the table. A new row replaces an existing row with the same key.
     static void UpdateTable(std::string_view name, const Fill& fill);

@@ -4,8 +4,8 @@
 /// folder of its feature. `SaveAllData` calls most of them, in a fixed order.
 class CacheWriters {
 public:
-    /// Saves everything, or nothing if anything fails: then the player is told, and the error is thrown. Does nothing
-    /// during the login, while a map loads, while the game reconnects, and after the game was discarded.
+    /// Saves everything. If the database can't be written, it stays unchanged, the player is told, and the error is
+    /// thrown. Does nothing while the game is loading or reconnecting.
     static void SaveAllData();
     /// Saves the current map's board, if it is the home map, the anniversary map or the island.
     static void SaveSceneData();
@@ -39,8 +39,8 @@ public:
     static void SaveLeagueData();
     static void SaveTrophyballPosition();
 
-    /// Saves the balls with purchases that the player has not opened yet. Call this whenever the board of a chapter or
-    /// festival is saved.
+    /// Saves the unopened trophy balls of all maps except the home map, and all unopened combo balls. Call this
+    /// whenever the board of a chapter or festival is saved.
     static void SaveBallsOfChapters();
 
     // `SaveAllData` does not call the functions below.

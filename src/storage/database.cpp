@@ -31,7 +31,7 @@ void Check(SQLite::Database& database) {
     if (finding != "ok") throw SQLite::Exception(finding, SQLITE_CORRUPT);
 }
 
-/// Opens a file with a write-ahead log: a commit need not wait for the disk, and a reader never sees half of a commit.
+/// Opens the file with a write-ahead log, so that a commit does not wait for the disk.
 std::unique_ptr<SQLite::Database> OpenToWrite(const std::string& path) {
     auto file = std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
     file->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
@@ -45,11 +45,11 @@ void CopyTables(const std::string& address, SQLite::Database& copy) {
     Check(copy);
 }
 
-/// Copies the file into memory, for a disk that can't be written. The game can use its tables as always, but the next
-/// start finds the file unchanged.
+/// Returns a copy of the file in memory. Use this if the disk can't be written. Changes are then lost when the game
+/// ends.
 std::unique_ptr<SQLite::Database> OpenInMemory(const std::string& path) {
-    // Reading the file's log requires an index file on the disk. If the index can't be written, `immutable` reads the
-    // file without its log, and so without the newest changes.
+    // The first try also reads the write-ahead log, which needs an index file on the disk. If that can't be written,
+    // the second try reads only the database file, without the latest changes.
     for (const std::string& address : {path, FileAddress(path) + "?immutable=1"}) {
         auto copy = std::make_unique<SQLite::Database>(kInMemory, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
         try {
@@ -61,7 +61,7 @@ std::unique_ptr<SQLite::Database> OpenInMemory(const std::string& path) {
     return std::make_unique<SQLite::Database>(kInMemory, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
 }
 
-/// Renames a damaged file, so that it can be examined later. Deletes its log, which must not be applied to the next
+/// Renames a damaged file, so that it can be examined later. Deletes its log, which must not be applied to the new
 /// file.
 bool SetAside(const std::string& path) {
     std::error_code error;
@@ -88,7 +88,8 @@ std::unique_ptr<SQLite::Database> OpenFile(const std::string& path) {
 ResultTable::Value ReadValue(const SQLite::Column& value, std::string_view type) {
     if (value.isNull()) return {};
     if (type == "REAL" || (type == "INTEGER" && value.isFloat())) return value.getDouble();
-    if (type == "INTEGER") return value.getInt64();  // a text in this column is converted to its number
+    // `getInt64` also converts text to a number.
+    if (type == "INTEGER") return value.getInt64();
     return value.getString();
 }
 

@@ -42,7 +42,7 @@ private:
     bool failed = false;  ///< true if one of the open transactions has failed; then none of them is committed
 };
 
-/// A statement that can run many times. Values are passed as its parameters, in order, and are never part of its text.
+/// An SQL statement that can run many times. Each call binds its values to the statement's parameters, in order.
 class Command {
 public:
     Command(Database& database, const std::string& text);
@@ -79,8 +79,8 @@ private:
     std::unique_ptr<SQLite::Statement> statement;
 };
 
-/// Saves everything that is written before `Commit`, or nothing. A transaction inside another one joins it: only the
-/// outermost one commits, and if one of them fails, all are undone.
+/// Saves everything that is written before `Commit`, or nothing. Transactions can be nested: only the outermost
+/// `Commit` saves, and only if no inner transaction has failed.
 class Transaction {
 public:
     explicit Transaction(Database& database);

@@ -30,19 +30,19 @@ GameSceneData::GameSceneData()
 
 namespace {
 
-/// Updates `lowest`, the lowest sealed area of a map, which the player opens next.
+/// Sets `lowest` to `sealLockId` if that is lower. In both, 0 means that there is no sealed area.
 void TakeLower(int& lowest, int sealLockId) {
     if (sealLockId > 0 && (lowest == 0 || lowest > sealLockId)) lowest = sealLockId;
 }
 
-/// Returns the side length `cells` that the server has sent, or the layout's length if `cells` is impossible.
+/// Returns `cells`, the side length from the server, if it is valid; otherwise `laidOut`, the layout's length.
 int Side(std::int64_t cells, int laidOut) {
     if (cells > 0 && cells <= MapDataCache::kLongestSide) return static_cast<int>(cells);
     Debug::LogError("A map has no side of " + std::to_string(cells) + " cells");
     return laidOut;
 }
 
-/// Replaces the saved state of a map, cell by cell.
+/// Clears the saved state of a map and fills it again, cell by cell.
 class SceneFill {
 public:
     SceneFill(GameSceneData& scene, std::int64_t width, std::int64_t height, const MapDataCache& layout)
@@ -54,8 +54,8 @@ public:
         scene.purificationData->purificationList.clear();
     }
 
-    /// Adds a cell with the data that the cells of all maps have in common. Returns null if the cell lies outside the
-    /// map.
+    /// Adds one of the server's cells and returns it; null if it lies outside the map. The caller must set
+    /// `purificationLevel`.
     template <class ServerCell>
     std::shared_ptr<MapGridGameData> Add(const ServerCell& from, int purificationValue) {
         const Point point(static_cast<int>(from.coord().x()), static_cast<int>(from.coord().y()));
@@ -104,9 +104,9 @@ private:
     Array2D<char> isListed;
 };
 
-/// Starts the countdowns of an object that has no row in the local table.
+/// Starts new countdowns for an object that has no saved ones.
 void StartCountdowns(MapObjectGameData& object) {
-    static constexpr int kSpecialBubble = 73101;  // the server sends the countdown of a special bubble
+    static constexpr int kSpecialBubble = 73101;  // special bubble: the server sends how long it still lives
     if (const auto harvest = TableDataMgr::GetSingleHarvestEventData(object.id); harvest && harvest->cooldown > 0) {
         object.collect_recharge_time = harvest->cooldown;
     }
@@ -123,7 +123,7 @@ void StartCountdowns(MapObjectGameData& object) {
     }
 }
 
-/// True for creatures, and for floating objects that keep their position.
+/// True for creatures, and for floating objects whose position is saved.
 bool StandsBesideGrid(const MapObject& object) {
     return object.IsMonster() || (object.IsFloatingObject() && object.SavePosition());
 }
@@ -158,8 +158,7 @@ void GameSceneModelUtil::MSLoadDataFromServer(GameSceneData& scene, const MapDat
                                               const GameProto::Davidiv_island_data& island) {
     const auto& size = island.map_size();
     SceneFill fill(scene, size.width(), size.height(), layout);
-    // Sort the cells, so that the board's lists have the same order in each run. The order in a message's map is
-    // random.
+    // Sort the cells, because the order of a protobuf map is random.
     std::vector<const GameProto::Davidiv_grid_data*> cells;
     for (const auto& [key, from] : island.grid()) cells.push_back(&from);
     std::ranges::sort(cells, {}, [](const auto* from) { return std::pair(from->coord().x(), from->coord().y()); });
@@ -218,7 +217,7 @@ void GameSceneModelUtil::SaveSceneData(GameSceneData& scene) {
         saved.purificationLevel = cell.deadLandData ? cell.deadLandData->id : 0;
         saved.sealLockId = cell.sealLockId;
         const MapObject* object = cell.Entity();
-        // skip bridges, which have no table row
+        // also skip bridges, which have no `BasicData`
         if (!object || !object->BasicData() || object->StaticPos() != point) continue;
         saved.entityId = object->Id();
         objects.push_back(DataConvert::ToMapObjectGameData(*object));

@@ -12,19 +12,19 @@ class Davidiv_island_data;
 class Grid_data;
 }  // namespace GameProto
 
-/// Functions that the models of the home map, the anniversary map and the island share: they fill the saved state of a
-/// map, and keep it up to date.
+/// Fills the `GameSceneData` of the home map, the anniversary map or the island, from the server's data or from the
+/// current board.
 class GameSceneModelUtil {
 public:
-    /// Fills the scene with the server's cells. For the home map the server sends all cells; for other maps the layout
-    /// provides the rest.
+    /// Fills the scene with the server's cells. For the home map the server sends all cells; for other maps, missing
+    /// cells are taken from `layout`.
     static void LoadDataFromServer(GameSceneData& scene, int width, int height, const MapDataCache& layout,
                                    std::span<const GameProto::Grid_data* const> cells, MapMode mode);
     static void MSLoadDataFromServer(GameSceneData& scene, const MapDataCache& layout,
                                      const GameProto::Davidiv_island_data& island);
 
-    /// Adds the countdowns of the local table to the server's objects. For objects that have no row in the table,
-    /// starts new countdowns. Returns true if the table does not exist yet.
+    /// Adds the countdowns that are saved in the local table `tableName` to the objects in `scene`. Starts new
+    /// countdowns for objects without a row. Returns true if the table does not exist yet.
     static bool MergeLocalData(GameSceneData& scene, std::string_view tableName);
 
     /// Copies the current board into `scene`, and saves the objects' countdowns in the local table.

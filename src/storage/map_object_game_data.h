@@ -11,40 +11,41 @@
 #include "config/rows/loot_rows.h"
 #include "config/rows/monster_rows.h"
 
-/// One board object as it is saved, cached and exchanged: everything needed to build it again. Lists, caches and the
-/// board share these records. Times are whole seconds left, unless noted otherwise. The members are named as in the
-/// stored JSON.
+/// The saved state of one board object. Times are the remaining whole seconds, unless noted otherwise. Saved JSON
+/// contains the members' names, so they must not change.
 struct MapObjectGameData {
     int id = 0;
-    int x = 0, y = 0;  ///< anchor cell; for an object beside the grid, its world position times 1000
+    int x = 0, y = 0;  ///< anchor cell; for a floating object, its world position times 1000
     int current_HP = 0;
-    int status = 0;         ///< a `GameProto::MAP_OBJECT_STATUS`, on the island an `Object_state`
-    int only_id = 0;        ///< number of a creature, or of a floating object that keeps its position
+    int status = 0;         ///< a `GameProto::MAP_OBJECT_STATUS`; on the island, an `Object_state`
+    int only_id = 0;        ///< unique id of a creature, or of a floating object whose position is saved
     std::string name;       ///< of a creature
     int actionPoints = 0;   ///< of a creature
-    int placement = 0;      ///< bits, such as `MapObject::PLACEMENT_ANNIVERSARY`
-    int remain_amount = 0;  ///< how much is left of an object that is used up gradually
+    int placement = 0;      ///< where a creature is, as bits such as `MapObject::PLACEMENT_ANNIVERSARY`
+    int remain_amount = 0;  ///< amount in a pile of stones or coins
     int left_tap_count = 0, tap_max_mount = 0, tap_recharge_time = 0;
     int left_spawn_count = 0, spawn_max_mount = 0, spawn_recharge_time = 0;
     int dead_time = 0;    ///< seconds until the object disappears
     int delete_time = 0;  ///< when the object disappears, in seconds of the server's clock
     int left_collect_count = 0, current_max_collect_mount = 0, collect_recharge_time = 0;
-    /// For a building site, the id of what it builds. For a special bubble, the id of the object on offer. For a trophy
-    /// ball, its key.
+    /// For a building site, the id of its row in the building shop. For a special bubble, the id of the object on
+    /// offer.
     int shop_id = 0;
-    float foundation_progress = 0;     ///< of a building site, 0 to 1
-    std::int64_t sleep_TimeStamp = 0;  ///< milliseconds; for an outpost, the time when it finishes
+    float foundation_progress = 0;  ///< of a building site, 0 to 1
+    /// For a house or outpost: when the next creature inside wakes up, in milliseconds of the server's clock. If none
+    /// is resting, -1; for an outpost also 0.
+    std::int64_t sleep_TimeStamp = 0;
     std::vector<MonsterIDData> sleeper_List;
     int level_id = 0;
     /// Contents of a trophy ball, or what a creature carries.
     std::vector<std::shared_ptr<MapObjectGameData>> object_list;
-    int taskID = 0;     ///< task of the exchange activity
-    int signState = 0;  ///< bits that tell what the object produces
+    int taskID = 0;     ///< id of the exchange activity's task
+    int signState = 0;  ///< `MapObjectSignStateEnum` bits: which timers the object has
     int anniversaryAP = 0;
     int anniversaryMountId = 0;
-    std::array<int, 5> stationed_List{};  ///< creatures in the outpost, by their only_id
+    std::array<int, 5> stationed_List{};  ///< `only_id` of the creature in each slot of an outpost; 0 if empty
     std::array<bool, 5> slotUnlockList{};
-    // The fields below are for the island. Their times are server times in milliseconds, at which something ends.
+    // The fields below are for the island. Their times are end times, in milliseconds of the server's clock.
     int MSStarLevel = 0, MSExp = 0;
     std::int64_t MSMiracleHarvestOverTimeStamp = 0, MSPlantOverTimeStamp = 0;
     int MSFoxType = 0;

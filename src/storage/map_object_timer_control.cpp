@@ -81,7 +81,7 @@ void MapObjectTimerControl::Step(float) {
             if (absence.watch.Milliseconds() >= kSaveInterval && absence.watch.IsRunning()) absence.AddAndSave();
             absence.watch.Start();
         } else if (absence.watch.IsRunning()) {
-            absence.Add();  // add the time since the last save: the map that is about to load needs the whole absence
+            absence.Add();  // add the time since the last save
             absence.watch.Reset();
             Debug::Log("", "MapObjecTimerControl", std::string(absence.label) + std::to_string(absence.seconds));
         }

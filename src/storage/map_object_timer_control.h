@@ -2,18 +2,18 @@
 
 #include "engine/scene/component.h"
 
-/// Counts how long the player has been away from each map that continues in the meantime, so that its producers can
-/// catch up. The counts survive a restart, but time while the game is closed does not count. The main scene holds the
-/// only component of this kind.
+/// Counts how long the player has been away from the home map, the anniversary map and the island, so that their
+/// objects can catch up. Time while the game is closed does not count. The main scene holds the only component of this
+/// kind.
 class MapObjectTimerControl : public Component {
 public:
-    /// Reads the saved counts. Call this when a player's data loads.
+    /// Loads the saved time away from each map, and starts counting. Call this when a player's data loads.
     static void StartCountingExitTime();
-    /// Saves the counts; counting continues.
+    /// Saves the time away from each map. Despite its name, does not stop counting.
     static void StopCountingExitTime();
 
-    /// The next three functions end the absence from a map. Call them when the map is built, after its objects have
-    /// subtracted the time from their countdowns.
+    /// The next three functions reset a map's time to 0. Call them when the map has loaded and its objects have caught
+    /// up.
     static void EnterBaseCamp();
     static void EnterAnniversary();
     static void EntermountainsSeas();

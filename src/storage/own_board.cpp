@@ -18,8 +18,7 @@ namespace {
 struct Writer {
     GameState map;
     void (*save)();
-    /// True if a save has to wait until the board is complete. For example, a chapter that has just been paid for may
-    /// still be loading.
+    /// true if `save` must wait until the board has loaded
     bool needsBoard;
 };
 constexpr Writer kOwnBoards[] = {
@@ -42,10 +41,10 @@ bool IsBoardComplete() {
 
 void SaveWhenDue() {
     const Writer* writer = PresentWriter();
-    // On other maps, a save stays due. So a board is saved as soon as the player enters its map, because the entry may
-    // have been paid for.
+    // On other maps, nothing is saved here. Keep `isDue` set there, so that a board is saved as soon as the player
+    // enters its map, for which the player may have paid.
     isDue |= !writer;
-    // Also send this device's mark here: the player's first action may be one that is not reported, such as a merge.
+    // Send the held reports as soon as the player does something, even if that is not reported itself, such as a merge.
     if (writer && NetMgr::IsHolding() && OwnDeed::IsDone()) OtherDevice::LeaveMark();
     sinceSave += FrameClock::UnscaledSeconds();
     if (!writer || OwnBoard::IsHeldBack() || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;

@@ -1,17 +1,17 @@
 #pragma once
 
-/// Saves the board of a festival, a chapter or a raid, which only this device has: at the end of each frame in which
-/// the server has booked something, and otherwise every ten seconds. Saves nothing while the player only looks at a
-/// garden that was last played on another device, because reports are then held back and may be dropped. The next load
-/// starts from the old board, and the game makes the same changes and reports again.
+/// Saves the board of a festival, a chapter or a raid on this device, because the server does not store it. Saves every
+/// ten seconds, and soon after important changes (see `SaveSoon`). Saves nothing while reports are held back (see
+/// `HeldReports`): if they were dropped, the board would contain changes that the server does not know.
 class OwnBoard {
 public:
-    /// Call this when the server has booked something, or certainly will. Does nothing on maps whose board is saved by
-    /// the server.
+    /// Saves the board at the end of this frame, if possible. Call this after changes that must not wait for the
+    /// regular save, such as payments and rewards.
     static void SaveSoon();
     /// Saves the board at once. If that fails, the player is told.
     static void Save();
-    /// True if no part of these boards may be saved until the player does something. Check this before each save.
+    /// True if the board must not be saved now, because reports are held back (see `HeldReports`). Check this before
+    /// each save.
     static bool IsHeldBack();
 
     static constexpr float kLongestUnsaved = 10;  ///< seconds

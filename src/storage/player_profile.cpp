@@ -19,14 +19,14 @@
 
 namespace {
 
-/// Returns the stored name of an entry; some names contain the current player's id.
+/// Returns the name under which an entry is stored. Replaces "{0}" with the current player's id.
 std::string NameOf(std::string_view pattern) {
     return Format(pattern, PlayerModel::Data().UserID());
 }
 
 constinit bool isFlushDue = false;
 
-/// Call this after changing an entry: saves all changes of a frame together, at the end of the frame.
+/// Call after changing an entry. All changes are written together at the end of the frame.
 void Flush() {
     isFlushDue = true;
 }
@@ -35,7 +35,7 @@ void FlushIfDue() {
 }
 const FrameSystem flushing{Phase::Show, &FlushIfDue, 2};  // runs after `OwnBoard`, which may change entries
 
-/// Reads a number. If there is none, stores and returns the default, so that an entry exists from its first use.
+/// Reads a number. If there is none, stores and returns the default.
 template <class Number>
 Number ReadOrBegin(std::string_view key, Number defaultValue, void (*save)(std::string_view, Number)) {
     if (const auto number = ReadNumber<Number>(PlayerProfile::LoadStringValue(key))) return *number;
@@ -43,7 +43,7 @@ Number ReadOrBegin(std::string_view key, Number defaultValue, void (*save)(std::
     return defaultValue;
 }
 
-// `Store` and `Read` have an overload for each type, so that the functions below can be generated from the list.
+// One overload for each type, for the functions that `NUMBER_PREFERENCES` generates below.
 void Store(std::string_view key, int value) {
     PlayerProfile::SaveIntValue(key, value);
 }
@@ -115,7 +115,7 @@ void PlayerProfile::SaveStringValue(std::string_view key, std::string_view final
 
 std::string PlayerProfile::LoadStringValue(std::string_view key) {
     const auto parts = SplitDecryptKeyAndValue(Preferences::GetText(SecurityTool::EncryptString(key)));
-    // an entry contains its own name: ignore one that was copied to another name
+    // ignore a value whose text contains another key: it was copied from that entry
     return parts && parts->first == key ? parts->second : "";
 }
 
@@ -150,7 +150,7 @@ void PlayerProfile::ClearProfile() {
     Flush();
 }
 
-// --- values with rules of their own
+// --- entries with special handling
 
 void PlayerProfile::ClearAccountData() {
     for (const std::string_view key : {KeyGuestAccount, KeyReviewAccount}) Preferences::Delete(key);
@@ -163,7 +163,7 @@ void PlayerProfile::ClearAccountData() {
         Preferences::Delete(SecurityTool::EncryptString(key));
     }
     for (const std::string_view key : {"PlunderWinning", "CachedUID"}) Preferences::Delete(key);
-    // Write the whole file at once: an older file could sign the player in again.
+    // write now, or the player would be signed in again if the game is killed
     FlushNow();
 }
 
@@ -171,7 +171,7 @@ int PlayerProfile::CombatPowerValueSectionChange(int changeValue) {
     static constexpr std::string_view kKey = "CombatPowerValueSection";
     static constexpr int sectionValue[] = {500,   1000,  2500,  5000,  7500,  10000, 12500, 15000,
                                            17500, 20000, 25000, 30000, 40000, 50000, 75000, 100000};
-    const auto reached = [](int value) {  // values below the first section count as the first
+    const auto reached = [](int value) {  // values below 500 count as 500
         const auto* above = std::ranges::upper_bound(sectionValue, value);
         return above == sectionValue ? sectionValue[0] : above[-1];
     };
@@ -209,7 +209,7 @@ constexpr MapCamera kMapCameras[] = {
     {GameState::AnniversaryScene, "AnniversaryCameraOrthographicSize{0}", ComUtil::AnniversaryCameraInitPos},
     {GameState::MountainsSeas, "MSOrthographicSize{0}", ComUtil::MSCameraInitPos},
 };
-/// Returns the current map's entry in `kMapCameras`, or null if the camera's size is not saved for this map.
+/// Returns null if the camera's zoom is not saved for the current map.
 const MapCamera* PresentCamera() {
     const auto* found = std::ranges::find(kMapCameras, GlobalVariable::GetGameState(), &MapCamera::map);
     return found != std::end(kMapCameras) && CameraGestureMgr::Instance() ? found : nullptr;

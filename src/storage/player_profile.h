@@ -15,9 +15,8 @@ struct IntoBattleSort;
 struct MonsterHandBookSort;
 struct PlunderBattlePlayerCacheData;
 
-/// Small values that survive a restart. Almost all are encrypted, names included. Accounts are written to the disk as
-/// soon as they are saved, everything else at the end of the frame. Reading a number for the first time stores its
-/// default. A damaged entry counts as missing.
+/// Small values that survive a restart, most of them encrypted. Changes are written to the disk at the end of the
+/// frame. A damaged entry counts as missing. Loading a missing number stores its default.
 class PlayerProfile {
 public:
 #define OPERATIONS(Type, Name, ...)     \
@@ -31,7 +30,7 @@ public:
     TEXT_PREFERENCES(OPERATIONS)
 #undef OPERATIONS
 
-    // --- records; null when there is none
+    // --- records; the `Load` functions return null if there is none
 
     static void SaveGuestAccountData(const AccountData& account);
     static std::shared_ptr<AccountData> LoadGuestAccountData();
@@ -39,11 +38,11 @@ public:
     static std::shared_ptr<AccountData> LoadReviewAccountData();
     static void SaveThirdpartyAccount(const AccountData& account);
     static std::shared_ptr<AccountData> LoadThirdpartyAccount();
-    /// Copies the guest's account to another entry, which neither `ClearAccountData` nor another sign-in deletes.
+    /// Keeps a copy of the guest's account for `TakeBackGuest`. `ClearAccountData` does not delete the copy.
     static void PutGuestAside();
-    /// Makes the copied account the guest's account again, and returns it; null if there is none.
+    /// Restores and returns the account that `PutGuestAside` copied; null if there is none.
     static std::shared_ptr<AccountData> TakeBackGuest();
-    /// Forgets who was signed in on this device. Entries that belong to a player's id stay for the next login.
+    /// Forgets who was signed in on this device. Entries with a player's id in their names are kept.
     static void ClearAccountData();
 
     static void SaveLeagueRewardData(const PlunderBattlePlayerCacheData& raid);
@@ -51,7 +50,7 @@ public:
     static void SaveHappyForwardData(const HappyForwardCacheData& rule);
     static std::shared_ptr<HappyForwardCacheData> LoadHappyForwardData();
 
-    /// The functions below save and load how lists are sorted. The results are never null.
+    /// The functions below save and load how lists are sorted. If nothing was saved, loading returns the default.
     static void SaveMonsterSort(const MonsterHandBookSort& sort);
     static std::shared_ptr<MonsterHandBookSort> LoadMonsterSort();
     static void SavePlunderBattleSort(const IntoBattleSort& sort);
@@ -59,19 +58,22 @@ public:
     static void SaveLeagueBossBattleSort(const IntoBattleSort& sort);
     static std::shared_ptr<IntoBattleSort> LoadLeagueBossBattleSort();
 
-    // --- values with rules of their own
+    // --- entries with special handling
 
-    /// Returns the milestone that this defence power has reached for the first time, or -1.
+    /// Returns the milestone that the defence power `changeValue` reaches for the first time; -1 if it reaches no new
+    /// one.
     static int CombatPowerValueSectionChange(int changeValue);
-    /// True if a chapter may still give a reward of rarity 4 for gems. The limit is three within about two days.
+    /// True if a reward that the player buys with diamonds in a chapter may still have rarity 4. The limit is three a
+    /// day.
     static bool CanGetEicpRewards();
     static void AddChapterGetDiamondBuyRawaredCount();
 
-    /// Saves or restores the size of the camera on the current map. Does nothing in chapters.
+    /// Saves or restores the camera's zoom on the current map. Loading also moves the camera to its start position.
+    /// Does nothing in chapters and in the festival.
     static void SaveCameraProperty();
     static void LoadCameraProperty();
 
-    /// Adds seconds of play if the exchange activity is running.
+    /// Adds to the time played in the exchange activity. Does nothing if the activity is not running.
     static void SaveExchangeActivityCompleteTime(int seconds);
     static int LoadExchangeActivityCompleteTime();
     static void ClearExchangeActivityCompleteTime();
@@ -99,10 +101,9 @@ public:
     static bool LoadBoolValue(std::string_view key, bool defaultValue);
     static bool HasKey(std::string_view key);
     static void DeleteKey(std::string_view key);
-    /// Deletes everything that any feature has stored for any player.
+    /// Deletes all entries of all players.
     static void ClearProfile();
-    /// Writes all entries at once, not at the end of the frame. Call this for entries that must survive if the game is
-    /// killed.
+    /// Writes all entries to the disk now. Call this for entries that must not be lost if the game is killed.
     static void FlushNow();
 
     static constexpr std::string_view KeyGuestAccount = "KeyUserAccount", KeyReviewAccount = "KeyReviewAccount",
@@ -119,6 +120,6 @@ public:
 
 private:
     static std::string CombineEncryptKeyAndValue(std::string_view key, std::string_view val);
-    /// Returns nullopt if the text is damaged or is not an encrypted entry.
+    /// Returns the key and the value of an encrypted entry; nullopt if the text is damaged or not encrypted.
     static std::optional<std::pair<std::string, std::string>> SplitDecryptKeyAndValue(std::string_view encryptString);
 };

@@ -1,5 +1,5 @@
-// The part of `PlayerProfile` that stores whole records: accounts, a raid, the rules of the happiness board, and how
-// lists are sorted.
+// The part of `PlayerProfile` that stores whole records: accounts, a raid, the scoring rule of the happiness board, and
+// how lists are sorted.
 
 #include "account/login/account_data.h"
 #include "core/player/player_data.h"
@@ -51,14 +51,13 @@ void SaveRecord(std::string_view pattern, const Record& record) {
     PlayerProfile::SaveStringValue(RecordName(pattern), ToJson(record));
 }
 
-/// Writes the account to the disk at once, because a guest has no other way back to the game.
+/// Writes the account to the disk at once: a guest who loses it cannot sign in again.
 void SaveAccount(std::string_view key, const AccountData& account) {
     SaveRecord(key, account);
     PlayerProfile::FlushNow();
 }
 
-/// Loads an account. Early versions stored accounts without encryption; such an entry is encrypted when it is first
-/// read.
+/// Loads an account, and encrypts it if an early version stored it as plain text.
 std::shared_ptr<AccountData> LoadAccount(std::string_view key) {
     if (PlayerProfile::LoadStringValue(key).empty()) {
         if (const std::string plain = Preferences::GetText(key); !plain.empty()) {

@@ -2,8 +2,9 @@
 
 // clang-format off
 
-/// All small values that the game stores: type, name of the functions (`SaveX`, `LoadX`), stored name, and default.
-/// Stored names must not change. "{0}" is the player's id; entries without it are shared by all accounts on the device.
+/// Numbers and flags that `PlayerProfile` stores: type, name of the functions (`SaveX`, `LoadX`), stored name, and
+/// default. Stored names must not change. "{0}" is the player's id; entries without it are shared by all accounts on
+/// the device.
 #define NUMBER_PREFERENCES(ROW)                                                                                       \
     /* the application */                                                                                             \
     ROW(bool, UserAgreement, "PrivacyProtectionAgreement", false)                                                     \
@@ -92,7 +93,7 @@
     ROW(bool, SendIMEIStatus, "SendIMEIStatus_{0}", false)                                                            \
     ROW(int,  ExperienceTime, "Key_ExperienceTime_{0}", 0)
 
-/// Texts that the game stores. They are empty before the first save.
+/// Texts that `PlayerProfile` stores: name of the functions and stored name. A text is empty until it is first saved.
 #define TEXT_PREFERENCES(ROW)                                                                                         \
     ROW(VersionCache, "KeyVersionCache")                                                                              \
     ROW(KeyClickToCollect, "KeyClickToCollect")                                                                       \

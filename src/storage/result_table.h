@@ -19,7 +19,7 @@ public:
     bool HasColumn(std::string_view column) const;
     /// Returns monostate if the value is missing, or if there is no such column.
     const Value& At(std::size_t row, std::string_view column) const;
-    /// Returns the whole part of a number, which may be stored as text; 0 if there is none.
+    /// Converts the value to a whole number; 0 if it is not a number.
     std::int64_t Integer(std::size_t row, std::string_view column) const;
     double Real(std::size_t row, std::string_view column) const;
     std::string Text(std::size_t row, std::string_view column) const;

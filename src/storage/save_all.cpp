@@ -1,4 +1,4 @@
-// The part of `CacheWriters` that saves several features together, up to the whole game.
+// The part of `CacheWriters` that saves several features at once, or the whole game.
 
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
@@ -18,7 +18,8 @@
 
 namespace {
 
-/// The order matters: the board is saved after the objects that it holds, and the positions of balls after the board.
+/// The order matters: `SaveSceneData` must follow `SaveMapObjectData`, and `SaveTrophyballPosition` must follow
+/// `SaveSceneData`.
 constexpr void (*kWriters[])() = {
     LocalCache::SaveUserData,
     LocalCache::SaveTutorialData,
@@ -65,7 +66,7 @@ void CacheWriters::SaveAllData() {
     }
     for (const auto save :
          {MapObjectTimerControl::StopCountingExitTime, GuideLogUpLoad::SaveFile, PlayerProfile::SaveCameraProperty}) {
-        Guarded(save);  // a failure here must not keep the rest from being saved
+        Guarded(save);  // if one fails, the rest is still saved
     }
     Stopwatch watch;
     watch.Start();

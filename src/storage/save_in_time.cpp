@@ -23,7 +23,7 @@ namespace {
 constinit std::unique_ptr<Database> ownConnection;
 constinit float sinceFlush = 0;
 
-/// The cells, objects and creatures that have changed since the last write. An empty handle means that the object is
+/// The cells, objects and creatures that have changed since the last write. A null `UseRef` means that the object is
 /// gone.
 struct Changes {
     std::unordered_map<Point, UseRef> objects;
@@ -41,7 +41,7 @@ int LevelOf(const MapGrid& cell) {
     return cell.deadLandData ? cell.deadLandData->id : 0;
 }
 
-/// Writes the columns of an object, in the row of its anchor cell.
+/// Saves an object in the row of its anchor cell.
 class ObjectCommand {
 public:
     explicit ObjectCommand(Database& database)
@@ -178,10 +178,10 @@ void SaveInTime::Update() {
 
 void SaveInTime::SQLExecuteNonQuery() {
     if (IsDisable() || !ownConnection) return;
-    // create missing tables again: the disk may have been full when the map was built
+    // the tables are missing if the disk was full when the map was built
     if (!ownConnection->HasTable(MapGridTableName)) MakeTables();
     WriteChanges(TheChanges());
-    TheChanges() = {};  // forget the changes only now: if the write fails, they are written the next time
+    TheChanges() = {};  // cleared last, so that a failed write is repeated
 }
 
 bool SaveInTime::CheckHasTable(std::string_view name) {

@@ -7,21 +7,20 @@
 class MapObject;
 class ResultTable;
 
-/// A second database of the player, `<player id>_in_time.db`, which saves the festival map cell by cell. Changes on the
-/// board only mark cells and creatures; ten times a second, the latest state of the marked ones is written. On all
-/// other maps, this class does nothing.
+/// Saves the changed cells and creatures of the festival map ten times a second, in a database of its own. Does nothing
+/// on other maps.
 class SaveInTime {
 public:
     static void Init(int userId);
     static bool IsDisable();
 
-    /// If there are no tables yet, creates them and fills them from the board that has just been built.
+    /// Creates the tables and saves the whole board in them. Does nothing if the tables exist.
     static void InitializeDataTabel();
     /// Writes every cell of the board.
     static void InitSaveMapObjects();
 
-    /// Call one of the next three functions when something has changed. Null means that the object has left the cell,
-    /// or the creature has left the board.
+    /// Call the next three functions after a change. Null means that the object has left the cell, or the creature has
+    /// left the board.
     static void UpdateMapObjectTable(Point cell, MapObject* object);
     static void UpdateMapGridTable(Point cell);
     static void UpdateMonsterTable(int onlyId, MapObject* monster);

@@ -3,15 +3,13 @@
 #include <exception>
 #include <string_view>
 
-// What the player has to know about the local storage.
-
 /// Tells the player that the local database is missing, and how to contact support.
 void TellDatabaseMissing();
 
 /// Logs why something could not be saved, and asks the player to free space, at most once a minute.
 void TellSaveFailed(std::string_view reason);
 
-/// Runs a write that can be repeated later. If it fails, the player is told, and nothing is thrown.
+/// Runs `write`. If it fails, tells the player and does not throw.
 template <class Write>
 void WriteOrTell(Write write) {
     try {
@@ -24,7 +22,8 @@ void WriteOrTell(Write write) {
 /// True while the player's cache database is in the middle of a save.
 bool IsSaveRunning();
 
-/// Writes to the cache database. Inside a larger save, a failure is thrown, because it has to undo the whole save.
+/// Runs `write`, which writes to the cache database. If it fails, tells the player; during a larger save, throws
+/// instead, so that the whole save is undone.
 template <class Write>
 void WriteToCache(Write write) {
     if (IsSaveRunning()) return write();

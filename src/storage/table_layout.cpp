@@ -92,7 +92,7 @@ std::string Quoted(std::string_view name) {
     return "`" + std::string(name) + "`";
 }
 
-/// Converts each word of a list by `write`, and joins the results with commas.
+/// Calls `write` for each word of a list, and joins the results with commas.
 template <class Write>
 std::string Listed(std::string_view words, Write write) {
     std::string text;

@@ -7,6 +7,6 @@
 
 struct MapObjectData;
 
-/// Returns the objects whose id or working names contain the text, in the table's order. With `alsoByShownName`, also
-/// searches the names that players see.
+/// Returns the objects whose id or internal names contain the text. With `alsoByShownName`, also searches the names
+/// that players see.
 std::vector<RowPtr<MapObjectData>> FindObjectRows(std::string_view text, bool alsoByShownName);

@@ -40,7 +40,7 @@ void AddCreature(GameProto::Game_data& game, int id, int onlyId, int placement =
     creature.set_ap(ap);
 }
 
-/// Returns a camp of one cell with a house in which these creatures sleep, each given as {id, only id}.
+/// Returns a camp of one cell, with a house in which these creatures sleep. Each creature is given as {id, `only_id`}.
 GameProto::Game_data Camp(std::initializer_list<std::pair<int, int>> sleepers = {}) {
     auto game = Read<GameProto::Game_data>(
         "camp_data { map_size { width: 1 height: 1 } grid { coord {} terrain { id: 1 } entity { id: 30101 } } }");
@@ -91,7 +91,8 @@ TEST(BaseCamp, ARenumberedCreatureLeavesItsHouseAndItsLineUpFirst) {
     AddCreature(game, kFirst, 7);
     AddCreature(game, kSecond, 7);
     AddCreature(game, kFirst, 2, 1);
-    AddCreature(game, kFirst, 3, 1, 0);  // saved as being outside, but too tired to leave its house
+    // stationed on the anniversary map, but without action points, so it stays in the house
+    AddCreature(game, kFirst, 3, 1, 0);
     PlunderUIModel::battleServerData = {99};
     PlunderUIModel::battleIdServerData = {kFirst};
     PlunderUIModel::defendServerData = {7, 2};

@@ -1,4 +1,4 @@
-// Tests what the game continues or asks for again after a silent reconnect.
+// Tests how the game continues after a silent reconnect, and which requests it repeats.
 #include "account/login/reload_after_reconnect.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/get_opened_activity_model.h"

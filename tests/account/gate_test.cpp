@@ -29,7 +29,7 @@ class Gate : public ServicesRoad {
 protected:
     Gate() : ServicesRoad(false) { ClockControl::SetLocalOffset(8 * 3'600'000); }
 
-    /// Sets the time in Beijing. 1 May is a holiday in the table, 6 May is not.
+    /// Sets the time in Beijing. 1 May 2026 is in the table of holidays, 6 May is not.
     static void SetBeijingTime(int dayOfMay, int hour, int minute = 0) {
         ClockControl::SetDate(FromCalendar({2026, 5, dayOfMay, hour - 8, minute}));
     }
@@ -64,7 +64,7 @@ TEST_F(Gate, AllowsThreeIdentityChecksADayAndSavesNoIdentity) {
     EXPECT_EQ(Tip(), "请输入您的真实身份证号");
     Submit(kNumber, "Robin");
     EXPECT_EQ(Tip(), "请输入您的真实姓名");
-    Order("refuse-identity 10");  // must not use up a try, because the error is the server's
+    Order("refuse-identity 10");  // an error of the server, which must not count as one of the three checks
     Submit();
     UntilTip("系统维护，请稍后重试");
     for (const char* left : {"2", "1", "0"}) {

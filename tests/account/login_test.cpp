@@ -83,7 +83,9 @@ TEST_F(Login, BadRepliesNeverReplaceAGuestsPassword) {
     reply.set_password(std::string(50'000, 'x'));
     AnswerNext(CmdProto::LoginCmdAccountPasswordLogin, reply);
     StartAgain();
-    UntilWindow("ReConnectUI");  // the server knows nothing of this login, because the test answered it
+    // The test answered the login itself. For the server, nobody has logged in, so it closes the connection at the next
+    // request.
+    UntilWindow("ReConnectUI");
     EXPECT_EQ(PlayerProfile::LoadGuestAccountData()->account, account.account);
     EXPECT_EQ(PlayerProfile::LoadGuestAccountData()->password, account.password);
 }
@@ -319,7 +321,7 @@ TEST_F(Login, AGuestKeepsTheGameHoweverABindingEnds) {
     UntilPlaying();
     EXPECT_TRUE(PlayerProfile::LoadGuestAccountData());
 
-    bind();  // binds again, although the server has already done so
+    bind();  // the server has already bound the account, but its reply was lost
     Until("the binding", [] { return PlayerProfile::LoadThirdpartyAccount() != nullptr; });
     EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
 

@@ -15,7 +15,7 @@ constexpr int kMaterial = 9, kChip = 10, kTree = 20101;
 
 class ANewDay : public VeteranGame {
 protected:
-    /// Lets the player find 1000 of an item on the board, and returns how many of them the daily limit let through.
+    /// Lets the player find 1000 of an item on the board, and returns how many of them the daily limit allowed.
     static int Find(int id) {
         const int before = BackpackModel::GetCount(id);
         BackpackModel::BackPackArticleAdd(id, 1000, {}, kTree, true);
@@ -27,7 +27,7 @@ TEST_F(ANewDay, ResetsDailyLimitsWhileTheGameStaysOpen) {
     Order("festival 1");
     MonthlyActivityModel::RequestMajorDestivalsBaseData();
     WaitFor("the festival", MajorFestivalsModel::IsActivityOpen);
-    // buys a month of daily letters
+    // buys a month card, for which the player gets a mail each day
     Order(Format("buy {0} 201", static_cast<int>(RechargeProto::RECHARGE_TYPE_NORMAL)));
     CatchUp();
     const int freeRaids = PlunderInitialPromptUIModel::PlunderFreeTimes(), freeTickets = Lottery::RemainMount();

@@ -44,8 +44,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// One player who uses several devices in turn, while the server keeps the game between the turns. Each turn runs in a
-/// process of its own.
+/// One player who uses several devices in turn. Each turn runs in a process of its own, and the server keeps the game.
 class Devices : public Game {
 protected:
     struct Turn {
@@ -76,8 +75,7 @@ protected:
     }
     static int Gold() { return PlayerModel::Data().CurrentGold(); }
 
-    /// Returns how many reports from the two other maps the server has counted. The client does not keep these counts
-    /// at home.
+    /// Returns the numbers of the last reports that the server has received from the anniversary map and the island.
     static std::string OtherMaps() {
         std::string counts;
         Server().Visit([&](Server::Call& call) {
@@ -102,7 +100,7 @@ protected:
         EarnGold(7);
         CatchUp();
         Server().Control("deaf 1");
-        // makes more reports than the tablet does, so the server has not counted the last of them
+        // makes more reports than the tablet will, so that the last ones have numbers that are new to the server
         for (int times = 0; times < 5; ++times) {
             EarnGold(1);
             ReportFromOtherMaps();
@@ -136,7 +134,7 @@ TEST_F(Devices, LookingFromTheTabletLosesNoReportsOfThePhone) {
                 [] {
                     ClockControl::Jump(24 * 3600);  // to the next day, when the shop has new offers
                     Arrive();
-                    Wait(200, 2);  // lets trees and creatures make reports, which must be held back
+                    Wait(200, 2);  // gives trees and creatures time to make reports, which must be held back
                     EXPECT_EQ(OtherMaps(), "anniversary 0, island 0");
                 }},
                {"phone", [] {
@@ -157,7 +155,7 @@ TEST_F(Devices, ThePhonesReportsAreDroppedAfterPlayingOnTheTablet) {
                     CatchUp();
                 }},
                {"phone", [] {
-                    // ends the connection after the login, when the client asks how many reports the server has counted
+                    // ends the connection after the login, when the client asks which reports the server has received
                     Order("drop-at 12291");
                     Scene::Load("Main");
                     Until("the loss of the connection", [] { return Top() == "ReConnectUI"; });
@@ -187,7 +185,8 @@ TEST_F(Devices, TheDeviceThatPlayedLastMayPlayOnAtTheNextStart) {
                 }}});
 }
 
-/// The player only looks at the garden, while the game continues by itself.
+/// Tests in which the player only looks at a garden that was last played on another device. The game continues by
+/// itself meanwhile.
 class Looks : public Devices {
 protected:
     static void SendAllToBed() {
@@ -212,7 +211,7 @@ protected:
         EXPECT_EQ(ExchangeActivityModel::dataDic().size(), 1u);
     }
 
-    /// Returns the harvests that the tasks of the seven-day event have counted.
+    /// Returns how many harvests the tasks of the seven-day event have counted.
     static int Harvests() {
         int most = 0;
         for (const auto& task : QitianleModel::GetTaskListByDay(1)) {
@@ -348,8 +347,8 @@ TEST_F(Looks, ContinueWhilePowersOfATreeLand) {
     Kill();
 }
 
-/// A chapter's board is saved only on this device, so the chapter can be won here even if the player only looks at the
-/// garden.
+/// A chapter that was begun on this device can still be won while the player only looks at the garden. This device must
+/// not save the win before the server knows of it.
 TEST_F(Looks, SaveNoChapterResultThatTheServerDoesNotKnow) {
     const auto isWon = [] { return ChapterModel::FindChapterInfo(1)->pass_count > 0; };
     const auto winsByItself = [&] {
@@ -474,7 +473,7 @@ TEST_F(Looks, DoNotCountAsPlayingOnTheAnniversaryMapEither) {
     AnniversaryTrip::ExpectMapAgrees();
 }
 
-/// Tests in a single process. Its connection breaks, and another device may log in meanwhile.
+/// Tests in which one device loses its connection. Another device may log in before the first one reconnects.
 class OneDevice : public Devices {
 protected:
     static void PlayOnBrokenLine(int gold) {

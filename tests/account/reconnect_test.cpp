@@ -35,13 +35,13 @@ protected:
         EXPECT_EQ(FrameClock::TimeScale(), 1);
         EXPECT_FALSE(TimerMgr::IsPaused());
     }
-    /// Returns the number of the last report that the server has counted.
+    /// Returns the number of the last report that the server has received.
     int LastReport() {
         int last = 0;
         server.Visit([&](Server::Call& call) { last = static_cast<int>(call.player.Home().data_save_index()); });
         return last;
     }
-    /// Stores a report of 7 gold, as if an earlier run could not send it.
+    /// Saves a report of 7 gold on the device, as if an earlier run of the game could not send it.
     static std::string LeaveGain(int number) {
         GameProto::Update_material_event event;
         event.add_list()->set_data_type(GameProto::MATERIAL_MONEY);
@@ -52,12 +52,12 @@ protected:
         WriteFile(path, CacheSendData::WriteRecord(report));
         return path;
     }
-    /// Makes the server end the connection by giving it this order. The game handles the loss in its next frame.
+    /// Gives the server an order that ends the connection, and waits until the connection is lost.
     void LoseLine(const std::string& order) {
         Order(order);
         while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
     }
-    /// Begins as a new player. While the map loads, the server gets this order, which ends the connection.
+    /// Starts as a new player. While the map loads, gives the server this order, which ends the connection.
     void BeginAndLoseLineInLoad(const std::string& order) {
         MapMgr::Event_LoadingMapContent.Add([this, order, isFirst = std::make_shared<bool>(true)](int, int) {
             if (std::exchange(*isFirst, false)) LoseLine(order);
@@ -78,7 +78,7 @@ TEST_F(Reconnect, ASilentReconnectLosesAndRepeatsNoReport) {
         gold += 7;
         UntilWindow("AutoReconnectUI");
         EXPECT_EQ(FrameClock::TimeScale(), 0);
-        EarnGold(5);  // like a delayed reward that arrives while the game is covered
+        EarnGold(5);  // like a delayed reward that arrives while "AutoReconnectUI" covers the game
         gold += 5;
         UntilPlaying();
         ExpectRunningGame();
@@ -191,7 +191,7 @@ TEST_F(Reconnect, AReportThatArrivesAfterTheLoadReloadsTheGame) {
     PlayAsGuest();
     const std::string file = CacheSendData::FolderOf(LoginUIModel::UserID()) + "/Anniversary_00000002.dat";
     WriteFile(file, CacheSendData::WriteRecord({.cmd = CmdProto::AnniversaryCmdUpdateObject, .flow = 2, .data = ""}));
-    // Open the map's journal again, as if the server had not told its count of reports at the login.
+    // Open the journal of the anniversary map only now, as if opening it had failed at the login.
     bool isOpen = true;
     MapJournal::Open(MapMode::Anniversary, [&](bool hasOpened) { isOpen = hasOpened; });
     ReconnectByHand();
@@ -210,7 +210,7 @@ TEST_F(Reconnect, ReportsAfterARefusedOneAreDroppedAtTheNextStart) {
     StartAgain();
     UntilPlaying();
     EXPECT_EQ(Gold(), gold);
-    TakeLoggedFailures();  // the refusal is logged
+    TakeLoggedFailures();  // discards the logged refusal, or the test would fail
 }
 
 TEST_F(Reconnect, ReportsOfAnotherGameAreNotBooked) {
@@ -273,8 +273,8 @@ TEST_F(Reconnect, AGamePlayedOnAnotherDeviceIsLoadedAgain) {
     Order("other-device");
     Order("drop-before");
     EarnGold(7);
-    // Wait until the game knows of the loss. Otherwise it would report the landing powers on a closed connection, which
-    // opens a window instead of reconnecting silently.
+    // Wait until the connection is lost. Otherwise, the game could make a report on the closed connection, which opens
+    // a window instead of starting a silent reconnect.
     while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
     UntilWindow("AutoReconnectUI");
     UntilPlaying();
@@ -313,7 +313,7 @@ TEST_F(Reconnect, AKickOrARollbackShowsAWindowThatLogsInAgain) {
         ExpectRunningGame();
         EXPECT_EQ(Gold(), gold);
     }
-    TakeLoggedFailures();  // the refusal is logged
+    TakeLoggedFailures();  // discards the logged refusal, or the test would fail
 }
 
 TEST_F(Reconnect, TheBoardIsTheSameAfterLoggingInAgain) {
@@ -398,8 +398,7 @@ TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerContinues) {
         CatchUp();
         return server.Control("heard");
     };
-    // Let another window take the name of the map's window, but only once it is open: opening a window of that name
-    // would load the other map.
+    // Pretend that another map is open by renaming a window. Opening the map's own window would load the map.
     UIBase& standIn = *UIMgr::ShowUI("AgeGradeUI");
     for (const auto& [window, mode, report, plain, withReport] : maps) {
         standIn.SetName(window);
@@ -439,8 +438,8 @@ TEST_F(Reconnect, AKickInTheFrameThatOpensTheMapIsShown) {
     EXPECT_EQ(Top(), "NetErrorUI") << "a reconnect would disconnect the other device";
 }
 
-/// The parameters are two requests at which the server ends the connection: the first one while a new player logs in,
-/// the second one when the player returns.
+/// The parameters are the commands of two requests at which the server ends the connection: one during the first login
+/// of a new player, the other during the next login.
 class Unplugged : public Road, public testing::WithParamInterface<std::pair<int, int>> {
 protected:
     static void GoOnUntil(const std::string& window) {
@@ -486,7 +485,7 @@ protected:
         if (std::exchange(wasPulled, true)) return;
         for (const char* order : {"web-down", "game-down", "drop"}) Order(order);
     }
-    /// Presses whatever the login window offers until the condition holds.
+    /// Checks the boxes and clicks the buttons of the login window until the condition holds.
     static void GoOnUntil(const std::function<bool()>& holds) {
         Until("the next stop", [&] {
             if (holds()) return true;
@@ -522,7 +521,7 @@ TEST_P(Blackout, AWindowLetsThePlayerContinueOnceTheServerIsBack) {
     Top() == "ReConnectUI" ? ReconnectByHand() : Press("closeBtn");
     GoOnUntil(isPlaying);
     UntilPlaying();
-    TakeLoggedFailures();  // the log names the web pages that could not be fetched
+    TakeLoggedFailures();  // discards the errors about web pages that could not be fetched
 }
 
 using enum LoadingSliderTextType;

@@ -20,8 +20,8 @@
 #include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
-/// The game before its login, for tests that log in. The clock hardly advances, so windows never finish opening, and
-/// buttons are clicked directly instead of by touches.
+/// Starts the game without logging in. The clock hardly advances, so windows never finish opening. Click their buttons
+/// with `Press`, not by touches.
 class Road : public Game {
 protected:
     explicit Road(bool isReview = true) : Game({.logsIn = false, .isReview = isReview}) {
@@ -52,8 +52,7 @@ protected:
         });
         return *found;
     }
-    /// Clicks a button of the top window. First checks that no other window covers the top window, because windows are
-    /// sorted by depth, not by the time of their opening.
+    /// Clicks a button of the top window, and checks that no other window covers it.
     static void Press(const std::string& name) {
         Button& button = Shown<Button>(name);
         for (const UIBase* other : UIMgr::Instance()->UIRoot->GetAllBelow<UIBase>()) {
@@ -62,7 +61,7 @@ protected:
         button.PointerClick({});
     }
 
-    /// Signs in as players of a store's build do: with an account of the platform.
+    /// Accepts the privacy agreement and signs in with a platform account, as in a store's build.
     static void AgreeAndSignIn() {
         Shown<Toggle>("privacyToggle").SetChecked(true);
         Press("ThirdpartyBtn");
@@ -82,7 +81,7 @@ protected:
         Scene::Load("Main");
         BeginAsGuest();
     }
-    /// Does what a restart of the game does, as far as this is possible within one process.
+    /// Restarts the game within the same process, as far as this is possible.
     static void StartAgain() {
         NetMgr::CloseSocketSliently();
         LoginUIModel::SetUserAccount(nullptr);
@@ -95,8 +94,8 @@ protected:
         Press("closeBtn");
     }
 
-    /// Lets one power land and starts another one, which stays in flight. The player has not received its 1 point of
-    /// experience yet.
+    /// Simulates two curing powers: one has landed, the other is still flying. The player receives 1 point of
+    /// experience when the second one lands.
     static void LetPowersFly() {
         const Point cell = MapMgr::GetAllUnlockAnNoCureList().at(0);
         MapMgr::CreatPurificationPowerLogic(cell, {}, 70101, GameProto::MATERIAL_EXP, GameProto::ECMT_SYNTHESIS_THINGS,

@@ -7,7 +7,7 @@
 #include "ui/notices/third_level_tip_ui.h"
 #include "ui/windows/common_object_mgr.h"
 
-/// A `Road` for tests that read tips or search the written files for secrets.
+/// Base of tests that read tips on the screen, or search the written files for secrets.
 class ServicesRoad : public Road {
 protected:
     explicit ServicesRoad(bool isReview = true) : Road(isReview) {}

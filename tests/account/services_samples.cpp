@@ -19,7 +19,7 @@ static const WindowSample help{
 static const WindowSample tooLate{
     "AntiAddictionUI", [] { UIMgr::ShowUI<AntiAddictionUICtrl>("AntiAddictionUI")->ShowDisableGameTime(nullptr); }};
 
-/// The third picture shows the second page, the privacy agreement.
+/// Opens the second page, the privacy agreement, for the third picture of the window.
 static const WindowSample agreement{"UserAgreementUI", [] {
                                         static int pictures = 0;
                                         auto* window = UIMgr::ShowUI<AgreementUICtrl>("UserAgreementUI");

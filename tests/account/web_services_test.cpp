@@ -98,7 +98,7 @@ TEST_F(Services, BindingAPhoneGivesAGiftAndSavesNoNumber) {
     EXPECT_EQ(panel.verifyCodeInputField->Text(), "0000");
 
     AnswerWith(R"({"status": 77, "message": "13800139731 is odd"})");
-    Press("bindButton");  // does nothing, because no code was sent yet
+    Press("bindButton");  // does nothing, because no verification code was requested yet
     Press("sendVerifyCodeButton");
     Press("sendVerifyCodeButton");
     Settle();
@@ -137,7 +137,7 @@ TEST_F(Services, ReloadTheGameForAPhoneGiftWhoseReplyWasLost) {
     Press("bindButton");
     Settle();
     EXPECT_EQ(calls, 2);
-    AnswerWith(R"({"status":6})");  // the server no longer waits for a code
+    AnswerWith(R"({"status":6})");  // the code is no longer valid, because the lost request has used it
     MoveServerClock(2'001);
     UntilWindow("ReConnectUI");
 }
@@ -179,8 +179,7 @@ TEST_F(Services, AnAvatarIsDownloadedOnceAndNoBadPictureIsKept) {
     const auto kept = [] { return ListFiles(Folders::persistent + "/LocalAvatar"); };
     ask(0, "");
     ask(0, "file:///etc/hostname");
-    // A JPEG that hides its size. A parser that takes the fill byte for a marker reads a wrong segment length, and
-    // finds a harmless size where that segment would end.
+    // A JPEG that is too wide, but looks small to a parser that does not skip fill bytes.
     std::string disguised = "\xFF\xD8\xFF" + EncodeJpeg(Pixels(4096, 1)).substr(2);
     disguised.resize(2 + 2 + 0xE000);
     disguised += std::string("\xFF\xC0\0\x11\x08\0\1\0\1", 9);

@@ -23,7 +23,7 @@ void Replace(const std::string& file, std::string_view old, std::string_view wit
     WriteFile(file, text.replace(text.find(old), old.size(), with));
 }
 
-/// Changes and packs one thing of each kind. The game must show the changes, and find everything else as before.
+/// Packs the content with a few changes. The game must show them and still find all other assets.
 TEST(PackedGame, UsesTheContentOfAnUpdate) {
     BoardScene scene;
     const Vec2 oldSize = UISpriteAtlasMgr::LoadSprite(TextOf(kCrystal), "")->Size();

@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// A component that crashes the program when it is created. The layouts of bad packs contain it.
+/// Crashes the game when it is created. A test puts this component into the layout of an update.
 class Crash : public Component {
 public:
     void Created() override { std::abort(); }
@@ -37,13 +37,12 @@ std::string NamesOf(const Files& files) {
     return names;
 }
 
-/// A player's device, and a server that offers the content needed up to the login. Each start runs in a process of its
-/// own.
+/// A player's device, and a server that offers it updates.
 class BrokenUpdate : public testing::Test {
 protected:
     ~BrokenUpdate() override { fs::remove_all(folder); }
 
-    /// Offers packs of the game's content, to which the caller may make changes.
+    /// Offers an update with the files that the game needs until the login. `change` can edit them first.
     void Offer(const std::function<void(const std::string& content)>& change) {
         const std::string content = folder + "/content";
         fs::create_directories(content + "/tables");
@@ -62,8 +61,7 @@ protected:
     void OfferNewPacks() {
         Offer([](const std::string&) {});
     }
-    /// Offers an older version of the packs: nearly all files differ from the current ones, and one table has been
-    /// removed since.
+    /// Offers an older version: its files differ from the current ones, and one of its tables no longer exists.
     void OfferOldPacks() {
         Offer([](const std::string& content) {
             for (const std::string& file : ListFiles(content, "*", true)) AppendFile(file, "\n");
@@ -139,12 +137,13 @@ INSTANTIATE_TEST_SUITE_P(
 
 template class RegisterClass<Crash>;
 
-/// Kills each start while it downloads a file or moves it to its place. The next start must get further.
+/// Kills the game again and again while it installs an update. In the end, the update must be complete.
 TEST_P(UpdateFrom, ContinuesAfterAKillAtEachFile) {
     const Files before = InUse();
     int kills = 0;
     for (; kills < 200; ++kills) {
-        // alternates between two moves, because a pack is moved in two steps: its archive, then its content
+        // Vary the move at which the game is killed. Storing a pack takes two moves, so a game that is always killed
+        // before the second one would never store a pack.
         const GameEnd end = Start({.killedAtMove = 2 + kills % 2});
         if (end == GameEnd::Login) break;
         ASSERT_EQ(end, GameEnd::Killed) << "after " << kills;

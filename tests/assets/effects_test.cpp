@@ -57,7 +57,7 @@ protected:
 
 }  // namespace
 
-/// Saves pictures of all effects for a look at them: effects-*.png in the build's folder "windows".
+/// Also saves pictures of all effects for you to look at: effects-*.png in the build's folder "windows".
 TEST_F(Effects, AllAreVisible) {
     constexpr int kColumns = 9, kCell = 200;
     constexpr float kUnits = 4;  // world units per cell

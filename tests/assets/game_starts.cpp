@@ -32,7 +32,7 @@ void FillDisk() {
     setrlimit(RLIMIT_FSIZE, &full);
 }
 
-/// Called before a file is moved into a folder of packs.
+/// Called before each move of a pack file. Kills the game or fills the disk if `order` asks for it.
 void NoticeMove() {
     if (order.killedAtMove > 0 && --order.killedAtMove == 0) _exit(static_cast<int>(GameEnd::Killed));
     if (order.roomForFiles > 0 && --order.roomForFiles == 0) FillDisk();
@@ -72,7 +72,7 @@ GameEnd WaitForGame() {
 
 }  // namespace
 
-/// Replaces the system's `rename`, so that a test can break the game at each move of a file.
+/// Replaces the system's `rename`, so that a test can kill the game or fill the disk at any move of a pack file.
 extern "C" int rename(const char* from, const char* to) noexcept {
     if (std::strstr(to, "/AssetPack")) NoticeMove();
     return renameat(AT_FDCWD, from, AT_FDCWD, to);

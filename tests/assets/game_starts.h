@@ -4,16 +4,17 @@
 
 #include "process_maker.h"
 
-/// The settings for one start of the whole game, up to its login. The player accepts every download.
+/// The settings for one run of the game, from its start to the login screen. Every download is accepted.
 struct GameStart {
     int webPort = 0;
-    int killedAtMove = 0;   ///< kills the game before it moves the n-th pack file to its place; 0 for never
-    int roomForFiles = -1;  ///< the disk is full after this many moves; -1 for never
+    int killedAtMove = 0;   ///< kills the game just before this move of a pack file, counted from 1; 0: never
+    int roomForFiles = -1;  ///< the disk is full after this many moves of pack files; -1: never
 };
 
 enum class GameEnd : int { Login, Killed, NoRoom, UpdateFailed, Crashed, Stuck };
 
-/// Starts games on one device, each in a process of its own. Create this before the first thread.
+/// Runs the game several times with the same data folder, each time in a process of its own. Create this object before
+/// the program starts a thread.
 class GameStarts {
 public:
     explicit GameStarts(const std::string& persistentFolder);

@@ -28,13 +28,13 @@
 
 namespace {
 
-/// Saves a strip of pictures for each family of animations in the build's folder "windows". Look at them: the
-/// animations should feel lively and soft.
+/// Saves each animation as a strip of pictures in the build's folder "windows". Look at the strips: the animations
+/// should feel lively and soft.
 class MotionPictures : public testing::Test {
 protected:
     MotionPictures() { canvas.SetActive(true); }
 
-    /// Takes a picture of the middle of the screen at each of these seconds, and saves them side by side.
+    /// Takes a picture of the middle of the screen at each of these times, and saves the pictures side by side.
     void Film(const std::string& name, std::initializer_list<double> seconds, int width = 260, int height = 300) {
         Pixels strip(width * static_cast<int>(seconds.size()), height);
         int column = 0;

@@ -140,7 +140,7 @@ TEST_F(Sounds, TheIslandPlaysAllItsTitlesBeforeRepeatingOne) {
         RunFrame();
         const std::string title = Title();
         if (!title.empty() && title != before) heard.push_back(title);
-        // also remembers the silence between titles, so a title counts twice if it ends one round and begins the next
+        // also stores the empty title of a silence, so that a title that plays twice in a row counts twice
         before = title;
     }
     ASSERT_EQ(heard.size(), 14u);

@@ -105,7 +105,7 @@ TEST_F(Tips, BattleNumbersReturnToThePoolOnce) {
 TEST_F(Tips, TaskCardTurnsToTheNextTask) {
     TaskItem& card = *scene.Place(R"({"use": "TaskItem"})").Get<TaskItem>();
     Image& star = *scene.Place(R"({"at": [300, 200], "Image": "score_icon"})").Get<Image>();
-    for (const int taskId : {1500, 1001}) {  // tasks without and with a help text
+    for (const int taskId : {1500, 1001}) {  // one task without a help text, and one with
         const auto task = std::make_shared<TaskGameData>(taskId);
         const int helpText = task->TableData()->helpText;
         int calls = 0;

@@ -74,7 +74,8 @@ private:
     std::thread thread;
 };
 
-/// A device, a server with three packs, and the windows of an update. The player accepts every download.
+/// A device, a server with three packs, and the dialogs of an update. `Start` looks for an update, `Accept` downloads
+/// it.
 class Update : public testing::Test {
 protected:
     void SetUp() override {
@@ -102,7 +103,8 @@ protected:
     }
     bool IsAnythingWaiting() const { return fs::exists(Folders::persistent + "/AssetPack.new"); }
 
-    /// Runs frames until a dialog opens or the start-up continues. Returns the dialog's text, or "finished".
+    /// Runs frames until a dialog opens or the update ends. Returns the dialog's text, "finished", or "nothing" after a
+    /// timeout.
     std::string WaitForAnswer() {
         const int before = finished;
         for (int i = 0; i < 4000 && finished == before; ++i) {
@@ -166,8 +168,7 @@ TEST_F(Update, BringsTheDeviceUpToDate) {
     EXPECT_FALSE(IsAnythingWaiting());
 }
 
-/// After losing the connection during the game, the player wants to continue quickly. So the game does not check its
-/// files again while the list of files is unchanged.
+/// When the player reconnects during the game, the files are checked again only if the server's list has changed.
 TEST_F(Update, ComparesAnUnchangedListOnlyOnceDuringPlay) {
     int compared = 0;
     ResUpdateMgr::Event_Verifying.Add([&](int, int) { ++compared; });
@@ -291,7 +292,7 @@ TEST_F(Update, AcceptsOnlyFilesThatMatchTheList) {
     Offer("shop", "new offers");
     Offer("map", "new land");
     Publish();
-    Offer("shop", "bad offers");  // damaged, but its size is the one in the list of files
+    Offer("shop", "bad offers");  // has the listed size, but different content
     WriteFile(packs + "/map.zip", ReadFile(packs + "/map.zip") + std::string(1 << 20, 'x'));
     Start();
     EXPECT_THAT(Accept(), HasSubstr("2 assets download failed"));

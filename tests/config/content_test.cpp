@@ -50,8 +50,7 @@ Ids TextIds() {
     return ids;
 }
 
-/// How a value refers to other rows: by one id, a list of ids, pairs of an id and a count, triples with the id in the
-/// middle, or the entries of a loot rule.
+/// The form in which a value contains ids. `Each` is a list of ids, `Pairs` a list of ids with their counts.
 enum class Form { One, Each, Pairs, SecondOfTriples, Loot };
 
 struct Link {
@@ -192,7 +191,7 @@ const std::vector<Link> kLinks{
     {"VariableData", {"name", "describe"}, Form::One, "text"},
 };
 
-constexpr std::size_t kRange = 0;  // as a `length`: the list is a range of two numbers, the smaller one first
+constexpr std::size_t kRange = 0;  // special `length`: the list contains a minimum and a maximum
 
 /// Lists whose elements the game reads by their index.
 struct Lists {
@@ -277,14 +276,14 @@ std::map<std::string, Ids> Targets() {
     return targets;
 }
 
-/// Calls `call` for each id in the value. `isLootTable` is true if the id belongs to a loot table.
+/// Calls `call` for each id in the value. `isLootTable` is true if this is the id of a loot table.
 void ForEachId(const boost::json::value& value, Form form, const std::function<void(int id, bool isLootTable)>& call) {
     const auto number = [](const boost::json::value& v) { return static_cast<int>(v.as_int64()); };
     if (form == Form::One) {
         if (number(value) > 0) call(number(value), false);
     } else if (form == Form::Loot) {
         const auto entry = [&](const boost::json::value& v) {
-            // an entry of this type refers to no row, because the game chooses the chain only when it draws the loot
+            // an entry of this type contains a tag instead of an id
             constexpr int kLevelOfAChain = 4;
             if (number(v.at("itemType")) == kLevelOfAChain) return;
             call(number(v.at("itemIndex")), number(v.at("itemType")) == 2);
@@ -301,8 +300,7 @@ void ForEachId(const boost::json::value& value, Form form, const std::function<v
     }
 }
 
-/// Reports each id in the link's columns that does not exist. Tables with a prefix are a festival's copies, and refer
-/// to the festival's own objects.
+/// Checks that all ids in the link's columns exist. `prefix` is "EventTemplate" for the festival's tables, else empty.
 void CheckLinks(const std::string& table, const Link& link, const std::map<std::string, Ids>& targets,
                 const std::string& prefix) {
     const std::string target = prefix.empty() || std::string(link.target) != "object" ? link.target : "festival object";
@@ -337,8 +335,7 @@ TEST(Content, EveryTableLoadsWithoutComplaint) {
 TEST(Content, EverythingThatRowsReferToExists) {
     auto targets = Targets();
     targets["LootData"] = IdsOf("LootData");
-    // Accept references to the step after a guide's last one. This step has no row, because reaching it completes the
-    // guide.
+    // The last step of a guide refers to a next step that has no row. Accept these references.
     for (const auto& row : Table("TutorialTableData")) {
         const auto next = row.at("id").as_int64() + row.at("nextStepCount").as_int64();
         targets["TutorialTableData"].insert(static_cast<int>(next));

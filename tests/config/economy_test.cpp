@@ -13,10 +13,10 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 constexpr int kGold = 1, kStone = 2, kLootTable = 2, kSoldForGold = 1, kGemBubble = 73101;
-/// Timers on the board run only while the game is open. Two weeks of short visits add up to about this time.
+/// How long a player has the game open in two weeks. Timers on the board run only during this time.
 constexpr int kSecondsOfPlay = 5 * 3600;
 
-/// Searches the shipped tables and the home map for faults. Each function returns the ids of the faulty rows.
+/// Searches the shipped tables and the home map for faults, and returns the ids of the faulty rows.
 class Economy : public ShippedTables {
 public:
     Ids ObjectsThatNothingYields() {
@@ -44,15 +44,14 @@ public:
         return wares;
     }
 
-    /// Returns the valuable things, made of nine or more others, that a single press can sell or destroy. Things are
-    /// sold only at home; elsewhere the spade destroys them.
+    /// Returns the valuable things that players can sell or destroy without being asked to confirm.
     Ids GoneWithoutQuestion() {
-        constexpr int kMadeOfNine = 3;  // the level of things made of nine
+        constexpr int kMadeOfNine = 3;  // an object of level 3 is made of nine objects of level 1
         Ids things;
         for (const auto& [id, row] : (*this)["MapObjectData"]) {
             const int canSell = Number(row, "canSell");
             if (canSell == 0 || Number(row, "level") < kMadeOfNine) continue;
-            // the spade is not shown for creatures
+            // creatures can be sold, but not destroyed
             const bool isCreature = (*this)["MonsterAttributesData"].contains(id);
             if ((canSell == kSoldForGold && !row.contains("ensureSale")) ||
                 (!isCreature && !row.contains("ensureDelete")))
@@ -61,8 +60,7 @@ public:
         return things;
     }
 
-    /// Returns the wares that bring back at least their price when they are merged and sold: players could buy them for
-    /// ever and gain endless experience.
+    /// Returns the wares that players could merge and sell for at least the price that they paid.
     Ids WaresThatPayForThemselves() {
         Ids things;
         for (const auto& [id, ware] : (*this)["ShopData"]) {
@@ -72,8 +70,7 @@ public:
         return things;
     }
 
-    /// Returns the most coins that a thing can bring by being sold or tapped, now or at a later step of its chain. Five
-    /// things make two of the next step.
+    /// Returns the most coins that a player can get for a thing, directly or after merging. Five things merge into two.
     double MostCoinsFor(int thing) {
         const json::object& row = (*this)["MapObjectData"].at(thing);
         double coins = Number(row, "canSell") == kSoldForGold ? Number(row, "price") : 0;
@@ -85,8 +82,7 @@ public:
         return std::max(coins, MostCoinsFor(Number(merge->second, "targetID")) * 2 / 5);
     }
 
-    /// Returns the things that are offered at a reduced price although the shops always sell them for that price or
-    /// less.
+    /// Returns the things whose special offers are not cheaper than the normal price in the shops.
     Ids BargainsThatAreNone() {
         Ids things;
         const auto compare = [&](int thing, int count, int currency, int price) {
@@ -106,8 +102,7 @@ public:
         return things;
     }
 
-    /// Opens one area after the other, using only the eggs that lie or are laid on the land opened so far. Returns the
-    /// areas that stay closed.
+    /// Returns the areas that need more creature power than players can get from the eggs of the earlier areas.
     Ids AreasOutOfReach() {
         Ids open{0}, closed;
         for (const auto& [id, row] : (*this)["MapUnlockData"]) {
@@ -135,8 +130,8 @@ public:
         return impossible;
     }
 
-    /// Alliance tasks are set again each day. So the things that they ask for must never run out, and every member must
-    /// be able to get them.
+    /// Returns the alliance tasks that players cannot do every day. Alliance tasks are set again each day, so the
+    /// objects that they need must never run out.
     Ids AllianceTasksThatCannotBeDone() {
         using enum TaskType;
         constexpr std::array kOpenToAll{GetScore,
@@ -163,7 +158,7 @@ public:
     }
 
 private:
-    /// Piles, bubbles, building sites and other objects that the code puts on the board by their ids.
+    /// Objects that the code itself puts on the board, such as bubbles and building sites.
     inline static const Ids kMadeByTheGame{10210, 70017, 70023, 70024, 70027, 70030, 70031, 70052, 71101, 72901, 72902,
                                            72903, 72904, 72905, 72906, 73001, 73002, 73003, 73004, 73101, 73801, 73802};
 
@@ -184,7 +179,7 @@ private:
         }));
     }
 
-    /// Adds the objects that a loot rule yields in `count` draws, in proportion to their chances.
+    /// Adds the average yield of `count` draws from the loot rule.
     void AddShares(const json::object& rule, double count, std::map<int, double>& things) {
         const auto add = [&](const json::object& entry, double share) {
             const int index = Number(entry, "itemIndex");
@@ -219,7 +214,7 @@ private:
         return things;
     }
 
-    /// Merges all things from the lowest step up, by fives and then by threes, and returns the power of the result.
+    /// Returns the total power of the creatures that players have after merging everything as far as possible.
     int PowerOf(std::map<int, double> things) {
         int power = 0;
         for (const auto& [id, share] : things) {
@@ -238,8 +233,7 @@ private:
 
     // --- tasks
 
-    /// Returns the objects that never run out: the shops' goods for gold and stone, and the yields of the producers on
-    /// open land.
+    /// Returns the objects that players can get at home any number of times, from shops and producers.
     Ids EndlessAtHome() {
         Ids ids = MarketGoods();
         for (const auto& [table, key] : {std::pair("ShopData", "index"), {"BuildShopData", "buildingID"}}) {
@@ -266,7 +260,7 @@ private:
         return ids;
     }
 
-    /// Returns the goods of the market, which is restocked each day.
+    /// Returns the goods that the market sells for coins or stone. The market is restocked each day.
     Ids MarketGoods() {
         constexpr int kMarket = 14;
         Ids ids;
@@ -277,7 +271,7 @@ private:
         });
         return ids;
     }
-    /// Calls `visit` for each good of the week's offers. Leaves out packages, which are offers without goods.
+    /// Calls `visit` with the type of the offer and the good, for each good in the offers of the week.
     template <class Visitor>
     static void ForEachGoodOfTheWeek(Visitor visit) {
         const json::value week = Read("calendar/offers_of_the_week.json");
@@ -362,14 +356,14 @@ TEST(Economy, EveryTaskAtHomeCanBeDone) {
 TEST(Economy, EveryMemberCanDoTheTasksOfTheAlliance) {
     Economy economy;
     EXPECT_THAT(economy.AllianceTasksThatCannotBeDone(), IsEmpty());
-    // the task to cure land cannot be set every day, because the land to cure runs out
+    // cannot be done every day, because players run out of land to purify
     economy["LeagueTaskData"][4]["targetType"] = static_cast<int>(TaskType::PurifyTerrain);
     economy["LeagueTaskData"][7]["tragetIndex"] = 60603;  // an object that exists only in chapters
     EXPECT_THAT(economy.AllianceTasksThatCannotBeDone(), ElementsAre(4, 7));
 }
 
-/// Evolution takes the player's best creature, so it must yield a stronger one. The recipes at home must add as much
-/// strength as a merge does.
+/// Evolution uses up several creatures, so the new creature must be stronger than any of them. With a permanent recipe,
+/// it must be at least 1.6 times as strong, which is also the gain of most merges.
 TEST(Economy, EvolutionMakesStrongerFighters) {
     Economy economy;
     const auto strength = [&](int id) { return Number(economy["MonsterAttributesData"].at(id), "fightingValue"); };

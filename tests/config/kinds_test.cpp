@@ -1,5 +1,4 @@
-// Checks that every kind that the game distinguishes occurs in some row of the content. Otherwise players never reach
-// the code for it.
+// Checks that the content uses all kinds of tasks, objects, merges and offers that the code supports.
 
 #include <gmock/gmock.h>
 
@@ -52,8 +51,8 @@ TEST(Kinds, EachKindOccursInTheContent) {
         std::vector<int> kinds;
         bool areBits = false;
     } cases[] = {
-        // Types missing here: 19, 20, 23 and 27, which the client never reports; 10 (`NaturalDeath`), which no task
-        // uses; and 16 (`Kill`), because only one chapter has enemies to kill.
+        // Task types 19, 20, 23 and 27 are left out because the client never reports them, 10 and 16 because no task
+        // uses them.
         {kTasks, "targetType", {1,  2,  3,  4,  5,  6,  7,  8,  9,  11, 12, 13, 14,
                                 15, 17, 18, 21, 22, 24, 25, 26, 28, 29, 30, 31, 32}},
         {kObjects, "destructType", {1, 2}},
@@ -79,7 +78,7 @@ TEST(Kinds, EachKindOccursInTheContent) {
     }
 }
 
-/// Each happiness rule names a chain or an object. A rule with any other id would never score.
+/// A rule of the happiness festival that names a missing object or chain would never give points.
 TEST(Kinds, HappinessRulesNameExistingObjects) {
     std::set<int> known{0};
     const json::value objects = ShippedTables::Read("tables/MapObjectDataTable.json");

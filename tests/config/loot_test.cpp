@@ -17,7 +17,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-constexpr int kAlways = 10002;  // a rate above every number that can be drawn
+constexpr int kAlways = 10002;  // a `rate` that always succeeds
 
 template <class Rule>
 Rule MakeRule(std::vector<ObjectInfo> entries, ObjectInfo last = {}) {

@@ -49,7 +49,7 @@ const ShippedTables::Columns kYields{
     {"DestructEventData", {"outputItems", "extraOutputItems"}},
     {"MapObjectData", {"deadOutput", "isLevelComplete"}},
 };
-/// Keys whose numbers are never ids of objects, but conditions, texts or the like.
+/// Keys whose numbers are not ids of objects.
 const std::set<std::string_view> kNamesNothing{"target", "rate", "text", "islander"};
 
 }  // namespace

@@ -17,13 +17,14 @@ class ShippedTables {
 public:
     using Keys = std::vector<const char*>;
     using Columns = std::vector<std::pair<const char*, Keys>>;
-    // Ids of objects begin at the first number, and those of the island's objects at the second.
+    // The lowest id of any object, and the lowest id of the island's objects.
     static constexpr int kFirstObject = 10'000, kFirstIslandObject = 90'000;
 
     Rows& operator[](const std::string& table);
     static boost::json::value Read(const std::string& path);  ///< reads a file below content/
 
-    // These add to `ids` all objects that the value, row, table or folder names, including those in loot tables.
+    // These functions add the ids of all objects that a value, row, table or folder mentions, directly or in a loot
+    // table.
     void AddNamed(const boost::json::value& value, Ids& ids);
     void AddFrom(const boost::json::object& row, const Keys& keys, Ids& ids);
     void AddFrom(const char* table, const Keys& keys, Ids& ids);
@@ -31,8 +32,8 @@ public:
 
     /// Returns the objects that players get for the home map: from shops, tasks, prizes, purchases and activities.
     Ids GiftsForHome();
-    /// Returns the objects that the sources turn into or yield. `copy` is the prefix of the copied tables that a
-    /// festival's map reads.
+    /// Returns all objects that players can make or harvest from the sources. `copy` is the prefix of a festival's
+    /// tables.
     Ids YieldsOf(Ids sources, const std::string& copy = "");
 
 private:

@@ -57,8 +57,7 @@ TEST_F(Tables, LoadOnFirstUseAndKeepTheirRows) {
     std::vector<std::string> packs;
     TableDataMgr::Event_UnloadTable.Add([&](const std::string& pack) { packs.push_back(pack); });
     TableDataMgr::UnloadAllData();
-    // The festivals' copies of tables have the highest ids, so the first of their ids equals the number of all other
-    // tables.
+    // `TableId` lists the festivals' tables last, so the value of the first one is the number of all other tables.
     const auto festivalCopies = TableDataMgr::TableId::FestivalDestructEventData;
     EXPECT_EQ(packs.size(), static_cast<std::size_t>(festivalCopies));
     EXPECT_THAT(packs, Contains("lootdatatable"));

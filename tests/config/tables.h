@@ -5,7 +5,7 @@
 
 #include "config/table_data_mgr.h"
 
-/// The texts of config tables by their names, for one test. All other tables are empty.
+/// The texts of the config tables that a test uses, by name. All other tables are empty.
 inline std::map<std::string, std::string> tableTexts;
 
 inline void UseTableTexts(std::map<std::string, std::string> texts) {

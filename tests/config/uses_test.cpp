@@ -12,16 +12,16 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 constexpr int kGold = 1, kStone = 2, kDiamonds = 3, kSoldForGold = 1, kOnlyRemoved = 2, kBrokenBySpirits = 2;
-constexpr int kGemBubble = 73101;  // has no price of its own: the merge that makes the bubble sets it
+constexpr int kGemBubble = 73101;  // its price in diamonds is in `MergeEventData`, not in `TapEventData`
 
-/// A map other than the island, and what players can do there.
+/// A map, or all maps of one kind such as the chapters, and what players can do there. The island is not included.
 struct Place {
     std::vector<std::string> layouts;
-    /// columns that name the objects given on this map; if empty, everything given for home
+    /// table columns that list the objects given on this map; if empty, `GiftsForHome` lists the objects
     ShippedTables::Columns givers;
-    std::string copy;  ///< the prefix of the tables that the map reads
-    Ids credits;       ///< the currencies that a tap can pay there
-    bool removesAll;   ///< true if players can also remove things without a price
+    std::string copy;  ///< prefix of the names of this map's tables
+    Ids credits;       ///< currencies that players can earn on this map by tapping things
+    bool removesAll;   ///< true if players can also remove things that cannot be sold
 };
 const Place kHome{{"Map_BaseCamp"}, {}, "", {kGold, kStone, kDiamonds}, true};
 const Place kChapters{{"1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "900"},
@@ -47,7 +47,7 @@ public:
         });
     }
 
-    /// Returns tokens and materials of the island that are given on other maps, where they are useless.
+    /// Returns the island's objects that are given on other maps, where they are useless.
     Ids GiftsThatBelongOnTheIsland() {
         return Collect([&](const Place& place, Ids& strangers) {
             for (const int id : GivenOn(place)) {
@@ -97,8 +97,8 @@ public:
         return ends;
     }
 
-    /// Returns the wares that two shops share. Their purchases are counted together, so each shop would raise the
-    /// other's price.
+    /// Returns the wares that chapters and festival maps both sell. Buying such a ware would raise its price on all
+    /// these maps.
     Ids WaresOfTwoShops() {
         Ids inChapters = WaresOf("LevelData"), shared;
         for (const int ware : WaresOf("EventLevelData")) {
@@ -107,8 +107,7 @@ public:
         return shared;
     }
 
-    /// Returns the chests whose content is the same as that of an earlier chest: nobody should pay for the more
-    /// expensive of the two.
+    /// Returns the chests with the same content as an earlier chest.
     Ids ChestsThatDifferInPriceOnly() {
         Ids contents, chests;
         for (const auto& [id, chest] : (*this)["TimedChestData"]) {
@@ -117,8 +116,7 @@ public:
         return chests;
     }
 
-    /// Returns the chests that may lack the object that was promised. The offer to open a locked chest promises an
-    /// object, and all chests of the same name must always contain it, locked or open.
+    /// Returns the chests that do not always contain the reward that their unlock window names.
     Ids ChestsWithoutWhatTheyPromise() {
         std::map<int, int> promised;
         const auto nameOf = [&](int chest) { return Value("MapObjectData", chest, "name"); };
@@ -133,7 +131,7 @@ public:
         return chests;
     }
 
-    /// Returns the skins whose grade differs from that of the fully grown creature, or from that of the prize list that
+    /// Returns the skins whose grade differs from that of the full-grown creature, or from that of the prize list which
     /// contains the skin.
     Ids SkinsOfAnotherGrade() {
         constexpr int kGrown = 10, kS = 5, kSS = 6;
@@ -151,8 +149,8 @@ public:
         return skins;
     }
 
-    /// Returns the offers that pay coins or stone directly to the player. Any amount above the player's limit would be
-    /// lost, while objects wait on the board until there is room.
+    /// Returns the rewards of paid offers that contain coins or stone. Players would lose these if their storage were
+    /// full.
     static std::vector<std::string> OffersForMoneyThatMayBeLost(const json::value& calendar) {
         std::vector<std::string> lost;
         if (const json::array* list = calendar.if_array()) {
@@ -229,7 +227,7 @@ private:
         return things;
     }
 
-    /// True if the thing can be spent, merged or removed on the map, or keeps yielding something.
+    /// True if players can use the thing on this map, or get rid of it.
     bool IsOfUse(int id, const Place& place) {
         if (kThingsWithACodeOfTheirOwn.contains(id) || kHouses.contains(Value("MapObjectData", id, "objectType")))
             return true;
@@ -244,9 +242,9 @@ private:
     }
     bool IsOpen(int id) { return !Has("MapObjectData", id, "initLock") || Has("TapEventData", id, "needDiamond"); }
 
-    inline static const Ids kHouses{301, 302, 303};  // kinds of buildings that house creatures or raise a limit
-    /// Objects that do something by code of their own: the outpost, the weather's charms, the butler, lights, a
-    /// building site and the festival's gate.
+    // kinds of buildings in which creatures sleep, or which raise the limit of stone or coins
+    inline static const Ids kHouses{301, 302, 303};
+    /// Objects whose use is defined in the code, not in the tables, such as the outpost and the butler.
     inline static const Ids kThingsWithACodeOfTheirOwn{70042, 70049, 70050, 70051, 70056, 70101,
                                                        70102, 70103, 70104, 73201, 80401};
 };

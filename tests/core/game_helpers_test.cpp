@@ -250,7 +250,7 @@ TEST(ItemLooks, HaveNamesAndRarities) {
     const std::pair<int, int> rarities[] = {{3, 4}, {20101, 2}, {1301, 3}, {1302, 5}, {9001, 6}, {77, 5}};
     for (const auto& [id, rarity] : rarities) EXPECT_EQ(ComUtil::GetRarityID(id), rarity) << id;
     EXPECT_EQ(ComUtil::GetNameForId(1302), "未知碎片");
-    TakeLoggedFailures();  // the missing English text is logged
+    TakeLoggedFailures();  // clears the expected error about the missing English text
     EXPECT_EQ(ComUtil::GetNameForId(4), "");
     EXPECT_EQ(ComUtil::GetRarityColor(1), ComUtil::GetRarityColor(8));
     EXPECT_EQ(ComUtil::GetStringAdd(7, "/", 12, "x"), "7/12x");

@@ -40,7 +40,7 @@ namespace {
 constexpr const char* kGoodReply =
     R"({"connect_addr":{"addr":["game:1"]},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0"})";
 
-/// The main scene with its real content. All its web requests get the same reply.
+/// The main scene with its real content. Web requests get the reply `answer`, but there are no announcements.
 class Game : public testing::Test {
 protected:
     Game() {
@@ -117,12 +117,12 @@ const Verdict kVerdicts[] = {
 
 class VersionControlSays : public Game, public testing::WithParamInterface<Verdict> {};
 
-/// The game's expected reaction to a lost connection, which depends on how far the player had got.
+/// How the game must react if the connection is lost in the state `status`.
 struct Loss {
     DisconnectStatus status;
     const char* window;
     bool reconnects;
-    bool isFinal;  ///< true if the loss also ends a silent reconnect that is in progress
+    bool isFinal;  ///< true if a silent reconnect in progress must stop
 };
 void PrintTo(const Loss& loss, std::ostream* out) {
     *out << static_cast<int>(loss.status);

@@ -55,7 +55,7 @@ TEST(Texts, UseTheFirstOfTwoRowsWithTheSameId) {
 }
 
 namespace {
-/// Returns the rows of all files in the folder, which together are one table.
+/// Returns all rows of the text table, which is split into several files.
 std::vector<TextTableData> AllRows() {
     Folders::content = SOURCE_DIR "/content";
     std::vector<TextTableData> rows;

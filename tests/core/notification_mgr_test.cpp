@@ -12,7 +12,7 @@
 namespace {
 constexpr int kNow = 1'700'000'000;
 
-/// Pauses the app, and returns the delays of the notifications that it schedules, in their order.
+/// Pauses the app, and returns the delays of the notifications that this schedules, in seconds.
 std::vector<int> DelaysAfterPause() {
     std::vector<int> delays;
     SetLogCallback([&](std::string_view text, const CallStack&, LogKind) {

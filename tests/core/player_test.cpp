@@ -23,7 +23,7 @@ namespace {
 class Player : public testing::Test {
 protected:
     void SetUp() override {
-        Folders::content = SOURCE_DIR "/content";  // holds the blocked words for which names are checked
+        Folders::content = SOURCE_DIR "/content";  // contains the words that are forbidden in names
         ClockControl::UseFixedStep(1, 0);
         SceneObject::Create("managers").Add<TimerMgr>();
         UseTableTexts({

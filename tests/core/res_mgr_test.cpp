@@ -68,8 +68,7 @@ TEST_F(AssetsByName, AreFoundByTheShippedIndexIfTheDevicesIndexLacksThem) {
     EXPECT_EQ(Load("a") + Load("b"), "new aold b");
 }
 
-/// Without packs, the start-up continues with the built-in resources. A handler of `Event_LocalResInitFinish` may load
-/// a resource, and this must not begin the start-up again.
+/// Without packs, the game uses built-in resources. Handlers of `Event_LocalResInitFinish` can already load them.
 TEST_F(AssetsByName, AreBuiltInWithoutPacks) {
     device.Add("login.txt", "built-in");
     int finished = 0;

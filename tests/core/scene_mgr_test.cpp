@@ -23,7 +23,7 @@ using testing::Not;
 
 namespace {
 
-/// A device without packs, and an install package that ships two: "login" and the texts.
+/// A device on which the game starts for the first time. `ShipPacks` adds packs to the install package.
 class BootScene : public testing::Test {
 protected:
     BootScene() {
@@ -182,7 +182,7 @@ TEST_F(BootScene, ReturnsToTheShippedPacksWithoutAnAssetServer) {
     EXPECT_FALSE(std::filesystem::exists(Login()));
     ASSERT_TRUE(Boot());
     EXPECT_TRUE(std::filesystem::exists(Login()));
-    TakeLoggedFailures();  // the missing windows are logged
+    TakeLoggedFailures();  // clears the expected errors about missing windows
 }
 
 TEST_F(BootScene, CopiesThePacksAgainIfARequiredOneIsDamaged) {

@@ -92,8 +92,7 @@ TEST_F(ServerClock, OnlyTimersForADateFollowAClockThatIsSetBack) {
     RunFrame();
     EXPECT_EQ(due.back(), "date");
 
-    // A device's clock falls behind while the device sleeps. Correcting the clock ends all timers that were due
-    // meanwhile.
+    // After the device has slept, its clock is corrected. This must end all overdue timers.
     TimerMgr::OpenOneTimerWithSecond(3600, note("slept"));
     TimerMgr::RequestServerStampCallback("1700007200000");
     RunFrame();

@@ -1,8 +1,8 @@
 #include "engine/assets/template.h"
 #include "windows/window_sample.h"
 
-/// The panel is part of a scene, not a window. There is no log to upload, so it shows what the player sees after a
-/// failure.
+/// Creates the panel without `UIMgr::ShowUI`, because it is not a window. The panel shows an error, since there is no
+/// log to upload.
 static const WindowSample uploadLog{"UploadLogUI", [] {
                                         static Ref<SceneObject> panel;
                                         if (panel) panel->DestroyNow();

@@ -1,5 +1,5 @@
-// Archives with any content: each is refused or read, and nothing is written outside the folder.
-// tests/fuzz/run archives
+// Reads archives with arbitrary content. Each must be read or refused, and nothing may be written outside the folder.
+// To run: tests/fuzz/run archives
 
 #include <unistd.h>
 

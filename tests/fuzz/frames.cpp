@@ -1,5 +1,5 @@
-// Received bytes, split anywhere: the decoder refuses them, or returns messages that are not longer than the input.
-// tests/fuzz/run frames
+// Decodes arbitrary bytes, received in two parts. The decoded messages must not be longer than the input.
+// To run: tests/fuzz/run frames
 
 #include <cstdlib>
 
@@ -10,7 +10,7 @@
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
     Debug::Enabled = false;
     if (size < 2) return 0;
-    // Message bodies are not encrypted here, so that the fuzzer finds out where their length is.
+    // The bytes are decoded without decryption, so that the fuzzer finds valid lengths more easily.
     const std::string stream(data + 2, data + size);
     const std::size_t cut = (data[0] * 256u + data[1]) % (stream.size() + 1);
     MsgTool codec;

@@ -1,5 +1,6 @@
-// Journal files with any content: each is refused, or read and written back unchanged.
-// tests/fuzz/run journal
+// Reads journal files with arbitrary content. Each must be refused, or yield a report that survives writing and
+// reading.
+// To run: tests/fuzz/run journal
 
 #include <cstdlib>
 #include <stdexcept>

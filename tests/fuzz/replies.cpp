@@ -1,5 +1,5 @@
-// Replies with any content to any command: the client survives them, and reports no success without a message.
-// tests/fuzz/run replies
+// Passes replies with arbitrary content to the client, which must not crash or accept a reply without its message.
+// To run: tests/fuzz/run replies
 
 #include <cstdlib>
 

@@ -1,5 +1,6 @@
-// Skeletons and clips with any content: errors are reported, and everything that was read can be played.
-// tests/fuzz/run skeletons
+// Reads skeletons and animation clips with arbitrary content. Errors must throw `BadJson`, and valid animations must
+// play.
+// To run: tests/fuzz/run skeletons
 
 #include <cstddef>
 #include <cstdint>

@@ -1,5 +1,6 @@
-// Config tables with any content: errors are reported, and rows that were read can be written and read back unchanged.
-// tests/fuzz/run tables
+// Reads rows of config tables with arbitrary content. Errors must throw `JsonError`, and valid rows must stay the same
+// when they are written and read again.
+// To run: tests/fuzz/run tables
 
 #include <cstddef>
 #include <cstdint>

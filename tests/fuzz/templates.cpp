@@ -1,5 +1,5 @@
-// Layout files with any content: errors are logged, nothing crashes, and everything that was built can be copied.
-// tests/fuzz/run templates
+// Reads layout files with arbitrary content, and builds the valid ones. Errors must be logged, and nothing may crash.
+// To run: tests/fuzz/run templates
 
 #include "engine/assets/reader.h"
 #include "engine/assets/template.h"

@@ -5,7 +5,7 @@
 #include "engine/text/label.h"
 #include "engine/text/marks.h"
 
-/// Texts with any marks and invalid bytes, as players may write them: the parts that are read must be valid.
+/// Reads arbitrary text, as players may write it. The result may contain only valid characters, styles and links.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     if (size == 0) return 0;
     const std::string_view text(reinterpret_cast<const char*>(data + 1), size - 1);

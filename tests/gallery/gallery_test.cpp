@@ -15,8 +15,9 @@ namespace {
 
 const std::string kGallery = SOURCE_DIR "/tests/gallery";
 
-/// Shows everything that layouts can contain, on several pages. If a changed page looks right, make it the new
-/// reference: a failing test saves it as ".actual.png" beside the old one. To see a page in full size:
+/// Compares pages with their reference pictures. Together, the pages show everything that layouts can contain. If a
+/// changed page looks right, replace its reference by the ".actual.png" that the failing test has saved beside it. To
+/// see a page in full size:
 ///     ./play --content tests/gallery --scene texts
 class Gallery : public testing::TestWithParam<const char*> {};
 

@@ -13,19 +13,19 @@ namespace AnniversaryTrip {
 constexpr int kLight = 10701, kCoin = 10801, kWishingTree = 20702, kOutpost = 70042;
 constexpr int kCurrency = 16;
 
-/// Reads the announcement of the map and takes the gift that comes with it.
+/// Confirms the window that announces the anniversary map, then the window with the gift.
 void TakeGiftOfGuide();
 void GoThere();
 void GoHome();
 void OpenOutpost(const MapObject& outpost);
-/// Presses the button that skips the outpost's rest. `SkipRest` also pays for it.
+/// Presses the button that offers to end the outpost's rest for diamonds. `SkipRest` also pays.
 void AskToSkipRest(const MapObject& outpost);
 void SkipRest(const MapObject& outpost);
 
-/// Checks that the shown map, its balls, outposts and creatures and the player's money are as the server has them.
+/// Call on the anniversary map. Checks that client and server agree on the map, the player's currencies and level.
 void ExpectMapAgrees();
-/// On the home map: checks that each creature is in exactly one place, at home or stationed elsewhere, and that the
-/// server agrees.
+/// Call on the home map. Checks that client and server agree on which creatures are at home and which are on the
+/// anniversary map.
 void ExpectCreaturesInOnePlace();
 
 }  // namespace AnniversaryTrip

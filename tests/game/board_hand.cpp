@@ -24,7 +24,7 @@ std::vector<MapGrid*> CellsAround(const MapObject& object) {
     return around;
 }
 
-/// Returns the object and all equal ones that are connected to it.
+/// Returns the group of adjacent objects with the same id that contains `first`.
 std::vector<MapObject*> GroupOf(MapObject& first) {
     std::vector<MapObject*> group{&first};
     for (std::size_t i = 0; i < group.size(); ++i) {

@@ -7,7 +7,7 @@
 #include "game/game.h"
 #include "game/opened_windows.h"
 
-/// Random moves that are the same on every board. A move returns false if the board offers no opportunity for it.
+/// Makes random moves that are possible on every map. A move returns false if it is impossible at the moment.
 class BoardHand {
 protected:
     using Objects = std::vector<MapObject*>;
@@ -46,7 +46,7 @@ protected:
     bool DropAnywhere();
     bool MoveByTwoTaps();
     bool TapAnything();
-    bool Dither();  ///< holds an object for some seconds while everything else on the board continues
+    bool Dither();  ///< holds an object for some seconds, then drops it
     bool LookAround();
     bool UseTwoFingers();
 

@@ -122,7 +122,7 @@ void ExpectSoundBoard() {
     for (const MapObject* object : all) ExpectOnItsCells(*object);
     for (const auto& cell : MapMgr::MapGrids()) {
         MapObject* object = cell->Entity();
-        if (!object || !object->BasicData()) continue;  // skips bridges, which have no row in the table
+        if (!object || !object->BasicData()) continue;  // skips bridges, which have no basic data
         EXPECT_TRUE(std::ranges::binary_search(all, object) && std::ranges::count(object->StaticMapGridList(), cell))
             << cell->point.ToString() << " names " << Named(*object);
     }
@@ -186,7 +186,7 @@ int NeedOfLand() {
     return std::max(need, 0);
 }
 
-/// Reads the balls and the currencies, which the player has on every map.
+/// Reads the currencies and the home map's balls. The client knows both on every map.
 static void ReadPurseAndBalls(Facts& facts) {
     for (int index = 0; const auto& ball : TrophyBallMgr::BaseCampTrophyBallList()) {
         AddBall(facts, index++, DataConvert::GetMapObjectData(*ball));
@@ -249,7 +249,7 @@ static void ReadLandThatStays(Facts& facts) {
     }
 }
 
-/// True if a power in flight may cure the cell of a purifier, which would make the purifier cure the land around it.
+/// True if a purifying power in flight may activate a purifier, which then cures the cells beside it.
 static bool MayPurifierStart() {
     return ArePowersInTheAir() &&
            std::ranges::any_of(MapMgr::entityMapObjectDic()[MapObject::OBJECT_ID_PURIFIER],
@@ -270,7 +270,7 @@ void ExpectServerAgrees(const GameProto::Login_data& saved) {
 }
 
 void ExpectStoreAgrees() {
-    LocalCache::SaveDirtyMapObjects();  // the game itself saves them within a second
+    LocalCache::SaveDirtyMapObjects();  // don't wait for the game's own save, which comes once a second
     Facts onBoard, stored;
     for (const auto& cell : MapMgr::MapGrids()) {
         if (const MapObject* object = AnchoredAt(*cell)) onBoard[cell->point.ToString()] = TextOf(object->Id());

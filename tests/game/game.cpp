@@ -28,7 +28,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr double kCurtainSeconds = 3;
-/// Environment variable that tells a second process in which folder the first one has saved its game.
+/// Environment variable: the folder from which a second process copies the saved game.
 constexpr const char* kSavedGame = "SAVED_GAME";
 
 GameStart start;
@@ -41,16 +41,18 @@ void StartServer() {
     ServerOptions options{.data = Game::Folder() + "/server", .content = Folders::content, .isReview = start.isReview};
     options.isVeteran = start.isVeteran;
     options.skipsGuides = !start.hasGuides;
-    options.hasFestivals = false;  // the festivals' invitations would cover the main screen in all other journeys
+    options.hasFestivals = false;  // invitations to festivals would cover the main screen in most tests
     server = std::make_unique<GameServer>(options);
-    server->Control("log-user 10001");  // keeps the log on after the login, so that later errors are noticed
+    // 10001 is the first player's id. The client would otherwise stop logging after the login, and the test would miss
+    // later errors.
+    server->Control("log-user 10001");
     relay->LeadTo(server->GamePort());
     WriteFile(Folders::persistent + "/test_servers.json",
               Format(R"({"web": "http://127.0.0.1:{0}/", "gamePort": {1} })", server->HttpPort(), relay->Port()));
 }
 
-/// Clicks the button by a call instead of a touch: no time passes during a login, so its panels never open far enough
-/// to be touched.
+/// Clicks the button without a touch. The clock stands still during a login, so panels never finish opening and a touch
+/// would not reach their buttons.
 void ClickWhenShown(const std::string& button) {
     Game::Until(button, [&] { return Game::IsShown(button); });
     const OpenedWindows::GamesTurn asIfTapped;
@@ -67,14 +69,14 @@ void ArriveAtHome() {
     Game::Wait(kCurtainSeconds);
 }
 
-/// Pauses the game, as a phone does before ending it, so that everything is saved.
+/// Pauses and resumes the game, because it saves everything when it is paused.
 void SaveEverything() {
     Life::AppPaused(true);
     Life::AppPaused(false);
     Game::CatchUp();
 }
 
-/// Runs a test in a second process, on copies of what is saved now. Returns true if it passes.
+/// Runs a test in a second process, with a copy of the data saved so far. Returns true if the test passes.
 bool RunSecondProcess(const std::string& test) {
     WriteFile(Game::Folder() + "/date", std::to_string(WallClock::Utc()));
     setenv(kSavedGame, Game::Folder().c_str(), 1);
@@ -101,7 +103,7 @@ TEST_F(SecondGame, DISABLED_WritesWhatItShows) {
 
 Game::Game(const GameStart& wanted) {
     start = wanted;
-    fs::remove_all(Folder());  // removes what a killed run with the same process id has left
+    fs::remove_all(Folder());  // a killed test with the same process id may have left files
     if (const char* saved = std::getenv(kSavedGame)) {
         fs::copy(saved, Folder(), fs::copy_options::recursive);
         if (fs::exists(Folder() + "/date")) start.date = std::stoll(ReadFile(Folder() + "/date"));
@@ -126,7 +128,7 @@ Game::~Game() {
     ResumeNetwork();
     NetMgr::CloseSocketSliently();
     SetLogCallback(nullptr);
-    // only the first game writes its list, because a second game would overwrite it
+    // a second process must not overwrite the list of windows that the first one writes
     if (!std::getenv(kSavedGame)) OpenedWindows::Write();
     relay.reset();
     if (server) EXPECT_EQ(server->Control("unknown"), "") << "commands that no feature of the server handles";
@@ -228,7 +230,7 @@ void Game::Restart(std::chrono::seconds away) {
 }
 
 void Game::ExpectSameAfterRestart() {
-    Wait(kCurtainSeconds, kIdleFrameSeconds);  // until flying rewards have landed, because only then do they count
+    Wait(kCurtainSeconds, kIdleFrameSeconds);  // until flying rewards have landed and are counted
     WaitForRest();
     for (MapObject* object : AllObjects()) {
         const bool isAwake = object->IsMonster() && object->CurrentStatusName() != StatusName::Sleeping;
@@ -250,7 +252,7 @@ Shown Game::ShownAfterKill() {
 }
 
 void Game::Kill(const std::string& note) {
-    Frame(0);  // completes the frame in which the last reply arrived
+    Frame(0);  // runs the frame that reacts to the last reply
     WriteFile(Folder() + "/note", note);
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
     EXPECT_TRUE(RunSecondProcess(Format("{0}.{1}", test.test_suite_name(), test.name()))) << "after the kill";

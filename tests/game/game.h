@@ -17,50 +17,49 @@ class Relay;
 struct Shown;
 enum class TutorialSection : int;
 
-/// The kind of player and the date with which a game starts.
+/// How a test's game starts.
 struct GameStart {
     static constexpr std::int64_t kFirstDay = 1'748'750'400'000;  ///< Sunday, 1 June 2025, 04:00 UTC
 
-    bool isVeteran = false;  ///< level 20, with creatures and currencies
-    bool hasGuides = false;  ///< true if a newcomer's guides are active; otherwise, all are complete
+    bool isVeteran = false;  ///< starts at level 20, with creatures and currencies
+    bool hasGuides = false;  ///< if false, all guides are already complete
     std::int64_t date = kFirstDay;
-    bool logsIn = true;  ///< if false, the test starts before the main scene and calls `LogIn` itself
-    /// If false, the game starts like a store's build: with resource update and platform accounts, without the relay.
+    bool logsIn = true;  ///< if false, the test itself loads the main scene, for example by `LogIn`
+    /// If false, the game starts like the version in an app store: it checks for new resources, uses platform accounts,
+    /// and connects to the server directly instead of through the `Relay`.
     bool isReview = true;
 };
 
-/// Runs the whole game against the stand-in server, with a new player on the home map. docs/tests.md shows how to use
-/// it.
+/// Runs the whole game against a local server, by default with a new player on the home map. docs/tests.md shows how to
+/// use it.
 class Game : public testing::Test, public GameTime, public GameScreen, public GameBoard, public GameLine {
 public:
     using GameBoard::Drag, GameScreen::Drag;
     using GameBoard::Tap, GameScreen::Tap;
 
-    /// Starts a second client and server in a process of their own, on copies of everything saved, and compares all
-    /// `Kept` facts. This game continues afterwards.
+    /// Restarts the game in a second process, and expects the same `Kept` facts there. This game continues afterwards.
     static void ExpectSameAfterRestart();
-    /// Returns what the player would find if the game were killed now: a second game shows it, on copies of everything
-    /// saved so far. This game continues afterwards.
+    /// Returns what the player would see if the game were killed now and started again. This game continues afterwards.
     static Shown ShownAfterKill();
-    /// Closes the client and the server, lets this time pass, and logs in again. Static state that no login resets
-    /// remains.
+    /// Simulates a restart of client and server after the time `away`. The process stays the same, so static variables
+    /// keep their values unless a login resets them.
     static void Restart(std::chrono::seconds away = {});
 
-    /// Ends the game with this frame, without saving anything more. The same test then starts again in a process of its
-    /// own, on what client and server have saved so far. There `IsAfterKill()` is true, and the player is logged in.
-    /// That run must pass.
+    /// Simulates a kill: runs this test again in a second process, which has only the data saved so far. There, the
+    /// player is logged in, `IsAfterKill()` is true, and `NoteBeforeKill()` returns `note`. Fails if the second run
+    /// fails. This game continues afterwards.
     static void Kill(const std::string& note = "");
     static bool IsAfterKill();
     static std::string NoteBeforeKill();
 
-    /// Goes from the first start of the game to the home map, as a guest.
+    /// Starts the game, logs in as a guest and waits for the home map.
     static void LogIn();
     /// Returns to the login screen.
     static void SignOut();
     static void SignInAgain();
     static void SignInAsNewPlayer();
-    static bool IsPlaying();  ///< true on a map or a main screen of the game, with a connection
-    /// Waits until a login or a reconnect has led back to the game.
+    static bool IsPlaying();  ///< true if the player is connected and on a map or a main screen
+    /// Waits until a login or reconnect is complete and the player can play.
     static void UntilPlaying();
 
     /// Reopens guides that the player has completed, so that they start again when they are due.
@@ -68,9 +67,9 @@ public:
 
     static GameServer& Server();
     static Relay& TheRelay();
-    /// Settings of the simulated platform: the store's channel, its account, the result of a payment.
+    /// Settings of the simulated platform, such as the app store, the player's account and the result of a payment.
     static DesktopPlatform::Settings& Platform();
-    /// Returns the folder that holds the folders "client" and "server".
+    /// Returns the test's temporary folder, where client and server save their data.
     static std::string Folder();
 
 protected:

@@ -11,14 +11,14 @@ class MapObject;
 /// Touches the board like a player. No messages are exchanged during a touch: call `Wait` or `CatchUp` afterwards.
 class GameBoard {
 public:
-    /// Returns the first object with this id that a finger can reach; throws if there is none.
+    /// Returns the first unlocked object with this id that a finger can reach; throws if there is none.
     static MapObject& Usable(int id);
-    /// Gives the player a ball with these objects, above the home map, and reports the ball to the server.
+    /// Adds a floating ball that contains these objects to the home map, and reports it to the server.
     static MapObject& Receive(std::vector<int> ids);
-    /// Returns the ids of everything in the balls of the home map.
+    /// Returns the ids of all objects inside the home map's balls.
     static std::vector<int> InBalls();
 
-    // These return false if other objects cover the object.
+    // These return false if something covers the object.
     static bool Tap(const MapObject& object);
     static bool DoubleTap(const MapObject& object);
     static bool Drag(const MapObject& object, Point to);
@@ -32,13 +32,13 @@ public:
     static void LookAt(Vec3 one, Vec3 other);
     /// Brings the object into view and returns the screen point at which a finger reaches it, if there is one.
     static std::optional<Vec2> Aim(const MapObject& object, std::optional<Vec3> alsoInView = {});
-    /// Stops the camera's glide. The glide advances by frames instead of time, so the view would depend on the number
-    /// of frames in a login.
+    /// Stops the camera's glide. Call before a login, or the camera could end up in a different place in each run.
     static void StopCamera();
 
-    /// Waits until no merge, glide, flight of powers or opening of an area is in progress.
+    /// Waits until no object merges or slides, no purifying power is in flight and no area is opening. Creatures may
+    /// still move.
     static void WaitForRest();
-    /// Starts the chapter directly, without its windows.
+    /// Starts the chapter directly, without the windows in which a player chooses it.
     static void LeaveForChapter(int chapter);
     static void ComeHome();
 

@@ -127,7 +127,7 @@ void GameLine::StayCovered() {
 
 bool GameLine::Reconnect() {
     Game::StopCamera();
-    Game::CatchUp();  // waits for the message that ends the connection, which may still be in transit
+    Game::CatchUp();  // the message that makes the game disconnect may still be in transit
     const auto asksPlayer = [] { return Game::Top() == "ReConnectUI" || Game::Top() == "NetErrorUI"; };
     const auto isBack = [] { return isLineLost && Game::IsPlaying(); };
     Game::Until("the notice", [&] { return GameMgr::IsAutoReconnecting || asksPlayer() || isBack(); });
@@ -138,7 +138,8 @@ bool GameLine::Reconnect() {
     }
     Game::UntilPlaying();
     if (isFetched)
-        // Save now, or the local database would keep the lost changes until its next full save.
+        // Save the board that the server has sent. Otherwise the local database would keep changes that the server
+        // never received, until the next full save.
         LocalCache::SaveAllMapObject();
     return isFetched;
 }

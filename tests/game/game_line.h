@@ -7,8 +7,8 @@ namespace google::protobuf {
 class Message;
 }
 
-/// Lets a test read the messages between client and server, and make them fail. The parameter `cmd` is always the
-/// command of a request, never that of its reply.
+/// Lets a test read the messages between client and server, and make them fail. Except in `Push`, `cmd` is the command
+/// of a request, not of its reply.
 class GameLine {
 public:
     /// Returns the commands that the client has sent since the login or the last `ForgetSent`, oldest first.
@@ -23,40 +23,37 @@ public:
     static std::vector<std::string> BodiesSent(int cmd);
     static void ForgetSent();
 
-    /// Runs a control command of the server; fails the test if the server refuses it. Its pushes arrive before this
-    /// returns.
+    /// Runs a control command on the server, and waits for the pushes that it causes. Fails the test if the server
+    /// refuses the command.
     static void Order(const std::string& line);
-    /// Sends the client a message of the test's own, as if the server had pushed it.
+    /// Sends the client this message, as if the server had pushed it.
     static void Push(int cmd, const google::protobuf::Message& message);
 
-    // In these names, "Next" means the next request from now on: all earlier ones are answered first.
-
-    // Each of these intercepts the next request of the command, so that it does not reach the server. To refuse
-    // reports, use `Order("status N")`.
+    // These intercept the next request with this command, so that it does not reach the server. Earlier requests are
+    // still answered. To make the server refuse a report, use `Order("status N")`.
     static void AnswerNext(int cmd, const google::protobuf::Message& reply);
-    /// Replies with nothing but this status, by default with the "failed" status of the reply's type.
+    /// Replies with only this status. The default is the "failed" status of the reply's type.
     static void FailNext(int cmd, int status = -1);
-    /// Sends an unreadable reply. The client logs that as an error: see `TakeLoggedFailures`.
+    /// Sends an unreadable reply. The client logs an error, which the test must accept with `TakeLoggedFailures`.
     static void GarbleNext(int cmd);
     static void CutAtNext(int cmd);
 
-    /// From now on the server receives and books requests of this command, but its replies wait. They are lost if the
-    /// connection ends.
+    /// Holds back the server's replies to this command until `ReleaseReplies`. The server still carries out the
+    /// requests. The replies are lost if the connection ends.
     static void HoldReplies(int cmd);
     static void ReleaseReplies();
 
     /// Ends the connection; the game notices in its next frame.
     static void CutConnection();
-    /// Ends the connection, so that the held replies are lost.
+    /// Ends the connection, so that the replies held back by `HoldReplies` are lost.
     static void LoseReplies();
-    /// Ends the connection, and keeps the game under the cover of its silent reconnect until `ReleaseReplies`.
+    /// Ends the connection. The window "AutoReconnectUI" then covers the game until `ReleaseReplies` lets the reconnect
+    /// continue.
     static void StayCovered();
-    /// Call this after the connection has ended: waits until the player can play again. Returns true if the map had to
-    /// be loaded again.
+    /// Waits after a lost connection until the player can play again. Returns true if the map had to be loaded again.
     static bool Reconnect();
 
 protected:
-    /// True if a connection has ended since the player was last known to play. On a busy machine, the game may have
-    /// reconnected before the test looks.
+    /// Remembers a lost connection for `Reconnect`, even if the game has already reconnected by itself.
     static constinit inline bool isLineLost = false;
 };

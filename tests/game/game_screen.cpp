@@ -26,7 +26,7 @@ using Objects = std::vector<SceneObject*>;
 
 constexpr double kSecondsToAppear = 8;
 
-std::optional<UnseenFrames> unseen;  ///< skips the drawing of all frames of which no picture is taken
+std::optional<UnseenFrames> unseen;  ///< while set, frames are not drawn
 
 // --- finding
 
@@ -70,7 +70,7 @@ std::string PathOf(const SceneObject* object) {
 
 // --- where a finger can touch an object
 
-/// Returns the object that receives a tap on this one: the object itself or one above it in the tree.
+/// Returns the object that handles a tap on this one: the object itself or its nearest ancestor that takes taps.
 const SceneObject* TakerOf(const SceneObject* object) {
     for (; object; object = object->Parent()) {
         for (const auto& component : object->Components()) {
@@ -81,8 +81,8 @@ const SceneObject* TakerOf(const SceneObject* object) {
     return nullptr;
 }
 
-/// True if a tap on `hit` counts for `wanted`. An object that takes no taps itself, such as a row or a cell, is pressed
-/// through its contents.
+/// True if a tap that hits `hit` counts as a tap on `wanted`. An object that takes no taps itself, such as a row, can
+/// be tapped through its contents.
 bool Gets(const SceneObject& wanted, const SceneObject* hit) {
     if (!hit) return false;
     if (TakerOf(&wanted) != &wanted && hit->IsBelow(wanted)) return true;
@@ -105,8 +105,8 @@ void ScrollIntoView(const SceneObject& object) {
     }
 }
 
-/// Returns the point at which a finger reaches the object: its middle or, for a wide one such as the shade behind a
-/// panel, a point near the left edge of the screen.
+/// Returns a point where a finger can touch the object: its middle or, if the middle of a wide object is covered, a
+/// point near the left edge of the screen.
 std::optional<Vec2> Reach(const SceneObject& object) {
     const auto middle = Simulated::ScreenPointOf(object);
     if (!middle) return {};
@@ -128,10 +128,9 @@ std::string WhyOutOfReach(const Objects& candidates) {
     return Format("a finger at {0}, {1} gets {2}", point->x, point->y, PathOf(FirstWindowHit(*point).object));
 }
 
-/// Runs frames until one of the candidates can be reached, has almost stopped moving, and has been visible long enough
-/// for a player to see it. After a second of waiting, accepts candidates that are still moving.
+/// Waits until a player could see and touch one of the candidates, and returns the point to touch.
 Vec2 WaitToReach(const std::string& what, const std::function<Objects()>& candidates) {
-    constexpr float kStill = 4;  // pixels in a frame
+    constexpr float kStill = 4;  // pixels per frame
     std::optional<Vec2> before;
     for (double seconds = 0; seconds < kSecondsToAppear; seconds += GameTime::kFrameSeconds) {
         std::optional<Vec2> point;

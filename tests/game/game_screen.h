@@ -9,8 +9,8 @@ class SceneObject;
 
 /// Reads and touches the windows like a player, by simulated fingers.
 ///
-/// A name is that of an active object, or a path to it, in which levels may be left out ("ShopUI/closeButton"). If
-/// several objects match, the first one in reading order in the top window is used.
+/// Objects are found by name or by a path that may skip levels ("ShopUI/closeButton"). If several active objects match,
+/// the first one in reading order in the top window is used.
 class GameScreen {
 public:
     /// Waits a few seconds until a finger can reach the object, scrolls it into view, taps it and exchanges messages.
@@ -18,25 +18,25 @@ public:
     static void Press(const std::string& name);
     static void Press(const SceneObject& within, const std::string& name);
     static void Press(const SceneObject& object);
-    /// Presses a button of the main screen, which may be hidden behind "more".
+    /// Presses a button of the main screen. If the button is hidden, presses "more" first.
     static void PressDoor(const std::string& name);
     /// Presses the tab, row or other object that shows exactly this text.
     static void PressText(const std::string& text);
     /// Taps twice before any reply can arrive.
     static void PressTwice(const std::string& name);
-    /// Replaces the text of the field by key presses.
+    /// Taps the text field, clears it and types the text.
     static void Type(const std::string& field, const std::string& text);
     static void Drag(const SceneObject& object, const SceneObject& onto);
-    /// These touch screen points; no messages are exchanged meanwhile.
+    /// `Tap`, `Pan` and `Release` exchange no messages with the server. Points are in screen coordinates.
     static void Tap(Vec2 point);
     static void Pan(Vec2 from, Vec2 to);
     static void Release();
 
-    /// Name of the top window.
+    /// Returns the name of the top window, or "none".
     static std::string Top();
     static bool IsOpen(const std::string& window);
     static void WaitForWindow(const std::string& window);
-    /// Waits for the window, takes its picture, and leaves it by one of its buttons.
+    /// Waits for the window, saves its picture (see `Picture`), and closes it with the button `wayOut`.
     static void Visit(const std::string& window, const std::string& wayOut = "closeButton");
     /// Opens the chat, which slides in beside the board.
     static void OpenChat();
@@ -48,8 +48,8 @@ public:
     static SceneObject& Find(const std::string& name);
     static SceneObject& Find(const SceneObject& within, const std::string& name);
     static std::vector<SceneObject*> FindAll(const std::string& name);
-    /// Scrolls a recycling list to the row with this index and returns the row. Without a name, uses the first list of
-    /// the top window.
+    /// Scrolls a recycling list to the row with this index and returns the row. If `list` is empty, uses the first list
+    /// of the top window.
     static SceneObject& Row(int index, const std::string& list = "");
 
     /// Returns the text of the first label on or below the object.

@@ -20,14 +20,14 @@ namespace {
 constexpr auto kPatience = 90s;  ///< real time; only failing tests wait this long
 constexpr int kFramesBetweenMessages = 5, kMostRounds = 500;
 
-/// Seed of the next frame. It changes only in frames in which time passes, so that the number of frames in a login does
-/// not matter.
+/// Seed for the random numbers of the next frame. `Until` does not change it, because the number of frames that `Until`
+/// runs varies.
 std::optional<unsigned> frameSeed;
 const FrameSystem seeding{Phase::Input, [] {
                               if (frameSeed) SeedRandom(*frameSeed);
                           }};
 
-/// While this is set, the network's thread waits for it, and no message is sent or received.
+/// While set, blocks the network's thread, so that no message is sent or received.
 std::optional<std::promise<void>> networkHold;
 
 int trafficAtLastProbe = 0;
@@ -44,14 +44,15 @@ bool IsConnected() {
     return NetMgr::GetClientState() == SocketState::Connected;
 }
 
-/// Runs the handlers of everything that the server has sent so far, without running a frame.
+/// Sends a probe and handles all messages that arrive before its reply, without running a frame.
 void Probe() {
     const OpenedWindows::GamesTurn turn;
     const auto isAnswered = std::make_shared<bool>(false);
-    const bool isRelayed = ServerChoice::GameServerPort == Game::TheRelay().Port();  // false in a store's build
+    // false if the game connects to the server directly: see `GameStart::isReview`
+    const bool isRelayed = ServerChoice::GameServerPort == Game::TheRelay().Port();
     NetMgr::Send(isRelayed ? Relay::kProbe : CmdProto::GetExtendData,
                  [isAnswered](int, const Reply&, bool) { *isAnswered = true; });
-    RealTime::StaticUpdate();  // updates the clock, or the heartbeat would count the time of the last frame twice
+    RealTime::StaticUpdate();  // without this, `NetMgr::Update` would count the last frame's time again
     const auto end = std::chrono::steady_clock::now() + kPatience;
     while (IsConnected()) {
         NetMgr::Update();
@@ -117,7 +118,8 @@ void GameTime::SkipTo(std::chrono::seconds timeOfDay) {
 }
 
 void GameTime::Until(const std::string& what, const std::function<bool()>& holds) {
-    if (!holds()) {  // fires due timers first, so that they can't race with a login
+    // Run due timers while the network is blocked, or they could race with the messages of a login.
+    if (!holds()) {
         HoldNetwork();
         RunFrame();
     }

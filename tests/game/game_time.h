@@ -17,25 +17,26 @@ public:
     static void Wait(double seconds, double frameSeconds = kFrameSeconds);
     /// Plays until the condition holds; throws after this many seconds.
     static void WaitFor(const std::string& what, const std::function<bool()>& holds, double seconds = 60);
-    /// Lets hours or days pass within a few frames. The player stays logged in, and events that are due happen once.
+    /// Moves the clock ahead by hours or days within a few frames. The player stays logged in. Due timers fire,
+    /// repeating ones only once.
     static void Skip(std::chrono::seconds time);
-    /// Skips to the next occurrence of this time of day in UTC: `SkipTo(24h - 2s)`. The server's time zone is 8 hours
-    /// ahead.
+    /// Skips to the next occurrence of this time of day in UTC, for example `SkipTo(24h - 2s)`. The server's time zone
+    /// is 8 hours ahead.
     static void SkipTo(std::chrono::seconds timeOfDay);
 
-    /// Runs frames without moving the clock, for things that take real time: a web page, a new connection.
+    /// Waits in real time, with the game's clock stopped, for things such as a web page or a new connection.
     static void Until(const std::string& what, const std::function<bool()>& holds);
     /// Waits until the server has received everything that was sent and the client has received the replies, or the
     /// connection has ended.
     static void CatchUp();
 
-    /// No messages are sent or received during `Frame` and `WaitUnheard`.
+    /// Runs one frame. No messages are sent or received during `Frame` and `WaitUnheard`.
     static void Frame(double seconds = kFrameSeconds);
     static void WaitUnheard(double seconds, double frameSeconds = kFrameSeconds);
 
-    /// Seeds all random numbers that the client draws from now on.
+    /// Seeds the client's random numbers.
     static void Seed(unsigned seed);
 
-    /// Lets messages through again after `Frame`, without waiting for them.
+    /// Unblocks the network after `Frame`, without waiting for messages.
     static void ResumeNetwork();
 };

@@ -47,7 +47,7 @@ Facts Shown::All() const {
 void ForgetNews(Shown& found, const Shown& before) {
     const Facts& land = before.kinds[Kept::Cured];
     if (land.empty() || found.kinds[Kept::Cured].empty()) found.kinds[Kept::Cured] = land;
-    // an empty text stands for a fact that is unknown at the moment
+    // An empty text means that the value is unknown at the moment, so it counts as unchanged.
     for (auto& [place, fact] : found.kinds[Kept::Cured]) {
         const auto was = land.find(place);
         if (was != land.end() && (fact.empty() || was->second.empty())) fact = was->second;

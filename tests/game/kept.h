@@ -5,7 +5,8 @@
 #include <map>
 #include <string>
 
-/// Things that a player would miss if they changed. The key says where something is, the value what it is.
+/// Describes what the player has, as texts that can be compared. The key names a thing ("gold"), the value is its state
+/// ("250").
 using Facts = std::map<std::string, std::string>;
 
 /// Adds a feature's facts to every comparison after a restart or a lost connection. Define one beside the feature's
@@ -13,20 +14,20 @@ using Facts = std::map<std::string, std::string>;
 ///     static const Kept bag{Kept::Bag, [](Facts& facts) {
 ///         for (const auto& [id, count] : BackpackModel::Items()) facts[Format("bag {0}", id)] = TextOf(count);
 ///     }};
-/// The journeys of all features and random play call the reader, on whichever map the player is.
+/// The function is called on every map.
 struct Kept {
-    /// What can change the fact. This decides how a comparison judges a change.
+    /// Says what can change the fact. `Recall` uses this to tell a loss from a normal change.
     enum Kind : int {
-        Booked,   ///< requests; after a lost reply, a request must have had its full effect or none
-        Fetched,  ///< like `Booked`, but unknown until it is loaded; from then on there is a fact even for 0
-        Played,   ///< moves; they are reported, so they stay even if a request at the same time is lost
-        OnMap,    ///< moves; compared only if the player is on the same map
-        Cured,    ///< like `OnMap`, but not compared while powers in flight or an opening area will change it
-        Counted,  ///< moves raise this number by a request each, and only a claim lowers it
-        Bag,      ///< requests, and coins that the player taps on a map
-        Energy,   ///< requests; starting a chapter costs no more if the request is repeated
-        Payment,  ///< payments with real money, which no request announces
-        Loose,    ///< changed by other players or by time; a kill may restore its old value
+        Booked,   ///< changed by requests, which take effect completely or not at all
+        Fetched,  ///< like `Booked`, but absent until its data is loaded; from then on present, even if it is 0
+        Played,   ///< changed by the player's moves, which are never lost
+        OnMap,    ///< changed by moves on the current map; not compared on another map
+        Cured,    ///< like `OnMap`, but not compared while land is being cured or an area opens
+        Counted,  ///< a count that only rises, until the player claims its reward
+        Bag,      ///< changed by requests, and by coins that the player taps on a map
+        Energy,   ///< changed by requests; not compared after a request to start a chapter
+        Payment,  ///< changed by purchases with real money
+        Loose,    ///< changed by other players or by time; ignored by `Recall`
         kKinds
     };
     using Reader = void (*)(Facts&);
@@ -35,10 +36,10 @@ struct Kept {
 
 /// Everything that the player is shown at one moment.
 struct Shown {
-    std::string map;  ///< empty if nothing was shown
+    std::string map;  ///< `GameState` and chapter, as numbers; empty if the player could not play
     std::array<Facts, Kept::kKinds> kinds;
-    int reports = 0;  ///< number of reports sent so far, as the journals count them
-    Facts prices;     ///< amounts reserved for requests without a reply, by the names of the purse's facts
+    int reports = 0;  ///< sum of the last report numbers of all maps; each report raises it
+    Facts prices;     ///< prices of requests that wait for a reply, by currency ("gold")
 
     static Shown Now();
     Facts All() const;
@@ -46,8 +47,7 @@ struct Shown {
     BOOST_DESCRIBE_CLASS(Shown, (), (map, kinds, reports, prices), (), ())
 };
 
-/// Removes what a load may bring although the player was not shown it before: an activity that has begun, new mail, the
-/// progress of a task.
+/// Removes facts that are missing in `before` and that a login may add, such as new mail or an activity that has begun.
 void ForgetNews(Shown& found, const Shown& before);
 
 void ExpectSameFacts(const Facts& actual, const Facts& expected, const std::string& whoExpects);

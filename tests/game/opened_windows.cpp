@@ -23,7 +23,7 @@ void NotePagesBelow(const SceneObject& object) {
     if (!object.IsActive()) return;
     if (object.Name().ends_with("UI") && !object.Get<UIBase>()) {
         std::string layout = object.Name();
-        // A page that is held in a field is named after the field, so its first letter must be made a capital.
+        // The object of a page is named like its layout file, but may begin with a small letter.
         layout[0] = static_cast<char>(std::toupper(layout[0]));
         opened.insert(layout);
     }

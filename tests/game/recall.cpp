@@ -29,7 +29,7 @@ std::string NameOf(int cmd) {
     for (int index = 0; index < file.enum_type_count(); ++index) {
         const google::protobuf::EnumDescriptor& part = *file.enum_type(index);
         for (int each = 0; each < part.value_count(); ++each) {
-            // keeps the last match, because the first may only be "…Begin"
+            // the last match wins, because the first may be a marker such as "LoginCmdBegin"
             if (part.value(each)->number() == cmd) name = part.value(each)->name();
         }
     }
@@ -51,7 +51,7 @@ bool IsMore(const std::string& count, const std::string& than) {
     return std::atoll(count.c_str()) > std::atoll(than.c_str());
 }
 
-/// True if the server pays or grants something for this request.
+/// True if requests with this command can be bookings, which move money or goods.
 bool IsBooking(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
     return row && row->lost.bookings != LostAnswer::Types{};
@@ -65,12 +65,12 @@ bool IsOwnBoard(const std::string& map) {
 
 /// Returns the first field of the message. If one command serves a whole feature, this field says what is requested.
 int TypeOf(const MsgData& frame) {
-    GameProto::Easter_egg_event event;  // can read this field of any message, because it has no other fields
+    GameProto::Easter_egg_event event;  // can read the first field of any message
     return event.ParseFromString(frame.data.value_or("")) ? event.type() : 0;
 }
 
-/// True if the request may change something on the server. Reports, which have even numbers, don't count because their
-/// journal keeps them; neither do questions.
+/// True if the message is a request that may change something on the server. Reports, which have even flow numbers,
+/// don't count.
 bool MayBook(const MsgData& frame) {
     if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd) return false;
     if (IsBooking(frame.cmd)) return !FindReplyRow(frame.cmd + 1)->Asks(TypeOf(frame));
@@ -78,7 +78,9 @@ bool MayBook(const MsgData& frame) {
 }
 
 struct Losses {
-    std::string lost, undone, done;  ///< a line for each fact
+    /// Each text lists facts, one per line: those that were lost, those that the requests left unchanged, and those
+    /// that the requests changed.
+    std::string lost, undone, done;
 };
 
 /// The values of one fact at the moments that are compared.
@@ -88,15 +90,13 @@ struct Moments {
     std::string first;  ///< before the first request
     std::string was;    ///< when the connection ended or the game was killed
     std::string is;     ///< afterwards
-    std::string will;   ///< after all replies, if that is known, else equal to `was`
+    std::string will;   ///< once all replies have arrived; equal to `was` if unknown
 
     bool IsClaimed() const { return kind == Kept::Counted && IsMore(first, is); }
     bool HasStayed() const { return is == was; }
-    /// True if the value rose before the interruption and stayed. No request has caused that: requests grant something
-    /// only with their reply, and energy grows back by itself.
+    /// True if the value rose before the interruption and stayed. Requests without a reply can't cause that.
     bool IsEarnedBefore() const { return HasStayed() && IsMore(was, first); }
-    /// True for changes that the player's moves have caused. A lost purchase does not undo them, so they say nothing
-    /// about a request, unless the request counts moves.
+    /// True if the player's moves changed the value, not a purchase or a claim.
     bool IsPlay() const {
         return kind == Kept::OnMap || kind == Kept::Cured || kind == Kept::Played ||
                (kind == Kept::Counted && !IsClaimed()) || IsEarnedBefore();
@@ -106,8 +106,9 @@ struct Moments {
 class Comparison {
 public:
     const Shown& found;
-    const std::vector<Shown>& before;    ///< the first entry is from before the first request
-    const std::optional<Shown>& booked;  ///< after all replies; known only after a kill
+    /// what the player was shown, from before the first request until the interruption
+    const std::vector<Shown>& before;
+    const std::optional<Shown>& booked;  ///< what the player would have seen after all replies; known only after a kill
     const std::vector<int>& requests;
 
     Losses Run() const {
@@ -121,7 +122,6 @@ public:
     }
 
 private:
-    /// Collects the values of a fact. A reply may lead to another map, on which fetched facts can be unknown.
     Moments FactAt(Kept::Kind kind, const std::string& place) const {
         const auto at = [&](const Shown& shown) { return At(shown.kinds[kind], place); };
         const std::string was = at(before.back()), will = booked ? at(*booked) : was;
@@ -144,12 +144,12 @@ private:
     bool IsExplained(const Moments& fact) const {
         if (fact.first == fact.was && fact.was == fact.will && fact.is == fact.was) return true;
         if (MayBeUnknown(fact.kind) && fact.was == kNothing) return true;
-        // The missing reply would have counted the moves, so the player was not shown the new number yet.
+        // The missing reply would have raised the count, but the player was not shown the new count yet.
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
-        // Objects that reached home while the player was elsewhere complete tasks when the player returns.
+        // Returning to the home map may advance tasks.
         if (fact.kind == Kept::Played && found.map != before.back().map && IsMore(fact.is, fact.was)) return true;
-        // The player's first payment unlocks an area whose land is cured from the beginning. The area opens only when
-        // the player is at home and was shown the way there, so its cells may change later.
+        // A payment may unlock an area that opens only when the player returns to the home map. Its cells lose their
+        // seals then.
         if (fact.kind == Kept::Cured && fact.was.starts_with("dead 0") && fact.is == kNothing) return true;
         return fact.kind == Kept::Energy && Asked(CmdProto::EnterLevel) > 0;
     }
@@ -164,9 +164,8 @@ private:
         return booked && IsOwnBoard(before.back().map) && fact.IsPlay();
     }
 
-    /// True if the requests can have caused the fact's value. A value that has not changed since the player saw it may
-    /// come from reports, which are never lost and include purchases in the shop. It counts only if no report was sent,
-    /// or if a request has reserved this currency.
+    /// True if the fact's value shows whether the requests were carried out. A value that has stayed may come from a
+    /// report instead, because reports are never lost.
     bool BelongsToRequests(const Moments& fact) const {
         if (fact.IsEarnedBefore() || (!CountsPlay() && fact.IsPlay())) return false;
         return !fact.HasStayed() || before.front().reports == before.back().reports ||
@@ -213,7 +212,7 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     const Shown& last = seen.back();
     const auto isLandAtRest = [](const Shown& shown) { return !shown.kinds[Kept::Cured].empty(); };
     const bool canCompareLand = isLandAtRest(last) && isLandAtRest(now) && (!answered || isLandAtRest(*answered));
-    // If the player has changed maps since, objects on the earlier map are no longer compared.
+    // Removes facts that can't be compared, such as those of another map.
     const auto onSameMap = [&](Shown shown) {
         const bool isOther = shown.map != now.map;
         if (isOther) shown.kinds[Kept::OnMap] = last.kinds[Kept::OnMap];
@@ -230,7 +229,7 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     std::optional<Shown> booked;
     if (answered) booked = onSameMap(*answered);
     const Losses losses = Comparison{found, before, booked, requests}.Run();
-    // If one change that the player was shown is gone while another one stays, the request was booked only in part.
+    // The requests were carried out only in part if some of their changes are missing and others are there.
     const bool isHalf =
         !requests.empty() && !losses.undone.empty() && !losses.done.empty() && CountBookings(requests) <= 1;
     if (!isHalf) return losses.lost;
@@ -262,7 +261,7 @@ bool MayBeKilled() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
 }
 
-/// True for the first two journeys that send this command; the folder remembers them.
+/// Returns true for the first two calls with each command. Files in the folder count the calls of all tests.
 bool IsWorthTrying(int cmd, const std::string& folder) {
     constexpr int kTries = 2;
     for (int count = 0; count < kTries; ++count) {

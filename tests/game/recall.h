@@ -6,34 +6,33 @@
 
 #include "game/kept.h"
 
-/// Checks that everything the player was shown is still there after an interruption: purse, balls, progress, all `Kept`
-/// facts. Create it when the server has answered everything, and call `Look` after each touch that has no reply yet.
+/// Checks that an interruption, such as a kill or a lost connection, loses nothing that the player was shown:
+/// currencies, balls, progress and all other `Kept` facts. Create it when the server has answered everything, and call
+/// `Look` after each touch that has no reply yet.
 class Recall {
 public:
     explicit Recall(Shown now = Shown::Now());
     void Look(Shown now = Shown::Now());
 
-    /// Fails the test if something is lost, or if a request without a reply was booked only in part. With
-    /// HAND_RECALLS=tell, only prints what is lost. `answered` is what the player would have seen after the replies, if
-    /// that is known.
+    /// Fails the test if a fact is lost or a request was carried out only in part. With HAND_RECALLS=tell, only prints
+    /// the losses. `answered` is what the player would have seen after all replies, if known.
     void Expect(const Shown& now, const std::string& afterWhat, const std::vector<int>& requests,
                 const std::optional<Shown>& answered = {}) const;
-    /// Describes what `Expect` would call lost; empty if nothing is.
+    /// Returns the description of the losses that `Expect` would report; empty if there are none.
     std::string WhatIsLost(const Shown& now, const std::vector<int>& requests,
                            const std::optional<Shown>& answered = {}) const;
 
-    /// Returns the commands by which the server may have booked something, among the messages since `Game::ForgetSent`
-    /// from this index on. Reports do not count: none is ever lost.
+    /// Returns the commands of the requests that may have changed something on the server. Skips the first `from`
+    /// messages since `Game::ForgetSent`, and all reports.
     static std::vector<int> RequestsSent(std::size_t from = 0);
-    /// Counts the requests that pay or grant something.
+    /// Counts the bookings, which are requests that move money or goods.
     static std::ptrdiff_t CountBookings(const std::vector<int>& requests);
-    /// Counts the requests from this index on that are sent one at a time, each after the reply to the one before.
-    /// These are all requests by which the player pays or claims, but not those by which the game counts what a board
-    /// has yielded.
+    /// Counts the sent bookings of the kind that the client sends one at a time. Skips the first `from` messages.
     static std::ptrdiff_t CountInQueue(std::size_t from = 0);
 
-    /// With JOURNEY_KILLS=FOLDER, checks in every journey what a kill would leave of each request that was just made,
-    /// before the server receives it and after. The folder remembers which commands were tried.
+    /// `Game::CatchUp` calls this. With JOURNEY_KILLS=FOLDER, it checks that nothing is lost if the game is killed
+    /// before the server receives the waiting requests, or before it replies. Files in the folder record which commands
+    /// have been tested. `deliver` must exchange all waiting messages.
     static void KillDuringJourney(void (*deliver)());
 
 private:

@@ -22,7 +22,7 @@ tcp::endpoint Here(int port) {
     return {asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port)};
 }
 
-/// The relay's socket towards the client, or towards the server.
+/// One end of a relayed connection: the socket to the client or to the server.
 class End : public std::enable_shared_from_this<End> {
 public:
     explicit End(tcp::socket connected) : socket(std::move(connected)) {
@@ -61,8 +61,7 @@ private:
             if (self->isClosing) self->Close();
         });
     }
-    /// Acknowledges received data at once. Otherwise, if nothing is sent in reply, the sender's next message waits 40
-    /// ms.
+    /// Acknowledges received data at once, or the sender's next message could be delayed by 40 ms.
     void AcknowledgeAtOnce() {
         const int yes = 1;
         setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_QUICKACK, &yes, sizeof yes);
@@ -77,10 +76,10 @@ private:
 
 struct Connection {
     std::shared_ptr<End> client, server;
-    std::set<int> probes;  ///< flow numbers of the probes that wait for their replies
+    std::set<int> probes;  ///< flow numbers of `kProbe` messages that have no reply yet
     std::vector<MsgData> held;
     bool isStalled = false;
-    std::deque<MsgData> unheard;  ///< messages that wait for the server while it is stalled
+    std::deque<MsgData> unheard;  ///< the client's messages that are held back while the connection is stalled
 
     void Close() {
         client->Close();
@@ -114,7 +113,7 @@ public:
         thread.join();
     }
 
-    /// Runs the action on the relay's thread, which alone touches the members below.
+    /// Runs the action on the relay's thread, the only one that may use the members below, and waits for it.
     void Do(const std::function<void()>& action) {
         std::promise<void> done;
         asio::post(context, [&] {

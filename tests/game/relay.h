@@ -12,36 +12,36 @@
 /// answer single ones, as a bad connection or another server would.
 class Relay {
 public:
-    /// Command of a probe, which is no command of the game. Its reply arrives after the replies to all earlier
-    /// messages, even before a login.
+    /// Send this command to learn when all earlier messages have been answered. The game itself does not use it.
     static constexpr int kProbe = 1;
 
     Relay();
     ~Relay();
 
     int Port() const;
-    /// Sets the server for connections from now on.
+    /// Sets the server's port for new connections.
     void LeadTo(int serverPort);
 
     /// Returns what the client has sent, oldest first, without heartbeats and probes.
     std::vector<MsgData> Sent() const;
     void ForgetSent();
-    /// Counts the messages in both directions.
+    /// Returns the number of messages so far, in both directions and without probes.
     int Traffic() const;
 
-    /// Answers the next request of this command with this body; it does not reach the server.
+    /// Answers the next request with this command itself, instead of passing the request to the server.
     void AnswerNext(int cmd, std::optional<std::string> body);
-    /// Ends the connection instead of passing on the next message of this command.
+    /// Ends the connection instead of passing on the next message with this command.
     void CutAt(int cmd);
-    /// Holds back replies to this command from now on. They are lost if their connection ends.
+    /// Holds back replies to this command until `Release`. They are lost if their connection ends.
     void Hold(int cmd);
-    static constexpr int kEveryCommand = 0;  ///< for `Hold`; holds back pushes, too
+    /// Pass this to `Hold` to hold back everything that the server sends, pushes included.
+    static constexpr int kEveryCommand = 0;
     void Release();
-    /// Holds back all messages of this connection, in both directions, until `Release`.
+    /// Holds back all messages of the current connection, in both directions, until `Release`.
     void Stall();
     bool IsStalled() const;
     bool IsHolding() const;  ///< true while `Hold`, `AnswerNext` or `CutAt` is in effect
-    /// Passes the next messages of a stalled connection to the server. The server's replies are held back.
+    /// Sends the server the next `count` messages that `Stall` has held back. Its replies are still held back.
     void PassOn(int count);
     void Push(int cmd, const std::string& body);
     void Cut();

@@ -5,7 +5,7 @@
 #include "server/feature.h"
 #include "server/game_server.h"
 
-/// Lets the web service book what `send` requests, but loses its answer. The client tries again two seconds later.
+/// Delivers the web request that `send` makes, but loses the answer. The client repeats the request two seconds later.
 inline void LoseWebAnswer(const std::function<void()>& send) {
     WebCall unanswered;
     WebRequest::AnswerWith([&](const WebCall& call) {
@@ -18,7 +18,7 @@ inline void LoseWebAnswer(const std::function<void()>& send) {
     EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood());
 }
 
-/// Waits until the web service has booked something. The client may not have received the answer yet.
+/// Waits until `hasBooked` returns true for the server's data. The client may not have received the answer yet.
 inline void UntilWebHasBooked(bool (*hasBooked)(Server::Call&)) {
     Game::Until("the booking", [=] {
         bool isBooked = false;

@@ -50,8 +50,8 @@
 #include "storage/map_mode.h"
 #include "storage/save_in_time.h"
 
-/// A map written as text. The first line is y = 0, the first character x = 0:
-/// '.' cured, '1' to '5' dead of that level, '~' sky, '=' bridge, 'S' sealed area 100, 'G' high-end area 501.
+/// A map written as text. The first character of the first line is the cell (0, 0).
+/// '.' cured, '1' to '5' dead land of that level, '~' sky, '=' bridge, 'S' sealed area 100, 'G' sealed area 501.
 struct TestMap {
     TestMap(std::initializer_list<std::string_view> lines)
         : TestMap(static_cast<int>(lines.begin()->size()), static_cast<int>(lines.size())) {
@@ -96,8 +96,8 @@ private:
     }
 };
 
-/// The game's main scene with a logged-in player, a clock that advances only with frames, and a server that records
-/// what it receives and sends no replies by itself. Create only one per process; `RunFrame` works as usual.
+/// The game's main scene with a logged-in player. The clock advances only with frames, and the server only records what
+/// it receives. Create only one per process.
 class BoardScene {
 public:
     static constexpr int kPlayer = 123;
@@ -108,7 +108,7 @@ public:
     explicit BoardScene(Graphics graphics = kBlind) {
         const std::filesystem::path memory = std::filesystem::exists("/dev/shm") ? "/dev/shm" : "/tmp";
         Folders::persistent = memory / ("board" + std::to_string(getpid()));
-        // removes what a killed run with the same process id has left
+        // removes the files of a killed run that had the same process id
         std::filesystem::remove_all(Folders::persistent);
         std::filesystem::create_directories(Folders::persistent);
         Folders::content = SOURCE_DIR "/content";
@@ -150,7 +150,7 @@ public:
             RunFrame();
         }
     }
-    /// Stores the map as the one that the scene's window loads when it opens.
+    /// Stores the map in `scene`, from which the map's window loads it when it opens.
     static void Keep(const TestMap& map, GameSceneData& scene) {
         scene.mapData = map.layout, scene.entityAndMonsterData = map.saved, scene.purificationData = map.cureCounts;
     }
@@ -215,7 +215,7 @@ public:
         CameraGestureMgr::Instance()->SetOrthographicSize(halfHeight);
         CameraGestureMgr::Instance()->SetCameraPosition({place.x, place.y, -10});
     }
-    /// Saves pictures/NAME.png in the build folder; needs `kWithPictures`.
+    /// Saves the screen as tests/pictures/NAME.png in the build folder; needs `kWithPictures`.
     static void Photograph(const std::string& name) {
         RunFrame();
         const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
@@ -224,7 +224,7 @@ public:
     }
 
 private:
-    /// command of the message after which `TakeSent` stops reading; the game has no such command
+    /// command of marker messages, which show that all earlier messages have arrived; the game does not use it
     static constexpr int kEndMark = 1;
 
     template <class Condition>
@@ -235,8 +235,8 @@ private:
         }
     }
 
-    /// Loads the main scene, but disables its root, so that no login begins. From then on, `BoardScene` does the root's
-    /// work in each frame.
+    /// Loads the main scene with its root disabled, so that no login begins. In each frame, `rootSteps` does the part
+    /// of the root's work that tests need.
     static void StartGame() {
         Scene::Load("Main");
         Scene::ChangeIfAsked();

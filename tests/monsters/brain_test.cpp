@@ -58,7 +58,7 @@ TEST(Brain, LimitsTheNumberOfCreaturesThatHarvestByThemselves) {
     EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForChapter), 2);
 
     scene.Load(TestMap{"..."}.With({0, 0}, kHerb).With({1, 0}, kHerb).With(SavedCreature(1)));
-    EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForBasecamp), 0);  // nobody harvests, because the last free cell must stay free
+    EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForBasecamp), 0);  // the last free cell must stay free, so no creature harvests
 }
 
 TEST(Brain, MarkedObjectsAreHarvestedFirstUntilTheyAreGone) {

@@ -54,7 +54,7 @@ TEST(Builder, ProgressIsKeptWithoutBuildersAndAfterALoad) {
     EXPECT_NEAR(site.SavedBuildProgress(), 0.5, 0.01);
     scene.Send(scene.Creature(2), site);
     scene.Run(2);
-    EXPECT_EQ(scene.StateOf(2), Idle);  // nobody works on a site while it is dragged
+    EXPECT_EQ(scene.StateOf(2), Idle);  // creatures do not work on a site while it is dragged
 }
 
 TEST(Builder, DiamondsFinishABuildingOnce) {

@@ -13,12 +13,12 @@
 #include "map/board_scene.h"
 #include "monsters/monster_mgr.h"
 
-// Ids and numbers of the starter tables.
+// Ids and numbers from the game's tables.
 constexpr int kSpirit = 55002, kSpiritPoints = 10, kShade = 61101;
 constexpr int kHerb = 20102, kRock = 60501, kFoundation = 73201;
 constexpr int kHouse = 30101, kRestSeconds = 300;
 
-/// Makes a row of the starter tables writable, for tests that need other numbers.
+/// Makes a row of the game's tables writable, so that a test can change it.
 template <class Row>
 Row& Edit(const RowPtr<Row>& row) {
     return const_cast<Row&>(*row);
@@ -37,7 +37,7 @@ inline MapObjectGameData SavedObject(Point cell, int id) {
     return record;
 }
 
-/// A board on which creatures start nothing by themselves except fighting, building and resting.
+/// A board with room for 30 awake creatures, which do not harvest by themselves.
 class CreatureScene : public BoardScene {
 public:
     explicit CreatureScene(Graphics graphics = kBlind) : BoardScene(graphics) {
@@ -51,7 +51,7 @@ public:
         Edit(TableDataMgr::GetSingleConstValue(PlayerModel::Active_Monster_Limit)).value = walkers;
         PlayerModel::InitializeTableData();
     }
-    /// Sends a creature to a target from right beside it.
+    /// Puts a creature next to its target and sends it there.
     static void Send(MapObject& creature, MapObject& target) {
         creature.Object().SetPosition(target.Object().Position() + Vec3(0.5f, 0));
         creature.SpecifiedTargetObject(&target);

@@ -12,7 +12,7 @@ TEST(CreaturePictures, EveryCreatureHasAnimationsForWorkAndShooting) {
     }
     for (int place = 0; const int id : ids) {
         MapObject& figure = MapMgr::CreateMapObject(id);
-        scene.Run(1);  // one at a time, because creatures that appear together would scatter
+        scene.Run(1);  // one frame for each, because creatures that appear in the same frame scatter
         const int column = place % 7 - 3, row = place / 7;
         figure.Object().SetPosition({3.2f * static_cast<float>(column), 13 - 3.6f * static_cast<float>(row)});
         ++place;

@@ -5,7 +5,7 @@
 using testing::ElementsAre;
 
 namespace {
-constexpr int kSmallPower = 70101;  // the table has powers of 1, 5 and 25
+constexpr int kSmallPower = 70101;  // worth 1 point; larger powers are worth 5, 25 and 125
 using Source = PurificationPowerSourceType;
 
 MapObject& NewPower() {
@@ -25,8 +25,8 @@ std::vector<int> ValuesInFlight(const MapObject* but = nullptr) {
     return values;
 }
 
-/// Reads from the client's reports what the server stores: the `cure_count` of each cell in the first row, or -1 if the
-/// cell is cured, and the experience for spare powers.
+/// Collects from the client's reports the `cure_count` of each cell by its x, or -1 if the cell is cured, and the
+/// experience for powers that found no land to cure.
 struct Heard {
     std::map<int, int> cells;
     int spareExp = 0;
@@ -77,7 +77,7 @@ TEST(Power, IsNeverLostHoweverManyPowersFly) {
     for (const Source source : {Source::None, Source::Automatic}) {
         for (const int powers : {4, 12, 60}) {
             SCOPED_TRACE(powers);
-            scene.Load({".123.2.4.3"});  // the cells need 3 + 8 + 20 + 8 + 50 + 20
+            scene.Load({".123.2.4.3"});  // curing the cells takes 3 + 8 + 20 + 8 + 50 + 20 points
             scene.TakeSent();
             for (int i = 0; i < powers; ++i) Aim(1 + i % 3, 25, source);
             ASSERT_TRUE(scene.RunUntil(AllLanded));

@@ -15,8 +15,8 @@ namespace {
 constexpr Point kHouseCell{2, 2};
 constexpr std::int64_t kRest = kRestSeconds * 1000;
 
-/// Returns a home map with a house and the creatures 1, 2, ..., which have these action points. If `restEnd` is given,
-/// they were saved asleep in the house.
+/// Returns a home map with a house and creatures that have these action points. If `restEnd` is given, all of them
+/// sleep in the house.
 TestMap HomeWith(const std::vector<int>& points, std::optional<std::int64_t> restEnd = {}) {
     TestMap map = TestMap::Lawn(6, 6);
     MapObjectGameData record = SavedObject(kHouseCell, kHouse);
@@ -61,7 +61,7 @@ TEST(Rest, ACreatureHarvestsUntilTiredAndReturnsRested) {
     EXPECT_TRUE(IsMarkedAtHome(1));
     EXPECT_FALSE(scene.Creature(1).Object().IsActive());
 
-    // The test server must come to the same result from the reports.
+    // The server must reach the same state from the client's reports.
     Server::World world("", SOURCE_DIR "/content");
     Server::Player player;
     auto& game = player.Game();
@@ -134,7 +134,7 @@ TEST(Rest, SkippingCostsByTimeAndWakesCreaturesThatHaveRoom) {
     scene.TakeSent();
     House().RequestServer_SkipSleepTime();
 
-    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 20 - 2);  // (100.5 + 300) / 240, rounded up
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 20 - 2);  // (100.5 + 300) seconds at 240 seconds per gem, rounded up
     EXPECT_THAT(Sleepers(), ElementsAre(3));
     EXPECT_EQ(scene.Creature(1).CurrentAP(), kSpiritPoints + 3);
     const auto reports = scene.TakeSent<GameProto::Monster_exit_home_event>(CmdProto::MonsterExitHome);
@@ -142,7 +142,8 @@ TEST(Rest, SkippingCostsByTimeAndWakesCreaturesThatHaveRoom) {
     EXPECT_EQ(reports[0].diamond_count(), 2u);
     EXPECT_EQ(reports[0].monster_list_size(), 2);
     EXPECT_EQ(reports[0].timestamp(), TimerMgr::GetMillisecond() + kRest);
-    EXPECT_EQ(House().GetSkipTimeRecoverMonsters().size(), 1u);  // although there is no room outside for this creature
+    // At least one creature can be woken, even if there is no room outside.
+    EXPECT_EQ(House().GetSkipTimeRecoverMonsters().size(), 1u);
 }
 
 TEST(Rest, RestsThatEndedWhileThePlayerWasAwayWakeCreatures) {
@@ -150,7 +151,8 @@ TEST(Rest, RestsThatEndedWhileThePlayerWasAwayWakeCreatures) {
         int sleepers, limit;
         std::int64_t overFor;
         int tired, outside;
-        std::optional<std::int64_t> nextEnd;  // milliseconds after the saved end
+        // The current rest ends this many milliseconds after the saved one; empty if no rest is running.
+        std::optional<std::int64_t> nextEnd;
     };
     const Case cases[] = {
         {3, 30, -60'000, 3, 0, 0},       {3, 30, kRest * 5 / 2, 0, 3, {}}, {5, 30, kRest * 5 / 2, 2, 3, 3 * kRest},
@@ -192,7 +194,7 @@ TEST(Rest, CreaturesAsleepAtHomeAreStillMarkedOnOtherMaps) {
     scene.Load(HomeWith({0}, scene.kStart + kRest));
     scene.Load(TestMap::Lawn(3, 3), GameState::LevelModel);
     EXPECT_TRUE(IsMarkedAtHome(1));
-    scene.Skip(2 * kRestSeconds);  // long enough for the house's timer, which must not go off any more
+    scene.Skip(2 * kRestSeconds);  // the house's timer must not run on another map
 }
 
 TEST(Rest, ARemovedHouseReleasesAllItsCreatures) {
@@ -246,7 +248,7 @@ TEST(Population, KeepsTheNumberOfCreaturesOutsideWithinTheLimit) {
     EXPECT_FALSE(IsMarkedAtHome(last));
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(4) == Sleeping; }, 10));
 
-    // A creature that gets tired makes room for one with action points.
+    // When a creature gets tired and goes to sleep, a rested one comes out in its place.
     scene.Creature(last).currentAP = 0;
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(last) == Sleeping; }));
     scene.Run(2);

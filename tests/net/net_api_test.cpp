@@ -21,7 +21,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// Returns a message with a number in this field and, if `text` is given, the text in field 2.
+/// Returns the bytes of a message with `value` in this field and, if `text` is given, the text in field 2.
 std::string Body(int field, int value, const std::string& text = "") {
     std::string body{static_cast<char>(field << 3)};
     for (; value > 127; value >>= 7) body += static_cast<char>(value | 0x80);
@@ -67,9 +67,9 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
         {65568, Body(1, 4), Success},
         {65568, Body(1, 1), Failure},
         {65568, Body(1, 9), Reload, "Failed"},  // the price can't be paid
-        {65554, Body(2, 1), Success},           // its status is the second field
+        {65554, Body(2, 1), Success},           // this reply has its status in field 2
         {73732, Body(1, 0), Reload, "Failed"},
-        {73762, Body(1, 2), Failure, "NotOpen"},  // the festival has ended meanwhile
+        {73762, Body(1, 2), Failure, "NotOpen"},  // the festival is over
         {73762, Body(1, 3), Reload, "any"},
         {74500, Body(1, 2), Failure, "NotOpen"},
         {74506, Body(1, 2), Success},
@@ -83,7 +83,7 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
         {16402, Body(1, 4), Success},
         {16402, "", Failure},
         {77824, Body(1, 2), Failure},
-        {16386, Body(1, 6), Success},  // always a success here, because the login reads the status itself
+        {16386, Body(1, 6), Success},  // a success with any status, because the login reads the status itself
         {13313, "anything", Success},
     };
     for (const Case& each : cases) {
@@ -95,8 +95,7 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre());
 }
 
-/// Finds rows of the reply table that misspell their message, or have a rule for a field that the message lacks: their
-/// requests would fail for every player.
+/// Finds rows of the reply table that name a message or a field that does not exist.
 TEST(NetAPI, KnowsTheMessageOfEveryCommand) {
     SceneObject::Create("managers").Add<ThreadUtil>();
     int known = 0;

@@ -41,7 +41,7 @@ TEST_F(Connection, DeliversPushesToTheirHandlers) {
         got += std::to_string(cmd) + (isSucceed ? " yes " : " no ");
     });
     NetMgr::RegisterServerPushMessage(kPush, [&](int, const Reply&, bool) { FAIL() << "the first one stays"; });
-    // Push one message without a status and one with it. In a reply, a missing status would be a failure.
+    // A reply without a status would be a failure, but a push needs none.
     peer.Say(Peer::Frame(kPush, 0, "") + Peer::Frame(kPush, 0, kSuccess));
     ASSERT_TRUE(RunUntil([&] { return got.size() > 15; }));
     EXPECT_EQ(got, "12550 yes 12550 yes ");
@@ -142,7 +142,7 @@ TEST_F(Connection, EndsWhenTheServerStopsAnswering) {
     NetMgr::Send(CmdProto::EnterLevel, [&](int, const Reply&, bool) { isRead = true; });
     peer.Say(Peer::Frame(CmdProto::AccessCmdHeartResponse, 0, "") +
              Peer::Frame(CmdProto::EnterLevelResponse, 3, kSuccess));
-    for (int i = 0; i < 2; ++i) RealTime::StaticUpdate();  // so that the game's clock stands still from here on
+    for (int i = 0; i < 2; ++i) RealTime::StaticUpdate();  // twice, so that the time since the last update is 0
     while (!isRead) NetMgr::Update();
 
     ReConnectUI::ErrorTextLocalizeKey = 0;

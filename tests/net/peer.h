@@ -90,7 +90,7 @@ protected:
     }
     void Connect() {
         while (NetMgr::GetClientState() == SocketState::Closing)
-            std::this_thread::yield();  // the game must handle the end of the last connection first
+            std::this_thread::yield();  // the previous connection must end first
         NetMgr::StartConnect("127.0.0.1", peer.Port());
         ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Connected; }));
         ASSERT_TRUE(RunUntil([&] { return peer.IsConnected(); }));

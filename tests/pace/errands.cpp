@@ -1,4 +1,4 @@
-// The gardener's moves in windows.
+// Moves of the simulated player (see `Gardener`) in windows and chapters.
 
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
@@ -35,7 +35,7 @@ using namespace garden;
 namespace {
 
 constexpr double kGlance = 1;                    // seconds
-constexpr int kDen = 101, kSacredSapling = 104;  // rows of the building shop
+constexpr int kDen = 101, kSacredSapling = 104;  // ids in the building shop
 constexpr int kRoomToBuild = 16;                 // free cells
 
 void Glance() {
@@ -79,7 +79,7 @@ bool CanPay(const CommonShopGameData& goods) {
     return currency == PlayerDataType::CurrentStone && goods.Price() <= Player().CurrentStone();
 }
 
-/// Buys goods for gold or stone only: diamonds are saved for chests.
+/// Buys up to `most` pieces of the goods. Never spends diamonds, which are saved for chests.
 bool Buy(const std::string& tab, const ShopUIModel::Entry& goods, int most) {
     if (!CanPay(*goods)) return false;
     const int before = goods->BuyCount();
@@ -137,8 +137,7 @@ RowPtr<LevelData> NextChapter() {
 
 void moves::FollowFirstLessons() {
     for (const auto& [lesson, taps] : Newcomer::kLessons) DoAsTheHandShows(lesson, taps);
-    // Complete these guides, because the gardener never follows them. Otherwise they would keep pointing to places
-    // outside the garden.
+    // Complete these guides, because they would keep pointing to other maps, which this player never visits.
     for (const auto guide : {TutorialSection::MSEntranceGuide, TutorialSection::Anniversary})
         TutorialModel::CompleteSection(guide, true);
 }
@@ -191,7 +190,7 @@ bool moves::MergeCreatures() {
     if (row == list.end()) return false;
     const SceneObject& card = Game::Row(static_cast<int>(row - list.begin()), "creatureList");
     const auto& button = card.Get<MonsterHandbookItem>()->mergeButton->Object();
-    if (!button.IsActive()) return false;  // no merge while one of the creatures is passing through a door
+    if (!button.IsActive()) return false;  // hidden while one of the creatures enters or leaves a house
     Game::Tap(Simulated::ScreenPointOf(button).value());
     Game::Wait(3, Game::kIdleFrameSeconds);
     return Creatures().size() < all.size();

@@ -20,16 +20,16 @@ const PlayerData& Player();
 int CuredCells();
 int DeadCells();  ///< without sealed cells
 int FreeCells();
-int SealedAreas();  ///< only those that can be opened without money
+int SealedAreas();  ///< number of locked areas, except those that only real money opens
 Objects Creatures();
-int TeamPower();  ///< of the five strongest creatures, which would fight
+int TeamPower();  ///< total power of the five strongest creatures
 
-/// Returns objects on cured land that are at rest, and all floating objects.
+/// Returns the objects that pass the test and are either floating or at rest on cured land.
 Objects Usable(const std::function<bool(const MapObject&)>& test);
 int CountOfKind(int kind);
-/// True if an open task of this type counts the object.
+/// True if an open task of this type asks for such an object.
 bool IsAskedFor(TaskType type, const MapObject& object);
-/// True if an open task requires a later object of the same merge chain.
+/// True if the object should be kept, because an open task counts it or asks for a higher level of it.
 bool IsSavedForTask(const MapObject& object);
 
 }  // namespace garden

@@ -25,7 +25,7 @@ constexpr double kSecondsToThink = 2;
 struct Move {
     const char* name;
     bool (*make)();
-    seconds pause = 0s;  ///< before the move is repeated
+    seconds pause = 0s;  ///< shortest time before the move is repeated
 };
 
 /// The gardener makes the first of these moves that is possible.
@@ -52,7 +52,7 @@ constexpr Move kMoves[] = {
     {"spare chapter", moves::PlayChapter, 2min},
 };
 
-/// Makes the move. Returns false if a window opened by itself and covered the button.
+/// Makes the move. Returns false if it was impossible, or if a window opened by itself and got in the way.
 bool Try(const Move& move) {
     try {
         return move.make();
@@ -69,8 +69,7 @@ milliseconds Clock() {
 
 constexpr const char *kMerging = "merging", *kDew = "dew";
 
-/// True if the last move has merged crystals. A move merges only one kind of object, so any of its merges tells the
-/// kind.
+/// True if the last move has merged crystals.
 bool HasMergedCrystals() {
     const auto merges = Game::Sent<GameProto::Update_object_event>(CmdProto::GameSerMergeObject);
     return std::ranges::any_of(merges, [](const auto& merge) {

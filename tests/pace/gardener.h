@@ -4,11 +4,11 @@
 #include <map>
 #include <string>
 
-/// A new player who plays sensibly and without haste, by touches alone, and spends no money. The code reads the game's
-/// state instead of the screen. PACE_TRACE=1 in the environment prints each move.
+/// Plays like a sensible new player who spends no money. Reads the game's state instead of the screen, but acts only by
+/// touches. PACE_TRACE=1 in the environment prints each move.
 class Gardener {
 public:
-    /// A moment, as the time since the start of the game and as the time spent playing until then.
+    /// A moment: the time since the first start of the game, and how much of it was spent playing.
     struct Moment {
         std::chrono::seconds sinceStart, played;
     };
@@ -25,12 +25,11 @@ public:
     /// Prints one line of the progress table; the first call also prints its heading.
     void PrintState();
     void PrintSummary() const;
-    /// Returns the percentage of all experience that came from dew and from merging anything but crystals. The rest
-    /// comes from crystals and their light. Tasks and harvests yield no experience, only objects to merge.
+    /// Returns the percentage of all experience that came from dew and from merging anything but crystals.
     int ExperienceFromGardening() const;
 
     std::map<int, Moment> levels;
-    /// The longest time without a useful move. A chapter counts as one move.
+    /// The longest time between two moves. The duration of a move, such as a whole chapter, does not count.
     std::chrono::seconds longestWait{};
     std::map<std::string, int> tally;
     std::map<std::string, int> experience;  ///< by source
@@ -41,7 +40,7 @@ private:
     void NoteExperience();
 
     std::chrono::milliseconds start, away{}, lastMove;
-    /// earliest time at which a move may be repeated, for moves that need a pause
+    /// earliest time at which each move may be repeated, by the move's name
     std::map<std::string, std::chrono::milliseconds> notBefore;
     bool hasHeading = false;
 };

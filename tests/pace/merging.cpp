@@ -1,4 +1,5 @@
-// How the gardener finds merges: by trying in advance what the board would show during a drag.
+// Moves of the simulated player (see `Gardener`) that merge objects. They use the game's own `MergeSearch` to find out
+// what a drop would merge.
 
 #include <map>
 #include <optional>
@@ -51,7 +52,8 @@ std::vector<Equals> AllEquals() {
     return all;
 }
 
-/// True if these cells are cured, and any objects on them would give way.
+/// True if an object of size `area` can be dropped at `anchor`: the cells are cured, and any objects on them would give
+/// way.
 bool CanTake(Point anchor, Point area) {
     MapGridList cells;
     return MapMgr::IsLegalMovement(anchor, area, cells) && std::ranges::all_of(cells, [](const auto& cell) {
@@ -74,12 +76,12 @@ MapObject* StandingAt(Point cell) {
 bool IsForFive(const Equals& equals) {
     const MapObject& one = *equals.movable.front();
     if (one.Area() != Point::one || garden::FreeCells() < kRoomForFives) return false;
-    // Small objects are so common that three extra moves for a merge of five don't pay.
+    // For common objects of a low level, a merge of five is not worth the extra moves.
     const bool pays = equals.movable.size() >= kFive && (one.Level() > 2 || one.HandBook() == Handbook::Monster);
     return pays || garden::IsAskedFor(TaskType::FiveMerge, one);
 }
 
-/// True if a task requires these objects to stay as they are.
+/// True if an open task requires the player to have such objects, so that they must not be merged.
 bool IsKept(const Equals& equals) {
     return garden::IsAskedFor(TaskType::Have, *equals.movable.front());
 }
@@ -110,7 +112,8 @@ std::optional<Step> BestMerge(const Equals& equals) {
     return best;
 }
 
-/// Moves an object next to an equal one, preferably on dead land, because the merge will cure that cell.
+/// Returns a move that puts an object next to an equal one, so that a third can be merged with both. Prefers partners
+/// on dead land, because the merge cures it.
 std::optional<Step> StepToPair(const Equals& equals) {
     for (const Objects* partners : {&equals.onDeadLand, &equals.movable}) {
         if (equals.movable.size() < (partners == &equals.movable ? kThree : kThree - 1)) continue;
@@ -125,7 +128,8 @@ std::optional<Step> StepToPair(const Equals& equals) {
     return {};
 }
 
-/// Builds two pairs in a row, with a gap for the fifth object. Prefers the row that needs the fewest moves.
+/// Returns the next move towards a row of five equal objects. The middle cell is filled last, because three objects
+/// side by side would merge at once.
 std::optional<Step> StepToFive(const Equals& equals) {
     if (equals.movable.size() < kFive) return {};
     const int id = equals.movable.front()->Id();
@@ -135,7 +139,7 @@ std::optional<Step> StepToFive(const Equals& equals) {
             std::vector<Point> row{first->StaticPos()};
             while (row.size() < kFive && CanTake(row.back() + way, Point::one)) row.push_back(row.back() + way);
             if (row.size() < kFive) continue;
-            // moves the cell of the gap to the end, so that it is filled last
+            // moves the middle cell to the end, so that it is filled last
             std::rotate(row.begin() + 2, row.begin() + 3, row.end());
 
             const auto isFilled = [id](Point cell) { return StandingAt(cell) && StandingAt(cell)->Id() == id; };

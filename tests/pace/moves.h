@@ -1,12 +1,11 @@
 #pragma once
 
-/// The gardener's moves, all by touches. Each returns false if the game offers no opportunity for it, or if the touch
-/// had no effect.
+/// The moves of the simulated player (see `Gardener`). A move returns false if it was impossible or had no effect.
 namespace moves {
 
 // --- merging.cpp
 bool Merge();
-/// Moves an object to equal ones, to prepare a merge that the next moves will make.
+/// Moves an object closer to equal ones, so that they can be merged later.
 bool Gather();
 
 // --- tending.cpp
@@ -17,7 +16,7 @@ bool BuyChest();
 bool Build();
 bool Harvest();
 bool ShakeTree();
-/// Taps crystals, coins, stones, dew and diamonds that have grown large enough.
+/// Uses up a crystal, coin, stone, dewdrop or diamond, if its level is high enough.
 bool UseUpRipe();
 bool UseUpAnything();
 bool MakeRoom();
@@ -35,9 +34,9 @@ bool TakeDailyChest();
 bool PlayChapter();
 
 // --- tidying.cpp
-/// Arranges the player's objects where the camera starts, in one bed for each merge chain.
+/// Groups the player's objects by merge chain, around the point where the camera starts.
 void LayBeds();
-/// Marks all new entries as viewed. Does so by calls instead of touches, because there are about eighty.
+/// Marks all new handbook entries as viewed. Does not tap them, because there are about eighty.
 void ReadHandbook();
 
 }  // namespace moves

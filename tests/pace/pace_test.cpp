@@ -1,5 +1,5 @@
-// Tests how fast players progress with the current tables. scripts/pace plays two weeks; PACE_SEED=2 plays with other
-// random numbers.
+// Tests whether players progress fast enough with the current game tables. scripts/pace runs the long test, which
+// simulates two weeks. PACE_SEED=2 uses other random numbers.
 
 #include "core/player/player_data.h"
 #include "engine/base/files.h"
@@ -46,7 +46,7 @@ protected:
     /// Plays three visits.
     void PlayDay(std::chrono::hours day) {
         constexpr auto kVisit = 5min;
-        // counted from the time of day at which the game began
+        // relative to `day`
         constexpr std::chrono::hours kVisitTimes[] = {0h, 6h, 20h};
         for (const auto time : kVisitTimes) {
             if (day + time == 0h) continue;
@@ -57,8 +57,7 @@ protected:
         gardener->PrintState();
     }
 
-    /// With PICTURES=1, takes a picture of the cured land when the player first reaches `level`. Above level 1, the
-    /// camera is zoomed out as far as possible.
+    /// With PICTURES=1, takes a picture of the cured land, unless there is one for this level already.
     void Portray(int level) {
         if (level <= portrayedLevel || !std::getenv("PICTURES")) return;
         portrayedLevel = level;
@@ -99,7 +98,7 @@ TEST_F(Pace, DISABLED_ReachesLevel20AndAllLandInTwoWeeks) {
     ExpectAgreement();
 }
 
-/// Run by scripts/make-veteran, which sets GARDEN to the file's name.
+/// Run by scripts/make-veteran, which sets GARDEN to the name of the file to write.
 TEST_F(Pace, DISABLED_SavesTheGardenAtLevel20) {
     PlayUntil(2h, 20min);
     for (auto day = 0h; Player().Level() < 20; day += 24h) PlayDay(day);

@@ -1,4 +1,4 @@
-// The gardener's moves on the board.
+// Moves of the simulated player (see `Gardener`) on the home map.
 
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
@@ -20,7 +20,7 @@ namespace {
 
 constexpr int kElbowRoom = 4;  // free cells
 constexpr int kLevelForSelling = 5;
-constexpr int kGivesCurrency = 2;  // a tap's `outputType`
+constexpr int kGivesCurrency = 2;  // a value of `TapEventData::outputType`
 
 RowPtr<TapEventData> TapOf(const MapObject& object) {
     return object.BasicData()->canClick ? TableDataMgr::GetSingleTapEventData(object.Id()) : nullptr;
@@ -34,7 +34,7 @@ bool HasCharge(const MapObject& object) {
     return object.IsGroundObject() && TapOf(object) && !IsLocked(object) && object.ClickOutPutCurrentMount() > 0;
 }
 
-/// Returns false if the tap yielded nothing.
+/// Taps the object, and confirms if the game asks. Returns false if the tap yielded nothing.
 bool TapForYield(MapObject& object) {
     const UseRef use(&object.Object());
     const int charges = object.ClickOutPutCurrentMount();
@@ -45,13 +45,13 @@ bool TapForYield(MapObject& object) {
     return !use || object.ClickOutPutCurrentMount() < charges || object.IncludedObjectList().size() < held;
 }
 
-/// Tries the objects with the highest level first.
+/// Tries the action on one object after the other until it succeeds, beginning with the highest level.
 bool TryEach(Objects objects, bool (*action)(MapObject&)) {
     std::ranges::stable_sort(objects, std::greater(), &MapObject::Level);
     return std::ranges::any_of(objects, [action](MapObject* object) { return action(*object); });
 }
 
-/// True if a tap would use the object up without wasting any of its yield.
+/// True if a tap would use the object up, and the player has room for all the gold or stone that it gives.
 bool IsWorthUsing(const MapObject& object) {
     if (!HasCharge(object) || !TapOf(object)->isDestroy) return false;
     if (object.ObjectType() == kCrystals) return true;
@@ -64,7 +64,7 @@ bool IsWorthUsing(const MapObject& object) {
     return true;
 }
 
-/// Returns the level from which objects are used up. It rises with the player's level.
+/// Returns the lowest level at which objects are used up instead of being merged further.
 int RipeLevel() {
     return 2 + Player().Level() / 6;
 }
@@ -88,12 +88,12 @@ bool CallCreature(MapObject& target) {
 
 bool Sell(MapObject& ware) {
     const UseRef use(&ware.Object());
-    // touching a selected object ends the selection, so a second try may be needed
+    // two tries: if the object is already selected, the first press only deselects it
     for (int tries = 0; tries < 2 && use; ++tries) {
         const auto point = Game::Aim(ware);
         if (!point) return false;
         Simulated::Press(*point);
-        Game::WaitUnheard(1.5, Game::kIdleFrameSeconds);  // longer than a tap, which would use the object up
+        Game::WaitUnheard(1.5, Game::kIdleFrameSeconds);  // a long press, because a short tap would use the object up
         Game::Release();
         if (Game::CanPress("MainUI/sellButton")) Game::Press("MainUI/sellButton");
         if (Game::IsOpen("SellGoodWindowUI")) Game::Press("SellGoodWindowUI/okButton");

@@ -1,4 +1,4 @@
-// How the gardener tidies up before somebody else takes over the garden.
+// Tidies up the garden before it is saved for `./play --veteran`.
 
 #include <map>
 #include <optional>
@@ -19,8 +19,8 @@ using garden::Objects;
 
 namespace {
 
-/// True if the object can lie at this place: a path must remain between the beds, and equal objects must not lie side
-/// by side, because they would merge.
+/// True if the object can lie at this place. Objects of different merge chains need a free cell between them. Equal
+/// objects must not lie side by side, because they would merge.
 bool CanLie(const MapObject& object, Point place) {
     const Point area = object.Area();
     for (int x = -1; x <= area.x; ++x) {

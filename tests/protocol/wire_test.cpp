@@ -57,7 +57,7 @@ struct Example {
     const char* bytes;
 };
 
-// Stored journals and the server use these bytes, so they must never change.
+// Saved files and the server use this format, so these bytes must never change.
 constexpr Example kConfigExamples[] = {
     {"Harvest_Event_Data", "id: 5 count: -1", "08 05 30 FF FF FF FF FF FF FF FF FF 01"},
     {"Tap_Event_Data", "id: 1 discount: 0.5 extra_output_rate: 500 click_times: [2, 5]",

@@ -4,7 +4,7 @@
 #include "server/world/leagues.h"
 #include "small_world.h"
 
-// Rules of single features whose effect no screen shows immediately.
+// Tests rules of the server's features, without a client.
 
 using namespace Server;
 

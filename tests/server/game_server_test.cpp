@@ -191,7 +191,7 @@ TEST_F(StandIn, RefusesWrongReports) {
     server.Control("elsewhere");
     EXPECT_TRUE(TestClient::RunUntil([] { return !TestClient::IsConnected(); }));
     EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame);
-    TakeLoggedFailures();  // forgetting a refused report logs that its file is missing
+    TakeLoggedFailures();  // expected: an error about the missing file of a refused report
 }
 
 TEST_F(StandIn, ChangesAndSavesTheWeather) {

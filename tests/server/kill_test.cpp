@@ -19,16 +19,16 @@ namespace {
 
 constexpr int kKills = 200;
 
-/// Every client writes its progress here, because it may be killed at any moment.
+/// Memory that all processes share, so that it remains when a client is killed.
 struct Progress {
     std::atomic<int> port;
-    std::atomic<int> begun;     ///< the latest report that a client began to make
-    std::atomic<int> promised;  ///< the latest report after which a client continued
+    std::atomic<int> begun;     ///< number of the latest report that a client began to send
+    std::atomic<int> promised;  ///< number of the latest report that must not get lost
     std::atomic<bool> isPlaying;
-    std::atomic<const char*> fault = "";  ///< always a literal, whose address is the same in all these processes
+    std::atomic<const char*> fault = "";  ///< only string literals, whose addresses are valid in all forked processes
 };
 
-/// Returns the number of reports that the server has applied. Reports are numbered, so this also checks their order.
+/// Counts the reports that the server has applied, and checks that they are complete and in order.
 int CheckedCount(const GameProto::Login_data& game, Progress& progress) {
     int count = 0;
     for (const auto& ball : game.game_data().camp_data().floating()) {
@@ -37,7 +37,7 @@ int CheckedCount(const GameProto::Login_data& game, Progress& progress) {
     return count;
 }
 
-/// Opens the database that the previous client has left, perhaps in the middle of a save.
+/// Checks the database that the previous client left when it was killed, and opens it.
 void OpenDatabase(Progress& progress) {
     const std::string file = Folders::persistent + "/" + std::to_string(NetMgr::uid) + ".db";
     if (std::filesystem::exists(file)) {
@@ -68,7 +68,8 @@ void OpenDatabase(Progress& progress) {
         progress.begun = number + 1;
         LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
         NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
-        progress.promised = ++number;  // the report is saved on the device, so it is safe even without a connection
+        // the report is saved on the device, so it must not get lost from now on
+        progress.promised = ++number;
         if (LoginUIModel::StatusWhenDisconnected == DisconnectStatus::SocketClosedWhenSending) {
             client.LogInAgain();
         } else if (number % 4 == 0) {
@@ -88,7 +89,7 @@ pid_t StartClient(Progress* progress) {
     return client;
 }
 
-/// Reads a first message, which is slow, so that the clients that are copied from this process need not do so.
+/// Handles the first message, which is slow, before any client is forked. The clients then handle theirs quickly.
 void ReceiveFirstMessage() {
     signal(SIGCHLD, SIG_IGN);
     Debug::Enabled = false;
@@ -115,7 +116,7 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
         progress.isPlaying = false;
         const pid_t client = clients.Ask(&progress).value_or(-1);
         ASSERT_GT(client, 0);
-        // One client in four may be killed during its login.
+        // Usually wait until the client has logged in. One client in four may be killed before that.
         for (int i = upTo(3) == 0 ? 0 : 2000; i > 0 && !progress.isPlaying; --i) Wait(1);
         for (int i = upTo(2); i > 0; --i) {
             Wait(upTo(30));
@@ -124,7 +125,7 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
             if (!fault.starts_with("swallow")) continue;
             Wait(upTo(10));
             server.Control("swallow 0");
-            // ends the connection, because replies can only be lost together with their connection
+            // close the connection: a real one never loses single replies
             server.Control("drop");
         }
         Wait(upTo(60));

@@ -1,4 +1,4 @@
-// The opponents that the server chooses for a raider, and how well they fight.
+// Tests the opponents that the server chooses for raids.
 
 #include <set>
 
@@ -27,7 +27,7 @@ protected:
             Me().Army().add_attack_army()->mutable_identity()->set_monster_id(static_cast<unsigned>(id));
     }
 
-    /// Returns how many of the team survive their victory; 0 for a defeat.
+    /// Returns how many creatures of the team survive the fight; 0 if the team loses.
     static int Fight(const Team& team, const GameProto::Plunder_response& rival) {
         LogicBattle battle;
         for (const int id : team) battle.AddSpirit(true, id);
@@ -41,7 +41,7 @@ protected:
         return isWon ? static_cast<int>(left) : 0;
     }
 
-    /// Returns the objects around the rival's house, row by row.
+    /// Returns the ids of the objects around the rival's house; 0 for an empty cell.
     static Team GardenOf(const GameProto::Plunder_response& rival) {
         constexpr int kWay = 4;
         const auto isHouse = [](const auto& cell) { return cell.entity().id() / 100 == 301; };
@@ -56,7 +56,7 @@ protected:
     }
 };
 
-/// Most teams are the best ones that the player of scripts/pace had at that level.
+/// Most of these teams are the best ones that the simulated player of scripts/pace had at the given level.
 TEST_F(Rivals, AreBeatenByTypicalAndWeakTeamsButNotWithoutLosses) {
     const Team weak{50102, 50202, 55002, 50402, 50102};
     const std::pair<unsigned, Team> players[] = {{10, weak},

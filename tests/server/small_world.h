@@ -8,10 +8,10 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-/// A world with one new player and no connection: commands go straight to the features.
+/// A server world with one new player. Commands go straight to the server's features, without a connection.
 class SmallWorld : public testing::Test {
 protected:
-    static constexpr std::int64_t kNoon = 1'748'779'200;  // noon of the first day
+    static constexpr std::int64_t kNoon = 1'748'779'200;  // 1 June 2025, 12:00 UTC, in seconds
 
     SmallWorld() {
         ClockControl::UseFixedStep(0.1, kNoon * 1000);

@@ -11,8 +11,8 @@ using testing::Not;
 
 namespace {
 
-/// Sends the same game data through the spoiler many times, and returns its report. Whenever the bytes change, the
-/// content must change as well.
+/// Passes the same game data through the spoiler many times, and returns the spoiler's report. Checks that each changed
+/// message differs from the original in its content, not only in its bytes.
 std::string SpoilGameData(Server::Spoiler& spoiler) {
     GameProto::Login_data sound;
     sound.set_data_save_index(4);

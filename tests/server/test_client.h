@@ -12,13 +12,13 @@
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 
-/// Logs in with the game's own code, but without any window. A process can have only one. Include "protocol/messages.h"
-/// before using it.
+/// A client without a window, which uses the game's own network code. Create only one per process. Include
+/// "protocol/messages.h" before this file.
 class TestClient {
 public:
     explicit TestClient(int port) : port(port) {
         SceneObject::Create("managers").Add<ThreadUtil>();
-        // ignored, because there is no window to show it
+        // Ignore the server's notifications, because there is no window to show them.
         NetMgr::RegisterServerPushMessage(CmdProto::MessageCmdFullServerNotification, [](auto&&...) {});
         NetAPI::Init();
         NetMgr::Init();
@@ -47,8 +47,8 @@ public:
         return *answer;
     }
 
-    /// Connects, and registers or logs in with the account in the data folder. Then waits until the remaining reports
-    /// are sent. False if the connection ends meanwhile.
+    /// Logs in, or registers if the data folder has no account yet. Then waits until all saved reports are sent.
+    /// Returns false if the connection ends before that.
     bool LogIn() {
         NetMgr::CloseConnect("a new login");
         RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; });

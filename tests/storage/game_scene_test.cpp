@@ -119,7 +119,7 @@ TEST_F(GameScene, ContinuesSavedCountdowns) {
     };
     TimerMgr::MServerTimestampLong(50'000);
     Fill(*server.add_grid(), 1, 0, 0, 0, kProducer);
-    Fill(*server.add_grid(), 1, 0, 0, 0, kProducer);  // two equal objects, but only one of them can be the stored one
+    Fill(*server.add_grid(), 1, 0, 0, 0, kProducer);  // a duplicate: only one of the two may get the saved countdowns
     Fill(*server.add_grid(), 1, 1, 0, 0, kHouse);
     Load(MapMode::Normol);
     EXPECT_TRUE(GameSceneModelUtil::MergeLocalData(scene, kTable));

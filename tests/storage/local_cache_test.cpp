@@ -87,7 +87,7 @@ TEST_F(LocalCacheTest, SavesTheDataOfAllFeatures) {
     BatterballMgr::BatterballDic()[3] = {std::make_shared<MapObjectGameData>(73)};
 
     LocalCache::SaveAllData();
-    LocalCache::SaveAllData();  // must add no rows
+    LocalCache::SaveAllData();  // the second save must add no rows
     EXPECT_THAT(Query("SELECT gem, count(*) FROM user_data"), ElementsAre("77|1"));
     EXPECT_THAT(Query("SELECT * FROM notification_setting"), ElementsAre("2|1|2|3|4|0|1"));
     EXPECT_THAT(Query("SELECT * FROM monster"), ElementsAre("9|103|1.5|-2|Mei|2||2"));
@@ -141,7 +141,7 @@ TEST_F(LocalCacheTest, SavesEitherEverythingOrNothing) {
     LocalCache::SaveAllData();
     Place(kHouse, {{0, 0}});
     PlayerModel::Data().SetCurrentGem(2);
-    // Spoil the last table that a save writes, so that the save fails after it has written all others.
+    // Make the save fail at the last table that it writes.
     Spoil("ALTER TABLE trophyball_position RENAME TO hidden");
     EXPECT_ANY_THROW(LocalCache::SaveAllData());
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));

@@ -12,7 +12,7 @@ class OwnBoards : public BoardTest {
 protected:
     OwnBoards() { LocalCache::Init(kPlayer); }
 
-    /// Runs a frame, and returns the opponent of the raid that the next start would find; 0 if there is none.
+    /// Runs a frame, and returns the opponent of the saved raid; 0 if no raid is saved.
     static int SavedOpponent(double seconds = 0.1) {
         ClockControl::UseFixedStep(seconds, WallClock::Utc());
         RunFrame();

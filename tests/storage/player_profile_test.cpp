@@ -17,7 +17,7 @@ using testing::Not;
 namespace {
 class Profile : public StorageTest {
 protected:
-    /// Returns the deciphered value of a stored entry; empty if there is none.
+    /// Returns the decrypted text of a stored entry; empty if there is none.
     static std::string Stored(std::string_view key) {
         const std::string text = Preferences::GetText(SecurityTool::EncryptString(key));
         return text.empty() ? "" : SecurityTool::DecryptString(text);

@@ -49,7 +49,7 @@ TEST_F(SaveInTimeTest, BeginsWithTheWholeBoard) {
 TEST_F(SaveInTimeTest, FollowsTheBoard) {
     SaveInTime::InitializeDataTabel();
     MapObject& producer = PlaceProducer({{0, 1}});
-    // the object is stored with its anchor, whichever of its cells is given
+    // the object must be stored at its anchor {0, 1}, not at the given cell
     SaveInTime::UpdateMapObjectTable({1, 1}, &producer);
     Cell(2, 1).sealLockId = 100;
     SaveInTime::UpdateMapGridTable({2, 1});

@@ -24,7 +24,7 @@ namespace {
 
 constexpr std::string_view kGrid = "map_object_local_data";
 
-/// Each save writes its number everywhere: into the first table, into others, and into each cell of the board.
+/// Each save writes its number into several tables, so that `Saved` can detect a mixture of two saves.
 class StorageFaults : public BoardTest {
 protected:
     StorageFaults() {
@@ -48,14 +48,14 @@ protected:
         return numbers.size() == 1 ? std::stoi(numbers[0]) : -1;
     }
 
-    /// Kills the game of one device again and again while it saves.
+    /// Starts a game again and again, and kills it while it saves.
     void KillAgainAndAgain(unsigned seed, int times);
 
     static constexpr int kSide = 6;
     std::vector<MapObject*> houses;
 };
 
-/// No file can grow while an object of this class exists.
+/// Simulates a full disk: while this object exists, no file can grow beyond 4 KB.
 class FullDisk {
 public:
     FullDisk() {
@@ -70,7 +70,7 @@ private:
     rlimit before{};
 };
 
-/// A process whose game is killed while it saves. The game first checks the files that the previous process has left.
+/// A process that runs `play` until `KillAfter` ends it.
 class Victim {
 public:
     explicit Victim(const std::function<void(int reports)>& play) {
@@ -86,10 +86,11 @@ public:
         close(ends[1]);
         reports = ends[0];
     }
-    /// Kills the game after this time. Returns the last number that it reported, or `last` if there was none.
+    /// Kills the process `microseconds` after its first report. Returns the last number that it reported, or `last` if
+    /// there was none.
     int KillAfter(int microseconds, int last) {
         int number = 0;
-        // waits until the game begins to save
+        // waits for the first report
         if (read(reports, &number, sizeof number) == sizeof number) last = number;
         usleep(static_cast<useconds_t>(microseconds));
         kill(process, SIGKILL);
@@ -115,7 +116,7 @@ void Report(int reports, int number) {
 void StorageFaults::KillAgainAndAgain(unsigned seed, int times) {
     std::mt19937 random(seed);
     int last = 0;
-    // microseconds; adjusted so that about half of the victims save something, however slow the machine is
+    // the longest time until a kill, in microseconds; adjusted so that about half of the games save something
     double span = 20'000;
     for (int kills = 0; kills < times && !HasFailure(); ++kills) {
         Victim victim([&](int reports) {
@@ -137,7 +138,7 @@ void StorageFaults::KillAgainAndAgain(unsigned seed, int times) {
 }
 
 TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
-    static constexpr int kKills = 200, kDevices = 8;  // the devices run side by side
+    static constexpr int kKills = 200, kDevices = 8;  // kills in total, shared by devices that run in parallel
     std::vector<pid_t> devices;
     for (unsigned seed = 1; seed <= kDevices; ++seed) {
         devices.push_back(fork());
@@ -182,7 +183,7 @@ TEST_F(StorageFaults, KeepWhatWasSavedWhenTheDiskIsFull) {
         EXPECT_NO_THROW(LocalCache::SaveSettingData()) << "a failed save of one table must not stop the caller";
         PlayerProfile::SaveFristTutorial(5);
         LocalCache::RecordDirtyMapObject({0, 0}, houses[0]);
-        Wait(2, LocalCache::Update);  // keeps the game running while the disk is full
+        Wait(2, LocalCache::Update);  // tries to save the object, and must not throw
     }
 
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
@@ -239,7 +240,7 @@ TEST_F(StorageFaults, ReadSavedDataOnAReadOnlyDisk) {
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable(kGrid);
     Save(1);
-    // a copy made while the last save is only in the database's log
+    // Replace the files by a copy from before the database was closed, as if the game had been killed.
     const std::string asKilled = Folders::persistent + "-killed";
     fs::copy(Folders::persistent, asKilled);
     LocalCache::CloseDBConnection();

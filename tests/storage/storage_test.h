@@ -24,7 +24,7 @@
 class StorageTest : public testing::Test {
 protected:
     StorageTest() {
-        // Use a folder in memory if possible: it is faster than a disk, and a killed game loses no more data there.
+        // Use a folder in memory if possible, because it is faster than a disk.
         const std::filesystem::path memory = "/dev/shm";
         const auto parent = std::filesystem::exists(memory) ? memory : std::filesystem::temp_directory_path();
         Folders::persistent = (parent / ("storage" + std::to_string(getpid()))).string();
@@ -58,7 +58,7 @@ protected:
     static constexpr int kPlayer = 123;
 };
 
-/// A cured board on a map whose state is saved.
+/// A board of 3 x 2 cured cells on the home map.
 class BoardTest : public StorageTest {
 protected:
     static constexpr int kProducer = 101, kHouse = 102, kSpirit = 103, kCloud = 104;
@@ -93,7 +93,8 @@ protected:
     }
     static MapGrid& Cell(int x, int y) { return *MapMgr::MapGrids()[{x, y}]; }
 
-    /// Creates an object on these cells, the anchor first, or outside the grid if there are none.
+    /// Creates an object on these cells, the first of which is its anchor. Without cells, the object is outside the
+    /// grid.
     static MapObject& Place(int id, std::vector<Point> cells = {}) {
         auto& object = SceneObject::Create("object").Add<MapObject>();
         object.RefreshTableData(id);

@@ -112,7 +112,7 @@ TEST_F(UnansweredTest, TheCurrentAmountShowsWhichPricesWerePaid) {
         setGems(110);  // then the player buys something else
         first(Answer<>());
         second(Answer<>());
-        PlayerModel::Data().SetCurrentGem(110 - booked);  // subtracts what was booked, as the load does
+        PlayerModel::Data().SetCurrentGem(110 - booked);  // the amount that the server sends at the next login
         std::vector<int> paid;
         kGifts.SettleEach([&](const Gift& gift) {
             if (gift.price.IsPaid()) paid.push_back(gift.id);
@@ -127,7 +127,7 @@ TEST_F(UnansweredTest, ASignOutKeepsOnlyUnansweredRecordsAndOnlyForTheirPlayer) 
     const auto answered = kGifts.Until({2}, [](const auto&) {});
     kGifts.Until(gift, [](const auto&) {})(Answer<>());
     answered(Read(true));
-    LogIn(0);  // still in the frame in which the answer arrived
+    LogIn(0);  // signs out in the same frame in which the answer arrived
     RunFrame();
     EXPECT_THAT(Query("SELECT record FROM unanswered WHERE name = 'Gift'"), ElementsAre(ToJson(gift)));
 
@@ -159,7 +159,7 @@ TEST_F(UnansweredTest, OnlyTheMissingPartOfACounterIsSentAgain) {
         RunFrame();
         return sent;
     };
-    // In the last two cases, the player has played on another device.
+    // In the last two cases, another device has changed the counter.
     const struct {
         int server;
         std::vector<int> missing;
@@ -198,7 +198,7 @@ TEST_F(UnansweredTest, AnsweredRecordsAreNotSettledAfterAKill) {
     LocalCache::LoadTable("unanswered");  // creates the table
     SQLite::Database(Folders::persistent + "/123.db", SQLite::OPEN_READWRITE)
         .exec(R"(INSERT INTO unanswered VALUES (5, 'Gift', '{"id": 1}'), (6, 'Gift', '{"id": 2}'))");
-    // as if the game had been killed between the answer to the second request and the removal of its record
+    // request 6 was answered, but the game was killed before it deleted the record
     Preferences::SetText("AnsweredRows123", R"({"numbers": [6]})");
     EXPECT_THAT(Settle(), ElementsAre(1));
     RunFrame();

@@ -27,7 +27,7 @@ struct TerrainEditor : ToolScene {
         Press(*Editor().loadButton);
         Frames(18);
     }
-    /// Loads a level without a file, which gives an empty grid to paint on.
+    /// Loads a level that has no file, which gives an empty grid to paint on.
     static void LoadMissingLevel() {
         Editor().editorSelectDropDown->SetValue(static_cast<int>(EditorType::Level));
         Editor().numberField->SetText("007");

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Records whether its panel is active while the window is filled.
+/// Records whether its panel is already active in `OnShow`.
 class FilledUI : public UIBase {
 public:
     void OnShow() override { isPanelActive = Object().Child("panel")->IsActiveInTree(); }

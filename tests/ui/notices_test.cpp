@@ -55,7 +55,7 @@ protected:
         SceneObject::Create("managers").Add<TimerMgr>();
         PopupScene::Load();
     }
-    /// Creates a widget on a window's canvas.
+    /// Creates a widget from its layout, without the window to which it belongs.
     template <class T>
     static T& Place(std::string_view layout) {
         static SceneObject& canvas = SceneObject::Create("canvas", CommonObjectMgr::UIRoot());
@@ -132,7 +132,7 @@ TEST_F(Notices, ABadgeShowsTheSumOfItsSlaves) {
 TEST_F(Notices, CurvedTitlesFollowTheirCurve) {
     auto& window = *UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
     auto& curve = *window.Object().GetBelow<RichTextCurve>(true);
-    window.Object().SetActive(true);  // shown by hand, because the window hides itself if there is no festival
+    window.Object().SetActive(true);  // the window hides itself without a festival, so show it again
     for (SceneObject* at = &curve.Object(); at != &window.Object(); at = at->Parent()) at->SetActive(true);
     curve.CurveScale = 1;
     curve.VertexCurve = {{{0, 0, 0, 10}, {1, 10, 10}}};

@@ -14,7 +14,7 @@ struct PopupScene {
         (void)manager;
         ResMgr::Event_LocalResInitFinish();
     }
-    /// Creates a popup again, for another language.
+    /// Destroys a popup and creates it again, so that it uses the current language.
     template <class Popup>
     static Popup& Renew(Popup* (*find)()) {
         if (Popup* old = find()) old->Object().DestroyNow();

@@ -311,7 +311,7 @@ TEST_F(Popups, FramesShowTheRarity) {
         int id, decoration;
         bool ground, shines;
     };
-    // The rarities are 1, 4, 5, 6 and 7. There is no object 999, so it gets the frame of rarity 5.
+    // The objects have the rarities 1, 4, 5, 6 and 7. Object 999 does not exist, so it gets the frame of rarity 5.
     for (const auto& [id, decoration, ground, shining] : std::initializer_list<Case>{{1, 0, false, false},
                                                                                      {3, 1, true, false},
                                                                                      {999, 2, true, false},

@@ -18,7 +18,7 @@ std::vector<std::string> TakeHeard() {
     return std::exchange(heard, {});
 }
 
-/// Records the calls of its window.
+/// Records the calls of its event functions, such as `OnShow`, in `heard`.
 class RecorderUI : public UIBase {
 public:
     void OnCreate() override { Hear("Create"); }

@@ -13,7 +13,7 @@
 #include "engine/ui/canvas.h"
 #include "ui/windows/ui_mgr.h"
 
-/// A window manager without the game: tests write the layouts that they need. A frame lasts a hundredth of a second.
+/// The window manager without the rest of the game. Tests add the layouts that they need.
 struct WindowKit {
     ContentFolder content;
     SceneObject& root = SceneObject::Create("WindowRoot");

@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// A list in a view of 400 by 300, with rows of 100 by 50, and a record of the rows that it creates and fills.
+/// A list with rows of 100 by 50 in a view of 400 by 300.
 class Lists : public testing::Test {
 protected:
     QelWrapContent& Make(std::string_view settings) {
@@ -49,7 +49,7 @@ protected:
 
 struct Way {
     const char* direction;
-    Rect first;  ///< where row 500 stands after a jump to it
+    Rect first;  ///< area of row 500 in the view after a jump to this row
     std::size_t rows;
 };
 class ListsOfAllWays : public Lists, public testing::WithParamInterface<Way> {};
@@ -143,7 +143,7 @@ TEST_F(Lists, RowsCanHaveDifferentLengths) {
     Make(R"(, "direction": "TopToBottom", "spacing": [0, 10])");
     list->Event_OnCalculateItemSize.Add([](int index) { return Vec2{100, index == 0 ? 120.0f : 50.0f}; });
     list->Event_OnRefreshWrapContentItem.Add([](SceneObject& row, int index) {
-        // as if the row's text had turned out longer
+        // as if the row's text needed more space
         if (index == 1) row.Get<QelWrapContentItem>()->ChangeSize({100, 90});
     });
     list->RefreshWrapContent(20, true);

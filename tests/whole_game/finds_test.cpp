@@ -1,4 +1,4 @@
-// Faults between features that random play has found, each reproduced in as few steps as possible.
+// Tests for faults that random play has found.
 
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"

@@ -22,8 +22,8 @@
 
 namespace {
 
-/// Number of touches without effect after which something counts as not reacting. A single one may have hit a creature
-/// that strolled in front of the finger.
+/// After this many touches without effect, something counts as not reacting. One is not enough, because a passing
+/// creature may have caught the touch.
 constexpr int kPatience = 4;
 constexpr double kSecondsUntilEffect = 1.5;
 constexpr std::string_view kMapScreens[] = {"MainUI", "ChapterSelectUI", "ChapterSceneUI",
@@ -31,7 +31,7 @@ constexpr std::string_view kMapScreens[] = {"MainUI", "ChapterSelectUI", "Chapte
 
 std::map<std::string, int> uses;  ///< how often each arrow and button was used; the least used one comes next
 std::map<std::string, int> inVain;
-std::set<std::string> touched;  ///< results of `Lead` that the player has followed before
+std::set<std::string> touched;  ///< results of `Lead` and names of windows that the player has followed before
 
 std::vector<const TutorialUIDataEditor*> StepsShown() {
     std::vector<const TutorialUIDataEditor*> steps;
@@ -56,8 +56,8 @@ const MSGuideArrowTip* NextArrow() {
 
 using Names = std::multiset<std::string>;
 
-/// Names everything that could change when the player does what a guide asks. Leaves out the board, which also changes
-/// by itself.
+/// Describes the screen: the top window, guides, arrows and controls. Leaves out the objects on the board, because they
+/// also change without a touch.
 Names WhatIsShown() {
     Names shown{Game::Top(), Follower::Speeches()};
     for (const auto& [section, step] : TutorialModel::TutorialCurrentIndexDict()) shown.insert(TextOf(step));
@@ -74,7 +74,7 @@ std::set<std::string> ChangesSince(const Names& before) {
     return changes;
 }
 
-/// Returns what changes by itself in the time that `Follow` waits after a touch.
+/// Waits as long as after a touch, and returns what has changed in this time.
 std::set<std::string> ChangesWithoutTouch() {
     const Names before = WhatIsShown();
     Game::Wait(kSecondsUntilEffect);
@@ -102,7 +102,8 @@ bool FollowArrow() {
     return true;
 }
 
-/// Uses a close button, a button that leads on, or a tap beside the panel, whichever was used least.
+/// Closes the top window or continues in it: presses one of its buttons, or taps the middle of the screen. Prefers
+/// close and OK buttons, and those that were used less often.
 void TurnPage() {
     static const TextPattern wayOn("(?i)/(ok|go|no|entrance|confirm|complete|rec[ei]+ve|start|get).*button");
     constexpr int kWayOn = 3, kAnything = 30, kMiddle = 60, kForEachUse = 10;
@@ -178,8 +179,7 @@ void Follower::SendFox() {
 bool Follower::Follow() {
     std::string lead = Lead();
     if (lead.empty()) lead = Game::Top();
-    // The first time that a lead is followed, every change counts as an effect of the touch. Later, changes that also
-    // happen without a touch are left out.
+    // On a repeated try, first find out what changes without a touch, so that it does not count as an effect.
     const auto ownChanges = touched.insert(lead).second ? std::set<std::string>() : ChangesWithoutTouch();
     const Names before = WhatIsShown();
     const bool isOnMap = std::ranges::count(kMapScreens, Game::Top()) > 0;

@@ -1,7 +1,7 @@
-// Tests every step of every guide: a player who loses the connection there, or closes the game, can continue.
+// Tests that the player can continue if the connection is lost or the game is closed at any step of any guide.
 //
-// ./check tries each step on its own map, and only reloads the guides instead of restarting the game. GUIDES=all really
-// restarts the game, and loses the connection at each step on every map; that takes half an hour.
+// By default, tries each step only on its own map, and reloads the guides instead of restarting the game. With
+// GUIDES=all, restarts the game, and also loses the connection on the other maps. This takes half an hour.
 
 #include "../features/tutorial/guided_game.h"
 #include "config/rows/chapter_rows.h"
@@ -25,7 +25,7 @@ namespace {
 
 const bool triesAll = std::getenv("GUIDES");
 
-/// Guides that follow each other: while one is active, all before it are complete, and all after it have not begun.
+/// Each list holds guides that the player completes in this order.
 const std::vector<TutorialSection> kOrders[] = {
     {Save, NewMandatory_Merge, NewMandatory_UnLockForest, Evilforest, NewMandatory_MoveMap,
      NewMandatory_MergeNotPurified, NewMandatory_MergeFlame, NewMandatory_DoubleCollect, NewMandatory_ClickCrystal,
@@ -96,7 +96,7 @@ bool SeesHand() {
     return hand && Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(hand->from);
 }
 
-/// Turns the page by its button or, without one, by a tap in the middle of the screen.
+/// Presses a button that closes or continues, such as OK or Next. If there is none, taps the middle of the screen.
 void TurnPage() {
     static const TextPattern wayOn("(?i)/(ok|go|next|end|entrance|confirm|close)button");
     for (const Control& control : Sight::Controls()) {
@@ -106,7 +106,8 @@ void TurnPage() {
     Game::Tap(GameWindow::Size() / 2);
 }
 
-/// True if the player can use the board, or a hand shows what to do. Turns some pages if necessary.
+/// Clicks through the pages of a guide until the player can use the board or a guide's hand shows what to do. Returns
+/// false if neither happens.
 bool CanGoOn() {
     for (int pages = 0; pages < 12; ++pages) {
         if (Sight::IsBoardFree() || SeesHand()) return true;
@@ -120,8 +121,8 @@ class EveryStep : public VeteranGame, public testing::WithParamInterface<Place> 
 protected:
     EveryStep() { OpenedWindows::LeaveToChance(); }
 
-    /// Loses the connection at this step. The guide has begun if the state is `Unlock`, and still waits for its trigger
-    /// if it is `Lock`.
+    /// Cuts the connection at this step, and checks that the player can continue. `Lock` means that the guide has not
+    /// begun.
     static void LoseLineAt(const TutorialTableData& step, TutorialState state) {
         StandAt(step, state, GetParam().screen);
         Wait(0.2);

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float kLongestWayHome = 600;  ///< seconds; a raid or a battle has to end first
+constexpr float kLongestWayHome = 600;  ///< seconds; the player may have to wait for the end of a raid
 
 constexpr const char* kTexts[] = {"Ann",
                                   "花园的朋友",
@@ -80,7 +80,7 @@ void Hand::Step() {
     } else {
         Touch();
     }
-    Lockstep::Play(dice.OneIn(4) ? 0.1 : 0.6);  // the short wait leaves things moving during the next touch
+    Lockstep::Play(dice.OneIn(4) ? 0.1 : 0.6);  // sometimes only briefly, so that things still move at the next touch
     afterStep();
 }
 
@@ -146,7 +146,8 @@ bool Hand::LooksLikeWayOut(const Control& control) {
 
 // --- windows
 
-/// Uses a control of the top window. The player lingers on maps, but wants to leave a window after many steps in it.
+/// Uses a random control, preferably one that was seldom used. Close buttons become more likely with each step in the
+/// same window.
 bool Hand::UseControl() {
     constexpr float kStepsToTire = 25;
     const float steps = static_cast<float>(++counts["in " + Game::Top()]);
@@ -154,7 +155,7 @@ bool Hand::UseControl() {
     const auto liking = [&](const Control& control) {
         const auto used = counts.find(control.name);
         const float uses = used == counts.end() ? 0 : static_cast<float>(used->second);
-        // controls that book something are worth more tries, since something can be lost there
+        // try controls that send bookings more often, to test lost bookings thoroughly
         const bool pays = counts.contains("booked by " + control.name);
         const float novelty = uses == 0 ? 1 : std::pow(1.5f + uses, pays ? -0.7f : -1.5f);
         return LooksLikeWayOut(control) ? novelty * wishToLeave : novelty;
@@ -162,8 +163,7 @@ bool Hand::UseControl() {
     return UseOneOf(liking, true);
 }
 
-/// Uses a random control that is in reach. Tests only the chosen controls for their reach, because each test searches
-/// all windows.
+/// Uses a random control that a finger can reach. Checks this only for the chosen control, because the check is slow.
 bool Hand::UseOneOf(const Liking& liking, bool isPlayful) {
     std::vector<Control> controls = Sight::Controls();
     std::map<std::string, int> namesakes;
@@ -182,7 +182,7 @@ bool Hand::UseOneOf(const Liking& liking, bool isPlayful) {
     return false;
 }
 
-/// Counts the use. If the control is new to the player, makes the controls that led to it more attractive again.
+/// Counts a use of the control. At its first use, makes the controls that led to it more likely to be used again.
 void Hand::Remember(const Control& control) {
     constexpr std::size_t kTrail = 8;
     if (!counts.contains(control.name)) {

@@ -13,9 +13,8 @@
 
 class Recall;
 
-/// A simulated player who never stops and was taught nothing: touches whatever `Sight` finds, preferably things that
-/// were seldom touched, and suffers mishaps. It checks only what depends on its own moves, such as payments; `Watch`
-/// checks the rest. The same seed leads to the same play.
+/// A simulated player who makes random touches, mostly of things that were seldom touched before, and suffers mishaps
+/// such as lost connections. The same seed leads to the same play. Most checks are in `Watch`.
 ///
 ///     Game({.isVeteran = true, .logsIn = false}) ...
 ///     Hand hand(seed);
@@ -25,35 +24,35 @@ class Hand {
 public:
     explicit Hand(unsigned seed);
 
-    /// Loads the main scene under `Lockstep`, and logs in until `isThere` holds. Returns false if that fails.
+    /// Starts the game and logs in. Returns false if that fails. See `GoHome` for `isThere`.
     bool StartGame(bool (*isThere)() = &Sight::IsAtHome);
-    /// Makes one move and a short wait, after which all messages have arrived. Takes about a second of game time.
+    /// Makes one move, and waits until all its messages have arrived. Takes about a second of game time.
     void Step();
-    /// Goes home by touches from wherever the player is, even from the login screen. Returns false if `isThere` does
-    /// not hold after ten minutes, or the account is gone.
+    /// Touches buttons until `isThere` holds, even from the login screen. Returns false after ten minutes of game time,
+    /// or if the account was deleted.
     bool GoHome(bool (*isThere)() = &Sight::IsAtHome);
-    /// Goes home and waits until flying rewards have landed, which may open a window.
+    /// Goes home and waits three seconds, so that flying rewards can land. Repeats this if a window opens meanwhile.
     bool RestAtHome();
-    /// True if the player asked to delete the account, and did not cancel this in time. The window that says so only
-    /// leads out of the game.
+    /// True if the player has deleted the account, and can only quit the game.
     static bool HasLostAccount();
     /// Stores the account, so that the next start of the game signs the player in.
     static void Remember(const AccountData& account);
-    /// Makes some merges at home without a connection.
+    /// Makes some merges whose reports do not reach the server. The connection stays blocked afterwards.
     void PlayUnheard();
-    /// True if the player is in the game, on whatever map, with a connection.
+    /// True if the player is logged in and connected, on any map.
     static bool IsPlaying();
     /// True if a player would recognise the control as a close or back button.
     static bool LooksLikeWayOut(const Control& control);
 
-    /// How often each move was made, and how often each control was used since it last led to something new.
+    /// How often each move was made and each control was used. When the player finds a new control, the counts of the
+    /// controls used just before are halved, so that they are tried again.
     std::map<std::string, int> counts;
     /// Called with a description of each move before it is made.
     std::function<void(const std::string&)> tell = [](const std::string&) {};
-    /// Called after each step, also after those on the way home.
+    /// Called after each step, including those of `GoHome`.
     std::function<void()> afterStep = [] {};
-    bool hasMishaps = true;    ///< if false, the player only touches
-    bool trustsServer = true;  ///< if false, the checks expect nothing of the server's replies
+    bool hasMishaps = true;    ///< if false, the player makes only touches, without lost connections and the like
+    bool trustsServer = true;  ///< if false, skips checks that need correct data from the server
 
 private:
     struct Move {
@@ -70,7 +69,7 @@ private:
 
     void MakeOneOf(const std::vector<Move>& moves);
     void Touch();
-    /// Gets through the login screen. Takes no game time if the player is known.
+    /// Waits for the automatic login, without moving the game's clock. Returns false if the login screen stays open.
     static bool ComeIn();
     Vec2 Anywhere();
 
@@ -100,7 +99,7 @@ private:
     void LoseConnection(Recall& recall, int heard);
     static bool ComeBackAtOnce(Recall& recall);
     void LookAfterKill(const Recall& recall, int heard);
-    /// true if the server has booked something that this game shows only later, so that a second game would show more
+    /// True if a restart would complete something that is still in progress, such as an exchange.
     static bool WouldLoadSettle();
     bool LeaveInBackground();
     bool LetDaysPass();
@@ -121,7 +120,7 @@ private:
 
     Dice dice;
     BoardMoves board{dice.Next()};
-    std::deque<std::string> trail;  ///< the controls that were used last
-    float loveOfBoard;              ///< some players prefer the maps, others the windows
+    std::deque<std::string> trail;  ///< the last controls used, except close and back buttons
+    float loveOfBoard;              ///< weight of moves on the map; random for each player
     std::optional<AccountData> formerPlayer;
 };

@@ -1,4 +1,4 @@
-// What players do with a running game: they leave it and come back, pay, and play on all kinds of devices.
+// Moves of the simulated player outside the board: signing out, paying, resizing the window and so on.
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "config/rows/shop_rows.h"
@@ -23,9 +23,8 @@
 
 namespace {
 
-/// Control commands that make the server refuse something, each with the command that cancels the refusal if it has not
-/// happened yet. Refusals of single reports are left out: the server would book the reports after them on a board that
-/// no client has.
+/// Control commands that make the server refuse something, each with the command that cancels it. Refusals of single
+/// reports are left out, because client and server would then have different boards.
 constexpr std::pair<const char*, const char*> kRefusals[] = {
     {"refuse-login 4", "refuse-login 0"},  {"refuse-login 6", "refuse-login 0"}, {"refuse-login 10", "refuse-login 0"},
     {"refuse-login 12", "refuse-login 0"}, {"index-error", "index-error 0"},
@@ -39,7 +38,7 @@ bool IsGuest() {
     return LoginUIModel::UserAccount()->platformUID.empty();
 }
 
-/// Returns what the player can buy in the list of activities. Prize pools are left out, because they are paid only when
+/// Returns the packages that the player can buy now. Prize pools are left out, because they can be bought only when
 /// they are full.
 ActivityTaskUIModel::Activities PackagesForSale() {
     ActivityTaskUIModel::Activities packages = ActivityTaskUIModel::untimedActivityData;
@@ -51,8 +50,7 @@ ActivityTaskUIModel::Activities PackagesForSale() {
     return packages;
 }
 
-/// Clicks by a call instead of a touch: no time may pass on the login screen, because the garden would change, and
-/// without time no finger can reach its buttons.
+/// Clicks a button without a touch, so that no game time passes.
 void ClickAtOnce(const std::string& button) {
     if (!Game::IsShown(button)) return;
     Game::Find(button).Get<Button>()->clicked();
@@ -69,10 +67,10 @@ std::set<std::string> WaysOutInReach() {
 
 }  // namespace
 
-/// Signs out and in again by the buttons of the login screen, and checks that the player has lost nothing.
+/// Signs out, then signs in again with the buttons of the login screen. Checks that the player has lost nothing.
 bool Hand::SignOutAndReturn() {
     if (!IsPlaying()) return false;
-    // binds the platform's account, which is refused if another player of this device has it
+    // tries to bind the guest to a platform account; another player may already have it
     if (IsGuest() && dice.OneIn(3)) {
         ZorvGameCallNative::ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose::Bind,
                                                 ZorvGameCallNative::GetChannelID());
@@ -80,7 +78,8 @@ bool Hand::SignOutAndReturn() {
     }
     do {
         if (!RestAtHome()) return false;
-        // a sign-out would pay out this experience, so the player would have more than before
+        // Repeat this until the experience for cured land is granted. Signing out would grant it, and the comparison
+        // below would fail.
     } while (MapMgr::purifyingExp > 0);
     const Shown before = Watch::WhatMustBeKept();
     const int player = LoginUIModel::UserID();
@@ -101,7 +100,7 @@ bool Hand::SignOutAndReturn() {
     return true;
 }
 
-/// Has the server refuse something while the client reconnects, after moves that the server has not received.
+/// Loses the connection, and makes the server refuse something when the client reconnects.
 bool Hand::MeetRefusal() {
     if (!IsPlaying()) return false;
     const int player = LoginUIModel::UserID();
@@ -117,7 +116,6 @@ bool Hand::MeetRefusal() {
     } else {
         tell(Format("the line breaks, and then: {0}", refusal));
         Game::Server().Control(refusal);
-        // withholds the game's data if the refusal leads to a new load
         if (dice.OneIn(3)) Game::Server().Control("no-game-data");
     }
     const auto comeBack = [this] {
@@ -125,7 +123,8 @@ bool Hand::MeetRefusal() {
         Lockstep::Play(1);
         return GoHome(&IsPlaying);
     };
-    const bool isBack = comeBack() && (!isQuestion || comeBack());  // the second reconnect loads what was refused
+    // after a refused request, reconnect again, so that the game repeats it
+    const bool isBack = comeBack() && (!isQuestion || comeBack());
     for (const char* order : {end, "no-game-data 0"}) Game::Server().Control(order);
     if (!trustsServer) return true;
     EXPECT_TRUE(isBack) << "the refused player does not get in again: " << Sight::Describe();
@@ -133,8 +132,8 @@ bool Hand::MeetRefusal() {
     return true;
 }
 
-/// Pays for gems or a package on another map than home. Checks only the gems, which count at once: the other contents
-/// of a package wait at home, where `Watch` counts them.
+/// Buys gems or a package with real money while the player is not on the home map. Checks only the gems, because
+/// everything else arrives at home.
 bool Hand::BuyAwayFromHome() {
     if (!IsPlaying() || GlobalVariable::GetGameState() == GameState::MainSceneMode || !PurchaseMgr::CanStartPurchase())
         return false;
@@ -163,7 +162,7 @@ bool Hand::BuyAwayFromHome() {
     return true;
 }
 
-/// Resizes the screen, and checks that the open window can still be left.
+/// Resizes the screen, and checks that a finger can still reach all close and back buttons.
 bool Hand::ResizeWindow() {
     const Vec2 sizeBefore = GameWindow::Size(), size = dice.AnyOf(kScreens);
     const auto resize = [](Vec2 to) {
@@ -175,8 +174,10 @@ bool Hand::ResizeWindow() {
     tell(Format("resize to {0} x {1}", size.x, size.y));
     const std::set<std::string> after = resize(size);
     const auto isLost = [&](const std::string& name) { return before.contains(name) && !after.contains(name); };
-    if (!trustsServer || std::ranges::none_of(before, isLost)) return true;  // a spoiled text may be of any size
-    // Compare at the old size as well: a window that opened by itself meanwhile covers the buttons at any size.
+    // not checked if the server sends wrong values: a text that is too long may push buttons out of reach
+    if (!trustsServer || std::ranges::none_of(before, isLost)) return true;
+    // Check again at the old size. A button that is out of reach there as well is covered by another window, which is
+    // no fault.
     for (const std::string& name : resize(sizeBefore)) EXPECT_FALSE(isLost(name)) << name << " is out of reach";
     resize(size);
     return true;

@@ -31,7 +31,7 @@ std::pair<const SceneObject*, std::string> Under(Vec2 point) {
     return {taker, words};
 }
 
-/// The currencies with which the player pays.
+/// The amounts of all currencies that the player had when this `Purse` was created.
 struct Purse {
     std::array<std::int64_t, 4> amounts{PlayerModel::Data().CurrentGem(), PlayerModel::Data().CurrentGold(),
                                         PlayerModel::Data().CurrentStone(), PlayerModel::Data().CurrentAP()};
@@ -41,8 +41,8 @@ struct Purse {
     }
 };
 
-/// True if there is no booking among the messages sent from this index on. Requests for festival tickets don't count,
-/// because a creature's harvest may find one at any moment.
+/// True if no request that moves money or goods was sent since message number `sinceSent`. Requests for festival
+/// tickets don't count, because creatures find tickets at any moment.
 bool HasBookedNothing(std::size_t sinceSent) {
     const std::vector<int> requests = Recall::RequestsSent(sinceSent);
     return Recall::CountInQueue(sinceSent) == std::ranges::count(requests, CmdProto::FestivalGetDailyTicket);
@@ -50,8 +50,7 @@ bool HasBookedNothing(std::size_t sinceSent) {
 
 }  // namespace
 
-/// Leaves the home map while powers fly. They are spent nevertheless: back home, the land that they would have reached
-/// must be cured.
+/// Leaves the home map while purification powers are flying. Checks that they have cured the land nevertheless.
 bool Hand::LeaveWhilePowersFly() {
     if (!IsPlaying() || !Sight::IsAtHome() || WillRaidDarkenLand()) return false;
     const int need = NeedOfLand();
@@ -66,8 +65,8 @@ bool Hand::LeaveWhilePowersFly() {
     return true;
 }
 
-/// Lets the game save, as a phone does before ending it. A second game then shows what the player would find, and the
-/// first one continues.
+/// Makes a touch, and sends the game to the background soon after it. Checks in a second game that nothing would be
+/// lost if the phone closed this one.
 bool Hand::CloseAfterTap() {
     if (!IsPlaying() || !trustsServer) return false;
     Recall recall;
@@ -95,8 +94,8 @@ void Hand::PlayUnheard() {
     Lockstep::Play(3);
 }
 
-/// Taps twice. The second tap must not pay for anything that appeared under the finger since the first tap. If it
-/// follows as fast as in a double tap, it must not pay again for the same thing, either.
+/// Taps twice. Checks that the second tap does not pay for anything that the player had no time to read, and that a
+/// double tap does not pay twice.
 void Hand::TapTwice(Vec2 point) {
     const bool wasPlaying = IsPlaying();
     const double begin = FrameClock::RealTime();
@@ -104,7 +103,7 @@ void Hand::TapTwice(Vec2 point) {
     const Purse full;
     std::size_t sent = Game::TheRelay().Sent().size();
     Game::Tap(point);
-    Game::Frame(0.01 * dice.Below(20));  // the time is measured below, because frames drop parts of a millisecond
+    Game::Frame(0.01 * dice.Below(20));
     Lockstep::Settle();
     const Purse left;
     const bool hasCost = left.IsLessThan(full) || !HasBookedNothing(sent);

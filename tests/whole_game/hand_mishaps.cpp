@@ -1,4 +1,4 @@
-// Mishaps of the simulated player.
+// Mishaps of the simulated player, such as lost connections, kills and long pauses.
 #include "account/login/login_ui_model.h"
 #include "core/app/game_mgr.h"
 #include "engine/scene/life.h"
@@ -23,7 +23,8 @@
 
 namespace {
 
-/// Control commands of the server. A command that makes no sense at the moment is refused and has no effect.
+/// Control commands that make the server send news, such as a mail. Commands that make no sense at the moment have no
+/// effect.
 constexpr const char* kNews[] = {"mail 1 500",       "mail 3 300",       "mail 10103 3 50101 3",
                                  "say world Hello",  "say league Hello", "banner A notice",
                                  "league applicant", "ban 60",           "boss-life 10"};
@@ -48,8 +49,7 @@ bool Hand::IsPlaying() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
 }
 
-/// Touches while all messages are held back. The replies arrive after the player has gone on to something else, or
-/// never.
+/// Makes touches while the connection is stalled. Then releases the messages, or simulates a lost connection or a kill.
 void Hand::TouchOnSlowLine() {
     if (!IsPlaying() || IsWheelSpinning()) return Touch();
     Game::ForgetSent();
@@ -67,7 +67,7 @@ void Hand::TouchOnSlowLine() {
     const bool hasLeft = !Game::TheRelay().IsStalled() || !IsPlaying();
     if (hasLeft || !dice.OneIn(isBooking ? 3 : isReporting ? 20 : 60)) return Game::TheRelay().Release();
     const int heard = dice.OneIn(3) ? 1 + dice.Below(5) : dice.OneIn(2) ? 1000 : 0;
-    Game::Frame(0);  // one more frame, because tasks are counted only in the next one
+    Game::Frame(0);  // tasks count the last touch only in the next frame
     recall.Look();
     Game::TheRelay().PassOn(heard);
     Lockstep::Settle();
@@ -78,8 +78,8 @@ void Hand::TouchOnSlowLine() {
     }
 }
 
-/// True if a load would now settle something that is still going on: an exchange whose objects have not landed yet, a
-/// chapter or raid that has been won, or the diamonds for a new map, which are granted when its window opens.
+/// True if loading the game would now complete something that is still in progress: an exchange, a won chapter or raid,
+/// or the gift for a new map.
 bool Hand::WouldLoadSettle() {
     return ExchangeActivityModel::PlayingAnimation || ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess ||
            PlunderInProgressModel::DecidedReport() || UIMgr::IsOpen("DuplicateEntryUnlockTipUI");
@@ -110,7 +110,8 @@ void Hand::LoseConnection(Recall& recall, int heard) {
     if (ComeBackAtOnce(recall) && trustsServer) recall.Expect(Shown::Now(), "a lost connection", requests);
 }
 
-/// Reconnects without letting time pass, except in a window whose button appears late.
+/// Reconnects. Lets game time pass only if the reconnect window opens, because its button works only after a countdown.
+/// Returns false if the player does not get back into the game.
 bool Hand::ComeBackAtOnce(Recall& recall) {
     for (int frames = 0; frames < 200; ++frames) {
         Game::Frame(0);
@@ -124,8 +125,8 @@ bool Hand::ComeBackAtOnce(Recall& recall) {
     return false;
 }
 
-/// Starts a second game on everything that client and server have saved, as if the first one had been killed. Checks
-/// that the player would find everything there.
+/// Checks that the player would lose nothing if the game was killed now. Starts a second game from the saved files for
+/// this.
 void Hand::LookAfterKill(const Recall& recall, int heard) {
     tell(Format("killed after {0} messages", heard));
     const bool areSparksInTheAir = ArePowersInTheAir();
@@ -137,8 +138,8 @@ void Hand::LookAfterKill(const Recall& recall, int heard) {
         Lockstep::Settle();
     }
     const std::vector<int> requests = Recall::RequestsSent();
-    // If something seems lost, let the flying sparks land first: the second game has already booked them and what they
-    // complete.
+    // If something seems lost, let flying sparks land in this game, too. In the second game, they have already taken
+    // effect.
     if (areSparksInTheAir && !recall.WhatIsLost(found, requests, Shown::Now()).empty()) Lockstep::Play(5);
     recall.Expect(found, "a kill", requests, Shown::Now());
 }
@@ -176,8 +177,7 @@ void Hand::Remember(const AccountData& account) {
     }
 }
 
-/// Lets the platform sign the player out, in whatever window: guests have no button for it. Then signs in the previous
-/// player, or a new one.
+/// Signs the player out, as the platform can do at any time. Then signs in the previous player, or a new one.
 bool Hand::ChangePlayer() {
     if (!IsPlaying()) return false;
     const std::optional<AccountData> next = std::exchange(formerPlayer, *LoginUIModel::UserAccount());

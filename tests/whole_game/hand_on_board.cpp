@@ -8,8 +8,8 @@
 
 namespace {
 
-/// True if no guide holds the camera. The game checks this only for fingers, but the simulated player also moves the
-/// camera by calls.
+/// True if no guide prevents the player from moving the map. Check this before moving the camera in code, which guides
+/// can't prevent.
 bool MayLookAround() {
     return TutorialMgr::CheckShowTutorialOver();
 }

@@ -1,4 +1,4 @@
-// Actions that the player begins on the home map are completed, exactly once, even if the player leaves it.
+// Tests that actions on the home map are completed exactly once, even if the player leaves the map.
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"

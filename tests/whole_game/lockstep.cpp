@@ -23,8 +23,8 @@ const FrameSystem slowness{Phase::Input, [] {
 
 WebAnswer FetchAtOnce(const WebCall& call);
 
-/// Answers web requests by `FetchAtOnce`. That function removes itself while it fetches a page, so it must hold no
-/// state.
+/// Answers all web requests by `FetchAtOnce`. Don't use a lambda with captures instead: `FetchAtOnce` replaces the
+/// handler, which would destroy the lambda while it runs.
 void AnswerWebCallsAtOnce() {
     WebRequest::AnswerWith(&FetchAtOnce);
 }
@@ -46,7 +46,8 @@ void HearSocket() {
     std::promise<void> done;
     boost::asio::post(Network(), [&] { done.set_value(); });
     done.get_future().wait();
-    RealTime::StaticUpdate();  // updates the clock, or the heartbeat would count the time of the last frame twice
+    // otherwise `NetMgr::Update` would count the time of the last frame twice for the heartbeat
+    RealTime::StaticUpdate();
     NetMgr::Update();
 }
 
@@ -65,12 +66,13 @@ double Lockstep::Now() {
 }
 
 void Lockstep::Settle() {
-    Debug::Enabled = true;  // keeps the log on: a login turns it off for most players, which would hide their errors
+    Debug::Enabled = true;  // a login turns the log off for most players
     if (isLineStalled) return;
     Game::ResumeNetwork();
     HearSocket();  // sends the first messages of a new connection, so that `CatchUp` waits for their replies
     Game::CatchUp();
-    if (NetMgr::GetClientState() != SocketState::Connected) HearSocket();  // `CatchUp` may have missed the last replies
+    // let the game process the last replies of a connection that has just ended
+    if (NetMgr::GetClientState() != SocketState::Connected) HearSocket();
 }
 
 void Lockstep::Play(double seconds) {

@@ -1,15 +1,14 @@
 #pragma once
 
-/// Removes the influence of thread timing, even from logins: between two frames, all messages in transit arrive. So the
-/// same touches lead to the same game, frame by frame.
+/// Makes random play repeatable: all messages arrive between two frames, so thread timing has no influence.
 class Lockstep {
 public:
     /// Call this before loading the main scene. Web requests to other machines fail at once, and no browser opens.
     static void Begin();
 
-    /// Returns the time in seconds. It stays exact after many days.
+    /// Returns the current time in seconds.
     static double Now();
-    /// Plays for this many seconds. Messages are exchanged meanwhile, unless the connection is stalled.
+    /// Runs the game for this many seconds of game time. Also exchanges messages, unless the connection is stalled.
     static void Play(double seconds);
     /// Waits until a new connection is established or has failed, and client and server have nothing left to send.
     static void Settle();

@@ -30,7 +30,7 @@ constexpr const char* kWhileAway[] = {
     "open fireworks", "give 1 5000", "give 3 2000",    "give 1 -45000",  "give 2 -45000",   "give 3 -4500",
     "give 8 30",      "give 9 500",  "give 13 2000",   "give 16 2000",   "give 22 30",      "give 24 30"};
 
-struct Stopped {};  ///< thrown at the first fault, because later ones would only be its consequences
+struct Stopped {};  ///< thrown to end the play at the first fault
 
 double SecondsToPlay() {
     const char* minutes = std::getenv("HAND_MINUTES");
@@ -79,8 +79,8 @@ private:
 
     void Tell(const std::string& move) const { std::cerr << Format("hand {0:F1} {1}: {2}\n", Played(), Top(), move); }
 
-    /// True if the next run can raise the player's level at its start. The server then runs control commands for the
-    /// youngest account, so this must be the player's.
+    /// True if the next run can raise the player's level by a control command. The server applies the command to the
+    /// newest account, so this must be the player's.
     static bool MayRiseInLevel() {
         bool isYoungest = false;
         Server().Visit([&](Server::Call& call) { isYoungest = call.player.Id() == call.world.People().back()->Id(); });
@@ -96,7 +96,7 @@ private:
             if (run.mayRiseInLevel) Server().Control(Format("level {0}", 5 + 3 * run.number));
         }
         if (run.isOnTablet) Hand::Remember(FromJson<AccountData>(run.account));
-        // On the tablet, the player stops at the first guide: following one would count as continuing the game there.
+        // On the tablet, stop as soon as the player is in the game: following guides would count as playing there.
         const bool isIn = hand.StartGame(run.isOnTablet ? &Game::IsPlaying : &Sight::IsAtHome);
         if (Hand::HasLostAccount()) return InstallAnew();
         EXPECT_TRUE(isIn) << "the player does not get in: " << Sight::Describe();
@@ -109,7 +109,7 @@ private:
         StopAtFault();
     }
 
-    /// Signs the player out on the device, so that the next run starts as after a new installation.
+    /// Deletes the stored account, so that the next run starts as after a new installation.
     void InstallAnew() {
         Tell("install anew");
         PlayerProfile::ClearAccountData();
@@ -118,8 +118,7 @@ private:
 
     void Check() {
         if (!run.isOnTablet && OtherDevice::IsOnlyLooking() && Game::IsPlaying()) {
-            // Tell the server that the player continues here, so that what the game has done by itself counts from now
-            // on.
+            // Send the reports that the game holds back until the player does something.
             OtherDevice::LeaveMark();
             Lockstep::Settle();
         }
@@ -137,7 +136,7 @@ private:
         if (HasFailure()) throw Stopped();
     }
 
-    /// Returns false if the player's account is gone.
+    /// Goes home and checks everything there. Returns false if the player has deleted the account.
     bool LookAtHome() {
         const bool isHome = hand.RestAtHome();
         if (Hand::HasLostAccount()) return false;
@@ -153,12 +152,13 @@ private:
         Watch::ExpectServerAgrees();
     }
 
-    /// Ends a run on the tablet. The player has only looked at the game there, so all reports that wait on the phone
-    /// still count.
+    /// Ends a run on the tablet, where the player has only looked at the garden. Afterwards the server must still
+    /// accept the phone's unsent reports.
     [[noreturn]] void PutTabletAway() {
         if (dice.OneIn(2)) {
             Lockstep::Play(60 + dice.Below(200));
-            run.lastShown.kinds[Kept::OnMap].clear();  // not compared, because creatures wake up meanwhile
+            // not compared, because creatures may have woken up during this time
+            run.lastShown.kinds[Kept::OnMap].clear();
             run.lastShown.kinds[Kept::Energy].clear();
         }
         EXPECT_TRUE(OtherDevice::IsOnlyLooking()) << "merely looking has claimed the garden for this device";
@@ -176,17 +176,17 @@ private:
         run.KillAndStartNext();
     }
 
-    /// Ends the run either at any moment, or at rest, where the next run must find everything as it was shown.
+    /// Ends the run in the middle of the play, or at home after all rewards have landed. In the second case, the next
+    /// run usually checks that nothing was lost.
     [[noreturn]] void EndRun() {
         bool opensTablet = false;
         if (!SystemEvents::WantsToQuit() && dice.OneIn(2) && LookAtHome()) {
             opensTablet = dice.OneIn(3);
             if (opensTablet) hand.PlayUnheard();
             run.lastShown = Watch::WhatMustBeKept();
-            // leave out these numbers: the server's replies raise them, and the last moves got no reply
+            // not compared: these counts change only with replies, and the last moves got none
             if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();
-            // Half of the time, compare nothing: the player looks hours later, when creatures have woken up and raids
-            // have happened.
+            // Half of the time, the tablet is opened only hours later, when too much has changed for a comparison.
             if (opensTablet && dice.OneIn(2)) run.lastShown = {};
             run.account = ToJson(*LoginUIModel::UserAccount());
         }

@@ -1,7 +1,9 @@
 // Random play against a server that spoils its messages. The game may log errors and show nonsense, but it must not
-// crash, hang or use more and more memory. Once the server sends correct messages again, the player gets home, by
-// touches and after a kill. NONSENSE_SEEDS="4 5" and NONSENSE_MESSAGES=200 change the play; scripts/soak --nonsense
-// tries many seeds. In the log, the lines "hand" are the moves and the lines "info: spoiled" the spoiled messages.
+// crash, hang or use more and more memory. Once the server sends correct messages again, the player must be able to get
+// home.
+//
+// NONSENSE_SEEDS="4 5" and NONSENSE_MESSAGES=200 change the play; scripts/soak --nonsense tries many seeds. In the log,
+// lines with "hand" show the moves, and lines with "info: spoiled" the spoiled messages.
 
 #include <iostream>
 #include <sstream>
@@ -27,7 +29,7 @@ constexpr const char* kNews[] = {"festival 1",  "festival 2",       "festival 3"
                                  "ban 60",      "league applicant", "mail 1 500",      "mail 10103 3 50101 3"};
 
 constexpr int kStepsOfRound = 40, kStepsOfLongRound = 300, kStepsAfterKill = 10;
-constexpr const char* kSpoiled = "spoiled messages";  ///< key in the counts that a run passes on to the next one
+constexpr const char* kSpoiled = "spoiled messages";  ///< key in `GameRun::counts`
 
 /// Thrown to end the play early without a fault.
 struct Ended {
@@ -40,8 +42,7 @@ int MessagesToSpoil() {
     return isSoak ? std::stoi(std::getenv("NONSENSE_MESSAGES")) : 120;
 }
 
-/// True if the player is at home. Guides may still be active: if a spoiled message has told the client that all guides
-/// are new, the player can't follow them all.
+/// True if the player is at home, even if a guide is active: spoiled messages may have restarted guides.
 bool IsIn() {
     return Game::Top() == "MainUI" && GlobalVariable::GetGameState() == GameState::MainSceneMode &&
            NetMgr::GetClientState() == SocketState::Connected && Sight::IsBoardInReach();
@@ -75,9 +76,9 @@ private:
             [this] { hasLostLine |= LoginUIModel::StatusWhenDisconnected != DisconnectStatus::AccountAlreadyInGame; });
     }
 
-    /// Logs in. Spoiled data that the device saved before the kill must not keep the player out.
+    /// Logs in. Fails the test if spoiled data on the device keeps the player out.
     void Begin() {
-        if (IsFirstRun() && GetParam() % 2 == 0) {  // the player's first login is spoiled as well
+        if (IsFirstRun() && GetParam() % 2 == 0) {  // with even seeds, the player's first login is spoiled, too
             BeginNonsense();
             hand.StartGame();
             return PlayUntilSane();
@@ -88,7 +89,7 @@ private:
         for (int steps = IsFirstRun() ? 0 : kStepsAfterKill; steps > 0; --steps) hand.Step();
     }
 
-    /// Has the game log in again, which brings most kinds of replies, and plays on with the spoiled data.
+    /// Makes the game log in again while the server spoils its replies, and plays on with the wrong data.
     void PlayRound() {
         for (int count = 0; count < 3; ++count) Cause(dice.AnyOf(kNews));
         BeginNonsense();
@@ -107,7 +108,7 @@ private:
 
     static bool IsVeteran() { return GetParam() % 5 != 0; }
 
-    /// Runs a control command. A command that makes no sense at the moment is refused and has no effect.
+    /// Runs a control command of the server. Commands that make no sense at the moment have no effect.
     static void Cause(const std::string& line) {
         Server().Control(line);
         Lockstep::Settle();
@@ -116,13 +117,12 @@ private:
     void AfterStep() {
         watchdog.Feed();
         TakeLoggedFailures();
-        // End the short run if the connection is lost. This run must be the same each time, but after a loss, thread
-        // timing decides what the server has received.
+        // A short run must be repeatable, so end it when the connection is lost.
         if (hasLostLine && !isSoak) throw Ended{"a refusal has ended the connection"};
     }
 
     void BeginNonsense() {
-        // Often spoils many fields at once: one by one, the fields of the game's data alone would take a thousand
+        // Often spoil up to 20 fields of a message at once, because testing them one by one would take a thousand
         // logins.
         const int mostFields = dice.OneIn(2) ? 1 : 20;
         Server().Control(Format("nonsense {0} {1}", 1 + dice.Below(1'000'000), mostFields));

@@ -19,7 +19,7 @@ namespace {
 constexpr double kLook = 0.4, kLookTwice = 0.8, kReadPrice = 1.1, kPatience = 2;  ///< seconds
 constexpr float kStill = 2, kNear = 75;                                           ///< pixels
 
-/// What the player sees of a control: its position, and its text without digits.
+/// A control as the player sees it: its position, and its text without digits.
 struct View {
     Vec2 place;
     std::string words;
@@ -33,8 +33,8 @@ struct View {
 
 class QuickPlayer : public VeteranGame, public testing::WithParamInterface<int> {
 protected:
-    /// Waits until the control has been in reach and unchanged for as long as a quick player needs to read it, and
-    /// returns its position.
+    /// Waits until the player has had time to read the control, and returns its position. Returns nullopt if the
+    /// control disappears or keeps changing.
     std::optional<Vec2> See(const Control& control) {
         const Ref object(control.object);
         std::optional<View> seen;
@@ -53,10 +53,10 @@ protected:
 
     double SecondsToLook(const Control& control, Vec2 point) const {
         if (Distance(point, lastPoint) >= kNear) return kLook;
-        // Look longer if the top window has changed: the last tap may have paid for something, and this one could be a
-        // second tap on the same button.
+        // Look longer if the top window has changed, because the game may take an early tap for the second one of a
+        // double tap.
         if (Top() != lastWindow) return kLookTwice;
-        // Look longest at a price, because the button may have shown none before.
+        // Look longest at a price: if the button was free a moment ago, the game ignores early taps.
         const bool costs = std::ranges::any_of(control.object->GetAllBelow<PriceTag>(), &PriceTag::ShowsPrice);
         return costs ? kReadPrice : kLook;
     }

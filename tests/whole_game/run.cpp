@@ -13,7 +13,7 @@ namespace json = boost::json;
 
 namespace {
 
-/// environment variable that names the folder with which `Game` begins
+/// environment variable with the folder of the saved game that a new `Game` copies
 constexpr const char* kSavedGame = "SAVED_GAME";
 
 template <class T>

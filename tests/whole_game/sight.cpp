@@ -38,7 +38,8 @@ unsigned UsesOf(const SceneObject& object) {
 void Collect(SceneObject& object, const std::string& window, bool isSign, std::vector<Control>& found) {
     if (const unsigned uses = UsesOf(object)) {
         const auto* button = object.Get<Button>();
-        const std::string name = object.Name().substr(0, object.Name().rfind('_'));  // leaves out the row's number
+        // cuts off the row number of names such as "item_3"
+        const std::string name = object.Name().substr(0, object.Name().rfind('_'));
         if (!button || button->IsInteractable()) found.push_back({&object, uses, window + "/" + name, isSign});
     }
     for (SceneObject* child : object.Children()) {
@@ -46,7 +47,7 @@ void Collect(SceneObject& object, const std::string& window, bool isSign, std::v
     }
 }
 
-/// True if a tap on `hit` goes to the control. A list can also be dragged by its rows.
+/// True if a touch of `hit` reaches the control. A list can also be dragged by its rows.
 bool Gets(const Control& control, const SceneObject* hit) {
     const unsigned wanted = control.uses == TakesDrag ? TakesDrag : TakesPress | TakesClick;
     while (hit && hit != control.object && (UsesOf(*hit) & wanted & ~TakesPress) == 0) hit = hit->Parent();

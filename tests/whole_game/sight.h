@@ -8,15 +8,15 @@
 
 class SceneObject;
 
-/// Something that takes touches, in a window or on a sign of the board.
+/// Something that reacts to touches, in a window or on the board.
 struct Control {
     SceneObject* object = nullptr;
     unsigned uses = 0;    ///< flags of `PointerUse`
     std::string name;     ///< such as "ShopUI/closeButton"; all rows of a list have the same name
-    bool isSign = false;  ///< true if it moves with the board
+    bool isSign = false;  ///< true if the control stands on the map and moves with it
 };
 
-/// The touch that a guide shows with its hand.
+/// The tap or drag that a guide shows with a picture of a hand. A tap has no `dragsTo`.
 struct GuidePointer {
     Vec2 from;
     std::optional<Vec2> dragsTo;
@@ -38,7 +38,7 @@ public:
     /// True if a control or the board can be reached, or a guide shows what to do next.
     static bool CanTouchAnything();
 
-    /// True if the main screen is open over the home map, and no guide holds the player.
+    /// True if the main screen is open over the home map, and no guide prevents the player from moving the map.
     static bool IsAtHome();
     /// Describes the screen for a failure: the top window, the map, and what covers the middle of the screen.
     static std::string Describe();

@@ -1,4 +1,5 @@
-// Released sparks are spent exactly once, whatever ends their flight.
+// Tests that each spark (a flying purification power) cures land exactly once, even if the player leaves the map during
+// its flight.
 
 #include "account/login/reload_after_reconnect.h"
 #include "config/rows/map_rows.h"
@@ -49,7 +50,7 @@ protected:
         if (!IsAfterKill()) RemovePurifiers();
     }
 
-    /// Also waits for sparks that fly while their map is not shown.
+    /// Waits until all sparks on the current map have landed.
     static void WaitForSparks() {
         Wait(3);
         WaitForRest();
@@ -98,7 +99,7 @@ protected:
     }
 
 private:
-    /// Purifiers cure land by themselves, which would change the results.
+    /// Removes the purifiers, because they would cure land as well.
     static void RemovePurifiers() {
         for (MapObject* purifier : std::vector(MapMgr::entityMapObjectDic()[MapObject::OBJECT_ID_PURIFIER])) {
             DataConvert::StartAddObjectUpdate(*purifier, false);
@@ -132,7 +133,7 @@ TEST_F(Sparks, AreCreditedWhenThePlayerLeavesEarly) {
     }
 }
 
-/// The land that the last spark cures is reported a moment after the spark has landed.
+/// The player leaves after the last spark has landed, but before the cured land is reported.
 TEST_F(Sparks, AreCreditedWhenThePlayerLeavesAsTheLastOneLands) {
     const int before = NeedOfLand();
     TapNew(kLight);
@@ -184,7 +185,7 @@ TEST_F(Sparks, AreCreditedAfterAKill) {
     Wait(1.5);
     Put(kTree).DerivativeOutPutData();
     Kill(Format(" {0} ", left - kPowerOfThrow));
-    BatterballMgr::AddBatterBall(2, {8, 4});  // holds one or two sparks
+    BatterballMgr::AddBatterBall(2, {8, 4});  // a combo ball, which holds one or two sparks
     Kill(Format(" {0} {1} ", left - kPowerOfThrow - 1, left - kPowerOfThrow - 2));
 }
 

@@ -24,7 +24,7 @@ const PlayerData& Player() {
     return PlayerModel::Data();
 }
 
-/// An action that waits for the server's reply. Each action in the list changes something that the next one depends on.
+/// An action that sends a request and waits for the reply.
 struct Deed {
     const char* name;
     void (*begin)();
@@ -42,8 +42,8 @@ protected:
         const auto* onBoard = MapMgr::GetMapObjectEntityListByID(id);
         return std::ranges::count(InBalls(), id) + (onBoard ? std::ssize(*onBoard) : 0);
     }
-    /// Describes the player's wealth. The text stays the same if a deed is booked completely, but changes if only a
-    /// part of the deed is booked.
+    /// Describes the player's wealth, including unclaimed mail, tickets and a paid chapter. So a deed changes this text
+    /// only if it is booked incompletely.
     static std::string Wealth() {
         std::int64_t gems = Player().CurrentGem(), presents = Count(kPresent);
         for (const auto& mail : MailModel::MailDataList()) {

@@ -15,21 +15,21 @@
 
 namespace {
 
-/// Parts of expected errors: the game logs them for things that a player or a bad connection can cause.
+/// Parts of the texts of errors that are no fault: a player or a bad connection can cause them.
 constexpr std::string_view kExpectedErrors[] = {
-    "寻找到的格子信息为NUll",     // a large object was sent across the edge of the map
+    "寻找到的格子信息为NUll",     // the player tries to move a large object across the edge of the map
     "异常情况:活动异常关闭",      // a task of the exchange festival is still on the map after the festival's end
-    "异常情况:强行关闭兑换活动",  // the same, after the next festival has begun
+    "异常情况:强行关闭兑换活动",  // a task of an exchange festival is still on the map when the next festival has begun
     "第三方头像链接为空",         // the platform has no picture of the player
-    "此高端区已经解锁",           // the reply to an area's purchase arrives after a load has already opened the area
+    "此高端区已经解锁",           // a reload has already opened a bought area before the reply arrives
     "数量超出上限",               // a reward exceeds the limit of gold or stone
-    "引导数据异常",    // an object that a lesson needs was merged or moved before: the lesson fetches it or is given up
-    "蛋不在初始位置",  // the same for the first lesson
-    "完成未知任务",    // a task is skipped at the moment in which its chapter is won
+    "引导数据异常",    // an object that a lesson needs was moved or merged; the lesson puts it back or is skipped
+    "蛋不在初始位置",  // the eggs of the first lesson were moved or merged; the lesson is skipped
+    "完成未知任务",    // the player skips a task at the moment when its chapter is won
 };
 
 constexpr float kLongestWait = 10;
-/// Windows in which a player has to wait longer, in seconds.
+/// Windows that may block all touches for longer than `kLongestWait`, each with its own limit in seconds.
 constexpr std::pair<std::string_view, float> kLongerWaits[] = {
     {"AutoReconnectUI", 30},
 };
@@ -94,7 +94,7 @@ void Watch::ExpectKept(const Shown& before, const std::string& beforeWhat) {
 }
 
 void Watch::ExpectServerAgrees() {
-    // Save first: the local database may lack the last second before a kill, or still contain changes that were lost.
+    // Save first, because the local database may be a second behind the game.
     LocalCache::SaveAllMapObject();
     Game::ExpectAgreement();
 }

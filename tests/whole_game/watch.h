@@ -7,17 +7,18 @@ class Watch {
 public:
     /// Checks that no error was logged, except for those that the game is expected to log.
     static void ExpectNoErrors();
-    /// Plays until some touch works again, and checks that this does not take long.
+    /// Waits until the player can touch something, and checks that this does not take long.
     static void ExpectTouchesWork();
-    /// At home: checks that time runs normally, and that cells and objects refer to each other.
+    /// Checks on the home map that time runs at normal speed, and that cells and objects refer to each other.
     static void ExpectSoundHome();
-    /// At home: checks that board, balls, creatures and purse are as the server has them.
+    /// Checks on the home map that client and server have the same board, balls, creatures and currencies.
     static void ExpectServerAgrees();
-    /// Describes the differences between the player's numbers on client and server, to find the step at which they
-    /// began. Does not influence the play.
+    /// Describes how far the server is ahead of the client in currencies, experience and balls. Does not influence the
+    /// play.
     static std::string GapToServer();
-    /// At home: returns everything that must be there after a restart or a kill.
+    /// Returns everything that must still be there after a restart or a kill. Call this on the home map.
     static Shown WhatMustBeKept();
-    /// Compares only the kinds of facts that `before` contains.
+    /// Checks that nothing has changed since `before`, apart from news such as new mail. Leaves out the kinds of facts
+    /// that `before` does not contain.
     static void ExpectKept(const Shown& before, const std::string& beforeWhat);
 };

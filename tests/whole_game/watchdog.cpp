@@ -11,8 +11,8 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr std::clock_t kLongestStep = 60 * CLOCKS_PER_SEC;  ///< ten times as long as the first login
-constexpr long kMostKilobytes = 1'500'000;                  ///< three times as much as a long play needs
+constexpr std::clock_t kLongestStep = 60 * CLOCKS_PER_SEC;  ///< processor time; the first login takes a tenth of this
+constexpr long kMostKilobytes = 1'500'000;                  ///< a long play needs a third of this
 
 long KilobytesAtMost() {
     rusage usage;

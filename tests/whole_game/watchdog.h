@@ -4,7 +4,7 @@
 #include <thread>
 
 /// Ends the process if a step of the game never returns, or memory keeps growing. Sanitizers then print the call stack.
-/// Measures processor time, so a busy machine does not trigger it.
+/// Measures processor time, so that a busy machine causes no false alarm.
 class Watchdog {
 public:
     /// Create it on the game's thread.

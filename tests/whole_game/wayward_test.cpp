@@ -1,8 +1,7 @@
-// A beginner who does not do what the guides show. At each step of each guide that allows it, the player does something
-// else, and then follows the guide again. No guide may point at something that does not react, block the player, or
-// show a text that leads nowhere.
+// Tests the guides with a beginner who does something else at each step, and then follows the guide again. No guide may
+// block the player, or point at something that does not react.
 //
-// In ./check, each step is tried with one of the deeds in turn. GUIDES=all tries every deed at every step.
+// ./check tries one deed of `kDeeds` at each step. GUIDES=all tries every deed at every step.
 
 #include <fstream>
 #include <set>
@@ -50,7 +49,7 @@ void SpendEnergy() {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -PlayerModel::Data().CurrentAP());
 }
 
-/// Logs in a new player who has reached this level and has this number of creatures.
+/// Gives the new player this level and this number of creatures, then restarts the game.
 template <int level, int spirits>
 void Reach() {
     Game::CatchUp();
@@ -98,8 +97,8 @@ void GoToAnniversary() {
 
 void GoToIsland() {
     if (Game::IsOpen("MSGuideUI") || Sight::Guide()) return;
-    // A guide shows nothing while its target is out of view. So leave the island and return: each visit begins with a
-    // view of the target.
+    // If the player is already on the island, go home first: the camera shows the guide's target only at the beginning
+    // of a visit.
     if (island::IsPlayed()) Game::ComeHome();
     GuidedGame::GoToIsland();
 }
@@ -118,7 +117,8 @@ void OpenIsland() {
     LoadIsland();
 }
 
-/// Builds the rest of a miracle: the arrows show only how to begin one.
+/// Goes to the island. Once the arrows have shown how to begin a miracle, completes it, because no arrow shows the
+/// rest.
 void BuildMiracle() {
     constexpr int kPalace = 93308;
     GoToIsland();
@@ -136,16 +136,17 @@ void BuildMiracle() {
     Follower::SendFox();
 }
 
-/// Guides that follow each other, and how they begin. The test finds their steps by following them.
+/// Guides that follow each other, and how to start them.
 struct Guide {
     const char* name;
     bool isForVeteran;
     std::vector<TutorialSection> sections;
     void (*prepare)();
-    void (*goThere)();     ///< from home, or from wherever the player was led
-    const char* map = "";  ///< the other screen, besides the main screen, from which `goThere` works
-    std::vector<TutorialSection> mayStayOpen = {};  ///< guides that begin only after days of playing
-    std::vector<const char*> opens = {};            ///< buttons that are hidden until a guide is over
+    void (*goThere)();     ///< goes where the guides appear, from the main screen or from the window `map`
+    const char* map = "";  ///< name of another window from which `goThere` works
+    /// guides that may be unfinished at the end of the test, because they begin only after days of playing
+    std::vector<TutorialSection> mayStayOpen = {};
+    std::vector<const char*> opens = {};  ///< buttons that are hidden until a guide is over
 };
 const Guide kGuides[] = {
     {"FirstChapter", true, {RescueAncientGod}, [] {}, &GuidedGame::StartFirstChapter},
@@ -154,7 +155,7 @@ const Guide kGuides[] = {
      {APNotEnough},
      [] {},
      [] {
-         SpendEnergy();  // each time, because a login restores the server's amount
+         SpendEnergy();  // each login restores the energy, so spend it every time
          GuidedGame::StartFirstChapter();
      }},
     {"Raid",
@@ -382,10 +383,11 @@ constexpr Deed kDeeds[] = {{"closes the window", CloseWindow},
 
 constexpr const char* kTriedFile = "WAYWARD_TRIED";
 
-/// Remembers which deeds were tried at which step. With GUIDES=all, a file passes this record on to the next game.
+/// Remembers which deeds were tried at which step. With GUIDES=all, each game runs in its own process, so a file passes
+/// the list on.
 class Tried {
 public:
-    /// `firstDeed` is the index of the first deed to try. The deeds take turns from there.
+    /// Tries the deeds in the order of `kDeeds`, beginning with the index `firstDeed`.
     explicit Tried(std::size_t firstDeed = 0) : turn(firstDeed) {
         if (!file) return;
         std::ifstream lines(file);
@@ -417,7 +419,7 @@ class Wayward : public GuidedGame, public testing::WithParamInterface<Guide> {
 protected:
     Wayward() : GuidedGame({.isVeteran = GetParam().isForVeteran}) { OpenedWindows::LeaveToChance(); }
 
-    /// True if the guide is over. A raid ends with one of two speeches, so if one is over, both count.
+    /// True if the guide is over. A raid shows either `PlunderWin` or `PlunderFail`, so one of them is enough.
     static bool IsPast(TutorialSection section) {
         const bool endsRaid = section == PlunderWin || section == PlunderFail;
         return endsRaid ? IsDone(PlunderWin) || IsDone(PlunderFail) : IsDone(section);
@@ -425,15 +427,15 @@ protected:
     static bool IsFree() { return Sight::IsBoardFree() || Top() == "ChapterSelectUI"; }
     static bool IsOver() { return std::ranges::all_of(GetParam().sections, IsPast); }
 
-    /// Plays one game after the other, until none finds a new deed to try.
+    /// Runs the test again and again in new processes, until a run finds no new deed to try.
     static void TryAll();
-    /// Plays until all guides are over or have been given up.
+    /// Plays until all guides are over, or until several calls of `goThere` in a row have made no guide appear.
     static void StrayAndFollow();
     static void DoSomethingElse(const std::string& step, Tried& tried);
     /// Waits a few seconds until a guide shows what to do next, or the player can use the board without any guide.
     /// Fails the test if neither happens.
     static void ExpectFree();
-    /// After the guides: checks that all of them have begun and ended, and that none still blocks anything.
+    /// Checks that all guides are over, except those in `mayStayOpen`, and that none blocks the player any more.
     static void ExpectAllOver();
 };
 

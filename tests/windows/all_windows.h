@@ -8,7 +8,7 @@
 #include "engine/base/files.h"
 #include "ui/windows/ui_base.h"
 
-/// Returns all layouts whose names end like those of windows.
+/// Returns the names of all layouts that end in "UI". Most of them are windows.
 inline std::vector<std::string> AllWindows() {
     std::vector<std::string> names;
     for (const std::string& file : ListFiles(SOURCE_DIR "/content/windows", "*UI.json", true)) {

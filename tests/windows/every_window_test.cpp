@@ -38,7 +38,7 @@ std::vector<std::string> TextsOutsideTheirBox() {
     return found;
 }
 
-/// Returns the ids in the layouts for which the text table has no text in the current language.
+/// Returns the ids of texts that are missing in the current language.
 std::vector<int> IdsWithoutText() {
     std::vector<int> found;
     for (const SceneObject* root : Scene::Roots()) {
@@ -51,7 +51,7 @@ std::vector<int> IdsWithoutText() {
 
 constexpr const char* kChinese = "[一-龥]+";
 
-/// Returns the Chinese words in the samples. They may also be shown in English, because they stand for texts of the
+/// Returns the Chinese words in the samples. They may appear in the English game, because they stand for texts from the
 /// server or other players.
 const std::set<std::string, std::less<>>& SamplesWords() {
     static const std::set<std::string, std::less<>> all = [] {
@@ -66,7 +66,8 @@ const std::set<std::string, std::less<>>& SamplesWords() {
     return all;
 }
 
-/// Returns the Chinese texts that remain when the game runs in English: see `InGameLanguage`.
+/// Returns the Chinese texts that are still shown when the game runs in English. To translate such a text, pass it
+/// through `InGameLanguage`.
 std::vector<std::string> ChineseTexts() {
     static const TextPattern chinese(kChinese);
     std::vector<std::string> found;

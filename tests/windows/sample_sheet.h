@@ -6,7 +6,7 @@
 #include "engine/base/json.h"
 #include "ui/windows/ui_mgr.h"
 
-/// Shows a page that has no window of its own on a plain sheet, for a sample. Removes the previous sheet.
+/// Shows a page on a plain sheet, for samples of pages that have no window of their own. Removes the previous sheet.
 template <class Page>
 Page& PlaceOnSheet(std::string_view layout) {
     static Ref<SceneObject> sheet;

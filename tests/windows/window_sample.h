@@ -5,12 +5,12 @@
 
 #include "ui/windows/ui_mgr.h"
 
-/// Opens a window with sample data, for its picture. Define it beside the tests of the window's feature, in a file
-/// whose name ends in "samples.cpp":
+/// Opens a window with sample data, so that the test `EveryWindow` can save a picture of it. Define the sample beside
+/// the tests of the window's feature, in a file whose name ends in "samples.cpp":
 ///     static const WindowSample confirm{"ConfirmUI", [] {
 ///         UIMgr::ShowUI<ConfirmUI>("ConfirmUI")->SetContentText("把这座花房卖掉吗？");
 ///     }};
-/// A window without a sample is opened as it is.
+/// Windows without a sample are opened without data.
 class WindowSample {
 public:
     WindowSample(std::string window, void (*open)()) { All().emplace(std::move(window), open); }

@@ -14,13 +14,13 @@
 #include "engine/scene/scene.h"
 #include "features/main/screen_adaptation_util.h"
 
-/// The game's content and the root of its windows, without the rest of the game. Frames are long, so that a few are
-/// enough.
+/// Loads the game's windows and content, without the rest of the game. Each frame takes 0.1 seconds of game time, so
+/// that a few frames are enough.
 struct WindowScene {
     WindowScene() {
         Folders::content = SOURCE_DIR "/content";
         SeedRandom(1);
-        RandomMgr::SetSetPrevious(1);  // fixed, because a window may show random loot
+        RandomMgr::SetSetPrevious(1);  // a fixed seed, because some windows show random loot
         ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
@@ -40,6 +40,6 @@ struct WindowScene {
     static void Run(int frames) {
         while (frames-- > 0) RunFrame();
     }
-    /// Waits until every panel has appeared or disappeared.
+    /// Runs enough frames for the animations of opening and closing panels.
     static void Settle() { Run(8); }
 };

@@ -95,11 +95,11 @@ Easter_egg_response AnswerEgg(Call& call, const Easter_egg_event& event) {
     return reply;
 }
 
-// --- what is open
+// --- the list of open activities
 
 void ListOpen(Call& call, Get_open_activity_response& reply) {
-    // Also list the easter eggs between two rounds. Only then does the client ask for their state, learn that the round
-    // is over, and remove the remaining eggs.
+    // List the easter eggs even after the activity has ended. Otherwise the client would not remove the eggs that are
+    // left.
     if (call.Now() >= PeriodOf(call.world, "easter_eggs").start) reply.add_list()->mutable_easter()->set_status(true);
 
     const Period chain = PeriodOf(call.world, "chain_gift");

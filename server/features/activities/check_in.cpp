@@ -1,8 +1,7 @@
 #include "server/features/activities/activities.h"
 #include "server/features/activities/activities.pb.h"
 
-// Check-ins. The novice days begin on the day of the registration; afterwards, calendars follow one another without a
-// gap.
+// Daily check-ins. New players begin with a special calendar. Afterwards, the usual calendar repeats.
 
 namespace Server::Activities {
 namespace {
@@ -35,9 +34,8 @@ CheckIn& CheckInOf(Call& call) {
     return saved;
 }
 
-/// Returns the end time to send to the client for a calendar that ends at `midnight`. The client counts whole days back
-/// from this time. If it were midnight itself, the client would count the first second of each day as part of the
-/// previous day.
+/// Returns the end time to send to the client. If it were midnight itself, the client would begin each day a second
+/// late.
 std::int64_t LastSecondBefore(std::int64_t midnight) {
     return midnight - 1;
 }
@@ -60,7 +58,7 @@ void List(const std::vector<Row>& rows, const google::protobuf::Map<unsigned, bo
     }
 }
 
-/// Starts the stages again once all are claimed and the player has checked in more often than the last stage needs.
+/// Resets the stages once all are claimed and the player has more check-ins than the last stage needs.
 void RenewStages(Call& call, CheckIn& saved) {
     const std::vector<Row> stages = RowsOf(call, "stages");
     const auto last = static_cast<unsigned>(stages.back().Number("need"));

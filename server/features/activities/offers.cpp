@@ -2,8 +2,7 @@
 #include "server/features/activities/activities.pb.h"
 #include "server/features/shop/shop.h"
 
-// The list of activities. An activity's id contains its round and the id of its row. So each round has its own red dots
-// and counts, and an activity that has ended can still be looked up.
+// The offers in the list of activities. They return every few days, each time with new ids.
 
 namespace Server::Activities {
 namespace {
@@ -160,8 +159,7 @@ Get_single_activity_data_response GetOffer(Call& call, const Get_single_activity
     const Offer offer = FindOffer(call, event.only_id());
     if (!offer.row) return reply;
     Activity_base_data& record = *reply.mutable_data() = RecordOf(call, offer);
-    // The client sets no timer for the end of a market, but asks for the market's data each midnight. Report a market
-    // that has ended as sold out.
+    // Report a market that has ended as sold out, because the client does not check its end.
     if (offer.Type() == ACTIVITY_MARKET && !offer.isOpen) {
         record.set_count(1);
         record.set_max_count(1);
@@ -225,8 +223,8 @@ Act_activity_data_response ClaimOffer(Call& call, const Receive_activity_reward_
     return Outcome(call, offer, RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
 }
 
-/// Delivers an activity's package. The push always names `RECHARGE_TYPE_ACTIVITY`, even though the client orders a
-/// festival's package under another type: after a push of that other type, the client would grant nothing.
+/// Delivers an offer that was bought for real money. The push must have the type `RECHARGE_TYPE_ACTIVITY`, because the
+/// client ignores `RECHARGE_TYPE_HAPPINESS`.
 void DeliverOffer(Call& call, Purchase& purchase) {
     const Offer offer = FindOffer(call, purchase.value);
     if (!offer.row) return;

@@ -4,8 +4,8 @@
 #include "server/features/activities/activities.h"
 #include "server/features/activities/activities.pb.h"
 
-// Binding a phone number. No text message is sent and no number is stored: the code is the last four digits of the
-// number.
+// Binding a phone number. No text message is sent: the code is always the last four digits of the number. The number is
+// not stored.
 
 namespace Server::Activities {
 namespace {

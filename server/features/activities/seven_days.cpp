@@ -47,8 +47,7 @@ void DescribeDay(const Row& row, unsigned day, const ServerSave::SevenDays& save
     }
 }
 
-/// Returns the event with the player's progress, or an empty one between two rounds. It is both sent to the client and
-/// used to check claims.
+/// Returns the event with the player's progress, or an empty one between two rounds.
 Activity_task_config EventOf(Call& call) {
     Activity_task_config event;
     const Period period = PeriodOf(call.world, kName);
@@ -95,8 +94,8 @@ Activity_task_background_config BackgroundOf(Call& call) {
     return config;
 }
 
-/// Lists the event as open even between two rounds. The client then asks for the event's data and is refused. Only
-/// after such a refusal does the client point at the entrance again when the next round begins.
+/// Lists the event as open even between two rounds. Otherwise the client would not point a hand at the event's entrance
+/// when the next round begins.
 void Announce(Call& call, Get_open_activity_response& reply) {
     Activity_task_background_config& config = *reply.add_list()->mutable_task() = BackgroundOf(call);
     config.set_status(true);

@@ -4,7 +4,7 @@
 #include "server/features/anniversary/anniversary.pb.h"
 #include "server/frame/save.pb.h"
 
-// The anniversary map. server/basics books the changes to its objects, land and balls, like those of the home map.
+// The anniversary map. Changes to its objects, land and balls are handled in server/basics/boards.cpp.
 
 namespace Server::Anniversary {
 namespace {
@@ -38,8 +38,7 @@ void CollectCurrency(Call& call, const Anniversary_collect_currency_event& event
     Grant(call, kCurrency, event.count());
 }
 
-/// Opens the next area if its key lies on the required cell. The client reports only that an object was moved, not that
-/// an area was opened.
+/// Opens the next area if its key lies on the required cell. The client does not report the opening itself.
 void OpenAreaByKey(Call& call, const Update_object_event&) {
     const Board board(call.player.Anniversary());
     const unsigned next = board.NextArea();
@@ -54,8 +53,7 @@ void OpenAreaByKey(Call& call, const Update_object_event&) {
     board.OpenArea(next);
 }
 
-/// Grants the diamonds that the client hands out after the guide has announced the map. The client does not report
-/// them.
+/// Grants the diamonds that the player gets once the guide has announced the map. The client does not report them.
 void GiveGiftWithGuide(Call& call, Game_common_response&) {
     constexpr int kAfterAnnouncement = 29010;
     boost::system::error_code error;

@@ -1,8 +1,7 @@
 #include "config/rows/const_values.h"
 #include "server/features/anniversary/anniversary.h"
 
-// Outposts and the creatures stationed there. A creature arrives without action points. The tired creatures of an
-// outpost rest one after another.
+// Outposts and the creatures stationed there. A new creature must rest first. Tired creatures rest one after another.
 
 namespace Server::Anniversary {
 namespace {
@@ -38,8 +37,8 @@ void Refill(Call& call, Anniversary_monster& creature, int bonus = 0) {
     creature.set_ap(call.tables.Find("MonsterAttributesDataTable", creature.monster_id()).Number("ap") + bonus);
 }
 
-/// Starts the outpost's rest if one of its creatures is tired, or clears the time of the rest if none is. Returns the
-/// time at which the rest ends, or 0.
+/// Starts a rest if a creature of the outpost is tired and none is resting yet. Returns when the current rest ends, or
+/// 0 if no creature is tired.
 std::int64_t FollowRest(Call& call, Outpost_building_data& outpost) {
     if (TiredOf(call, outpost).empty()) {
         outpost.set_finish_time(0);
@@ -140,8 +139,7 @@ Anniversary_monster_restore_ap_response EndRest(Call& call, const Anniversary_mo
     Anniversary_monster_restore_ap_response reply;
     Outpost_building_data* outpost = OutpostAt(call, event.building_coord());
     if (!outpost) return reply;
-    // The creatures rest one after another, even while the player is away. So for each creature in the request, the
-    // next rest ends one rest time later.
+    // The end of the next creature's rest: creatures rest one after another, for the same time each.
     const std::int64_t next =
         outpost->finish_time() +
         std::int64_t{event.only_id_list_size()} * call.tables.Constant(ConstValues::AnniversaryOutpostRestTime);

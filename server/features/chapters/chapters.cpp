@@ -1,7 +1,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-// The progress in chapters, and their chests. Only the device knows the board of an unfinished chapter.
+// The progress in chapters, and their chests. The board of an unfinished chapter is saved only on the device.
 
 namespace Server {
 namespace {
@@ -13,9 +13,10 @@ void Enter(Call& call, const Start_level_event& event) {
     ChangeEnergy(call, -static_cast<int>(event.need_ap_count()));
 }
 
-// --- the end of a run
+// --- the end of a chapter
 
-/// Saves a chapter's result. Each win is reported twice, so only the stars beyond the saved number are added.
+/// Saves a chapter's result and adds its new stars. The client reports each win twice, so don't add all stars each
+/// time.
 void KeepProgress(Call& call, unsigned level, const Chapter_info& progress) {
     auto& chapters = *call.player.Game().mutable_chapter_data();
     Chapter_data* chapter = FindIf(chapters, [level](const Chapter_data& each) { return each.level() == level; });
@@ -48,7 +49,7 @@ void Finish(Call& call, const Finish_level_event& event) {
     Pay(call, kDiamond, event.spend_diamond());
 }
 
-// --- during a run
+// --- during a chapter
 
 void AddFound(Call& call, const Level_add_data_event& event) {
     if (event.type() == DATA_TYPE_MONEY) Grant(call, kGold, event.add_value());

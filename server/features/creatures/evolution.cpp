@@ -4,8 +4,8 @@
 #include "server/feature.h"
 #include "server/features/creatures/creatures.pb.h"
 
-// Evolving creatures. The recipes are in the config table; an activity adds those of content/calendar/evolution.json
-// while it runs.
+// Evolving creatures. While the evolution activity is running, the recipes of content/calendar/evolution.json are
+// available too.
 
 namespace Server {
 namespace {
@@ -19,7 +19,7 @@ Row Plan(Call& call) {
     return call.tables.File("calendar/evolution.json");
 }
 
-/// True if the request names exactly the creatures that the recipe needs, each once, and all are on the home map.
+/// True if the request names exactly the creatures that the recipe needs, and all are on the home map.
 bool NamesItsCreatures(Call& call, const Evolve_monster_request& request, const Row& recipe) {
     std::map<unsigned, std::int64_t> missing;
     for (const Item& need : recipe.Goods("material")) missing[need.id] += need.count;
@@ -32,8 +32,8 @@ bool NamesItsCreatures(Call& call, const Evolve_monster_request& request, const 
     return std::ranges::all_of(missing, [](const auto& kind) { return kind.second == 0; });
 }
 
-/// Evolves the creatures. Puts the new creature into a trophy ball, as the client does. The request's `add_monster`
-/// describes the same creature, and is therefore ignored.
+/// Replaces the creatures that the request names by the recipe's result. False if they do not fit the recipe or the
+/// player cannot pay.
 bool Evolve(Call& call, const Evolve_monster_request& request, const Row& recipe) {
     if (!recipe || !NamesItsCreatures(call, request, recipe) || !CanPay(call, recipe.Goods("evolveMaterial")))
         return false;

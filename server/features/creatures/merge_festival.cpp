@@ -3,7 +3,7 @@
 #include "server/features/creatures/creatures.pb.h"
 #include "server/features/festival/schedule.h"
 
-// The festival in which merges of creatures count.
+// The festival that rewards players for merging creatures.
 
 namespace Server {
 namespace {
@@ -34,8 +34,7 @@ void AddTasks(Call& call, Response_large_festival_event_data& reply) {
     }
 }
 
-/// Counts merges. Ignores reports that arrive after the festival's end, but does not refuse them, because the client
-/// has made no mistake.
+/// Counts merges. Ignores reports that arrive after the festival's end.
 void Count(Call& call, const Festival_merge_event& event) {
     if (!IsFestivalOn(call, kKind)) return;
     Single_merge_data& task = TaskOf(call, event.level());

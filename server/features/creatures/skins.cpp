@@ -58,7 +58,7 @@ Skin_piece_lottery_data& Progress(Call& call) {
     return *wheel.mutable_data();
 }
 
-/// Grants the gifts that the client shows when a player first opens the wheel and the skin store.
+/// Grants the welcome gifts once. The client shows them when the player first opens the wheel.
 void GiveWelcome(Call& call, Login_response&) {
     auto& welcome = call.Saved<ServerSave::SkinWelcome>();
     if (welcome.is_given()) return;
@@ -66,9 +66,8 @@ void GiveWelcome(Call& call, Login_response&) {
     Grant(call, call.tables.File("calendar/skin_wheel.json").Goods("welcome"));
 }
 
-/// Announces the wheel to players of every level, and lets the client hide the entrance from those below the required
-/// level. The client asks only when a map loads, so a player who reaches the level later would otherwise miss the
-/// wheel. Between two rounds, announces the next one, to which the client counts down.
+/// Announces the current round of the wheel, or the next one. The client itself hides the wheel from players below the
+/// required level.
 void Announce(Call& call, Get_open_activity_response& reply) {
     if (call.world.Record().closed_periods().contains(kWheelCalendar)) return;
     const Period period = PeriodAhead(call.world, kWheelCalendar);

@@ -2,8 +2,7 @@
 #include "server/features/exchange/exchange.pb.h"
 #include "server/features/festival/schedule.h"
 
-// The exchange festival. The client picks the tasks at random, and reports each with the changes that it makes to the
-// home map.
+// The exchange festival. The client creates the tasks itself and reports them.
 
 namespace Server {
 namespace {
@@ -32,8 +31,7 @@ void AddProgress(Call& call, Response_large_festival_event_data& reply) {
 }
 
 void BookTask(Call& call, const Festival_exchange_event& event) {
-    // Book the changes to the board even if the report arrives after the festival's end: the client has already made
-    // them.
+    // Change the board even if the festival has ended, because the client has already done so.
     const Board board(call.player.Camp());
     for (const Coord& cell : event.remove_list()) board.Clear(cell);
     if (event.has_add_object()) board.Put(event.add_object());

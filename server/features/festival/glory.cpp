@@ -102,8 +102,7 @@ Status Claim(Call& call, Data& data, const Event_get_reward_event& event) {
     return kSuccess;
 }
 
-/// Delivers a pass whose festival has ended. The saved record still belongs to that festival, because the next festival
-/// is of another kind and has a record of its own.
+/// Delivers a pass whose festival has ended. Don't call `DataOf` here, because it would clear that festival's data.
 void DeliverLatePass(Call& call, unsigned levels) {
     Data& data = *call.Saved<ServerSave::GloryFestival>().mutable_data();
     const unsigned reached = data.level();
@@ -142,15 +141,14 @@ Status EnterChapter(Call& call, Data& data, const Event_enter_level_event& event
     return kSuccess;
 }
 
-/// Records a finished task. The reply is always a success, because any other would end the connection.
+/// Records a finished task. Never refuse the request, because a refusal would end the connection.
 void RecordTask(Call& call, const Event_complete_task_event& event) {
     if (!IsGloryOn(call)) return;
     Data& data = DataOf(call);
     if (std::ranges::count(data.task_record(), event.task_id()) == 0) data.add_task_record(event.task_id());
 }
 
-/// Sells what a special bubble offers after a merge. The reply is always a success, because any other would end the
-/// connection.
+/// Takes the price of a special bubble's content. Never refuse the request, because a refusal would end the connection.
 void BuyBubble(Call& call, const Event_buy_special_offer_product_event& event) {
     Pay(call, kDiamond, event.diamond_count());
 }
@@ -280,7 +278,7 @@ void RegisterGlory(Registry& on) {
     on.After(CmdProto::FestivalBuyShopItem, RecordPurchase);
     on.Delivery(RechargeProto::RECHARGE_TYPE_FESTIVAL, DeliverPass);
 
-    // While the festival is not running, these currencies read as 0, and grants are lost.
+    // Outside the festival, these currencies are 0 and cannot be granted.
     on.Currency(
         kGloryScore, [](Call& call) { return IsGloryOn(call) ? DataOf(call).score() : 0; },
         [](Call& call, std::int64_t score) {

@@ -3,7 +3,8 @@
 #include "server/features/festival/happiness.pb.h"
 #include "server/features/festival/schedule.h"
 
-// The happiness festival: points, the chain of rewards, the shop and the draw. Its edition changes each month.
+// The happiness festival: points, the chain of rewards, the shop and the draw. The way to earn points and the rewards
+// change each month.
 
 namespace Server {
 namespace {
@@ -181,7 +182,7 @@ void RegisterHappiness(Registry& on) {
     on.Command(CmdProto::FestivalHappinessRefreshPrizePool, WhileHappinessIsOn(Refresh));
     on.Command(CmdProto::FestivalHappinessLottery, WhileHappinessIsOn(DrawForCoins));
 
-    // While the festival is not running, these currencies read as 0, and grants are lost.
+    // Outside the festival, these currencies are 0 and cannot be granted.
     on.Currency(
         kHappinessScore, [](Call& call) { return IsHappinessOn(call) ? SavedOf(call).score() : 0; },
         [](Call& call, std::int64_t score) {

@@ -3,9 +3,8 @@
 #include "protocol/messages.h"
 #include "server/frame/call.h"
 
-// The calendar of the festivals, from content/calendar/festival.json. Each kind of festival has its own source file,
-// which uses `Registry::After` to extend two replies: it adds the festival's settings to FestivalGetOpenData, and the
-// player's progress to FestivalGetEventData. It does so only while `FestivalOf` returns its kind.
+// The calendar of the festivals, from content/calendar/festival.json. Each kind of festival adds its settings to the
+// reply FestivalGetOpenData, and the player's progress to FestivalGetEventData.
 
 namespace Server {
 
@@ -13,11 +12,12 @@ namespace Server {
 constexpr auto kSuccess = GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS;
 
 struct Festival {
-    GameProto::FESTIVAL_TYPE kind = GameProto::FESTIVAL_NIL;  ///< nil if the calendar was closed by `ClosePeriod`
+    /// `FESTIVAL_NIL` if `ClosePeriod` has switched off the festivals.
+    GameProto::FESTIVAL_TYPE kind = GameProto::FESTIVAL_NIL;
     bool isOpen = false;
-    int round = 0;  ///< from 1, a new number for each festival
+    int round = 0;  ///< number of the festival, from 1
     std::int64_t start = 0, end = 0;
-    int month = 0;       ///< month in which it starts, from 1
+    int month = 0;       ///< month in which the festival starts, 1 to 12
     unsigned level = 0;  ///< lowest level at which players take part
 };
 
@@ -26,8 +26,8 @@ Festival FestivalOf(World& world);
 /// True if a festival of this kind is running and the player's level is high enough.
 bool IsFestivalOn(Call& call, GameProto::FESTIVAL_TYPE kind);
 
-/// Returns the player's save for the current festival, cleared if it belongs to an earlier one. The message needs a
-/// field `round`.
+/// Returns the player's saved data for the current festival, and clears the data of an earlier one. `Message` must have
+/// a field `round`.
 template <class Message>
 Message& SavedForFestival(Call& call) {
     auto& saved = call.Saved<Message>();

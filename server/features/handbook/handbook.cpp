@@ -12,7 +12,7 @@ void ChangeEntry(Call& call, const GameProto::Update_sign_event& event) {
     call.player.Army().set_handbook_bonus(event.handbook_bonus());
 }
 
-/// Grants a tier's reward as a trophy ball. The client makes the same ball without reporting it.
+/// Adds a trophy ball with the reward of a handbook tier, as the client does.
 void ClaimTier(Call& call, const GameProto::Sign_reward_event& event) {
     auto& received = *call.player.Bag().mutable_sign_received_list();
     if (std::ranges::count(received, event.id()) > 0) {

@@ -49,7 +49,7 @@ GameProto::AD_GAMES_STATUS Book(Call& call, const GameProto::Report_ad_games_eve
     const unsigned level = event.total_score();
     if (event.id() != kGameId) return GameProto::AD_GAMES_STATUS_NOT_FOUND;
     if (level > std::min(progress.cleared() + 1, kLevels)) return GameProto::AD_GAMES_STATUS_FAILED;
-    // The client reports a level again if the first answer was lost. Grant the reward only once.
+    // Grant the reward only once: the client repeats the report if the first answer was lost.
     if (level > progress.cleared()) {
         progress.set_cleared(level);
         Grant(call, RewardOf(level));

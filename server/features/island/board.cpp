@@ -10,8 +10,8 @@ namespace {
 using Moves = google::protobuf::RepeatedPtrField<MoveObject>;
 using Counts = google::protobuf::Map<std::uint32_t, std::uint32_t>;
 
-/// Removes all moved objects from their cells and returns them with their new cells. Call this before placing any of
-/// them, because one object may move to the old cell of another.
+/// Removes all moved objects and returns them with their new cells. Place them only afterwards, because one object may
+/// move to the old cell of another.
 std::vector<std::pair<Coord, Object_item>> Lift(Island& island, const Moves& moves) {
     std::vector<std::pair<Coord, Object_item>> lifted;
     for (const MoveObject& move : moves) {

@@ -2,7 +2,7 @@
 #include "server/features/island/island.pb.h"
 #include "server/frame/save.pb.h"
 
-// Requests about the island as a whole: whether it is open, and all its data. Also its currencies and control commands.
+// The island's status and data, its currencies, and its control commands.
 
 using namespace GameProto;
 

@@ -10,11 +10,10 @@ namespace Server {
 
 constexpr unsigned kSpiritStone = 17, kGlory = 18, kStamina = 19;
 
-/// The values of an object's column `greenHillType`.
+/// The kinds of objects on the island. The values are those of the column `greenHillType` in the object table.
 enum class IslandKind { Other, Ruin, Building, Miracle, Factory, Crop, Chest, Seat, Material, Islander, Chip };
 
-/// The player's island, laid out on first use. The client reports what the player did, but not everything that follows
-/// from it. This class works out the rest by the game's rules.
+/// The player's island and its rules. The map is created on first use.
 class Island {
 public:
     using Object = GameProto::Object_item;
@@ -29,13 +28,13 @@ public:
 
     // --- objects; one that covers several cells is stored in its anchor cell only
     GameProto::Davidiv_grid_data* Cell(const GameProto::Coord& coord);
-    Object* Find(const GameProto::Coord_data& place);  ///< null unless an object with this id is there
+    /// Returns null if the cell holds no object with the id of `place`.
+    Object* Find(const GameProto::Coord_data& place);
     void Remove(const GameProto::Coord_data& place);
     void Put(const GameProto::Coord& coord, const Object& object);
-    /// Makes an object as it appears after a merge or in place of a removed one: a building may still have to be built.
+    /// Returns a new object. Its state is `OBJECT_STATE_NEED_REPAIR` if it must be built or repaired first.
     Object Make(unsigned id);
-    /// Places an object that comes from a store, chest, ball or shop. Unlike with `Make`, buildings are already
-    /// finished.
+    /// Places a new object from a store, chest, ball or shop. Unlike in `Make`, buildings are already finished.
     void PutOut(const GameProto::Coord_data& place);
     void PutOut(const Places& places);
     void ReplaceByRemains(const GameProto::Coord_data& place);
@@ -49,8 +48,7 @@ public:
 
     // --- the player
     void Gain(const Rewards& rewards);
-    /// Sets the experience, and raises the level if the experience is enough. With each level, the player gains as much
-    /// stamina as its limit rises.
+    /// Sets the experience, and raises the level if the experience is enough.
     void SetGlory(std::int64_t exp);
     void RecoverStamina(std::int64_t nowMs);
     void ChangeStamina(std::int64_t change, std::int64_t nowMs);

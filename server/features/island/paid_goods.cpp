@@ -2,8 +2,7 @@
 #include "server/features/island/island.h"
 #include "server/features/island/island.pb.h"
 
-// What the island sells for real money: the pass, an area, a fox, and the offers that begin when an islander reaches a
-// level.
+// Goods for real money on the island: the pass, areas, an extra fox, and limited offers.
 
 using namespace GameProto;
 
@@ -30,8 +29,7 @@ void DeliverProduct(Call& call, Purchase& purchase) {
     Davidiv_recharge_notify_data notice;
     notice.set_recharge_code(purchase.value);
     call.Push(CmdProto::NotifyPurchase, notice);
-    // The push above names no ticket, so the usual push is sent too. With this type, it makes the client close the
-    // ticket without granting the goods a second time.
+    // The client grants the goods when it receives `NotifyPurchase`, and grants nothing more after a push of this type.
     purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE;
 }
 
@@ -41,7 +39,8 @@ std::vector<Row> Offers(Call& call) {
     return call.tables.File("calendar/island_offers.json").Children("offers");
 }
 
-/// Returns this player's progress with the offer, or null if the offer has not begun.
+/// Returns when the offer ends for this player, and how often the player has bought it; null if the offer has not
+/// begun.
 ServerSave::IslandOffer* ProgressOf(Call& call, unsigned id) {
     auto& begun = *call.Saved<ServerSave::PlayerIsland>().mutable_offers();
     return begun.contains(id) ? &begun[id] : nullptr;
@@ -97,8 +96,7 @@ void DeliverOffer(Call& call, Purchase& purchase) {
         progress->set_bought(progress->bought() + 1);
         Grant(call, offer.Goods("reward"));
         Grant(call, kVipPoints, offer.Number("vipExp"));
-        // Send another type than the order's own. After a push of the order's type, the client would close the order
-        // without granting the goods.
+        // The client would grant nothing after a push of the order's own type, so send this type instead.
         purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV;
     }
 }

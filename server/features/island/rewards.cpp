@@ -24,7 +24,8 @@ void Buy(Call& call, const Davidiv_buy_shop_item_event& event) {
     if (event.has_add_floating()) *island.board.add_floating() = event.add_floating().item();
 }
 
-/// Returns the unclaimed rewards in the order in which the client puts them into its ball, with equal objects added up.
+/// Returns the unclaimed rewards of the glory levels, with one entry for each id. Keep their order, because the client
+/// fills its trophy ball in the same order.
 Items DueRewards(Island& island, bool withAdvanced) {
     constexpr unsigned kFirstLevelWithReward = 5;
     const Davidiv_glory_data& glory = island.data.glory_data();
@@ -49,8 +50,8 @@ Items DueRewards(Island& island, bool withAdvanced) {
 
 void ClaimGlory(Call& call, const Davidiv_get_glory_reward_event& event) {
     Island island(call);
-    // A client that does not know yet that its pass was delivered claims only the rewards of the free track. So count
-    // what the claim contains beyond these.
+    // Grant only the free rewards if the client claims no others. It may not know yet that the player has bought the
+    // pass.
     std::int64_t beyondFree = 0;
     for (const auto& [id, count] : event.reward()) beyondFree += count;
     for (const Item& item : DueRewards(island, false)) beyondFree -= item.count;

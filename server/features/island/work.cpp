@@ -16,8 +16,8 @@ void StartJob(Call& call, const Event& event) {
     object->set_finish_time(event.finish_time());
 }
 
-/// Ends the job on an object, and takes the diamonds that the player pays to end it early. Returns null if the object
-/// is not there.
+/// Ends the job on an object, and takes the diamonds that the player pays to end it early. Returns the object, or null
+/// if it was not found.
 template <class Event>
 Object_item* EndWait(Island& island, const Event& event) {
     Pay(island.call, kDiamond, event.cost_diamond());
@@ -107,7 +107,7 @@ void SkipMiracleWait(Call& call, const Davidiv_skip_miracle_wait_time_event& eve
     EndWait(island, event);
 }
 
-/// Returns the experience that the miracle has beyond the needs of all its stars, or a negative number if it has less.
+/// Returns the miracle's experience minus the experience that its remaining stars need.
 std::int64_t SpareExp(Island& island, const Object_item& miracle) {
     std::int64_t spare = miracle.exp();
     for (const Row& star : island.StarsOf(miracle.id())) {

@@ -14,7 +14,7 @@ std::uint64_t TotalHurt(const SharedLeague& league) {
     return league.data().level_data().total_hurt();
 }
 
-/// Returns the league's bosses, after adding those that the league's current level allows.
+/// Adds the bosses that the league's level newly allows, and returns all bosses.
 auto& Bosses(World& world, SharedLeague& league) {
     auto& bosses = *league.mutable_data()->mutable_level_data()->mutable_level_list();
     for (int level = bosses.size() + 1; level <= LimitsOf(world, league).Number("bossLevelCeiling"); ++level) {
@@ -92,9 +92,9 @@ ServerSave::LeagueMembership& AttacksOfToday(Call& call) {
     return attacker;
 }
 
-/// Books the price and the loot of an attack. The client pays and grants both whatever the reply says, so book them
-/// even if the player was expelled from the league during the fight. Leave out the trophy ball and the league coins,
-/// which the client reports itself.
+/// Takes the price of an attack and grants the loot. The client does the same even if the server refuses its report, so
+/// call this also if the player has just been expelled from the league. Leaves out the league coins, because the client
+/// reports them itself.
 void PayForAttack(Call& call, const Alliance_boss_level_event& event) {
     Pay(call, kDiamond, event.use_diamond());
     for (const char* column : {"output3", "output4"}) {
@@ -102,7 +102,7 @@ void PayForAttack(Call& call, const Alliance_boss_level_event& event) {
         std::erase_if(loot, [](const Item& item) { return item.id == kLeagueCoins; });
         GrantWithoutBall(call, loot);
     }
-    // An attack that began before midnight does not use up the new day's free attack.
+    // An attack that began yesterday does not use up today's free attack.
     ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
     if (StartOfDay(attacker.attack_begun_at()) == StartOfDay(call.Now())) attacker.set_attacks(attacker.attacks() + 1);
 }
@@ -116,8 +116,7 @@ BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const 
     return reply;
 }
 
-/// Adds today's number of attacks to the reply. If the answer to an attack was lost, the number tells the client
-/// whether the attack was booked.
+/// Adds today's number of attacks to the reply, so that the client can tell whether its last attack was counted.
 void TellAttacks(Call& call, BossReply& reply) {
     const ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
     reply.set_refresh_time(static_cast<std::uint32_t>(attacker.attacks_end()));
@@ -174,8 +173,8 @@ bool HasFreeAttack(Call& call, SharedLeague& league) {
     return AttacksOfToday(call).attacks() == 0 && Target(call.world, league);
 }
 
-/// Lets a bot attack. If the boss's defeat would raise the league's level, the bots leave the last quarter of its
-/// health to the players.
+/// Lets a bot attack the current boss. If the boss's defeat would raise the league's level, the bots leave the last
+/// quarter of its health to the players.
 void LetBotFight(World& world, SharedLeague& league, unsigned botId) {
     Boss_level_data* boss = Target(world, league);
     if (!boss) return;

@@ -39,8 +39,8 @@ void Book(World& world, SharedLeague& league, unsigned userId, Black_tech_data& 
     technology.set_level(technology.level() + 1);
 }
 
-/// Books a donation. If another member has just completed the technology's level, the donation counts for the next
-/// level.
+/// Adds the player's donation to a technology. If another member has just completed the technology's level, the
+/// donation counts for the next level.
 Alliance_donate_response Donate(Call& call, const Alliance_donate_event& event) {
     SharedLeague* league = Own(call);
     Black_tech_data* technology = league ? TechnologyOf(*league, event.black_type()) : nullptr;

@@ -6,7 +6,7 @@
 namespace Server::League {
 namespace {
 
-// hours of play that the bots have already behind them when a new world begins
+// in a new world, the bots have already played for this many hours
 constexpr std::int64_t kHeadStart = 4;
 
 void LetOneBotPlay(World& world, SharedLeague& league) {
@@ -22,7 +22,7 @@ void LetOneBotPlay(World& world, SharedLeague& league) {
     LetBotDoTask(world, league, bot);
 }
 
-/// Updates the time when each bot was last online. Each comes online once a day, at an hour of its own.
+/// Sets the time when each bot was last online, as if the bot played once a day at its own hour.
 void LetBotsComeBy(World& world) {
     const std::int64_t now = world.Now();
     for (Player* bot : world.Bots()) {

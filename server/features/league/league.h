@@ -14,7 +14,8 @@ constexpr unsigned kLeagueCoins = 13;
 
 /// Calls `CatchUpAll`, and returns the player's league; null if the player is in none.
 SharedLeague* Own(Call& call);
-/// Ends days and weeks that are over, and lets the bots donate, fight and do tasks.
+/// Brings all leagues up to date: mails the prizes of days and weeks that are over, and lets the bots donate, fight and
+/// do tasks.
 void CatchUpAll(World& world);
 Row LimitsOf(World& world, const SharedLeague& league);
 GameProto::Alliance_member_item* MemberOf(SharedLeague& league, unsigned userId);
@@ -23,7 +24,7 @@ GameProto::Alliance_response_data Describe(World& world, const SharedLeague& lea
 GameProto::Alliance_rank_response Ranking(World& world, std::uint64_t (*scoreOf)(const SharedLeague&));
 /// Returns the row whose range of ranks contains `place`.
 Row PrizeOf(const std::vector<Row>& rows, int place);
-/// Mails a ranking's prize, but not to bots.
+/// Mails a ranking's prize to a player. Does nothing for bots.
 void MailPrize(World& world, unsigned userId, const std::string& titleCn, const std::string& titleEn, int place,
                const Items& gifts);
 

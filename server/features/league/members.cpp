@@ -17,7 +17,7 @@ bool IsVice(const SharedLeague& league, unsigned userId) {
     return std::ranges::count(league.data().member_data().vice_leader_list(), userId) > 0;
 }
 
-/// Returns the player's league if the player leads it, or is a vice leader and `viceMay` is true; else null.
+/// Returns the league that the player leads, or null. With `viceMay`, vice leaders count as leaders.
 SharedLeague* Led(Call& call, bool viceMay = false) {
     SharedLeague* league = Own(call);
     if (!league) return nullptr;
@@ -53,7 +53,8 @@ void Tell(World& world, unsigned userId, Active_push_type type, const SharedLeag
     world.Push(userId, CmdProto::CommonActivePush, push);
 }
 
-/// Tells the leader and the vice leaders that somebody has applied. Any of them may answer.
+/// Sends the current applications to the leader and the vice leaders. Call this after adding or removing an
+/// application.
 void TellOfApplications(World& world, const SharedLeague& league) {
     Tell(world, league.base().leader_id(), ACTIVE_PUSH_TYPE_APPLY_LIST, league);
     for (const unsigned vice : league.data().member_data().vice_leader_list())
@@ -110,8 +111,7 @@ Search_alliance_response Search(Call& call, const Search_alliance_event& event) 
 Alliance_data_response Data(Call& call, const Alliance_data_event& event) {
     CatchUpAll(call.world);
     SharedLeague* league = FindLeague(call.world, event.alliance_id());
-    // No push tells players that they were expelled. So the client still asks for its old league, and learns from this
-    // refusal that the player is no longer a member.
+    // The client learns only from this refusal that the player was expelled.
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     const bool wasPutOut = event.alliance_id() != 0 && membership.put_out_of() == event.alliance_id();
     if (wasPutOut) {
@@ -289,8 +289,7 @@ Alliance_remove_vice_leader_response RemoveVice(Call& call, const Alliance_remov
 
 // --- bots
 
-/// Lets the leagues of bots accept the player's application. If the player has joined another league since applying,
-/// the bots accept only after the player has left it.
+/// Lets a league of bots accept the player, a few seconds after the player has applied or left another league.
 void LetBotsAccept(Call& call) {
     const std::int64_t freeSince = call.Saved<ServerSave::LeagueMembership>().left_at();
     for (SharedLeague* league : Leagues(call.world)) {
@@ -317,8 +316,7 @@ void LetBotApply(World& world, SharedLeague& league) {
 void LetBotsAct(Call& call) {
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     if (call.player.Profile().alliance_id() == 0) {
-        // Wait until the player has learned about being expelled from the old league. Before that, the client would
-        // mistake the new league for the old one.
+        // Wait until the client knows that the player was expelled, or it would mistake the new league for the old one.
         if (membership.has_applied() && membership.put_out_of() == 0) LetBotsAccept(call);
         return;
     }
@@ -329,8 +327,8 @@ void LetBotsAct(Call& call) {
     if (league && league->base().condition().type() != CONDITION_TYPE_FORBID) LetBotApply(call.world, *league);
 }
 
-/// Withdraws the applications of a player who is in a league, because the client forgets its applications with each
-/// load.
+/// Withdraws the applications of a player who is already in a league, because the client also forgets them at each
+/// login.
 void OnLogin(Call& call, Login_data&) {
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     membership.clear_put_out_of();

@@ -11,11 +11,10 @@ using namespace GameProto;
 using TaskReply = Alliance_task_response;
 
 constexpr int kOffers = 8;
-// values of the tasks' column `targetType`
+// values of the column `targetType` in LeagueTaskDataTable
 constexpr int kBossCumulativeDamage = 29, kBossSingleDamage = 30, kBossAttackCount = 31;
 constexpr std::int64_t kPause = 600;
-/// Only players who were members when a round began may take part. So for new members, the round begins this many
-/// seconds after joining; otherwise they would have to wait for the next day.
+/// New members can take part after this many seconds.
 constexpr std::int64_t kNewcomerWaits = 60;
 
 std::uint64_t TotalScore(const SharedLeague& league) {
@@ -33,8 +32,8 @@ Row DrawTask(World& world, const std::vector<Row>& rows) {
     return rows.at(world.Draw(weights));
 }
 
-/// Returns today's round, filled up with tasks. Pass `offersBoss` = false if the player has no free attack left: tasks
-/// about the boss, which would then cost diamonds, are replaced by others.
+/// Returns today's round, after adding tasks until there are `kOffers`. If `offersBoss` is false, tasks about the boss
+/// are left out.
 Alliance_task_data& RoundOf(World& world, SharedLeague& league, bool offersBoss = true) {
     Alliance_task_data& round = *league.mutable_data()->mutable_task_data();
     round.set_event_day_end_time(StartOfDay(world.Now()) + kDay - kPause);
@@ -44,8 +43,7 @@ Alliance_task_data& RoundOf(World& world, SharedLeague& league, bool offersBoss 
         EraseIf(*round.mutable_task_list(),
                 [&world](unsigned id) { return IsAboutBoss(world.tables.Find("LeagueTaskDataTable", id)); });
     }
-    // Remember the tasks that were taken last, and do not offer them again soon: a player who still meets a task's
-    // condition could complete it at once.
+    // Do not offer recently taken tasks again soon, because players could prepare for them and complete them at once.
     const auto spareKinds = std::ssize(rows) - 3 * kOffers / 2;
     auto& taken = *league.mutable_taken_tasks();
     if (taken.size() > std::max<std::ptrdiff_t>(spareKinds, 0))
@@ -102,7 +100,7 @@ struct Turn {
         return GAME_COMMON_STATUS_SUCCESS;
     }
 
-    /// Adds progress to the task. Once completed, the task no longer expires.
+    /// Adds progress to the task. A completed task no longer expires.
     void Progress() const {
         const std::int64_t before = task.Number("targetType") == kBossSingleDamage ? 0 : record.process();
         const std::int64_t count = before + static_cast<std::int32_t>(event.add_process());
@@ -127,10 +125,9 @@ struct Turn {
         return GAME_COMMON_STATUS_SUCCESS;
     }
 
-    /// Opens the league's chests. The request does not name the chests that the client has opened, and the total score
-    /// may have grown since the client last saw it. So find the chests by the number of coins in the request.
-    /// At midnight the score drops to 0. Refuse a request that arrives just after that, or the client would show
-    /// rewards that the server does not grant.
+    /// Opens the chests that the league's score has unlocked. The request does not say which chests to open, only how
+    /// many coins they contain, so open them in order until the coins match. If all unlocked chests together contain
+    /// fewer coins, the request was sent before midnight, when the score was reset, and is refused.
     Game_common_status OpenChests() const {
         std::int64_t unexplained = event.add_alliance_money();
         std::vector<Row> opened;

@@ -3,8 +3,7 @@
 #include "server/features/lotteries/lotteries.pb.h"
 #include "server/frame/reward_reply.h"
 
-// The firework lottery. A pool's id is its number, from 1. Free draws have the same odds as paid ones, which are the
-// odds that the client shows.
+// The firework lottery. Its prize pools have the ids 1, 2, 3 and so on. Free and paid draws have the same odds.
 
 namespace Server::Lotteries {
 namespace {
@@ -112,8 +111,8 @@ void BuyTickets(Call& call, const Buy_ticket_fireworks_activity_event& event) {
     }
 }
 
-/// Claims a day of the calendar; `day` counts from 1. Past days are free of charge, but only for players with the paid
-/// track.
+/// Claims the free or the paid reward of a day; days count from 1. Only players who have bought the paid track can
+/// claim past days.
 Game_common_reward_response SignDay(Call& call, Sign_in_fireworks_activity_type type, std::int64_t day) {
     const std::vector<Row> days = Plan(call, kFireworks).Children("signIns");
     const int today = Today(call, kFireworks) + 1;
@@ -138,8 +137,7 @@ Game_common_reward_response ClaimTier(Call& call, const Cumulate_const_reward_fi
     return Granted(call, tiers[event.index()].Goods("reward"));
 }
 
-/// Opens the paid track, which also allows claiming the days that were missed. If the activity has ended, the rewards
-/// are sent by mail.
+/// Opens the paid track. If the activity has ended, sends the rewards by mail.
 void DeliverPaidTrack(Call& call, Purchase&) {
     Fireworks_activity_user_data& record = FireworksOf(call);
     record.set_activate(true);

@@ -8,12 +8,13 @@ class Item;
 
 namespace Server::Lotteries {
 
-/// Returns content/calendar/NAME.json, which describes the activity besides its dates.
+/// Reads content/calendar/NAME.json, which contains the activity's dates, texts and rewards.
 Row Plan(Call& call, const std::string& name);
-/// Returns the round that is current now, or that was current `ago` seconds ago. Start and end are moved to midnight in
-/// the server's time zone, because the client counts the days of the round from its start.
+/// Returns the current round, with its start and end at midnight in the server's time zone. `isOpen` is true if the
+/// round was open `ago` seconds ago.
 Period LocalPeriod(Call& call, const std::string& name, int ago = 0);
-/// Returns the day of the round that `LocalPeriod` returns, from 0, or -1 if that round is not running.
+/// Returns the current day of the round, counted from 0, or -1 if the round is not open. With `ago`, returns the day as
+/// it was `ago` seconds ago.
 int Today(Call& call, const std::string& name, int ago = 0);
 void Write(const Items& items, google::protobuf::RepeatedPtrField<ConfProto::Item>& lines);
 
@@ -30,7 +31,7 @@ void Announce(Call& call, const std::string& name, Config& config) {
     config.set_level(plan.Number("level"));
 }
 
-/// Returns the player's record, cleared if it belongs to an earlier round.
+/// Returns the player's saved data about an activity. Clears it first if it belongs to an earlier round.
 template <class Record>
 Record& SavedForRound(Call& call, const std::string& name) {
     auto& record = call.Saved<Record>();

@@ -1,8 +1,7 @@
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
 
-// The roulette. Its id is the same in all rounds, because the client asks for the next round's prizes with the id of
-// the old round.
+// The roulette. All rounds have the same id, because a running client keeps using the first one that it received.
 
 namespace Server::Lotteries {
 namespace {

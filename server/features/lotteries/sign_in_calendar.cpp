@@ -2,7 +2,7 @@
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
 
-// The anniversary's calendar. A package's id is 10 * day + number, both from 1.
+// The anniversary's calendar. A package's id is 10 * day + its number on that day; both count from 1.
 
 namespace Server::Lotteries {
 namespace {
@@ -44,8 +44,7 @@ Get_sign_in_activity_data_response ListSignIns(Call& call) {
     return reply;
 }
 
-/// Signs a day of the calendar. Handles both the check-in and the make-up request; in both, a past day costs diamonds.
-/// A request that was sent just before midnight still counts for the day that has ended.
+/// Signs a day of the calendar. Past days cost diamonds, except yesterday in the first seconds after midnight.
 template <class Event>
 void Sign(Call& call, const Event& event) {
     const std::vector<Row> days = Plan(call, kSignIns).Children("signIns");
@@ -75,8 +74,7 @@ void Deliver(Call& call, Purchase& purchase) {
     if (day >= days.size() || place >= days[day].Children("packages").size()) return;
     const Row package = days[day].Children("packages")[place];
     auto& records = *SignInsOf(call).mutable_record_map();
-    // Packages are sold only for signed days. If the day is not signed, the package was bought in an earlier round:
-    // leave the day unsigned.
+    // Packages can be bought only for signed days. If the day is not signed, the purchase is from an earlier round.
     const bool isLate = !records.contains(day);
     if (!isLate && std::ranges::count(records[day].package_index(), purchase.value) == 0)
         records[day].add_package_index(purchase.value);
@@ -89,7 +87,7 @@ void Deliver(Call& call, Purchase& purchase) {
     for (const Row row : plan.Children("progress")) {
         if (row.Number("bought") == bought) extras.push_back({row.Id(), row.Number("count")});
     }
-    // granted separately, because the client also puts the extras into a ball of their own
+    // Call `Grant` again, because the client puts the extras into a second trophy ball.
     Grant(call, extras);
 }
 

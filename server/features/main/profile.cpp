@@ -5,7 +5,7 @@
 #include "server/feature.h"
 #include "server/features/main/main.pb.h"
 
-// The bag of special items, the account's picture, its deletion, and redeem codes.
+// The bag of special items, the account's picture, the deletion of the account, and redeem codes.
 
 namespace Server {
 namespace {

@@ -11,8 +11,7 @@ GameProto::Vip_shop_data& Shop(Call& call) {
     return *call.player.Home().mutable_vip_data()->mutable_shop_data();
 }
 
-/// Stocks a new player's shop with articles that are all different. Later the client picks the articles, and may pick
-/// one twice.
+/// Fills a new player's shop with articles that need no level and no item.
 void StockFirstShop(Call& call) {
     const int slots = call.tables.Find("VIPDataTable", 0).Number("storeField");
     for (const Row& article : call.tables.Rows("RandomShopDataTable")) {
@@ -21,8 +20,8 @@ void StockFirstShop(Call& call) {
     }
 }
 
-/// Replaces the shop's articles by those of the request. The client reports all of them as unsold, so keep the marks of
-/// sold articles until the count of refreshes changes.
+/// Replaces the shop's articles by those of the request. Sold articles stay sold until the player refreshes the whole
+/// shop.
 void KeepShop(Call& call, const GameProto::Refresh_vip_shop_event& event) {
     Pay(call, kDiamond, event.cost_mount());
     const GameProto::Vip_shop_data old = std::exchange(Shop(call), event.data());
@@ -52,7 +51,7 @@ void PlaceGifts(Call& call, const GameProto::Receive_vip_reward_event& event) {
     call.player.Home().mutable_vip_data()->clear_reward_data();
 }
 
-/// Mails the gifts of newly reached levels. The client fetches its mail whenever its VIP level rises.
+/// Mails the gifts for VIP levels that the player has newly reached.
 void MailGifts(Call& call) {
     auto& services = call.Saved<ServerSave::PlayerServices>();
     while (services.gifted_vip_level() < call.player.Profile().vip_level()) {

@@ -25,7 +25,7 @@ void RefillFreeRaids(Call& call) {
     Defence(call).set_free_count(kFreeRaidsOfADay);
 }
 
-/// Uses up a free raid. If the raid began on an earlier day, today's free raids are not touched.
+/// Uses up a free raid, unless the raid began on an earlier day.
 void SpendFreeRaid(Call& call) {
     if (StartOfDay(call.Saved<ServerSave::Plunder>().found_at()) != StartOfDay(call.Now())) return;
     if (Defence(call).free_count() > 0) Defence(call).set_free_count(Defence(call).free_count() - 1);
@@ -45,8 +45,8 @@ void BuyShield(Call& call, const GameProto::Buy_plunder_time& event) {
 
 // --- being raided
 
-/// Marks one plant of the player's garden as darkened by a raider. The client then turns the land grey, and reports
-/// this like any other change of the land.
+/// Chooses a plant in the player's garden, if none is chosen yet. The client turns the plant's land grey when it loads
+/// the garden.
 void DarkenOnePlant(Call& call) {
     auto& darkened = *Defence(call).mutable_coord_list();
     for (const GameProto::Grid_data& cell : call.player.Camp().grid()) {
@@ -57,8 +57,8 @@ void DarkenOnePlant(Call& call) {
     }
 }
 
-/// Lets a bot raid the player. The side with the stronger line-up usually wins, with some luck involved. The player
-/// gains or loses half as many trophies as an attacker would.
+/// Lets a bot raid the player. The stronger side usually wins. The player gains or loses half as many trophies as an
+/// attacker would.
 void SufferRaid(Call& call, std::int64_t time) {
     const auto& history = Defence(call).history_list().history_info();
     Player& raider = DrawRival(call, history.empty() ? 0 : history.rbegin()->enemy_id());
@@ -74,15 +74,15 @@ void SufferRaid(Call& call, std::int64_t time) {
     if (!hasHeld) DarkenOnePlant(call);
 }
 
-/// Books the raids during the player's absence. Call this only at a login: a client that is already running is not told
-/// of raids, and would take the change in trophies for the result of its own fight.
+/// Adds the raids that happened while the player was away. Call this only at a login, because a running client does not
+/// expect raids.
 void RaidTheAbsent(Call& call, GameProto::Login_response&) {
     auto& plunder = call.Saved<ServerSave::Plunder>();
     if (plunder.last_seen() == 0) return;
     const std::int64_t openSince =
         std::max(plunder.last_seen(), static_cast<std::int64_t>(Defence(call).shield_break_time()));
     plunder.set_last_seen(call.Now());
-    // no raids until the player has opened the window with the line-ups for the first time
+    // no raids until the player's line-ups have been saved for the first time
     if (call.player.Army().defense_army().empty()) return;
     const std::int64_t raids = std::min((call.Now() - openSince) / kBetweenRaids, kMostRaidsInAnAbsence);
     for (std::int64_t raid = 1; raid <= raids; ++raid) SufferRaid(call, openSince + raid * kBetweenRaids - kHour);

@@ -1,5 +1,4 @@
-// The bots' gardens, as raiders see them. Each has one house near the shore, so that the defenders are close, and its
-// own pattern of beds.
+// The bots' gardens, as raiders see them. Each has one house, near the shore, and beds in one of several patterns.
 
 #include <algorithm>
 #include <array>
@@ -15,13 +14,12 @@ namespace {
 constexpr int kHouseType = 301;
 constexpr float kReach = 9;  // radius of the garden around the house, in cells
 
-/// The plants of the beds. All can be harvested, because harvesting is all that a raider can do with an object.
+/// Plants for the beds. Raiders can only harvest, so all of these must be harvestable.
 constexpr unsigned kSprout = 20101, kGrass = 20102, kFlower = 20103, kBush = 20104;
 
-/// One kind of garden. A bot's number decides which kind it has. The search for a raid often offers bots with
-/// consecutive numbers, so there are enough kinds to make all offered gardens different.
+/// A kind of garden. Bots with consecutive ids get different kinds.
 struct Garden {
-    bool (*isBed)(int x, int y);  ///< coordinates relative to the house
+    bool (*isBed)(int x, int y);  ///< `x` and `y` are relative to the house
     unsigned house;
     std::array<unsigned, 3> plants;
 };
@@ -42,7 +40,7 @@ std::pair<int, int> Way(const GameProto::Coord& from, const GameProto::Coord& to
             static_cast<int>(to.y()) - static_cast<int>(from.y())};
 }
 
-/// Replaces all houses of the map by a single one. Returns null if the map has none.
+/// Replaces all houses of the map by a single one. Returns its cell, or null if the map has no house.
 GameProto::Grid_data* BuildHouse(Call& call, unsigned id) {
     GameProto::Grid_data* place = nullptr;
     for (GameProto::Grid_data& cell : *call.player.Camp().mutable_grid()) {
@@ -54,7 +52,7 @@ GameProto::Grid_data* BuildHouse(Call& call, unsigned id) {
     return place;
 }
 
-/// Replaces all objects near the house by beds, except next to objects that cover several cells.
+/// Clears the land near the house and plants the beds. Leaves out cells on or next to objects that cover several cells.
 void PlantBeds(Call& call, const Garden& garden, const GameProto::Coord& house) {
     constexpr unsigned kLand = 1;
     auto& cells = *call.player.Camp().mutable_grid();
@@ -82,7 +80,7 @@ void PlantBeds(Call& call, const Garden& garden, const GameProto::Coord& house) 
     }
 }
 
-/// Turns the bot's map, which is that of a new player, into a garden.
+/// Builds a garden on the bot's map, which until then is the map of a new player.
 void MakeGarden(Call& call) {
     const Garden& garden = kGardens[call.player.Id() % std::size(kGardens)];
     if (const auto* house = BuildHouse(call, garden.house)) PlantBeds(call, garden, house->coord());

@@ -1,4 +1,5 @@
-// Finding opponents for raids and arena fights. The client reports every fee itself, so nothing is charged here.
+// Finding opponents for raids and arena fights. The client reports the price of a search separately, so nothing is
+// charged here.
 
 #include <algorithm>
 #include <cstdlib>
@@ -24,11 +25,11 @@ void Describe(World& world, Player& opponent, GameProto::Plunder_response& reply
     }
 }
 
-/// Removes defenders, the strongest first, until even a team that is weak for its level can win. In the guided raid,
-/// the first three creatures that the player sends are enough to win.
+/// Removes defenders from the front of the line-up until the player's team can win. In the tutorial's raid, three
+/// creatures are enough to win.
 void SpareWeakRaider(Call& call, GameProto::Plunder_response& reply) {
     const bool isGuided = reply.dest_user_id() == kGuideOpponent;
-    // the defenders' power may be at most `mostShare` percent of the raiders'
+    // the defenders may have at most `mostShare` percent of the power of the player's first `raiders` creatures
     const int raiders = isGuided ? 3 : 5, mostShare = isGuided ? 70 : 90;
     const auto powerOf = [&](const auto& army) {
         int power = 0;
@@ -73,7 +74,7 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     return reply;
 }
 
-/// Begins a fight in the arena. Ends the player's shield at once, because the fight starts when the reply arrives.
+/// Begins a fight in the arena, and ends the player's shield.
 GameProto::Plunder_response Challenge(Call& call, unsigned opponentId) {
     GameProto::Plunder_response reply = Begin(call, opponentId, false);
     if (reply.state() == GameProto::PLUNDER_WAR_STATE_SUCCESS) DropShield(call);
@@ -112,8 +113,8 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
         case GameProto::PLUNDER_OPERATE_MATCH:
             return Begin(call, DrawRival(call, plunder.last_rival()).Id(), true);
         case GameProto::PLUNDER_OPERATE_GET_CHECK:
-            // End the shield only now, when the raid begins: up to this request, the player could still cancel the
-            // search.
+            // The client sends this request when the raid's screen opens. End the shield only now, because the player
+            // could cancel the search until then.
             DropShield(call);
             if (IsFighting(plunder, event.enemy_id())) {
                 plunder.set_opponent(event.enemy_id());
@@ -159,14 +160,13 @@ Player& DrawRival(Call& call, unsigned except) {
     constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots();
     std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
-    // Several bots share the lowest level. Put the strongest first: the sort below keeps the order of equal levels, and
-    // so prefers the strongest.
+    // Put the strongest first, so that the stable sort below prefers them among bots of the same level.
     std::ranges::reverse(bots);
     const auto keepNearest = [&](std::size_t count, auto value) {
         const auto valueOf = [value](const Player& player) {
             return static_cast<int>((player.View().essential_data().*value)());
         };
-        // of two values that are equally far from the player's, prefer the lower one
+        // sort by the distance from the player's value; at equal distance, the lower value comes first
         std::ranges::stable_sort(bots, {}, [&](const Player* bot) {
             const int ahead = valueOf(*bot) - valueOf(call.player);
             return std::pair(std::abs(ahead), ahead > 0);

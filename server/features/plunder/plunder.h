@@ -15,15 +15,14 @@ namespace Server {
 
 constexpr unsigned kGuideOpponent = 80008888;
 
-/// Returns the player or bot with this id, or null. `kGuideOpponent`, the opponent of the guided raid, is the weakest
-/// bot.
+/// Returns the player or bot with this id, or null. For `kGuideOpponent`, returns the weakest bot.
 Player* FindOpponent(World& world, unsigned id);
-/// Picks a random bot near the player's level, with a similar number of trophies.
+/// Picks a random bot with a similar level and a similar number of trophies, but not the one with the id `except`.
 Player& DrawRival(Call& call, unsigned except);
 /// True if a fight against this opponent has begun and has no result yet.
 bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId);
 void EndFight(ServerSave::Plunder& plunder);
-/// Adds a record about the other player, and removes the oldest one if there are more than ten.
+/// Adds a fight against the other player to the history, which keeps only the last ten.
 GameProto::Plunder_history& AddRecord(GameProto::Plunder_history_list& history, Player& other, std::int64_t time,
                                       int change);
 
@@ -32,12 +31,11 @@ Row RankOf(Tables& tables, unsigned trophies);
 /// Returns how many trophies the attacker gains, or loses if negative, by the same rule as the client.
 int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak);
 
-/// Ends the last season if that has not been done yet: players who fought in it lose some trophies. Call this only
-/// before sending a reply that contains the player's trophies, because the client compares the next fight's result with
-/// the number it knows.
+/// If a season has ended, mails the player's reward and may take away trophies. Call this only before a reply that
+/// contains the player's trophies, because the client must learn the new number.
 void EndSeason(Call& call);
 
-/// Returns the player's record, with the wins of an earlier day removed.
+/// Returns the player's saved raid data. On a new day, resets the number of wins and the claimed rewards first.
 ServerSave::Plunder& PlunderOfToday(Call& call);
 
 }  // namespace Server

@@ -27,7 +27,7 @@ Items LootOf(Call& call, const GameProto::Report_plunder_result_event& event) {
     return loot;
 }
 
-/// Marks all fights against `opponentId` as won, so that the player is not offered revenge for any of them.
+/// Marks all fights against `opponentId` as won, so that the player is not offered revenge.
 void Settle(GameProto::Plunder_history_list& history, unsigned opponentId) {
     for (GameProto::Plunder_history& record : *history.mutable_history_info()) {
         if (record.enemy_id() == opponentId) record.set_win_flag(true);
@@ -44,7 +44,7 @@ void Remember(Call& call, unsigned opponentId, Player& opponent, bool isWon, int
     Settle(*call.player.Home().mutable_plunder_data()->mutable_history_list(), opponentId);
 }
 
-/// Books a fight's result. A second report of the same fight is refused.
+/// Applies the result of a fight. Refuses a second report of the same fight.
 GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Report_plunder_result_event& event) {
     GameProto::Report_plunder_result_response reply;
     ServerSave::Plunder& plunder = PlunderOfToday(call);
@@ -74,7 +74,7 @@ GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Re
     return reply;
 }
 
-// --- the wins of a day
+// --- rewards for the day's wins
 
 GameProto::Get_plunder_stage_data_response Stages(Call& call) {
     const ServerSave::Plunder& plunder = PlunderOfToday(call);
@@ -84,7 +84,7 @@ GameProto::Get_plunder_stage_data_response Stages(Call& call) {
     return reply;
 }
 
-/// Grants the reward for a number of wins. The client has picked it at random, and reports it.
+/// Grants the reward for reaching a number of wins today. The client has picked the reward at random.
 void ClaimStage(Call& call, const GameProto::Receive_plunder_stage_reward_event& event) {
     ServerSave::Plunder& plunder = PlunderOfToday(call);
     const Row stage = call.tables.Find("PlunderRewardDataTable", event.stage_id());

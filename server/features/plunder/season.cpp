@@ -12,7 +12,8 @@ namespace {
 
 constexpr int kArenaBands = 1, kPodium = 3;
 constexpr std::int64_t kLongestFight = 300;
-constexpr unsigned kTrophiesThatStay = 600;  // when a season ends, a quarter of the trophies above this number is lost
+// when a season ends, players lose a quarter of the trophies that they have above this number
+constexpr unsigned kTrophiesThatStay = 600;
 
 /// Returns the ranking of these players, the best first.
 std::vector<GameProto::Rank_info> Standings(World& world, const std::vector<Player*>& players) {
@@ -37,8 +38,7 @@ int PlaceIn(const std::vector<GameProto::Rank_info>& standings, const Player& pl
                             standings.begin());
 }
 
-/// Returns the three best players at the end of the last season. In a new world, they are the best at the time of the
-/// first call.
+/// Returns the three best players of the last season.
 const ServerSave::ArenaPodium& Podium(World& world) {
     auto& podium = world.Saved<ServerSave::ArenaPodium>();
     const int season = PeriodOf(world, "arena").round;

@@ -1,8 +1,7 @@
 #include "server/features/shop/shop.h"
 #include "server/features/shop/shop.pb.h"
 
-// Packages that are sold for a limited time. Each is offered once, at the first login after the player has reached its
-// level and the previous offer has ended.
+// Packages that are sold for a limited time, one after the other. Each is offered only once.
 
 using namespace GameProto;
 
@@ -12,7 +11,7 @@ namespace {
 constexpr unsigned kEvolutionMaterial = 9;
 constexpr std::int64_t kOfferSeconds = 8 * kHour;
 
-/// The packages. A package's id is its number in this list, from 1.
+/// The packages in the order in which they are offered. Their ids are 1, 2, 3 and so on.
 constexpr struct Package {
     unsigned level, price;
     Item currency, object;

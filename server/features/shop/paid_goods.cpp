@@ -17,7 +17,7 @@ Items GiftOf(const Row& goods) {
     return gift;
 }
 
-/// Sends one mail for each day of a month card: the first at once, the others at midnight.
+/// Mails the daily gifts of the player's month cards, including those of missed days.
 void SendDueGifts(Call& call) {
     for (const Month_mail_record& card : call.player.Mail().month_record()) {
         std::int64_t& due = (*call.Saved<ServerSave::ShopMonthCards>().mutable_next_gift())[card.month_card_id()];

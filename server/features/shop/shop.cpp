@@ -1,6 +1,7 @@
 #include "server/features/shop/shop.h"
 
-// Purchases with gold, stone and diamonds. The client has already paid, and reports no price.
+// Purchases with gold, stone and diamonds. The client has already paid, but does not report the price, so it is
+// computed here.
 
 using namespace GameProto;
 
@@ -33,7 +34,7 @@ void Place(Call& call, const Shop_act_data& bought) {
     if (bought.has_sky()) (*call.player.Camp().mutable_sky())[bought.sky().only_id()] = bought.sky();
     if (!bought.has_entity()) return;
     const bool isBall = bought.entity().include_objects_size() > 0;
-    // Do not put floating objects into a cell: they are reported with cell (0, 0), where another object may be.
+    // Do not put floating objects into a cell. They are reported with cell (0, 0), where another object may be.
     if (!isBall && call.tables.Find("MapObjectDataTable", bought.entity().id()).Number("detachGrid") != 0) return;
     Add_object_info placed;
     *placed.mutable_object() = bought.entity();
@@ -43,8 +44,7 @@ void Place(Call& call, const Shop_act_data& bought) {
 
 void Buy(Call& call, const Shop_event& event) {
     const unsigned id = event.data().id();
-    // For a purchase in a chapter, only take the price: the chapter's board and the numbers of purchases are known only
-    // to the device.
+    // For a purchase in a chapter, only take the price, because the server does not know the chapter's board.
     if (event.type() == LEVEL_SHOP) {
         return Pay(call, {PriceOf(call, LEVEL_SHOP, id, std::max(event.data().buy_count(), 1u) - 1)});
     }

@@ -9,10 +9,9 @@ enum Shop_type : int;
 
 namespace Server::Shop {
 
-/// Returns the saved entry for a row of one of the player's shops, and adds it if it is missing.
+/// Returns the saved data of an article in one of the player's shops. Adds it if it is missing.
 GameProto::Shop_item_data& EntryOf(Call& call, GameProto::Shop_type type, unsigned id);
-/// Starts a month card, or extends the one that is running. `card` is its row of PurchaseData. The gifts are sent by
-/// mail, the first one at once.
+/// Starts a month card, or extends the one that is running. `card` is its row of PurchaseData.
 void StartMonthCard(Call& call, const Row& card);
 
 void RegisterTickets(Registry& on);

@@ -5,8 +5,7 @@
 #include "server/features/shop/shop.pb.h"
 #include "server/frame/dispatch.h"
 
-// Orders for real money. The goods are booked once, when the pretend store delivers the receipt. If the client misses
-// the push, it learns from the ticket's status that the order is complete, and receives the goods with the next load.
+// Orders for real money. The goods are granted when the client's pretend store sends the receipt.
 
 using namespace GameProto;
 
@@ -86,8 +85,7 @@ void Book(Call& call, ShopTicket& ticket) {
     ticket.set_status(TICKET_STATUS_FINISH);
     Purchase purchase{
         .type = info.type(), .value = info.value(), .product = info.identifier(), .ticketId = ticket.id()};
-    // For these two types of order, the client grants nothing after a push of the same type. So send a type after which
-    // the client grants the goods.
+    // The client would grant nothing after a push of these two types, so send other types instead.
     if (info.type() == RECHARGE_TYPE_DAVIDIV_AP_STONE) purchase.noticeType = RECHARGE_TYPE_DAVIDIV;
     if (info.type() == RECHARGE_TYPE_HAPPINESS) purchase.noticeType = RECHARGE_TYPE_ACTIVITY;
     Deliver(call, purchase);

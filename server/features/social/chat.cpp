@@ -9,7 +9,8 @@ namespace {
 using GameProto::Chat_event;
 
 constexpr unsigned kChatLevel = 6;
-constexpr unsigned kWriterLevel = 15, kWriterVip = 1;  // a player needs one of the two to write
+// a player who has reached one of these two levels may write messages
+constexpr unsigned kWriterLevel = 15, kWriterVip = 1;
 constexpr std::int64_t kTalkPause = 150;
 
 struct Talk {
@@ -31,7 +32,7 @@ bool IsBanned(Call& call) {
     return call.Saved<ServerSave::Chatter>().ban().unbanned_time() > call.Now();
 }
 
-/// Makes a chat message. The speaker's data comes from the save, since the client's own claims cannot be trusted.
+/// Makes a chat message. The speaker's data comes from the save, because a client could send false data.
 Chat_event LineOf(Call& speaker, const std::string& text, const std::string& language) {
     Chat_event line;
     line.set_user_id(speaker.player.Id());
@@ -61,7 +62,7 @@ void TellLeague(Call& call, const Chat_event& event) {
     }
 }
 
-/// Returns the bots whose level or VIP level allows them to write.
+/// Returns the bots whose level or VIP level allows them to write messages.
 std::vector<Player*> Writers(World& world) {
     std::vector<Player*> bots = world.Bots();
     std::erase_if(bots, [](const Player* bot) {
@@ -79,13 +80,13 @@ Player* LeagueMate(Call& call, unsigned turn) {
     return bots.empty() ? nullptr : bots[turn % bots.size()];
 }
 
-/// Returns a `Call` that acts for the bot, and marks the bot as online.
+/// Returns a `Call` that acts for the bot, and marks the bot as just seen online.
 Call Speaker(World& world, Player& bot) {
     bot.Essential().set_offline_time(world.Now());
     return {world, bot};
 }
 
-/// Lets a bot write, in turn in the area's, the world's and the league's chat.
+/// Lets a bot write a message. `turn` selects the text, and the chat: area, world or league.
 void LetBotTalk(Call& call, unsigned turn) {
     const Talk& talk = kTalks[turn % std::size(kTalks)];
     const char* eitherLanguage = turn % 2 == 0 && !call.tables.isEnglish ? talk.chinese : talk.english;
@@ -94,7 +95,7 @@ void LetBotTalk(Call& call, unsigned turn) {
     Call bot = Speaker(call.world, mate ? *mate : *writers[turn * 7 % writers.size()]);
     if (mate) return call.Push(CmdProto::AllianceCmdBroadcastChatMessage, LineOf(bot, eitherLanguage, ""));
     if (turn % 3 == 1) return call.Push(CmdProto::MessageCmdWorldChatMsg, LineOf(bot, eitherLanguage, ""));
-    // In the area's chat, each client shows only messages in its own language.
+    // Send both languages, because the client's area chat shows only messages in the player's language.
     call.Push(CmdProto::MessageCmdWorldChatMsg, LineOf(bot, talk.chinese, "Chinese"));
     call.Push(CmdProto::MessageCmdWorldChatMsg, LineOf(bot, talk.english, "English"));
 }

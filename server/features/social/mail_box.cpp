@@ -60,8 +60,7 @@ GameProto::Get_all_mail_reward_response ClaimAll(Call& call) {
     return reply;
 }
 
-/// Deletes a mail, unless it still holds a gift. The client may delete such a mail, because it shows a gift as claimed
-/// before the server has confirmed the claim.
+/// Deletes a mail, unless it still holds a gift.
 void Delete(Call& call, const GameProto::Delete_mail_event& event) {
     EraseIf(MailsOf(call), [&](const Mail_data& each) {
         return each.identity().only_id() == event.identity().only_id() && !HoldsGift(each);

@@ -20,8 +20,7 @@ std::optional<unsigned> ScoreOf(Tables& tables, const Player& player, GameProto:
             return sum;
         case GameProto::RANK_TYPE_SIGN:
             for (const auto& entry : home.game_data().sign_data()) {
-                // count only the entries that the player has viewed, as the handbook does; bots never view any, so
-                // count all of theirs
+                // only viewed handbook entries count, except for bots, which never view any
                 if (!entry.is_view() && !player.IsBot()) continue;
                 sum += tables.Find("MapObjectDataTable", entry.id()).Number("chainScore");
             }

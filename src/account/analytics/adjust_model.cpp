@@ -38,8 +38,8 @@ std::string_view NameOf(std::string_view token) {
     return found == kTokens.end() ? token : AdjustModel::EventCNNames[found - kTokens.begin()];
 }
 
-/// Returns the token for payments of players who registered today. Only two stores count these payments separately; for
-/// other stores and players, returns an empty text.
+/// Returns the token of an extra event for payments by new players, or an empty text. Only two stores use such an
+/// event.
 std::string_view NewUserToken() {
     constexpr int kHuawei = 29, kHonor = 49;
     const int platform = static_cast<int>(GameMgr::FinalPlatformType);

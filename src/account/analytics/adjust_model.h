@@ -17,11 +17,10 @@ struct AttributionEvent {
     std::vector<std::pair<std::string, std::string>> callbackParameters;
 };
 
-/// Tells the attribution services which steps of the game a player has reached. Each event has a token, which is a
-/// setting of the build.
+/// Tells the attribution services which steps of the game a player has reached.
 class AdjustModel {
 public:
-    /// An event, stored as its index in `EventNames`. Converts to the event's token.
+    /// Index of an event in `EventNames`. Converts to the event's token.
     struct Token {
         std::size_t index;
         operator std::string_view() const { return EventNames[index]; }
@@ -48,11 +47,10 @@ public:
 
     static constexpr std::size_t kEvents = 54;
     static const std::array<std::string_view, kEvents> EventNames;  ///< the tokens
-    /// The readable names of the events, in the same order as the tokens in `EventNames`. Attribution services without
-    /// tokens receive these names.
+    /// The events' readable names, in the same order. Some services receive these instead of the tokens.
     static const std::array<std::string_view, kEvents> EventCNNames;
 
-    /// Raised for each event. A port to a platform that has the service's library adds a handler here.
+    /// Raised for each event. Platforms that have the attribution service's library add a handler.
     static constinit Event<void(const AttributionEvent&)> Event_Track;
 
     static constinit Event<void(bool isDebug)> Event_Start;

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Events about how the game is used. The service knows them by number, so add new ones at the end.
+/// Events for the analytics service, which identifies them by number. So add new ones at the end.
 enum class SelfEvent : int {
     VIP_LEVEL,
     CHANGE_AVATAR,

@@ -22,7 +22,7 @@ struct AccountData {
     std::string UserName;
     int MothlyRecharge = 0;
 
-    std::string ToString() const;  ///< for the log: without the password
+    std::string ToString() const;  ///< text for the log, without the password
 };
 BOOST_DESCRIBE_STRUCT(AccountData, (),
                       (userID, type, account, password, platformUID, version, remarks, mailAddress, thirdPartyAvatar,

@@ -40,8 +40,7 @@ void CatchUp() {
     PurchaseMgr::RestoreAfterReconnect();
 }
 
-/// True if the canvas belongs to this window or to a window that was opened after it, as part of the reconnect. Windows
-/// that were open before get no touches, even if their depth puts them above this one.
+/// True if the canvas belongs to this window or to one that was opened after it.
 bool TakesTouches(const Canvas& canvas) {
     const UIBase* window = UIMgr::GetUI("AutoReconnectUI");
     while (window && !canvas.Object().IsBelow(window->Object())) window = window->NextUI().Get();
@@ -63,8 +62,7 @@ void AutoReconnectUI::OnShow() {
     TweenAlpha(*connectLostTip, 1, 1).From(0.0f).SetLoops(-1, LoopType::Yoyo).SetUnscaled(true);
 }
 
-/// Starts the countdown unless it is already running. A refused attempt to reconnect must not restart the countdown,
-/// because it would never end.
+/// Does not restart a running countdown, or repeated attempts to reconnect would never end.
 void AutoReconnectUI::StartExpireTimer() {
     if (canStartExpireTimer) return;
     canStartExpireTimer = true;
@@ -83,7 +81,7 @@ void AutoReconnectUI::GiveUp() {
     if (state == SocketState::Connected || state == SocketState::Connecting) {
         return NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));  // this opens "ReConnectUI"
     }
-    // If the server has refused something or the player is signing out, the next frame shows that reason instead.
+    // If the server or the player has ended the game, `DisconnectHandle` opens another window in the next frame.
     if (!isRefused) UIMgr::ShowUI("ReConnectUI");
 }
 
@@ -93,13 +91,12 @@ void AutoReconnectUI::OnHide() {
     SetCanvasGate(nullptr);
     Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
     KillTweens(*connectLostTip);
-    // Return to normal play. A status other than these two means that the connection was lost again: keep it, because
-    // the next frame handles it.
+    // Replace only the statuses of the login. Any other status may be the reason for closing the connection.
     for (auto status : {DisconnectStatus::BeforeLogin, DisconnectStatus::Login}) {
         LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
     }
     TimerMgr::Resume();
     ResumeAllTweens();
     FrameClock::SetTimeScale(timeScaleBeforePause);
-    if (!LocalCache::isGameDropped) CatchUp();  // not needed before a load, which fetches everything anyway
+    if (!LocalCache::isGameDropped) CatchUp();  // unnecessary if the whole game is loaded again
 }

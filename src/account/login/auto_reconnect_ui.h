@@ -4,8 +4,7 @@
 
 class Image;
 
-/// Covers the game while it reconnects by itself. Meanwhile timers, tweens and the game's clock stand still, the
-/// server's pushes wait, and only windows that open above the cover can be touched.
+/// Covers and pauses the game while it reconnects by itself.
 class AutoReconnectUI : public UIBase {
 public:
     static constexpr float DISPLAY_EXPIRE_TIME = 15;  ///< seconds until the reconnect is given up

@@ -79,7 +79,7 @@ void DeleteAccountUI::StopCountdown() {
 
 void DeleteAccountUI::YesButtonOnClick() {
     if (deleteTimer == -1) {
-        PlayerProfile::ClearAccountData();  // otherwise the next start would open this window again
+        PlayerProfile::ClearAccountData();  // or the next start would log in with the deleted account
         return Device::Quit();
     }
     takeBack.Send(CmdProto::LoginCmdCancelDeleteAccount, [this](const auto& answer) {

@@ -12,14 +12,13 @@ namespace GameProto {
 class Delete_account_response;
 }
 
-/// Counts down to the deletion of the account, and lets the player cancel it. The parameter is the time of the
-/// deletion, in seconds by the server's clock; during a login, it is a `HeldLogin`. Without a parameter, the account is
-/// already deleted, and the button quits the game.
+/// Counts down to the deletion of the account, and lets the player cancel it. The parameter is the server time of the
+/// deletion in seconds or, during a login, a `HeldLogin`. Omit the parameter if the account is already deleted.
 class DeleteAccountUI : public UIBase {
 public:
     struct HeldLogin {
         int deleteTime = 0;
-        std::function<void()> continueAction;  ///< continues the login once the deletion is cancelled
+        std::function<void()> continueAction;  ///< called when the deletion was cancelled
     };
 
     void OnCreate() override;

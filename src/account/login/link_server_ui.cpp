@@ -70,7 +70,7 @@ Task LinkServerUI::AnimateText() {
     }
 }
 
-/// Swings the two swords towards each other, each in front in turn.
+/// Swings the two swords against each other until the task is stopped.
 Task LinkServerUI::CrossSwords() {
     for (bool isLeftInFront = true;; isLeftInFront = !isLeftInFront) {
         (isLeftInFront ? leftSword : rightSword)->SetLastSibling();

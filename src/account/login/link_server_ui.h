@@ -6,8 +6,8 @@
 
 class Label;
 
-/// Blocks all touches while the player waits for the server. After half a second, also shows what the game is waiting
-/// for. The parameter is a `LinkServerData`. The code that shows this window must also hide it.
+/// Blocks all touches while the game waits for the server. The parameter is a `LinkServerData`. The code that shows
+/// this window must also hide it.
 class LinkServerUI : public UIBase {
 public:
     using UIBase::OnShow;

@@ -84,8 +84,7 @@ void LoadPlayer(Data data) {
     UnansweredPrice::BeginLoad(static_cast<int>(game.cost_diamond_total()));
 }
 
-/// Loads the data about raids on the garden again. The data that came with the login may be out of date, because the
-/// server may not have had the reports of an earlier run by then.
+/// Loads the data about raids on the garden again, because reports sent since the login may have changed it.
 void LoadDefence(Data data) {
     if (data.has_plunder_data()) PlunderInitialPromptUIModel::LoadReportedData(data.plunder_data());
 }
@@ -96,16 +95,16 @@ void ReportEndOfTutorial() {
     PlayerProfile::SaveFristTutorialOver(1);
 }
 
-/// Hands each feature its data, once the player's own data is loaded. The order matters.
+/// Functions that pass the game data to the features. Keep their order, because some depend on earlier ones.
 constexpr void (*kLoads[])(Data) = {
     [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // old records may belong to creatures that no longer exist
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
     &LoadDefence,
-    // must run before `BaseCampModel`, which gives the creatures new ids
+    // reserves the ids of saved creatures, so call it before `BaseCampModel` gives out new ids
     [](Data) { LeagueBossReadyModel::LoadPlunderFromLocalCache(); },
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
-    // the anniversary's old data refers to creatures of the previous load
+    // the data of the anniversary map refers to creatures of the previous load
     [](Data) { AnniversaryModel::DropData(); },
     [](Data data) {
         const auto& game = data.game_data();
@@ -126,7 +125,7 @@ constexpr void (*kLoads[])(Data) = {
     [](Data) { LeafMgr::InitDataFromCache(); },
 };
 
-/// Functions that run after `kLoads`. They receive no data, but read local files or ask the server themselves.
+/// Functions that run after `kLoads` and need nothing from the game data.
 constexpr void (*kExtraLoads[])() = {
     &OpenSettlement::BookSaved,
     &UnansweredPurchase::Settle,
@@ -215,8 +214,8 @@ void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData)
 void LoadGameDataMgr::LoadServerEveryUpdateGameData(const GameProto::Login_data& data) {
     PlunderInitialPromptUIModel::LoadDataFromServer(data.plunder_data());
     if (!data.has_essential_data()) return Debug::LogError("缺少必要数据：掠夺奖杯数");
-    // Leave the trophies unchanged while the window with a raid's result is open, because it shows the trophies of that
-    // raid only. If the end of a season has changed them, the raid window fetches them later.
+    // Don't change the trophies while the result of a raid is shown, or the change would look like part of the result.
+    // "PlunderUI" fetches the new number when it opens.
     if (UIMgr::IsOpen("PlunderSettlementUI")) return;
     PlayerModel::UpdateTrophyMount(static_cast<int>(data.essential_data().trophy()));
 }

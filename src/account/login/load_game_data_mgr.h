@@ -8,22 +8,20 @@ namespace GameProto {
 class Login_data;
 }
 
-/// Fetches the player's game and hands it to the features.
+/// Fetches the game data from the server and passes it to the features.
 class LoadGameDataMgr {
 public:
-    /// Raised when all features have their data.
+    /// Raised when the game data has been passed to all features.
     static constinit Event<void()> Event_LoadGameDataOver;
-    /// False from the request for the game data until it has arrived.
+    /// False while the game waits for the game data.
     static constinit bool isGetGameInfo;
-    /// Counts the requests for the game data. If it changes while a booking waits for its answer, nobody knows whether
-    /// the loaded data include that booking.
+    /// Number of loads of the game that have begun. Compare it to find out whether the game was loaded again.
     static constinit int loads;
     static void InitFromGameServer();
-    /// Fetches the game data without loading it. If there is no answer, the player can try again.
+    /// Fetches the game data and passes it to `use`. If there is no answer, the player can try again.
     static void FetchGame(std::function<void(const GameProto::Login_data&)> use);
-    /// Loads the game data into all features. The order matters: later ones read what earlier ones have built.
+    /// Passes the game data to all features.
     static void LoadServerGameData(const GameProto::Login_data& loginData);
-    /// Loads the data that other players can change while the player is away. This data comes with every login, even
-    /// during a silent reconnect.
+    /// Updates the data that other players can change. Call this after every login, even in a silent reconnect.
     static void LoadServerEveryUpdateGameData(const GameProto::Login_data& data);
 };

@@ -1,5 +1,4 @@
-// The second half of a login: first the real-name check, then the reports that the server lacks. After that, the game
-// data is requested or, in a silent reconnect, the game continues where it stopped.
+// The second half of a login: checks the real name, sends the waiting reports, then loads or continues the game.
 #include "account/analytics/tdga_model.h"
 #include "account/login/account_data.h"
 #include "account/login/load_game_data_mgr.h"
@@ -41,13 +40,13 @@ void EndReconnect() {
 
 // --- the anniversary map
 
-/// Finds a creature on the current board; null if it is not there.
+/// Returns the creature with this id, or null if it is not on the current board.
 MapObject* CreatureHere(std::uint32_t onlyId) {
     const int id = static_cast<int>(onlyId);
     return MonsterMgr::HasMonster(id) ? MonsterMgr::GetMonster(id) : nullptr;
 }
 
-/// Takes a harvest away from its creature if the server never received the report of this harvest.
+/// Takes away the creatures' harvests that the server does not know about.
 void UndoLostHarvests(const GameProto::Anniversary_data& data) {
     for (const auto& [onlyId, known] : data.monster_map()) {
         MapObject* creature = CreatureHere(onlyId);
@@ -59,8 +58,7 @@ void UndoLostHarvests(const GameProto::Anniversary_data& data) {
     }
 }
 
-/// Restores action points if the harvest that used them was lost. Otherwise the creature would wait for a rest that the
-/// server never begins.
+/// Gives creatures back the action points that they still have on the server.
 void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
     for (const auto& [onlyId, known] : data.monster_map()) {
         MapObject* creature = CreatureHere(onlyId);
@@ -71,8 +69,7 @@ void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
     }
 }
 
-/// Starts rests that the server has begun without the client's knowledge, because the reply to the last harvest was
-/// lost.
+/// Starts the rest timer of each outpost whose timer is already running on the server.
 void BeginMissedRests(const GameProto::Anniversary_data& data) {
     for (const GameProto::Grid_data& grid : data.grid()) {
         const std::int64_t end = grid.entity().outpost_building().finish_time();
@@ -85,8 +82,7 @@ void BeginMissedRests(const GameProto::Anniversary_data& data) {
 
 void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     EndReconnect();
-    // Undo nothing while reports are held back: their harvests are not lost, because the server will still receive
-    // them.
+    // Keep the harvests if their reports are held back, because the server still receives them later.
     if (!IsIn(GameState::AnniversaryScene) || HeldReports::HasAnyOf(MapMode::Anniversary)) return;
     const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
     if (HarvestRequests::SendLost(data)) {
@@ -98,11 +94,11 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     BeginMissedRests(data);
 }
 
-// --- the home map
+// --- a new player
 
 void AskForName() {
     const AccountData& account = *LoginUIModel::UserAccount();
-    // clear the previous player's name: if the new name were the same, it would not be sent
+    // `ModifyName` sends the name only if it has changed, so clear the old one first
     PlayerModel::Data().SetUserName("");
     PlayerModel::ModifyName(account.UserName, false);
     ZorvGameCallNative::CreateRole(std::to_string(account.userID), account.UserName);
@@ -111,17 +107,18 @@ void AskForName() {
     LoginUIModel::Event_RegisterSucceed();
 }
 
-// --- after the reports
+// --- sending the waiting reports, then continuing the game
 
-/// Returns the map that is open below the cover of a silent reconnect, else the home map.
+/// Returns the map on which the player continues. In a silent reconnect, this can be the anniversary map or the island;
+/// otherwise it is the home map.
 MapMode ShownMap() {
     if (GameMgr::IsAutoReconnecting && UIMgr::IsOpen("AnniversaryUI")) return MapMode::Anniversary;
     const bool isOnIsland = GameMgr::IsAutoReconnecting && UIMgr::IsOpen("MSUI") && MSModel::IsIslandOpen();
     return isOnIsland ? MapMode::MountainsSeas : MapMode::Normol;
 }
 
-/// Continues the game on this map. If the island has closed, or the server has not told how many reports it has, the
-/// reconnect times out and the game loads again.
+/// Continues the game on this map. If that is impossible, for example because the island has closed, the reconnect
+/// times out and the game is loaded again.
 void Resume(MapMode shown) {
     if (shown == MapMode::Normol) {
         if (!UIMgr::IsOpen("MSUI")) EndReconnect();
@@ -145,7 +142,8 @@ void GoOn(MapMode shown) {
 void DeliverReports(int countOfHome) {
     const MapMode shown = ShownMap();
     MapJournal::DeliverAll(countOfHome, shown, [shown] { GoOn(shown); });
-    // the server must know that the player is on this map before it gets the reports
+    // The server must know that the player is on this map before the reports arrive. `DeliverAll` sends them later,
+    // when the server has said which ones it lacks.
     if (shown == MapMode::Anniversary) NetMgr::Send(CmdProto::AnniversaryCmdEnter);
 }
 
@@ -154,7 +152,7 @@ void RequestMsgIDFinish(int, const Reply& reply, bool) {
     const int count = static_cast<int>(data.data_save_index());
     Debug::LogFormat("DataSaveIndex:{0}", count);
     NetMgr::uid = LoginUIModel::UserID();
-    // delete the waiting messages of an earlier player who had the same user id
+    // A new player has no reports. If any are saved, they belong to an earlier player with the same user id.
     if (LoginSteps::isRegisterLogin) NetMgr::ClearAllMessages();
     LoadGameDataMgr::LoadServerEveryUpdateGameData(data);
     BindMobileActivityUI::CheckIsMobileBinded();

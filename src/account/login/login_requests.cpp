@@ -103,7 +103,7 @@ int Send(int cmd, const google::protobuf::Message& request, std::function<void(c
     });
 }
 
-// --- used by all answers
+// --- helpers for handling the server's answers
 
 void Store(AccountKind kind) {
     switch (kind) {
@@ -129,8 +129,8 @@ bool CanLogInWith(const std::string& credential) {
     return !credential.empty() && credential.size() <= kLongest;
 }
 
-/// Saves the credentials from the answer. Ignores unusable ones, because the saved credentials are a guest's only way
-/// back into the game. Removes saved credentials that belong to another player.
+/// Stores the credentials from the answer in `account`, after removing those of another player. Skips empty and
+/// overlong ones, with which a guest could never log in again.
 void TakeCredentials(const Login_response& response, AccountKind kind, AccountData& account) {
     if (account.userID != static_cast<int>(response.user_id())) {
         if (kind == AccountKind::Thirdparty) {
@@ -184,8 +184,7 @@ void Registered(const Login_response& response, AccountKind kind) {
     if (kind == AccountKind::Guest) {
         Bridge::EventLogin(platform, true);
         Account().UserName = LoginUIModel::GetRandomName();
-        // Delete the platform account that remains if its player never finished choosing a name. Otherwise, the next
-        // connection would use it instead of the guest's account.
+        // Otherwise, the next login would use the saved platform account instead of the guest's.
         PlayerProfile::DeleteKey(PlayerProfile::KeyThirdpartyAccount);
     } else if (PlayerProfile::LoadFristEnterLoginIn() == 0) {
         TDGAModel::UserDefineEvent(SelfEvent::FRIST_ENTER_LOGININ, "");
@@ -242,7 +241,7 @@ void LoginSucceeded(const Login_response& response, AccountKind kind) {
     CheckIsDeletingAccount(response, [kind](const Login_response& held) { LoggedIn(held, kind); });
 }
 
-// --- the three ways to sign in
+// --- signing in: as a new guest, with a platform account, with a password
 
 void GuestRegisterFinish(const Login_response& response) {
     const bool isRegistered = response.status() == LOGIN_STATUS_REGISTER_SUCCESS;
@@ -250,7 +249,7 @@ void GuestRegisterFinish(const Login_response& response) {
         return Registered(response, AccountKind::Guest);
     }
     Login_response refusal = response;
-    // without usable credentials, the guest could never log in again
+    // treat a registration without usable credentials as refused, because the guest could never log in again
     if (isRegistered) refusal.set_status(LOGIN_STATUS_ACCOUNT_PASSWORD_ERR);
     Refused(refusal);
     Bridge::EventRegister(DisplayName(response.type()), false);
@@ -283,8 +282,7 @@ void SendPassword(int cmd, AccountKind kind) {
     });
 }
 
-/// Handles the answer to a binding. A refusal does not change `StatusWhenDisconnected`, because the player stays in the
-/// game.
+/// Handles the answer to a request to bind a platform account. The game goes on even after a refusal.
 void BindFinish(const Login_response& response, const Binding& binding) {
     if (response.status() != LOGIN_STATUS_BIND_SUCCESS) {
         if (auto* window = UIMgr::ShowUI<InformUI>("InformUI"))

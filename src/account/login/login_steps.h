@@ -1,16 +1,17 @@
 #pragma once
 
-/// Functions and data that the sources of `LoginUIModel` share.
+/// Functions and data that the source files of `LoginUIModel` share.
 class LoginSteps {
 public:
-    /// True if the account was just registered, and its player has not been asked for a name yet.
+    /// True from the registration of an account until the player is asked for a name.
     static constinit bool isRegisterLogin;
 
-    /// How often the server has refused the saved account's password since the last successful login.
+    /// Number of refused passwords since the last successful login.
     static constinit int refusedPasswords;
 
     /// Starts the second half of the login, which begins with the real-name check.
     static void RequestMsgID();
-    /// Closes the running game because it is out of date, so that the login continues as after a start.
+    /// Closes the running game and shows the login window. The login then continues as if the game had just been
+    /// started.
     static void DropRunningGame();
 };

@@ -50,8 +50,8 @@ void ConnectFor(ActionAfterConnected action) {
     GameMgr::ConnectGameServer();
 }
 
-/// True if the game comes from the one store that has two kinds of sign-in. Accounts that were saved by old versions do
-/// not tell which kind they belong to, so they can't sign in automatically.
+/// True if the game comes from the store that has two kinds of sign-in. Accounts that were saved by old versions do not
+/// say which kind they need.
 bool HasTwoSignIns() {
     return ZorvGameCallNative::GetChannelID() == GameProto::PLATFORM_TYPE_MYAPP;
 }
@@ -111,7 +111,7 @@ void LoginUIModel::SetUserAccount(std::string_view account, std::string_view pas
 
 void LoginUIModel::Initialize() {
     constexpr int kMostRefusals = 2;
-    // after this many refused passwords, assume that the server no longer knows the account, and stop trying
+    // if the password was refused repeatedly, assume that the server no longer knows the account
     const bool isForgotten = LoginSteps::refusedPasswords >= kMostRefusals;
     hasCachedUserAccount = true;
     if (Found(PlayerProfile::KeyThirdpartyAccount, PlayerProfile::LoadThirdpartyAccount())) {
@@ -139,7 +139,7 @@ bool LoginUIModel::KnowsGuest() {
 
 void LoginUIModel::SignInAsGuest() {
     const auto guest = PlayerProfile::TakeBackGuest();
-    // start counting again, because the earlier refusals were about another account
+    // reset the count, because the refused passwords belonged to another account
     if (guest) LoginSteps::refusedPasswords = 0;
     SetUserAccount(guest ? guest : std::make_shared<AccountData>());
     ConnectFor(guest ? ActionAfterConnected::GuestAccountLogin : ActionAfterConnected::RegistGuestAccount);

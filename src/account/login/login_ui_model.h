@@ -18,7 +18,7 @@ class Login_response;
 enum Platform_type : int;
 }  // namespace GameProto
 
-/// The request that the client sends first after connecting.
+/// How the client registers or logs in after connecting to the game server.
 enum class ActionAfterConnected : int {
     None = 0,
     RegistGuestAccount = 1,
@@ -28,8 +28,8 @@ enum class ActionAfterConnected : int {
     ReviewAccountLogin = 5,
 };
 
-/// Decides what happens when the connection ends: the current state of the game, or the reason for closing the
-/// connection. Code that closes the connection sets the reason first.
+/// The state of the game, or the reason for closing the connection. This decides what happens after the connection has
+/// closed, so set it before closing the connection.
 enum class DisconnectStatus : int {
     BeforeLogin = 0,
     Login = 1,
@@ -44,8 +44,7 @@ enum class DisconnectStatus : int {
     AppStayTooLongInBackground = 9,
     SocketClosedWhenSending = 10,
 };
-/// True if the server has refused a report, lacks one, or has let another device in. From then on, nothing that the
-/// player does in the running game counts.
+/// True if the server accepts nothing more until the game has been loaded again.
 constexpr bool IsEndedByServer(DisconnectStatus status) {
     return status == DisconnectStatus::ErrorFlow || status == DisconnectStatus::Rollback ||
            status == DisconnectStatus::AccountAlreadyInGame;
@@ -67,50 +66,48 @@ enum class LoadingSliderTextType : int {
     LoadingGameData = 11,
 };
 
-/// Logs the player in after the start of the game: lets the player choose an account, checks the real name, sends the
-/// reports that the server lacks, and then has the player's data loaded. First logins, later logins and reconnects all
-/// take these steps.
+/// Logs the player in after the start and after each reconnect, then loads or continues the game.
 class LoginUIModel {
 public:
     static const std::shared_ptr<AccountData>& UserAccount() { return userAccount; }
     static void SetUserAccount(std::shared_ptr<AccountData> account);
     /// Sets the account that the player has typed in.
     static void SetUserAccount(std::string_view account, std::string_view password, GameProto::Platform_type type);
-    /// Returns the user id; 0 before the first login. Any thread may call this function; `UserAccount` may only be
-    /// called on the main thread.
+    /// Returns the user id; 0 before the first login. Any thread may call this, but only the main thread may call
+    /// `UserAccount`.
     static int UserID() { return userID; }
     /// Stores the user id in the current account. Call this when the server has sent the id.
     static void SetUserID(int id);
 
     static constinit ActionAfterConnected ActionAfterConnectedType;
-    /// The current state or the reason for closing the connection; see `DisconnectStatus`. Any thread may set this.
+    /// See `DisconnectStatus`. Any thread may set this.
     static constinit std::atomic<DisconnectStatus> StatusWhenDisconnected;
-    /// Sets `StatusWhenDisconnected` as the game proceeds. If the server has refused something or let another device
-    /// in, or if the player is signing out, keeps this reason and returns false.
+    /// Sets `StatusWhenDisconnected` and returns true. If the server has already ended the game or the player has
+    /// signed out, changes nothing and returns false.
     static bool TryChangeStatus(DisconnectStatus next);
     static constinit bool IsFirstLogin;                      ///< true if no map has been loaded since the start
     static constinit bool isRegisterLoginFirstLoadBaseCamp;  ///< true if a new player has not seen the home map yet
-    static constinit bool hasCachedUserAccount;              ///< true if a saved account was found at the start
+    static constinit bool hasCachedUserAccount;              ///< true if a saved account allows an automatic sign-in
     static std::string registerVersion;                      ///< game version in which the account was registered
 
     /// Logs in with a saved account, or shows the ways to sign in. Call this when the game's files are ready.
     static void Initialize();
-    // These send the first request after connecting, one for each `ActionAfterConnected`.
+    // Each of these sends the request for one `ActionAfterConnected`.
     static void RegisterGuestAccount();
     static void RegisterThridpartyAccount();
     static void GuestAccountLogin();
     static void ThirdpartyAccountLogin();
     static void ReviewAccountLogin();
 
-    /// True if a guest has signed out on this device. One tap is enough to sign in as this guest again.
+    /// True if a guest has signed out on this device and can sign in again.
     static bool KnowsGuest();
     /// Signs in as the guest who signed out here, or as a new player.
     static void SignInAsGuest();
-    /// Signs the account out of this device. A guest's password is kept separately, because without it nobody could
-    /// open the guest's garden again.
+    /// Signs the player out of this device. A guest's password is kept, so that the guest can sign in again.
     static void ForgetAccount();
 
-    /// Continues after the player has signed in with a platform account.
+    /// Call this after a successful sign-in on the platform. Depending on `purpose`, logs in with the platform account,
+    /// binds the guest's account to it, or only stores the address of its picture.
     static void ThirdPartyAuthorizationCallBack(ThirdPartyAuthorizationPurpose purpose, GameProto::Platform_type type,
                                                 const std::string& platformUid, const std::string& iconURL,
                                                 const std::string& name);
@@ -120,7 +117,8 @@ public:
     /// Returns a text that tells the player why the server has refused the login.
     static std::string ErrorStatus(const GameProto::Login_response& response);
 
-    /// Continues after the real-name check, by asking the server which reports it has.
+    /// Continues the login after the real-name check: asks the server for the number of the last report that it has
+    /// received.
     static void SendRequestMsgId();
     static void StartLoadGameData();
     /// Opens the home map, or the chapter that was interrupted.
@@ -135,10 +133,10 @@ public:
     static constinit Event<void()> Event_RegisterSucceed;  ///< raised when a new player has to choose a name
     static constinit Event<void(GameProto::Platform_type)> Event_BindThirdpartySucceed;
     static constinit Event<void(int userID)> Event_StartLoadGameData;
-    /// Raised when the answer to a login has arrived, and the account's data is complete.
+    /// Raised when the account's data has arrived after a login.
     static constinit Event<void(const AccountData&)> Event_GetAccountData;
 
-    // Sign-in buttons for the panels of the login window.
+    // These functions add sign-in buttons to the panels of the login window.
     static ThirdpartyButton& CreateWeChatButton(SceneObject& parent, std::function<void()> onClick);
     static ThirdpartyButton& CreateQQButton(SceneObject& parent, std::function<void()> onClick);
     static ThirdpartyButton& CreateAppleButton(SceneObject& parent, std::function<void()> onClick);

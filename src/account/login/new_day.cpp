@@ -30,7 +30,8 @@ constexpr void (*kDailyLoads[])() = {
 
 void BeginDay() {
     AwaitNewDay();
-    // repeats these requests after a reconnect if they are lost: a phone that slept through midnight has no connection
+    // If these requests are lost, send them again after reconnecting: a phone that has slept past midnight may have
+    // lost its connection.
     const LoadQuestions questions;
     for (const auto load : kDailyLoads) Guarded(load);
 }
@@ -38,7 +39,7 @@ void BeginDay() {
 }  // namespace
 
 void AwaitNewDay() {
-    // The first second still counts as yesterday, because a load at that time may bring yesterday's numbers.
+    // Begin the new day one second late, because the server may still send yesterday's data at midnight.
     const int day = (TimerMgr::GetSeconds() - kAfterTheServer) / kDay;
     RestartTimerUntil(timer, std::int64_t{day + 1} * kDay + kAfterTheServer, &BeginDay);
 }

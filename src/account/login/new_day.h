@@ -1,5 +1,5 @@
 #pragma once
 
-/// Waits for midnight in UTC, when the server begins a new day, and then fetches everything that counts by the day
-/// again. Call this after each load of the game.
+/// Starts a timer that fetches all daily data again at midnight UTC, when the server begins a new day. Call this after
+/// each load of the game.
 void AwaitNewDay();

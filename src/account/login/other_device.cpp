@@ -25,16 +25,16 @@ namespace {
 
 constexpr std::string_view kMark = "MARK";
 
-/// What this device knows about the player's garden. The class `OtherDevice` describes the marks.
+/// What this device knows about other devices' changes to the garden. `OtherDevice` explains the marks.
 struct Garden {
     std::string found;       ///< the latest mark that was seen on the server
-    std::string left;        ///< a newer mark of this device, which may not have reached the server yet
-    bool isInDoubt = false;  ///< another device has logged in, and may have changed the garden
-    bool hasGoneOn = false;  ///< another device has changed the garden, and no load has been completed here since
-    bool needsMark = false;  ///< this device must leave a mark before its first change
+    std::string left;        ///< this device's newer mark, until it has been seen on the server; else empty
+    bool isInDoubt = false;  ///< true if another device may have changed the garden
+    bool hasGoneOn = false;  ///< true if another device's changes still have to be loaded
+    bool needsMark = false;  ///< true if this device must save a new mark before it changes the garden
     bool isShared = false;   ///< true if another device has logged in at least once
-    bool hasLost = false;    ///< unsent changes of this device were dropped, and the player has not been told yet
-    bool isVisited = true;   ///< another device may have logged in since this one last left a mark
+    bool hasLost = false;    ///< true if the player must still be told that unsent changes were dropped
+    bool isVisited = true;   ///< true if another device may have logged in since this one last created a mark
     std::string Mark() const { return left.empty() ? found : left; }
 };
 BOOST_DESCRIBE_STRUCT(Garden, (), (found, left, isInDoubt, hasGoneOn, needsMark, isShared, hasLost, isVisited))
@@ -42,16 +42,16 @@ BOOST_DESCRIBE_STRUCT(Garden, (), (found, left, isInDoubt, hasGoneOn, needsMark,
 constexpr PlayerRecord<Garden> kGarden("Garden");
 
 /// Name of a preference that is set while a login waits for its answer. All players share it, because the game may not
-/// know who the player is until the answer arrives.
+/// know the player before the answer arrives.
 constexpr std::string_view kAwaitedLogin = "AwaitedLogin";
 constinit bool hasLostLogin = false;
 
 struct Memory {
     int user = 0;
     Garden garden;
-    bool wasInDoubt = false;     ///< value of `isInDoubt` before the login that waits for its answer
-    bool hasNoMark = false;      ///< there is no mark, because an earlier version of the game has saved the garden
-    bool isMarkMissing = false;  ///< the server has no mark, or not the one that this device knows
+    bool wasInDoubt = false;     ///< `isInDoubt` before the current login
+    bool hasNoMark = false;      ///< true if the server has no mark: an old version has saved the garden
+    bool isMarkMissing = false;  ///< true if the server has no mark, or another one than this device expects
     std::string guides;          ///< the guides' progress on the server, without the mark
 };
 
@@ -60,8 +60,8 @@ Memory& Now() {
     static Memory memory;
     const int user = PlayerModel::Data().UserID();
     if (memory.user == user) return memory;
-    // The answers to earlier logins may have been lost without a record, because the player was not known yet. So
-    // assume that another device may have logged in.
+    // Assume that another device may have changed the garden. The answer to an earlier login may have been lost, and
+    // `BeforeLogin` could not record this without knowing the player.
     memory = {.user = user, .garden = kGarden.Load().value_or(Garden()), .wasInDoubt = true};
     return memory;
 }
@@ -83,8 +83,8 @@ std::string TakeMark(boost::json::object& members) {
     return text;
 }
 
-/// Stores the mark that the server has now. If it has not changed, keeps this device's newer mark, which may still be
-/// on its way to the server.
+/// Stores the server's mark. If it has changed, also clears `left`, which the server has either received or will not
+/// need any more.
 void Find(const std::string& mark) {
     Garden& garden = Now().garden;
     if (garden.found == mark) return;
@@ -92,8 +92,7 @@ void Find(const std::string& mark) {
     garden.left.clear();
 }
 
-/// Returns how many reports of the home map the server had when the mark was left. The device that left the mark has
-/// received the effects of these reports.
+/// Returns the number at the end of a mark: the number of the home map's last report when the mark was created.
 std::optional<int> CountIn(const std::string& mark) {
     return ReadNumber<int>(std::string_view(mark).substr(mark.rfind(' ') + 1));
 }
@@ -104,7 +103,7 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
         Now().garden.hasLost |= heard && NetMgr::LastKeptNumber(MapMode::Normol) > *heard;
         Debug::Log("The garden has gone on elsewhere, and what waits here is dropped");
         if (GameMgr::IsAutoReconnecting) LoginSteps::DropRunningGame();
-        // clear the reports last, because leaving a map creates more of them
+        // clear the reports last, because `DropRunningGame` leaves the map, which creates more reports
         NetMgr::ClearAllMessages();
     }
     Find(mark);
@@ -113,8 +112,7 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
     garden.hasGoneOn |= hasGoneOn;
     garden.isShared |= hasGoneOn;
     garden.isInDoubt = false;
-    // No new mark is needed if this device's own mark has not reached the server yet, because no other device has seen
-    // it.
+    // no new mark is needed if `left` already holds one
     garden.needsMark = garden.left.empty();
     Save();
 }

@@ -7,44 +7,43 @@
 
 enum class MapMode : int;
 
-/// Finds out whether the player has continued the garden on another device since this device was last used. If so, the
-/// reports and records that this device has not sent yet are out of date, and must not be booked.
+/// Finds out whether the player has changed the garden on another device. If so, this device's unsent reports are out
+/// of date and must not be sent.
 ///
-/// The answer to a login only says whether another device was there. The counts of reports do not tell which device
-/// sent them: a report also counts if it was booked but its answer was lost. So after another device was there, each
-/// device leaves a new mark before its first change to the garden. The mark is saved as part of the guides' progress.
-/// That is the only text that the server keeps for a player, and clients ignore everything in it that is not a guide.
+/// The server keeps a mark, a text that identifies the device which changed the garden last. After another device has
+/// logged in, a device saves a new mark before its first change. So if the server has a mark that this device does not
+/// know, another device has changed the garden. The mark is stored in the guides' progress, the only free text that the
+/// server keeps for a player. The guides ignore it.
 class OtherDevice {
 public:
-    /// True if the player has continued on another device. This is known from the login until a load is completed, even
-    /// if the connection breaks or the game ends in between.
+    /// True if another device has changed the garden, and this device has not loaded the changes yet.
     static bool HasGoneOn();
 
     // --- for the login
-    /// Notes that a login is waiting for its answer. Only this answer tells whether another device was there. If the
-    /// answer is lost, the next login has to assume that one was.
+    /// Call this before sending a login request. If its answer is lost, the next login assumes that another device may
+    /// have logged in.
     static void BeforeLogin();
     static void AfterLogin(bool wasHereLast);
     static void AfterRegistration();
-    /// If the logins leave open whether the player has continued elsewhere, asks the server for the mark. If the player
-    /// has, drops the waiting reports. Then calls `found`.
+    /// Finds out whether another device has changed the garden. If so, drops this device's unsent reports. Calls
+    /// `found` in both cases.
     static void FindOut(std::function<void()> found);
-    /// Call this if the garden has no mark, because an earlier version of the game has saved it. Finds out from the
-    /// counts of reports whether the player has continued elsewhere: if the server's count has reached the number of a
-    /// report that still waits on this device, another device has changed the map.
+    /// Call this after `FindOut`. Does the same if the server has no mark, because an old version of the game has saved
+    /// the garden. `counts` holds the number of reports that the server has received for each map.
     static void FindOutBy(const std::map<MapMode, int>& counts);
 
-    // --- for the load
+    // --- for loading the game
     static void BeginLoad(std::string_view guides);
     static void EndLoad();
 
     // --- for code that changes the garden
-    /// True if another device may have changed the garden, and this one has changed nothing since. The journal then
-    /// holds back the reports that the game makes by itself, so no other code needs to ask.
+    /// True if another device may have logged in since this device last changed the garden. Reports that the game makes
+    /// by itself are then held back until the player does something.
     static bool IsOnlyLooking();
-    /// Sends the mark, unless the server has it, and then the reports that were held back. Call this before sending a
-    /// report or a booking.
+    /// Saves a new mark on the server if one is needed, then sends the reports that were held back. Call this before
+    /// sending a report or a booking.
     static void LeaveMark();
-    /// Returns the guides' progress with the mark added. The journal calls this when it sends the progress.
+    /// Returns `guides`, the guides' progress, with the mark added. Call this only when sending the progress, because
+    /// it may create a new mark.
     static std::string WithMark(std::string_view guides);
 };

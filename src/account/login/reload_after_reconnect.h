@@ -3,21 +3,20 @@
 #include <functional>
 #include <string>
 
-/// Makes the next reconnect load the game's data again, instead of silently continuing the game. Call this if an answer
-/// was lost, and the data on the server may have changed.
+/// Makes the next reconnect load the game again, instead of continuing it. Call this if a request was lost that the
+/// server may have carried out.
 void ReloadAfterReconnect();
-/// Closes the connection, so that the data is loaded again at once. Call this if the connection still works, for
-/// example if the web server's answer was lost.
+/// Closes the connection. The game is loaded again when the player reconnects.
 void ReloadNow(const std::string& reason);
-/// Repeats a request after the next silent reconnect. Call this when its answer was lost. A plain function is repeated
-/// only once, even if it was passed several times.
+/// Calls `question` after the next silent reconnect. Use this to repeat a request whose answer was lost. A plain
+/// function is called only once, even if it was passed several times.
 void AskAfterReconnect(std::function<void()> question);
 void AskWhatWasLost();
-/// Forgets the requests that wait to be repeated. Call this before a full load, which sends them anyway.
+/// Forgets the requests that were passed to `AskAfterReconnect`. Call this before a full load, which sends them anyway.
 void ForgetLostQuestions();
 
-/// While an object of this class exists, requests count as part of a load: if an answer is lost, the request is
-/// repeated after a silent reconnect. The same holds for requests that are sent by the handlers of these answers.
+/// Requests for data that are sent while an object of this class exists are sent again after a silent reconnect if
+/// their answers are lost. This also holds for requests that the handlers of these answers send.
 class LoadQuestions {
 public:
     explicit LoadQuestions(bool isLoading = true);

@@ -18,15 +18,15 @@ constexpr int kAgree = 30900002, kRefuse = 30900003, kView = 30900005, kPrivacyT
               kPrivacyText = 30900007, kBriefTitle = 30900008, kBriefText = 30900009, kAgreementTitle = 30900010,
               kAgreementText = 30900011;
 
-/// The channel whose own library also collects data. The privacy policy has to mention this.
+/// The channel whose SDK also collects data, which the privacy policy has to mention.
 constexpr int kChannelWithNotice = 26;
 constexpr std::string_view kChannelNotice =
     "\n\n本游戏接⼊了⼩⽶游戏服务SDK，提供登录和⽀付以及实名制服务，所收集信息请阅读[1#《⼩⽶游戏服务隐私政策》]";
 }  // namespace
 
 void AgreementUICtrl::OnCreate() {
-    // The titles of the two links only look swapped: the layout has `viewUserAgreementButtonText` on the button for the
-    // privacy policy, and `viewPrivacyAgreementButtonText` on the button for the user agreement.
+    // The titles of the two buttons only look swapped: in the layout, `viewUserAgreementButtonText` is on the privacy
+    // policy's button, and `viewPrivacyAgreementButtonText` on the user agreement's.
     const std::pair<Ref<Label>, int> texts[] = {
         {briefTitleText, kBriefTitle},     {briefContentText, kBriefText},
         {viewUserAgreementText, kView},    {viewUserAgreementButtonText, kPrivacyTitle},

@@ -9,8 +9,8 @@ class Button;
 class Label;
 class ScrollView;
 
-/// Asks the player to accept the user agreement and the privacy policy. A short page leads to the full texts. Refusing
-/// quits the game. The window can also show just one of the texts, without asking for consent.
+/// Asks the player to accept the user agreement and the privacy policy; refusing quits the game. The window can also
+/// just show one of the texts.
 class AgreementUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -18,8 +18,7 @@ public:
     /// Sets the function that runs when the player accepts.
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
 
-    /// These two functions open the window with one of the texts, without asking for consent. The back button then
-    /// closes the window.
+    /// These two functions only show the text, without asking the player to accept it.
     static void ReadUserAgreement();
     static void ReadPrivacyPolicy();
 

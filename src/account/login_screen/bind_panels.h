@@ -4,7 +4,7 @@
 
 class Button;
 
-/// Lets a guest bind the game to a platform account.
+/// Lets guests bind their account to a platform account.
 class BindingPanel : public LoginPanel {
 public:
     void Created() override;
@@ -14,8 +14,8 @@ public:
     BOOST_DESCRIBE_CLASS(BindingPanel, (LoginPanel), (buttonRow), (), ())
 };
 
-/// Offers the binding together with a button to enter the game. At present, players never see the panel, because `Show`
-/// enters the game at once.
+/// A `BindingPanel` with a button that starts the game. At present, players never see this panel, because `Show` starts
+/// the game at once.
 class BindThirdpartyPanel : public BindingPanel {
 public:
     void Created() override;
@@ -29,7 +29,8 @@ private:
     BOOST_DESCRIBE_CLASS(BindThirdpartyPanel, (BindingPanel), (startButton), (), ())
 };
 
-/// Warns guests that they can open their game only on this device, and offers to bind it to a platform account.
+/// Warns guests that they can open their game only on this device, and lets them bind their account to a platform
+/// account.
 class BindTipPanel : public BindingPanel {
 public:
     void Created() override;

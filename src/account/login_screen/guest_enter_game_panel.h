@@ -17,7 +17,7 @@ public:
 
     Ref<TextInput> nameInput;
     Ref<Button> randomNameButton, startButton, backButton;
-    Ref<SceneObject> accountArea;  ///< tells app reviewers how to log in again
+    Ref<SceneObject> accountArea;  ///< shows app reviewers their account and password
     Ref<Label> accountText, passwordText;
 
 private:

@@ -32,11 +32,11 @@ namespace {
 
 constexpr int kNoAnnouncement = 20200007, kFileOfFiles = 20000017;
 
-/// The part of the loading bar that each `LoadingSliderTextType` takes.
+/// The part of the loading bar that belongs to one `LoadingSliderTextType`.
 struct Stage {
     float start, length;
     int text;
-    bool isMeasured = false;  ///< if false, the bar moves with time instead of real progress
+    bool isMeasured = false;  ///< if false, the loading bar moves with time, not with the real progress
 };
 constexpr Stage kStages[] = {
     {0, 0, 0, true},          {0, 0.05f, 20000001},         {0.05f, 0.1f, 20000002},
@@ -157,8 +157,7 @@ void LoginUI::ShowNamePanel() {
     guestEnterGamePanel->Show([this] { firstloginPanel->Show(); });
 }
 
-/// Shows the message. If the player was signing in, also offers the ways to sign in again; players who were binding an
-/// account or updating their picture are already in the game.
+/// Shows why the sign-in has failed. Players who were logging in return to the sign-in panel.
 void LoginUI::OnThirdpartyFailed(const std::string& message) {
     AnimMgr::PlayThirdLevelTip(message);
     if (ZorvNativeCallGame::purpose == ThirdPartyAuthorizationPurpose::RegisterOrLogin) ShowFirstLoginPanel();

@@ -13,12 +13,13 @@ class LogoutPanel;
 class Slider;
 enum class LoadingSliderTextType : int;
 
-/// The first window of the game. It shows the progress of the start, or a panel where the player has to choose
-/// something. The parameter is a `LoginType`.
+/// The first window of the game. Shows the loading progress, or a panel where the player signs in or chooses a name.
+/// The window's parameter is a `LoginType`.
 class LoginUI : public UIBase {
 public:
-    static constexpr float FAKE_LOADING_MAX_TIME = 1;  ///< seconds that the bar takes for a stage without real progress
-    /// Seconds that the bar takes to reach the current progress when it is shown again.
+    /// Seconds that the loading bar takes for a stage whose progress is unknown.
+    static constexpr float FAKE_LOADING_MAX_TIME = 1;
+    /// Seconds in which the loading bar fills up to the current progress when it appears again.
     static constexpr float LOADING_BREAK_RESUME_DURATION = 1;
 
     void OnCreate() override;

@@ -26,13 +26,12 @@ static bool IsIPhone() {
     return Device::Get().platform == "iOS";
 }
 
-/// True if somebody has played as a guest on this device. The guest button then continues that game, or begins a new
-/// one if the server no longer knows the guest.
+/// True if somebody has played as a guest on this device.
 static bool HadGuest() {
     return LoginUIModel::KnowsGuest() || PlayerProfile::HasKey(PlayerProfile::KeyGuestAccount);
 }
 
-/// The number of the privacy policy's link in `privacyText`.
+/// Id of the privacy policy's link in `privacyText`.
 constexpr int kPrivacyPolicy = 1;
 
 void SignInPanel::Created() {

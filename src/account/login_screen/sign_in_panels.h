@@ -36,7 +36,7 @@ protected:
                          (buttonRow, guestButton, privacyToggle, privacyText, inputAccountPanel), (), ())
 };
 
-/// The sign-in panel for players without a saved account, or whose account can't sign in automatically.
+/// The sign-in panel for players who can't be signed in automatically.
 class FirstLoginUI : public SignInPanel {
 public:
     void Created() override;

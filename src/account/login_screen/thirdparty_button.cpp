@@ -19,10 +19,10 @@ namespace {
 
 struct Look {
     std::string_view icon;
-    std::string_view caption;  ///< picture of the platform's own lettering, if the build has it
-    int text;                  ///< text id of the caption, for builds without that picture
+    std::string_view caption;  ///< name of a picture of the button's text; some builds lack this picture
+    int text;                  ///< text id, used if the picture is missing
     Color color;
-    std::string_view background;  ///< empty: keep the layout's background
+    std::string_view background;  ///< if empty, the layout's background stays
 };
 constexpr Color kWhite = HexColor(0xffffff);
 constexpr Look kWeChat{"icon_wechat", "sign_in_with_wechat_text", 20390001, HexColor(0x41d100), "login_button_wechat"},

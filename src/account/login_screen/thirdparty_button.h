@@ -6,7 +6,7 @@ class Button;
 class Image;
 class Label;
 
-/// Signs in with a platform account, and looks as the platform requires.
+/// A button for signing in with a platform account, in the look that the platform requires.
 class ThirdpartyButton : public Component {
 public:
     Ref<Button> button;

@@ -4,7 +4,7 @@
 
 class Label;
 
-/// A line of text that keeps fading in and out while it is shown.
+/// A line of text that gently pulses in size and opacity.
 class TipLoginPanel : public Component {
 public:
     void Step(float seconds) override;

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// The third attribution service, on iOS. Not used at present; in this build, calls are only logged.
+/// An attribution service on iOS. Not used at present: calls are only logged.
 class ByteDanceIOS {
 public:
     static void Init(std::string_view userId);

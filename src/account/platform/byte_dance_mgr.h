@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// The third attribution service. This build lacks its library, so calls do nothing.
+/// An attribution service. This build lacks its library, so calls do nothing.
 class ByteDanceMgr {
 public:
     static void InitSdk(std::string_view userId);

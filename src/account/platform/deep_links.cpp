@@ -58,8 +58,8 @@ void OpenArea(int areaId) {
     if (auto* window = UIMgr::ShowUI<AdvancedAreaUnlockTipUICtrl>("AdvancedAreaUnlockTipUI")) window->InitData(area);
 }
 
-/// A window that links open only for players of a certain level, or that needs more than a call of `ShowUI`. Links open
-/// all other windows by name.
+/// How a link opens a window, and the level that the player needs for it. Windows that are not in `kTargets` are opened
+/// by name, at any level.
 struct Target {
     std::string_view window;
     int level;
@@ -95,7 +95,7 @@ void ZorvNativeCallGame::GotoUI(const std::string& nameAndNumber) {
     std::string_view rest = nameAndNumber;
     const std::string_view name = TakePart(rest, ",");
     const int number = ReadNumber<int>(TakePart(rest, ",")).value_or(0);
-    // this window is a debug tool, which players must not open
+    // players must not open this debug tool
     if (name == "TestChapterUI" && !GameConfig::DebugEnabled()) return;
     const auto* target = std::ranges::find(kTargets, name, &Target::window);
     if (target == std::end(kTargets)) {

@@ -5,18 +5,19 @@
 #include "account/platform/native_platform.h"
 #include "account/platform/pretend_store.h"
 
-/// The platform for desktop computers, which has no accounts and only a pretend store. It behaves like a channel whose
-/// sign-in always returns the same player. The file platform.json in the persistent folder can change its answers.
+/// The platform for desktop computers: signs in the same player each time, and sells through a pretend store. Reads its
+/// settings from platform.json in the persistent folder.
 class DesktopPlatform : public NativePlatform {
 public:
     struct Settings {
         int channelID = 22;  ///< a `Platform_type`
-        /// Players of this channel choose a way to pay, so even guests can buy.
+        /// name of the store from which the game was installed; with "zorv_tt", players choose how to pay, so that
+        /// guests can buy too
         std::string channelName = "zorv_tt";
         PretendPayment payment = PretendPayment::Ask;
         int channelLoginType = 0;  ///< a `PlatformLoginType`
         bool channelChecksAge = false, canAutoLogin = true, bindMobileEnabled = false, chatEnabled = true;
-        /// account id of the player who signs in; by default, an id that belongs to this device
+        /// id of the platform account that signs in; if empty, an id that belongs to this device
         std::string accountId;
         std::string accountName, accountPicture;
         std::string refusal;  ///< if not empty, every sign-in fails with this message

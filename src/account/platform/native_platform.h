@@ -12,8 +12,8 @@
 using NativeValue =
     std::variant<std::monostate, bool, int, float, std::string, std::vector<std::string>, std::vector<std::int64_t>>;
 
-/// The device's framework, whose static methods are called by name. A port of the game implements `Call`, and passes
-/// the framework's messages to `ZorvNativeCallGame::Receive`.
+/// Calls functions of the device by their names. Each port of the game implements `Call`, and passes messages from the
+/// device to `ZorvNativeCallGame::Receive`.
 class NativePlatform {
 public:
     static constexpr std::string_view kClassName = "com.zorv.framework.ZorvGameCallNative";
@@ -23,6 +23,6 @@ public:
     /// platform.
     virtual NativeValue Call(std::string_view method, std::span<const NativeValue> arguments) = 0;
 
-    /// The platform in use: the desktop, unless it is replaced.
+    /// Returns the platform in use: a `DesktopPlatform`, unless another one was assigned.
     static std::unique_ptr<NativePlatform>& Current();
 };

@@ -19,8 +19,7 @@ namespace {
 constexpr int kTitle = 92600030, kQuestion = 92600031, kPay = 92600032, kCancel = 92600033;
 constexpr float kReceiptSeconds = 15;
 
-/// Texts for orders that have no row in the table of goods. The description of such an order only names the feature
-/// that sells the goods.
+/// Text ids to translate the Chinese descriptions of some orders.
 constexpr std::pair<std::string_view, int> kFeatures[] = {{"活动付费", 92600052},
                                                           {"链式付费", 92600053},
                                                           {"年签付费", 92600054},
@@ -75,8 +74,8 @@ void PretendStore::AskThePlayer(const std::string& ticket, const std::string& re
         *isPaid = yes;
         if (yes) Pay(ticket, receipt);
     });
-    // End the order even if the window is closed without an answer. `isPaid` is only set just after the window has
-    // closed, so check it a moment later.
+    // Cancel the order if the window closes without a payment. The callback above sets `isPaid` just after the window
+    // has closed, so check `isPaid` later.
     window->Event_Hide.Add({window, [window, isPaid] {
                                 RunOnMainThread([isPaid] {
                                     if (!*isPaid) TellCancelled();

@@ -4,13 +4,12 @@
 #include <map>
 #include <string>
 
-/// How payments in the pretend store end.
+/// How a payment in the pretend store ends. `Ask` lets the player decide; `Hang` never answers.
 enum class PretendPayment : int { Ask, Succeed, Cancel, Fail, Hang };
 BOOST_DESCRIBE_ENUM(PretendPayment, Ask, Succeed, Cancel, Fail, Hang)
 
-/// The store on desktop computers, which charges nothing. Like a real store, it saves each paid ticket until the game
-/// confirms that the goods have arrived. It sends the receipt to the web server; only the stand-in server accepts such
-/// receipts.
+/// The store on desktop computers, which charges nothing. It saves the receipt of each paid order (ticket) until the
+/// goods have arrived. Only the local server accepts these receipts.
 class PretendStore {
 public:
     static void ReportUnfinished();

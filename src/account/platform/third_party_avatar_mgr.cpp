@@ -15,19 +15,18 @@ namespace {
 
 constexpr int kSide = 128;
 
-// Limits for downloads, because the addresses come from other players.
+// Limits for downloads, in seconds, bytes and pixels. Other players choose the addresses, which may lead to huge files.
 constexpr float kLongestWait = 30;
 constexpr std::size_t kLargestFile = 4 << 20;
 constexpr unsigned kLongestSide = 2048;
 
-/// The callbacks of pictures that are being downloaded. The key is the hash of the picture's address.
+/// The callbacks of running downloads, by the hash of the address.
 std::map<std::string, ThirdPartyAvatarMgr::AvatarCallback>& callbackDic() {
     static std::map<std::string, ThirdPartyAvatarMgr::AvatarCallback> waiting;
     return waiting;
 }
 
-/// The time since the last failed download of each picture, by the hash of its address. A picture is not tried again
-/// too soon; otherwise, a chat would download it again with each message.
+/// The time since the last failed download, by the hash of the address.
 std::map<std::string, Stopwatch>& failures() {
     static std::map<std::string, Stopwatch> since;
     return since;

@@ -7,14 +7,14 @@
 class Picture;
 struct Pixels;
 
-/// Provides the pictures of platform accounts. Each is downloaded once from its web address, then kept on the device.
+/// Provides the profile pictures of platform accounts. Each is downloaded once from its web address, then kept on the
+/// device.
 class ThirdPartyAvatarMgr {
 public:
     using AvatarCallback = std::function<void(int avatarID, const std::string& avatarUrl, std::shared_ptr<Picture>)>;
 
-    /// Calls back at once if the picture is saved, else after the download. There is no call if the download fails, and
-    /// the next attempt is made after five minutes at the earliest. If several callers wait for the same address, only
-    /// the last one is called.
+    /// Calls back with the picture, now or after downloading it. If the download fails, there is no call, and no new
+    /// attempt for five minutes. If several callers wait for the same picture, only the last one is called.
     static void GetThirdPartyAvatar(int avatarID, const std::string& avatarUrl, AvatarCallback callback);
 
     static void SaveAvatarToLocal(const std::string& key, const Pixels& picture);  ///< does nothing if the file exists

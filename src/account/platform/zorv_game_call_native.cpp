@@ -123,8 +123,6 @@ void Bridge::EventTouTiaoCustomizeEvent(Text eventName, Text paramName, Text par
     Tell("eventToutiaoCustomizeEvent", eventName, paramName, paramValue);
 }
 
-// --- answered by the game itself
-
 std::string Bridge::GetAppVersionNumber() {
     const auto file = HasResource("version", typeid(TextFile)) ? LoadResource<TextFile>("version") : nullptr;
     if (!file) {

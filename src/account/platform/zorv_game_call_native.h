@@ -12,8 +12,8 @@ enum Platform_type : int;
 /// Why the player has to sign in on the platform.
 enum class ThirdPartyAuthorizationPurpose : int {
     RegisterOrLogin = 0,
-    Bind = 1,       ///< a guest binds the game to the account
-    UpdateURL = 2,  ///< only to get the picture of the account
+    Bind = 1,       ///< to bind a guest's account to a platform account
+    UpdateURL = 2,  ///< only to get the account's picture
 };
 
 /// The sign-in button that a channel requires.
@@ -22,7 +22,7 @@ enum class PlatformLoginType : int { Native = 0, Weixin = 1, iOS = 2 };
 /// Whether the player allows the game to track them across applications.
 enum class ATTrackingManagerAuthorizationStatus : int { NotDetermined = 0, Restricted = 1, Denied = 2, Authorized = 3 };
 
-/// Calls the platform on which the game runs. Use it on the main thread. Results that come later arrive at
+/// Calls the platform on which the game runs. Use this class only on the main thread. Asynchronous results arrive at
 /// `ZorvNativeCallGame`.
 class ZorvGameCallNative {
 public:
@@ -37,7 +37,7 @@ public:
     static bool GetChatEnabled();
 
     // --- account
-    /// Asks the platform to sign the player in, and covers the screen until it has answered.
+    /// Asks the platform to sign the player in, and shows a waiting screen until the platform answers.
     static void ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose purpose, GameProto::Platform_type type);
     static bool CanAutoLogin(std::string_view platformUID);
     static void GameAutoLoginWithCachedAccount();
@@ -54,7 +54,7 @@ public:
                          std::string_view productDetailInfo, int purPlatform);
     static void RestorePurchase();
     static void DeleteTicket(std::string_view ticketId);
-    static void ContinueTicket(std::string_view ticketId);  ///< sends the ticket's receipt again
+    static void ContinueTicket(std::string_view ticketId);  ///< sends the receipt of an unfinished order again
     static void ClearTickets();
 
     // --- device
@@ -67,28 +67,27 @@ public:
     static std::string GetIMEIId();
     static void SetUDID(std::string_view udid);
     static std::string GetPushToken();  ///< the device's address for push notifications
-    /// Returns the margins that notches take, in pixels: "left,top,right,bottom". Empty if the system reports them in
-    /// another way.
+    /// Returns the margins for notches in pixels: "left,top,right,bottom". Empty if the platform does not know them.
     static std::string GetAndroidScreenSafeArea();
     static std::string GetIPV6Address(std::string_view host) { return std::string(host); }
     static std::string GetFileMD5(const std::string& filePath);
-    /// These two are called before and after opening a database. They do nothing here; platforms that bring their own
-    /// SQLite may need them.
+    /// These two are called before a database is opened. They do nothing here: only platforms with their own SQLite
+    /// need them.
     static void SqliteShutdown() {}
     static void SqliteInitialize() {}
 
     // --- the platform's own screens
     /// True if the platform itself asks whether to quit.
     static bool ShowNativeQuitDialog();
-    /// Shows a notification after this many seconds, even if the game is not running.
+    /// Shows a notification after `time` seconds, even if the game is not running.
     static void AddLocalNotication(std::string_view content, int time);
     static void VersionForceUpdateJump();  ///< opens the game's page in the store
     static bool IsRateEnabled() { return false; }
     static void GoToRate();  ///< opens the page for rating the game
     static void OpenNativeBrowser(std::string_view url);
     static ATTrackingManagerAuthorizationStatus GetIOSTrackingAuthorizeResult();
-    /// Makes the system ask the player whether the game may track them; the answer arrives at
-    /// `SceneMgr::ContinueAfterATT`.
+    /// Does nothing, because `GetIOSTrackingAuthorizeResult` always returns `Authorized`. A port to iOS has to ask the
+    /// player here, then send the message "ContinueAfterATT".
     static void RequestIOSTrackingAuthorize();
 
     // --- attribution

@@ -39,8 +39,7 @@ constinit bool musicMuteBeforePause = false, soundMuteBeforePause = false, isMut
 
 // --- signing in
 
-/// Ends a sign-in that has brought no account. Clears `hasCachedUserAccount`, so that the login window offers its
-/// buttons instead of signing in again by itself.
+/// Ends a failed sign-in. Clears `hasCachedUserAccount`, or the login window would sign in again by itself.
 void EndWithoutAccount(Argument reason) {
     GlobalVariable::HideLinkServer();
     GameMgr::IsBindingThirdpartyAccount = false;
@@ -75,16 +74,16 @@ void ThirdpartyAuthorizeSucceed(Argument json) {
     EndWithoutAccount("授权失败，请重新尝试或联系客服");
 }
 
-/// Handles a failed sign-in. Deletes the saved account if the player was logging in. Otherwise keeps it: the player may
-/// be a guest, whose password is saved nowhere else.
+/// Handles a failed sign-in. If the player was logging in, deletes the saved account. A guest who was binding an
+/// account still needs the saved one.
 void ThirdpartyAuthorizeFailed(Argument message) {
     Debug::Log("第三方平台授权失败: " + message);
     if (Receiver::purpose == Purpose::RegisterOrLogin) PlayerProfile::ClearAccountData();
     EndWithoutAccount(message);
 }
 
-/// Signs out at once, without waiting for the next frame: by then, the platform may have signed in another player, who
-/// would get the running game.
+/// Completes the sign-out now, not in the next frame. Otherwise, the next player could sign in before that and continue
+/// this player's game.
 void SignOutAtOnce() {
     GameMgr::SignOut();
     NetMgr::SetDisconnectFlag(false);
@@ -123,8 +122,7 @@ void KeychainError(Argument message) {
 
 // --- sound
 
-/// Mutes the game, and remembers the player's settings for `NativeOnResume`. Ignores a second pause, which would
-/// remember the muted state instead.
+/// Mutes the game until `NativeOnResume` restores the player's settings.
 void NativeOnPause(Argument) {
     if (std::exchange(isMutedByPlatform, true)) return;
     musicMuteBeforePause = SoundMgr::MusicMute();

@@ -25,7 +25,7 @@ class ZorvNativeCallGame {
 public:
     /// Handles a message. Unknown ones are logged.
     static void Receive(std::string_view message, const std::string& argument);
-    /// Handles a message after the current call has returned, as on real devices.
+    /// Like `Receive`, but handles the message after the current call has returned.
     static void ReceiveSoon(std::string message, std::string argument);
 
     /// Raised when a sign-in has failed. Passes the reason.
@@ -39,7 +39,7 @@ public:
     static void GotoUI(const std::string& nameAndNumber);  ///< "ShopUI" or "ShopUI,3"
 
     static constinit bool blockDeepLink;
-    /// True if a link arrived before the list of activities. The link is followed when the list arrives.
+    /// true if a link to an activity waits for the list of activities
     static constinit bool pendingGotoAcivity;
     static std::string pendingActivityParam;
 };

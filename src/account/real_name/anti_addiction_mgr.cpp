@@ -28,7 +28,7 @@ constexpr std::int64_t kBeijingOffset = 8 * 3'600'000;
 constexpr std::string_view verifyIdCardNumberReg = R"(^(\d{6})(\d{4})(\d{2})(\d{2})(\d{3})([0-9]|X)$)";
 constexpr std::string_view verifyIdCardNameReg = "^[一-龥]+(·[一-龥]+)*$";
 constexpr int verifyIdCardParam[] = {7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2};
-constexpr std::string_view verifyDic = "10X98765432";  ///< the check character for each remainder
+constexpr std::string_view verifyDic = "10X98765432";  ///< the expected check digit for each weighted sum modulo 11
 
 constinit bool isCertified = false, skipsCheck = false, isHoliday = false;
 constinit Generation ageGroup = Generation::Child;
@@ -124,7 +124,7 @@ bool AntiAddictionMgr::VerifyIDCard(std::string_view idCard) {
     static const TextPattern pattern(verifyIdCardNumberReg, TextPattern::IgnoreCase);
     constexpr std::size_t kDigits = std::size(verifyIdCardParam);
     if (idCard.size() != kDigits + 1 || !pattern.IsIn(idCard))
-        return false;  // the length check rejects digits of other scripts, which take several bytes
+        return false;  // `\d` also matches non-ASCII digits, but their extra bytes fail the length check
     std::size_t sum = 0;
     for (std::size_t i = 0; i < kDigits; ++i) sum += (idCard[i] - '0') * verifyIdCardParam[i];
     return idCard.back() == verifyDic[sum % verifyDic.size()];

@@ -13,28 +13,26 @@ enum class Generation : int {
     Adults,
 };
 
-/// Enforces the rules for minors: they may play only from 20:00 to 21:00 Beijing time on certain days, and spend little
-/// money. The component checks the time during play; other code uses the static functions.
+/// Enforces the rules for minors: they may play only from 20:00 to 21:00 Beijing time on certain days, and their
+/// spending is limited. The component checks the time during play; other code uses the static functions.
 class AntiAddictionMgr : public Component {
 public:
     static constexpr int MonthlyRechargeLimit_Teens = 200, SingleRechargeLimit_Teens = 50;
     static constexpr int MonthlyRechargeLimit_Juvenile = 400, SingleRechargeLimit_Juvenile = 100;
 
-    /// Call this at each login. Returns true if the player may play now. Minors see a message in either case.
+    /// Call this at each login. Returns true if the player may play now. Tells minors the rules.
     static bool Initialize(bool certified, bool skipCheck);
     static bool Certified();  ///< true if the account has passed the real-name check
-    /// True if this class does not check the player's age: either the channel does so, or the game runs on the review
-    /// server.
+    /// True if this class does not check ages: on the review server, and on channels with their own check.
     static bool SkipCheck();
     static Generation GetGeneration();
     static bool IsNotAdult() { return GetGeneration() != Generation::Adults; }
 
-    /// True if this player must not play now. With `forceCheck`, ignores the player's age: true if minors must not play
-    /// now.
+    /// True if the player must not play now. `forceCheck` treats every player as a minor.
     static bool CheckIsGameDisableTime(bool forceCheck);
-    static void ShowCannotEnterGameUI();  ///< quits the game when the player closes the message
-    /// True if the player may pay this price, in whole yuan. If a minor may not, also shows the reason. Call this
-    /// before each payment.
+    static void ShowCannotEnterGameUI();  ///< tells the player that playing is not allowed now, then quits the game
+    /// Call this before each payment. Returns true if the player may pay this price, in whole yuan. If not, tells
+    /// minors the reason.
     static bool MayPay(int price);
 
     static bool VerifyIDCard(std::string_view idCard);

@@ -50,7 +50,7 @@ void RealNameUICtrl::Reconnected() {
 
 void RealNameUICtrl::Confirm() {
     if (check.IsWaiting()) return;
-    // start a new count after midnight, because the window may stay open that long
+    // the window may still be open after midnight, when a new count begins
     if (lastVerifyDate != Today()) LoadVerifyCount();
     if (alreadyVerifyCount >= Max_Verify_Count) return AnimMgr::PlayThirdLevelTip("今日认证次数已用尽，请改日再试");
     if (!AntiAddictionMgr::VerifyIDCard(idCardInput->Text()))

@@ -17,7 +17,7 @@ class Id_card_cert_response;
 /// Asks for the name and identity number of a player whose age is unknown. Only the birthday is saved.
 class RealNameUICtrl : public UIBase {
 public:
-    static constexpr int Max_Verify_Count = 3;  ///< failed checks per day
+    static constexpr int Max_Verify_Count = 3;  ///< number of failed checks allowed per day
 
     void OnCreate() override;
     void OnShow() override;

@@ -10,7 +10,7 @@
 
 /// A list of words. The rule matches if a text contains any of them.
 struct SingleRule {
-    bool matchPinYin = false;  ///< searches the pinyin of the message: in lower case, without tones and spaces
+    bool matchPinYin = false;  ///< if true, searches the message's pinyin: lower case, without tones and spaces
     bool useRegex = false;
     std::vector<std::string> wordList;
 
@@ -21,7 +21,7 @@ struct SingleRule {
     BOOST_DESCRIBE_CLASS(SingleRule, (), (matchPinYin, useRegex, wordList), (), ())
 };
 
-/// Rules that identify an advert only in combination: at least `minMatchCount` of them have to match.
+/// Recognises an advert if at least `minMatchCount` of its rules match.
 struct CombineRule {
     int minMatchCount = 0;
     std::vector<SingleRule> rules;
@@ -29,13 +29,13 @@ struct CombineRule {
     BOOST_DESCRIBE_CLASS(CombineRule, (), (minMatchCount, rules), (), ())
 };
 
-/// The rules that tell adverts from other messages, as downloaded from the resource server.
+/// The rules that recognise adverts, downloaded from the resource server.
 struct AdRule {
     double similarityThreshold = 0;  ///< not used
     std::vector<SingleRule> singleRule;
     std::vector<CombineRule> combineRule;
 
-    /// Returns the words by which the message was recognised as an advert, or nullopt if the message is no advert.
+    /// Returns the words that matched if the message is an advert, else nullopt.
     std::optional<std::string> Find(std::string_view message);
 
     BOOST_DESCRIBE_CLASS(AdRule, (), (similarityThreshold, singleRule, combineRule), (), ())

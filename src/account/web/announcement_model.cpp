@@ -27,7 +27,7 @@ void Read(const std::string& answer) {
         if (list.empty()) Debug::Log("没有公告");
         AnnouncementModel::Initialized = true;
     } catch (const BadJson& error) {
-        Debug::LogError(std::string(error.what()) + "解析公告Json异常");  // the answer itself is already in the log
+        Debug::LogError(std::string(error.what()) + "解析公告Json异常");
     }
 }
 

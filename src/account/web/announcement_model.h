@@ -13,7 +13,7 @@ class AnnouncementModel {
 public:
     static constexpr std::string_view WEB_SERVICE_ANNOUNCEMENT = "announcement?packId={0}";
 
-    /// Fetches the announcements once. The callback runs when they have arrived, or when fetching has failed.
+    /// Fetches the announcements unless they are already here. The callback always runs, even after a failure.
     static void Init(std::function<void()> initCallback);
     static bool HasAnnouncement();
     static std::vector<FAQData>& announcementDataList();

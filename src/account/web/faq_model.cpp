@@ -19,7 +19,7 @@ namespace {
 
 constexpr int kCannotLoad = 93800000;
 
-/// Reads the list in "data", which is either JSON or a text that contains JSON.
+/// Reads the list in the answer's "data" field, which is either an array or a string that contains the array as JSON.
 std::vector<FAQData> ReadList(const std::string& answer) {
     const boost::json::value document = ParseJson(answer);
     const auto* data = document.is_object() ? document.get_object().if_contains("data") : nullptr;
@@ -50,7 +50,7 @@ std::vector<FAQData>& FAQModel::faqDataList() {
 
 void FAQModel::Init(std::function<void()> initCallback) {
     if (Initialized) return;
-    Initializing = true;  // set before sending, because a request that can't start calls back at once
+    Initializing = true;  // set this first, because the request may call back at once
     Event_InitCallback.Set(std::move(initCallback));
     WebServiceUtil::HttpWebRequestAsync(GameMgr::GetWebServiceURL(WEB_SERVICE_GET_FAQ_DATA), &RequestFAQDataCallback);
 }

@@ -12,12 +12,12 @@ class FAQModel {
 public:
     static constexpr std::string_view WEB_SERVICE_GET_FAQ_DATA = "helpInfo";
 
-    /// Fetches the list. The callback runs when the list arrives; it does not run if the list was fetched before.
+    /// Fetches the list, and calls back if that succeeds. Does nothing if `Initialized`.
     static void Init(std::function<void()> initCallback);
     static std::vector<FAQData>& faqDataList();
 
     static constinit bool Initialized;
-    static constinit bool Initializing;  ///< a request is under way
+    static constinit bool Initializing;  ///< true while a request is running
 
     /// Holds the callback that was passed to `Init`.
     static constinit Event<void()> Event_InitCallback;

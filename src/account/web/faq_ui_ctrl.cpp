@@ -61,7 +61,7 @@ void FAQUICtrl::Select(int index) {
     StartTask(*this, ResetScrollPosition());
 }
 
-/// Scrolls to the top after this frame, because the text's new height is known only when the frame is drawn.
+/// Scrolls to the top after this frame, when the text's new height is known.
 Task FAQUICtrl::ResetScrollPosition() {
     co_await EndOfFrame();
     faqContentScrollRect->SetNormalizedPosition({0, 1});

@@ -29,7 +29,7 @@ private:
     Task ResetScrollPosition();
 
     std::vector<Ref<FAQItem>> faqItemList;  ///< all rows, in the order in which they were created
-    int selected = 0;  ///< index of the entry, not of the row: rows show other entries as the list scrolls
+    int selected = 0;                       ///< index in `faqDataList`
 
     BOOST_DESCRIBE_CLASS(FAQUICtrl, (UIBase),
                          (faqWrapContent, faqContentText, titleText, noContentTip, closeButton, faqContentScrollRect),

@@ -33,9 +33,9 @@ struct NTree {
 };
 
 struct State {
-    NTree wordBlockTree;  ///< the root; its children are the first characters
+    NTree wordBlockTree;  ///< root of the tree; its children are the first characters of the words
     std::unordered_map<std::string, std::string> TextFileterdCache{1000};
-    /// The key of each recently sent message (see `KeyOf`), and when it was sent.
+    /// When each recent message was sent, in milliseconds. The keys come from `KeyOf`.
     std::unordered_map<std::string, std::int64_t> chatLimitInfoDict;
     std::optional<AdRule> adRule;
     TaskHandle download;
@@ -67,8 +67,8 @@ std::string chatHistoryFile() {
     return Format("{0}/{1}", Folders::persistent, chatLimitInfoFile);
 }
 
-/// Returns the part of a message that is compared to find repeats: its Chinese characters, or the whole message if it
-/// has none. The key is saved in a line of the history, so it contains neither commas nor line breaks.
+/// Returns the key by which repeated messages are recognised: the Chinese characters, or the whole message if it has
+/// none. Commas and line breaks are removed, because they separate the entries of the history file.
 std::string KeyOf(std::string_view message) {
     static const TextPattern removeNotChineseCharacterRegex("[^一-龥]"), separators("[,\\r\\n]");
     const std::string chinese = removeNotChineseCharacterRegex.Replace(message, "");
@@ -80,8 +80,7 @@ bool IsRecent(std::int64_t time) {
     return time > now - range && time < now + range;
 }
 
-/// Adds a line of the history file to the recently sent messages. Returns false if the line is damaged, too old, or a
-/// repetition.
+/// Adds a line of the history file to `chatLimitInfoDict`. Returns false if the line is invalid, outdated or a repeat.
 bool TakeHistoryLine(const std::string& line) {
     std::string_view rest = line;
     const std::string_view key = TakePart(rest, ",");
@@ -100,7 +99,7 @@ void LoadHistory() {
     WriteFile(chatHistoryFile(), stillValid);
 }
 
-/// Runs an action and only logs errors, so that the player can chat even if the disk is full.
+/// Runs an action on the history file. Errors are only logged, because the chat also works without the file.
 template <class Action>
 void WithHistoryFile(Action action) {
     try {
@@ -164,7 +163,7 @@ std::string TextFilter::FilterBlockWords(std::string_view text, bool cache) {
         return known->second;
     }
     if (state.wordBlockTree.children.empty()) BuildWorldBlockTree();
-    // do not cache the result while the list of blocked words is missing: an update may still bring the list
+    // return without caching: the list of blocked words may not be downloaded yet
     if (state.wordBlockTree.children.empty()) return input;
 
     const std::u16string units = ToUnits(text);

@@ -3,16 +3,16 @@
 #include <string>
 #include <string_view>
 
-/// Checks and cleans texts that players write, for blocked words, repeats and adverts.
+/// Masks blocked words in texts that players write, and recognises adverts and repeated messages.
 class TextFilter {
 public:
-    /// Call this when the chat starts. Reads which messages were sent recently, and fetches the rules against adverts.
+    /// Call this when the chat starts. Loads the recently sent messages and the rules against adverts.
     static void Init();
-    /// Fetches the rules, and tries again until that succeeds. Until then, no message counts as an advert.
+    /// Downloads the rules against adverts, and tries again until that succeeds.
     static void DownloadMessageFilterRule();
 
-    /// Replaces every blocked word by "***". Set `cache` for names, whose results are needed again, but not for chat
-    /// messages.
+    /// Replaces each blocked word by "***". With `cache`, keeps the result in memory: use this for texts that are shown
+    /// often, such as names.
     static std::string FilterBlockWords(std::string_view text, bool cache);
     static void BuildWorldBlockTree();
 
@@ -22,12 +22,11 @@ public:
     /// True if the message has only one line, repeats no recent message and is no advert.
     static bool IsValidMessage(std::string_view message);
     static bool IsNewLineMessage(std::string_view message);
-    /// True if an equal message was sent within the last half hour. Only the Chinese characters are compared, if there
-    /// are any.
+    /// True if the player sent nearly the same message within the last half hour.
     static bool IsRepeatMessage(std::string_view message);
     static bool IsAdMessage(std::string_view message);
     static void RecordChatMessage(std::string_view message);  ///< call this after sending a message
 
-    /// Cuts the text after `maxLength` UTF-16 units. If that splits a character, the half that remains becomes U+FFFD.
+    /// Shortens the text to `maxLength` UTF-16 units. A character that is cut in half becomes U+FFFD.
     static std::string ClampLength(std::string_view text, int maxLength);
 };

@@ -5,8 +5,7 @@
 
 namespace {
 
-/// Time limit for an answer, in seconds. These services send short answers, so a server that needs longer will not
-/// answer at all.
+/// time limit for an answer, in seconds
 constexpr float kLongestWait = 30;
 
 void Report(const WebServiceUtil::WebServiceCallback& callback, const WebAnswer& answer) {

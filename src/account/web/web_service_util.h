@@ -14,11 +14,11 @@ public:
     /// Receives the answer, or an error message if `isSucceed` is false. Called on the main thread.
     using WebServiceCallback = std::function<void(bool isSucceed, const std::string& result)>;
 
-    /// Sends a request and returns it, so that the caller can abort it; the callback does not run after that. Returns
-    /// null if the request could not start.
+    /// Sends a request. If it cannot start, calls back immediately with an error, and returns null. After
+    /// `WebRequest::Abort`, the callback does not run.
     static std::shared_ptr<WebRequest> HttpWebRequestAsync(const std::string& url, WebServiceCallback callback);
-    /// Sends a request with a body. Each character beyond ASCII is replaced by "?", and the body is never logged. For
-    /// requests by which the server books something, use `WebBooking`.
+    /// Sends a request with a body in ASCII; other characters become "?". The body is never logged. To buy or receive
+    /// goods, use `WebBooking` instead.
     static std::shared_ptr<WebRequest> HttpWebRequestPostAsync(const std::string& url, std::string_view postData,
                                                                WebServiceCallback callback);
     static WebCall Post(const std::string& url, std::string_view postData);

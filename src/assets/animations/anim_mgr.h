@@ -15,8 +15,8 @@
 #include "engine/motion/curve.h"
 #include "engine/scene/component.h"
 
-/// All animations that features can start, one function for each. The animated object must be alive when its animation
-/// starts; if it is destroyed later, the animation ends. A `callback` runs when the animation ends.
+/// All animations that features can start, one function for each. If the animated object is destroyed, its animation
+/// ends without calling back.
 class AnimMgr : public Component,
                 public WidgetMotions,
                 public TipMotions,

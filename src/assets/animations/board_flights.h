@@ -12,25 +12,25 @@
 class AnimMgrClass;
 class MapObject;
 
-/// Animates board objects that jump in an arc to the cell where they land.
+/// Animates board objects that jump in an arc to a cell.
 class BoardFlights {
 public:
-    /// Lets `mapObject` jump to `endPos`. When it lands, calls the callback with `mapObject` and `tagertMapObject`.
+    /// Lets `mapObject` jump to `endPos`, then passes both objects to the callback.
     static void PlayTipFlyAnimation_Game(MapObject& mapObject, MapObject* tagertMapObject, Vec3 startPos, Vec3 endPos,
                                          std::function<void(MapObject&, MapObject*)> callback);
     /// Lets the object jump to `endPos`, with a trail during the flight and a puff of dust at the landing.
     static void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos);
-    /// Starts an upgrade animation, which `AnimMgrClass` describes, and ends the previous upgrade animation. Returns
-    /// the total time and the time of the flight, in seconds.
+    /// Ends the previous upgrade animation and starts a new one (see `AnimMgrClass`). Both returned numbers are its
+    /// duration in seconds.
     static std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,
                                                         Point buildPoint, bool showFly);
     static void ComeDownCallBack(AnimMgrClass& flight);
-    /// Ends all flights and every tween of `playingTweenList`.
+    /// Ends all flights without calling back, and completes the tweens in `playingTweenList`.
     static void ClearAnimation();
 
     static std::vector<std::shared_ptr<AnimMgrClass>>& animMgrList();  ///< flights that have not landed
     static void RemoveFlight(const AnimMgrClass& flight);              ///< does nothing if the flight is not listed
-    /// Tweens that must end together with the flight of their object.
+    /// Tweens that are killed when their object lands. Nothing adds any at present.
     static std::map<Ref<SceneObject>, Tween>& onlyPlayDic();
     static std::vector<Tween>& playingTweenList();
 

@@ -20,7 +20,7 @@
 
 namespace {
 
-/// Returns the depth of a cell, so that objects further down the screen cover those behind them.
+/// Returns the z coordinate for objects on this cell: objects further down the screen are in front.
 float DepthOf(Point cell) {
     return static_cast<float>(cell.x + cell.y) * 0.01f;
 }
@@ -45,7 +45,7 @@ Tween BoardMotions::PlayMoveAnimation(MapObject& object, Vec3 start, Vec3 end, f
     node.SetPosition(start);
     object.SetIsCanBeSelected(false);
     if (!object.IsFloatingObject()) end.z = DepthOf(object.StaticPos());
-    // Pass the handle by its address: a `std::any` that contains the handle itself would allocate memory.
+    // pass a pointer: a `std::any` that holds the `UseRef` itself would allocate memory
     if (time > 0) TimerMgr::OpenOneTimerWithSecond(time, [use = UseRef(&node)] { TimerOverCallBack(&use); });
     return TweenLocalPosition(node, end, time).OnComplete([node = UseRef(&node), CheckMerge] {
         MapObject* arrived = ObjectOf(node);

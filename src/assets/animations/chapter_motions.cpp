@@ -21,7 +21,7 @@ constexpr Color kGold = ComUtil::Color_ChapterStartCountdown, kClearGold = ComUt
 std::vector<Image*> ImagesOf(const SceneObject& node) {
     return node.GetAllBelow<Image>(true);
 }
-/// Returns the sign of a scale, so that mirrored pictures stay mirrored.
+/// Returns -1 if a picture with this scale is mirrored, else 1.
 float Side(float scale) {
     return scale < 0 ? -1.0f : 1.0f;
 }
@@ -36,7 +36,7 @@ bool HasStars(const ChapterItem& item) {
     return !item.TableData()->challengeLevel && !item.TableData()->taskList.empty();
 }
 
-/// Switches to the unlocked look in the middle of the turn, when only the card's edge is visible.
+/// Gives the card its unlocked look. Called in the middle of the card's flip, when only its edge is visible.
 void ShowUnlocked(ChapterItem& item) {
     Image& cover = Cover(item);
     cover.SetPicture(UISpriteAtlasMgr::LoadSprite("chapter_item_bg", ""));

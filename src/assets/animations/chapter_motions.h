@@ -7,8 +7,8 @@
 
 class ChapterItem;
 
-/// Animations of the chapter screens: the card of an unlocked chapter, banner and countdown at the start, settlement at
-/// the end.
+/// Animations of the chapter screens: the card of an unlocked chapter, the banner and countdown at the start, and the
+/// result at the end.
 class ChapterMotions {
 public:
     using Action = std::function<void()>;

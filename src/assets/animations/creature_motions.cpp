@@ -9,7 +9,7 @@
 namespace {
 /// Fades only the creature's figure; objects attached to it, such as bars, stay visible.
 void Fade(Timeline& line, const MapObject& creature, float from, float to, float seconds, Ease ease = Ease::OutQuad) {
-    line.AtLeast(seconds);  // a creature without a figure takes the same time, although nothing fades
+    line.AtLeast(seconds);  // keep the duration even if the creature has no figure
     Skeleton* figure = creature.MeshRender();
     if (!figure) return;
     const auto show = [figure = Ref(figure)](float alpha) { figure->SetValue("_Color", Vec4{1, 1, 1, alpha}); };
@@ -17,8 +17,8 @@ void Fade(Timeline& line, const MapObject& creature, float from, float to, float
     line.Insert(0, TweenValue(from, to, seconds, show).SetEase(ease).SetTarget(*figure));
 }
 
-/// Turns the creature to the right if `way` is positive, and to the left if it is negative. Returns the scale for
-/// `size`, which keeps the creature turned that way.
+/// Makes the creature face right if `way` is positive, left if negative. Returns the target scale: the height becomes
+/// `size`, but the width stays full unless `way` is 0.
 Vec3 Face(SceneObject& node, float way, float size) {
     if (way == 0) return {size, size, size};
     const float side = way > 0 ? -1.0f : 1.0f;

@@ -12,9 +12,9 @@ public:
     using Action = std::function<void()>;
 
     static Sequence PlayEnterHomeAnimation(MapObject& creature, Vec3 target, Action callBack);
-    /// The callback runs when the creature has arrived, long after it has become visible.
+    /// Fades the creature in at `start`, and calls back when it arrives at `target`.
     static Sequence PlayQuitHomeAnimation(MapObject& creature, Vec3 start, Vec3 target, Action callback);
     static Sequence PlayEnterWarAnimation(MapObject& creature, Action callBack);
-    /// Does nothing for a creature without a picture.
+    /// Does nothing and never calls back if the creature has no `entityNode`.
     static void PlayMonsterDeathAnimation(MapObject& creature, float duration, Action callBack);
 };

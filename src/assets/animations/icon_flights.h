@@ -2,13 +2,15 @@
 
 struct TipFlyMessage;
 
-/// Lets icons fly to the counters that show what the player has. `TipFlyMgr` starts the icons in the next frame.
+/// Lets icons fly to the counters that show what the player has.
 class IconFlights {
 public:
-    /// If the `time` of the message is not 0, the icon starts only after other icons from the same position.
+    /// Lets an icon fly. Icons from the same position start one after the other, unless `message.time` is 0.
     static void PlayTipFlyAnimation(const TipFlyMessage& message);
-    static void PlayTipFlyQitianleTaskAnimation(const TipFlyMessage& message);  ///< starts at once
-    static void PlayTipFlyGemAnimation(const TipFlyMessage& message);           ///< the icons first burst apart
-    /// Like `PlayTipFlyGemAnimation`, with the icon that the message names.
+    /// Like `PlayTipFlyAnimation`, but the icon always starts at once.
+    static void PlayTipFlyQitianleTaskAnimation(const TipFlyMessage& message);
+    /// Lets a diamond fly. It first moves in a random direction, so that several diamonds burst apart.
+    static void PlayTipFlyGemAnimation(const TipFlyMessage& message);
+    /// Like `PlayTipFlyGemAnimation`, but shows the picture `message.iconName`.
     static void PlayTipFlyLingShiAnimation(const TipFlyMessage& message);
 };

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// Rests, then hops twice, with a soft landing each time. Repeats for ever.
+/// Makes the badge wait, then hop twice, endlessly.
 Sequence Hop(Rectangle& badge, float top, float half) {
     KillTweens(badge);
     const float y = badge.AnchoredPosition().y;

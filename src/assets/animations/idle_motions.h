@@ -7,8 +7,7 @@
 class NoviceWelfareItem;
 class ParticleEmitter;
 
-/// Animations that keep windows alive: badges hop, lights turn, icons ask for attention. Nearly all of them run until
-/// the target's tweens are killed.
+/// Animations that draw attention to parts of a window. Most of them repeat until the target's tweens are killed.
 class IdleMotions {
 public:
     static Sequence PlayCanReceiveTipAnimation(Rectangle& badge);
@@ -21,15 +20,15 @@ public:
     static Sequence PlayNoviceWelfareCanReceiveAnimation(NoviceWelfareItem& item);
     static void PlayRefreshIconAnimation(SceneObject& node);
     static void PlayAPIconAnimation(SceneObject& node);
-    /// Lets an offer appear, and a light run over it, once.
+    /// Lets `item` pop up, then moves the light `streamer` across it.
     static void PlaySpecialShowItemAniamtion(SceneObject& item, Rectangle& streamer, float delay);
 
-    /// The parts of a reward with turning lights behind it. Parts that the window lacks are null.
+    /// A reward with turning lights behind it. Parts that a window does not have are null.
     struct Rays {
         SceneObject *light1 = nullptr, *light2 = nullptr, *light3 = nullptr;
         SceneObject* item = nullptr;
         ParticleEmitter* particle = nullptr;
-        SceneObject* topping = nullptr;  ///< drawn in front of the other parts, together with its children
+        SceneObject* topping = nullptr;  ///< drawn in front of the lights, like `item`
     };
     static void PlayRayRotationAnimation(const Rays& rays, std::string_view uiName);
 };

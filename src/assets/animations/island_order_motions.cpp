@@ -44,7 +44,7 @@ void IslandOrderMotions::PlayOrderCompeleteAnimation(std::function<void()> callb
 }
 
 void IslandOrderMotions::TipFlyPlayerCallback() {
-    if (!animationItem) return;  // the player has left the island in the meantime
+    if (!animationItem) return;  // null if the player has left the island
     MSOrderItem& card = *animationItem;
     card.baoSkeleton->Object().SetActive(true);
     card.baoSkeleton->Initialize();

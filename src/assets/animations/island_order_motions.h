@@ -14,5 +14,5 @@ public:
     /// Animates the card. Called one second after the rewards have started to fly.
     static void TipFlyPlayerCallback();
 
-    static constinit Ref<MSOrderItem> animationItem;  ///< the card to animate; may be empty
+    static constinit Ref<MSOrderItem> animationItem;  ///< the card whose order is being completed, or null
 };

@@ -30,8 +30,8 @@ void PlaceStamp(const Item& item, Image& stamp) {
     item.canReceiveImage->SetActive(false);
 }
 
-/// Lets the sequence press the stamp on the item at the time `start`. By then, the item's `receivedBG` must be visible
-/// and scaled down.
+/// Adds the stamping of `item` to the sequence. `ShowSmall` must run for the item's `receivedBG` before the stamping
+/// begins.
 template <class Item>
 void Stamp(Timeline& line, float start, Item& item, Image& stamp) {
     line.Scale(*item.receivedBG, {{start, 0.01f, 1}});

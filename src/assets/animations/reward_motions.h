@@ -16,7 +16,7 @@ class RewardMotions {
 public:
     using Action = std::function<void()>;
 
-    // `stamp` is the only stamp of the window. It moves from item to item.
+    // `stamp` moves from item to item.
     static void PlayDailyCheckAnimation(DailyCheckItem& item, Image& stamp, Action callBack);
     static void PlayNoviceWalfareAnimation(std::span<const Ref<NoviceWelfareItem>> items, Image& stamp,
                                            Action callBack);
@@ -24,11 +24,11 @@ public:
                                         Action callBack);
     static void PlayCheckStageRewardAnimation(std::span<const Ref<CheckStageRewardItem>> items, Action callBack);
 
-    /// A rolling digit. Its two labels take turns: one comes in from below while the other one leaves.
+    /// A rolling digit: one label rolls in while the other rolls out.
     struct Wheel {
         Ref<Label> first, second;
     };
-    /// Rolls the score from `start` to `end`. The wheels are for hundreds, tens and units, and stop together.
+    /// Rolls the score from `start` to `end`. The wheels are the hundreds, tens and units.
     static void PlaySlotMachineAnimation(int start, int end, const std::array<Wheel, 3>& wheels);
     static void PlaySlotMachineAnimation(const std::vector<int>& digits, const Wheel& wheel, float perTime);
 };

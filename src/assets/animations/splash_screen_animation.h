@@ -26,7 +26,7 @@ private:
     BOOST_DESCRIBE_CLASS(SplashScreenAnimation, (Component), (flyingObjects, flyingObjects1, birds), (), ())
 };
 
-/// Animates the loading picture of a festival, whose objects float at three distances.
+/// Animates the loading picture of a festival: objects drift in three layers, and nearer ones drift further.
 class SplashScreenAnimation_Festival : public Component {
 public:
     void FirstStep() override;
@@ -35,7 +35,7 @@ public:
     std::vector<Ref<SceneObject>> flyingObjectsFar, flyingObjectsNear, flyingObjectsCloset;
 
 private:
-    /// Objects that drift together, each no further than `distance` from its position.
+    /// Objects that drift together, each within `distance` of its original position.
     struct Layer {
         std::vector<Ref<SceneObject>> objects;
         std::vector<Vec3> originPos;

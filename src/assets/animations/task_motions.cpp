@@ -33,7 +33,7 @@ void LetStarFly(const TaskItem& card, const Ref<Image>& star) {
     IconFlights::PlayTipFlyAnimation(message);
 }
 
-/// Fills the card with the next task, while the card is invisible.
+/// Shows the next task on the card. Call this while the card is faded out.
 void ShowNext(TaskItem& card, const std::shared_ptr<TaskGameData>& task, float y) {
     card.SetData(task);
     card.topRect->SetAnchoredY(y + 40);

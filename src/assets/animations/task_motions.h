@@ -11,7 +11,8 @@ class TaskGameData;
 /// Animations of task cards.
 class TaskMotions {
 public:
-    /// Lets the star of a completed task fly to the star counter, and turns the card to the next task.
+    /// Lets a star fly from the card to `star`, the star counter, and replaces the completed task on the card by
+    /// `newTask`.
     static Sequence PlayRefreshTaskAnimation(TaskItem& card, std::shared_ptr<TaskGameData> newTask, float delay,
                                              Image& star, std::function<void()> callBack);
     /// Shows a tip about the progress of a task.

@@ -9,7 +9,7 @@ class Sprite;
 class ThrowItemAnimationPrefab : public Component {
 public:
     void Init(int id, const MapObject& mapObject);
-    /// Ends the animation at once.
+    /// Ends the animation at once and returns the item to its pool.
     void RecycleInstance();
 
     Ref<Sprite> icon;
@@ -18,7 +18,7 @@ private:
     void FlyToBar(int id);
     void ReturnToPool();
 
-    Ref<Component> tmpBar;  ///< the bar to fly to; if empty, the item vanishes where it lands
+    Ref<Component> tmpBar;  ///< the bar to fly to; if null, the item vanishes where it lands
 
     BOOST_DESCRIBE_CLASS(ThrowItemAnimationPrefab, (Component), (icon), (), ())
 };

@@ -6,19 +6,19 @@
 
 constexpr int kForever = -1;  ///< pass this to `SetLoops` to repeat for ever
 
-/// One change of a value: its beginning, its duration, and the final value.
+/// One change of a value: begins `start` seconds after the start of the timeline, and ends with the value `to`.
 struct Move {
     float start, seconds, to;
     Ease ease = Ease::OutQuad;
 };
-/// One change of a shape that is squashed or stretched.
+/// Like `Move`, but for an object's scale, with a value for each axis.
 struct Pose {
     float start, seconds;
     Vec3 scale;
 };
 
-/// A sequence of moves. Each call adds all moves of one object, as a table. Moves that begin at the same time start in
-/// the order in which they were added.
+/// A sequence of moves. Each function adds moves of one object. Moves with the same start time begin in the order in
+/// which they were added.
 class Timeline : public Sequence {
 public:
     using Moves = std::initializer_list<Move>;

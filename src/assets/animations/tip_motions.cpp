@@ -67,7 +67,7 @@ void TipMotions::PlayMajorfestivalsScoreFirstLevelTip(int count, Vec3 place) {
 void TipMotions::ShowGains() {
     const auto show = [](int& gained, Color color) {
         if (gained == 0) return;
-        // reset before showing: an error would otherwise repeat in every frame
+        // reset first: if showing the tip fails, it must not fail again in every frame
         const int count = std::exchange(gained, 0);
         PlayFirstLevelTipFromMap(Format("+{0}", count), position, FirstLevelTip::Default_MapTip_Size, color, nullptr);
     };

@@ -10,9 +10,8 @@
 class FightingTip;
 enum class PlayerDataType : int;
 
-/// Short messages to the player without a window: texts that rise where something has happened (first level), one
-/// banner (second level), one toast (third level), and the numbers of a battle. `CommonObjectMgr` has to create the
-/// objects for these messages first.
+/// Short messages without a window: texts that rise from the board or a window (first level), a banner (second), a
+/// toast (third), and damage numbers.
 class TipMotions {
 public:
     using Action = std::function<void()>;
@@ -27,8 +26,8 @@ public:
                                         Action callBack);
     static void PlayFirstLevelTipFromUI(std::string_view content, Vec3 position, int textSize, Color textColor,
                                         bool outline, Action callBack);
-    /// The next two functions add up everything that is gained in one frame, and show the sum as one number at the
-    /// position of the last gain.
+    /// The next two functions add up all gains within a frame, then show the sum once, at the position of the last
+    /// gain.
     static void PlayExpFirstLevelTip(int count, Vec3 position);
     static void PlayMajorfestivalsScoreFirstLevelTip(int count, Vec3 position);
     /// Shows how much a purchase has cost.
@@ -37,12 +36,12 @@ public:
     static void PlaySecondLevelTip(std::string_view text);
     static void PlayThirdLevelTip(std::string_view text);
 
-    /// Shows a text or number of a fight. If `higher` is true, it covers everything on the board.
+    /// Shows a damage number. If `higher` is true, nothing on the board covers it.
     static void PlayFightingTipAnimation(std::string_view text, Color color, Vec3 position, bool higher);
     static void RecycleAllFightingTipList();
     static std::vector<Ref<FightingTip>>& fightingTipList();  ///< the tips that are visible
 
-    // --- how the tips themselves move
+    // --- called by the tips to animate themselves
     static Sequence FirstLevelTipAnimation(Label& label, bool fromMap, Action callBack);
     static Sequence SecondLevelTipAnimation(Label& label, Action callBack);
     static Sequence ThirdLevelTipAnimation(AlphaGroup& group, Action callback);

@@ -28,7 +28,7 @@ Tween UnlockMotions::PlayHandbookItemScaleUpAnim(SceneObject& node) {
     return TweenScale(node, 1, 0.1f);
 }
 
-/// Enlarges and fades the hint, and then turns the cell over like a card.
+/// Enlarges and fades `unlockTip`, then turns the cell over like a card.
 template <class Cell>
 static Sequence UnlockCell(const Cell& cell) {
     SceneObject& closed = *cell.canClickContent;
@@ -102,7 +102,7 @@ Sequence UnlockMotions::PlayHandbookIdItemUnlockAnim(Handbook_IdItem& item, Scen
 
 // --- avatars
 
-/// Fades the padlock, and flashes the unlocked mark twice.
+/// Fades out the padlock, and shows the unlocked mark for a moment.
 template <class Item>
 static Timeline Reveal(const Item& item, float lastScale) {
     SceneObject& mark = item.iconUnlocked->Object();

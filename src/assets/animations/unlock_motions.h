@@ -20,7 +20,7 @@ public:
     static Sequence PlayHandbookGroupItemUnlockAnim(Handbook_GroupItem& item);
     static Sequence PlayHandbookObjectTypeItemUnlockAnim(Handbook_ObjectTypeItem& item);
     static Sequence PlayHandbookIdItemUnlockAnim(Handbook_IdItem& item);
-    /// The card flies to the middle, spins and falls onto the table, which shakes. Then it flies back.
+    /// The card flies to the middle, spins, falls down and flies back.
     static Sequence PlayHandbookIdItemUnlockAnim(Handbook_IdItem& item, SceneObject& shaken, SceneObject& illustration,
                                                  Image& background);
 

@@ -53,7 +53,7 @@ void AttachToEntity(MapObject& owner, std::string_view effectName) {
     Attach(owner.Object(), VFXMgr::KeepOn(effectName, *owner.entityNode));
 }
 
-/// Attaches the effect to the ground below a board object.
+/// Shows the effect on the ground below a board object, unless the object already has an effect.
 void AttachToGround(MapObject& owner, std::string_view effectName) {
     if (HasEffect(owner.Object()) || owner.StaticMapGridList().empty()) return;
     const MapObject* ground = owner.StaticMapGridList().front()->Vegetation();
@@ -71,8 +71,8 @@ void RemoveFromCell(std::unordered_map<Point, Ref<SceneObject>>& effects, Point 
     effects.erase(found);
 }
 
-/// Returns the drawing order for the effect of a double tap. The effect appears behind a floating object. At any other
-/// object, it covers everything that is further back than the object's cell.
+/// Returns the drawing order of the double-tap effect: just behind the object. Objects larger than 2 by 2 cells are
+/// sorted by their centre, so the effect appears in front of them.
 int DoubleClickOrder(const MapObject& mapObject) {
     const Point cell = mapObject.StaticPos();
     return mapObject.BasicData()->detachGrid ? -1 : -10 * (cell.x + cell.y) - 1;
@@ -182,8 +182,7 @@ void BoardEffects::PlayTrailVFX(SceneObject& parent, std::string_view sortingLay
     if (!HasEffect(parent)) Attach(parent, trail);
 }
 
-/// Removes the trail of a flying object. An object has only one attached effect. If this is another one than the trail,
-/// the trail is just a child of the object, so this function also searches the children.
+/// Removes the trail of a flying object, whether it is the object's attached effect or just a child.
 void BoardEffects::RemoveTrailVFX(SceneObject* parent) {
     if (!parent) return;
     Detach(*parent, Names::VFX_Trailing);
@@ -193,7 +192,7 @@ void BoardEffects::RemoveTrailVFX(SceneObject* parent) {
     }
 }
 
-// --- states of board objects
+// --- effects that show the state of a board object
 
 void BoardEffects::PlayPlunderFightingVFX(const MapGrid& mapGrid) {
     const MapObject* ground = mapGrid.Vegetation();
@@ -255,7 +254,7 @@ float BoardEffects::PlaySealLockForestVFX(const MapGrid& grid, int time) {
     if (!ground) return 0;
     RemoveSealLockForestVFX(grid.point);
     const bool isHighEnd = grid.sealLockId >= kFirstHighEndSeal;
-    // Use the order of the cell's own cloud. Otherwise the woods could cover the roof of a house in front of this cell.
+    // Draw the woods directly over the cell's cloud, or they would cover houses in front of the cell.
     const SceneObject* cover = grid.sealLock ? grid.sealLock->Object().Child(std::size_t{0}) : nullptr;
     const auto* picture = cover ? cover->Get<Drawable>() : nullptr;
     const int order = (picture ? picture->SortingOrder() : 0) + (isHighEnd ? 1 : 0);

@@ -9,15 +9,14 @@ class MapGrid;
 class MapObject;
 class SceneObject;
 
-/// Effects that belong to an object or a cell of the board. Each object or cell has at most one effect at a time.
-/// Removing an effect that the owner does not have does nothing.
+/// Effects on objects and cells of the board. Apart from trails, an object has at most one lasting effect at a time.
 class BoardEffects {
 public:
     // --- these end by themselves
     static void PlayDoubleClickVFX(const MapObject& mapObject);
     static void PlayDoubleClick1_1VFX(const MapObject& mapObject);
     static void PlayDoubleClick2_2VFX(const MapObject& mapObject);
-    static void PlayReleaseEffectVFX(MapObject& mapObject);  ///< when the object lands on the board
+    static void PlayReleaseEffectVFX(MapObject& mapObject);  ///< call this when the object lands on the board
     static void PlayPurifierActivatedVFX(const MapObject& purifier);
     static void PlayPurificationPowerWorkingVFX(const MapGrid& mapGrid);
     static void PlayDeadLandCuredVFX(const MapGrid& mapGrid);
@@ -35,7 +34,7 @@ public:
     static void RemoveTrailVFX(SceneObject* parent);
     static void PlayPlunderFightingVFX(const MapGrid& mapGrid);
     static void RemovePlunderFightingVFX();  ///< removes the effect from all cells
-    /// Shows the effect at the position of `sleepSlider`, the bar with the remaining time.
+    /// Shows the effect at `sleepSlider`, the bar with the remaining time.
     static void PlayMonsterSleepingVFX(MapObject& monsterHome, SceneObject& sleepSlider);
     static void RemoveMonsterSleepingVFX(MapObject& monsterHome);
     static void PlayCollectingVFX(MapObject& target);
@@ -51,8 +50,8 @@ public:
     static void PlayWeeklyCard2(MapObject& activityItem);
     static void RemoveWeeklyCard2(MapObject& activityItem);
 
-    /// Shows the woods over a closed cell. In a high-end area, the woods contain an animated figure, whose animation
-    /// starts at a random point: returns this point in seconds. Returns 0 for other areas.
+    /// Covers a closed cell with woods. Their animation starts at a random time of its loop: returns this time in
+    /// seconds, or 0 if the woods are not animated.
     static float PlaySealLockForestVFX(const MapGrid& grid, int time);
     static void RemoveSealLockForestVFX(Point point);
     static void PlaySealLockSmokeVFX(Point point, Vec3 position);

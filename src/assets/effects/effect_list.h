@@ -35,18 +35,18 @@ struct EffectNames {
                                       VFX_Weeklycard2 = "WeeklyCard_2";
 };
 
-/// The settings of an effect, where they differ from the defaults.
+/// The settings of an effect.
 struct EffectInfo {
     std::string_view name;
     std::string_view sortingLayer = "MapEffect";
     int order = 1;
-    Vec3 offset;          ///< distance from the position at which the caller shows the effect
+    Vec3 offset;          ///< callers add this to the position of the object or cell
     int duration = -1;    ///< seconds that the effect's emitters run; -1 keeps the layout's value
     int countLimit = -1;  ///< how many effects of this name can be visible at once; -1 means any number
     float lifeTime = 0;   ///< seconds until the effect returns to its pool; if 0, the longest lifetime of its particles
-    float unknownLifeTime = 0;  ///< replaces `lifeTime` if the lifetime of the particles is unknown
-    bool loops = false;         ///< runs until the effect is removed
-    bool isInWindows = false;   ///< all parts of the effect are drawn by the window camera
+    float unknownLifeTime = 0;  ///< used if `lifeTime` is 0 and the lifetime of the particles is unknown
+    bool loops = false;         ///< true if the emitters repeat until the effect is removed
+    bool isInWindows = false;   ///< true if the window camera draws the effect, whatever its `sortingLayer`
 };
 
 /// Returns the settings of an effect. Effects without an entry, such as those of bullets, get the defaults.

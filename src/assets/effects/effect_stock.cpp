@@ -32,8 +32,7 @@ Stock& InStock() {
     return *stock;
 }
 
-/// Returns after how many seconds the effect has ended: the time in `info`, or else the longest lifetime of its
-/// particles.
+/// Returns how many seconds the effect lasts.
 float LifeTimeOf(const EffectInfo& info, const SceneObject& layout) {
     float longest = 0;
     bool isUnknown = true;
@@ -52,7 +51,7 @@ std::string_view RenderLayerFor(std::string_view sortingLayer) {
     return sortingLayer == SortingLayerDef::MAP_EFFECT ? SceneObjectLayerDef::MAP_EFFECT : "Default";
 }
 
-/// Visits all parts of this type, including inactive ones.
+/// Calls `visit` for each `Part` of the node and its descendants, including inactive ones.
 template <class Part, class Visit>
 void ForEachPart(const SceneObject& node, const Visit& visit) {
     if (Part* part = node.Get<Part>()) visit(*part);
@@ -75,7 +74,7 @@ void PrepareEmitters(const SceneObject& instance, const EffectInfo& info, std::s
         }
         if (!info.loops) return;
         emitter.looping = true;
-        // Draw the column itself behind the objects. Its sparks stay in front of the objects.
+        // Draw the beam of the light column behind the objects; the column's sparks stay in front of them.
         if (emitter.Object().Name() == EffectNames::VFX_LightColumn) Sort(emitter, SortingLayerDef::Object, -50);
     });
 }
@@ -124,7 +123,7 @@ SceneObject* EffectStock::Take(std::string_view effectName, bool active, bool au
     InStock().vfxInstanceSet.insert(&instance);
     if (autoRecycle) {
         const float lifeTime = InStock().vfxLifeTimeDict.find(effectName)->second;
-        // Pass the handle by its address: a `std::any` that contains the handle itself would allocate memory.
+        // pass a pointer: a `std::any` that holds the `UseRef` itself would allocate memory
         TimerMgr::OpenOneTimerWithSecond(lifeTime, [use = UseRef(&instance)] { VFXEndCallback(&use); });
     }
     return &instance;

@@ -11,30 +11,31 @@
 class SceneObject;
 class SceneObjectPool;
 
-/// Provides effects by name. An effect returns to its pool when its particles have disappeared, or on request.
-/// Functions that provide an effect return null if too many effects of this name are visible, or if it has no layout.
+/// Provides effects by name, and keeps them for reuse. The `Get` functions return null if the effect does not exist, or
+/// if its `EffectInfo::countLimit` is reached.
 class EffectStock {
 public:
-    /// Prepares the pool of an effect. Effects without a pool get one when they are first played.
+    /// Loads an effect if it is not loaded yet.
     static void InitializeVFX(std::string_view effectName);
 
     static SceneObject* GetVFXInstance(std::string_view effectName, bool autoRecycle, std::string_view sortingLayerName,
                                        int sortingOrder, int duration = -1);
-    /// Like `GetVFXInstance`, but keeps the render layer of the layout.
+    /// Like `GetVFXInstance`, but applies the sorting layer and order only to the effect's particles, and does not
+    /// change which cameras show the effect.
     static SceneObject* GetVFXUIInstance(std::string_view effectName, bool autoRecycle,
                                          std::string_view sortingLayerName, int sortingOrder, int duration = -1);
-    /// Like `GetVFXUIInstance`, but also keeps the drawing order of the layout.
+    /// Like `GetVFXUIInstance`, but keeps the sorting layers and orders of the effect's layout.
     static SceneObject* GetVFXInstanceKeepOrder(std::string_view effectName, bool autoRecycle);
 
-    /// Returns an effect to its pool, unless it is already there. If `matchName` is given, does nothing for effects
-    /// with another name.
+    /// Returns an effect to its pool, unless it is already there. With `matchName`, does so only if the effect has this
+    /// name.
     static void RecycleVFXInstance(SceneObject* instance, std::string_view matchName = {});
     static void RemoveAllVFXInstanceByName(std::string_view effectName);
 
     template <class T>
     using ByName = std::map<std::string, T, std::less<>>;
     static ByName<std::unique_ptr<SceneObjectPool>>& vfxPoolDict();
-    /// Effects that a developer has switched on or off, by name.
+    /// Effects that a developer has shown (true) or hidden (false) in the debug panel, by name.
     static ByName<bool>& vfxVisibleDict();
     static int LiveCount();
 

@@ -10,7 +10,7 @@
 
 class Rectangle;
 
-/// The destination of a particle, and its speed.
+/// A particle's destination and speed.
 struct ParticleData {
     Vec2 EndPosition;
     float Speed = 0;  ///< canvas units per second
@@ -19,28 +19,28 @@ struct ParticleData {
 /// Keeps the unused particles of all emitters.
 class ParticleSystem_2DMgr {
 public:
-    /// Returns an inactive copy of the template.
+    /// Takes a copy of the template from its pool. The caller must activate it.
     static Ref<Rectangle> GetOneUIRect(Rectangle& templateObject);
     static void RecycleOneUIRect(const Ref<Rectangle>& element);
     static std::shared_ptr<ParticleData> GetOneUIRectData();
     static void RecycleOneUIRectData(const std::shared_ptr<ParticleData>& data);
 };
 
-/// Not used at present. Emits bursts in a window: copies of an element fly outwards from a ring around the emitter.
+/// Not used at present. Emits particles in a window: copies of an element fly outwards from a ring around the emitter.
 class ParticleSystem_2D : public Component {
 public:
     enum class TimeType : int { Scaled = 0, Unscaled = 1 };
     BOOST_DESCRIBE_NESTED_ENUM(TimeType, Scaled, Unscaled)
 
-    float Duration = 1;  ///< seconds of a round, including the delay
+    float Duration = 1;  ///< length of an emission round in seconds, including `StartDelay`
     bool Looping = false;
     float StartDelay = 0;
-    float StartSpeed = 5;  ///< a random value of up to 10 is added for each particle
-    /// The clock that decides when particles start. Their flight always uses scaled time.
+    float StartSpeed = 5;  ///< canvas units per second; each particle adds a random value of up to 10
+    /// The clock that decides when particles start.
     TimeType DeltaTime = TimeType::Scaled;
     bool PlayOnAwake = false;
     float Radius = 4000;
-    int RateOverTime = 30;  ///< per second, but at most one per frame
+    int RateOverTime = 30;  ///< particles per second, but at most one per frame
     Ref<Rectangle> templateObject;
 
     // Layouts can set these fields, but nothing reads them.

@@ -15,11 +15,11 @@ public:
     static void PlaySynthesisVFX(Vec3 worldPos);
     static void PlayBatterballVFX(Vec3 position, std::string_view sortingLayerName);
     static void PlayMapChestOpenVFX(Vec3 position);
-    static void PlayPurificationPowerToScoreVFX(Vec3 worldPos);  ///< at most three at the same time
+    static void PlayPurificationPowerToScoreVFX(Vec3 worldPos);  ///< shows nothing if three are already visible
     static void PlayTrophyBall(SceneObject& parent);
     static void PlayItemShowEffect(SceneObject& parent);
     static void PlaySwordSpark(Vec3 position, std::string_view sortingLayerName, int order);
-    /// Plays the effect that a bullet's row names. With `rotate`, the effect is turned by a random angle.
+    /// Shows the effect of a bullet that hits. If `rotate` is true, turns the effect by a random angle.
     static void PlayBulletHitEffect(std::string_view effectName, Vec3 position, bool rotate,
                                     std::string_view sortingLayerName, int order);
     static void PlayWaveVFX(Vec3 position);
@@ -29,10 +29,10 @@ public:
     static void RemoveAllFish();
 
     // --- in windows
-    /// Shown when an icon arrives at its counter; at most five at the same time.
+    /// Call this when an icon arrives at its counter. Shows nothing if five of these effects are already visible.
     static void PlayGetResourceVFX(Vec3 position, std::string_view sortingLayerName);
     static void PlayGetObject(Vec3 position);
-    // These stay until `RemoveShowObject`.
+    // The next three effects stay until `RemoveShowObject`.
     static void PlayShowObject(Vec3 position, int sortingOrder);
     static void PlayShowObjectLottery1(Vec3 position, int sortingOrder);
     static void PlayShowObjectLottery2(Vec3 position, int sortingOrder);
@@ -48,6 +48,6 @@ public:
     static void PlayHandbookItemUnlockingVFX(SceneObject& item);
     static void PlayShowLimtedPackageVFX(Vec3 position);
     static void PlayLotteryProgressVFX(Vec3 position);
-    /// Returns the light of VIP types 4 to 7. The caller has to place it.
+    /// Not used at present. Returns the light effect for a VIP type from 4 to 7, else null.
     static SceneObject* GetOnePatical(int type, int order);
 };

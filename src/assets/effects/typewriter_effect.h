@@ -12,10 +12,10 @@ class TypewriterEffect : public Component {
 public:
     /// Starts from the beginning, even if it is already running.
     void StartEffect();
-    /// Shows one letter. `turn` is its index in the random order.
+    /// Shows the letter at index `turn` of the random order.
     void OnStartWriter(int turn);
     void OnFinish();
-    /// Shuffles the entries, so that each one gets another index.
+    /// Shuffles the list.
     static void washCardFun(std::vector<int>& order);
 
     Ref<Label> myText;

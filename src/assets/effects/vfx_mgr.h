@@ -15,9 +15,8 @@ public:
     /// Ends all effects.
     static void Clear();
 
-    // The next functions show an effect by its name. `At` takes a position in the world, `On` the object that carries
-    // the effect. Effects of `Show` end by themselves, those of `Keep` last until they are removed. All other settings
-    // are in `effect_list.cpp`.
+    // The next functions show an effect: `...At` at a position in the world, `...On` attached to an object. `Show...`
+    // effects end by themselves, `Keep...` effects must be removed.
     static SceneObject* ShowAt(std::string_view effectName, Vec3 position);
     static SceneObject* ShowOn(std::string_view effectName, SceneObject& parent);
     static SceneObject* KeepAt(std::string_view effectName, Vec3 position);

@@ -57,7 +57,7 @@ void RendererCull::Cull(Slot& slot) const {
 
 // --- collector
 
-/// Waits for the first frame, because particles have no size before it.
+/// Registers the particles at the end of the frame, because they have no size before.
 static Task RegisterAfterFrame(Ref<Drawable> particles) {
     co_await EndOfFrame();
     if (particles && RendererCull::Instance()) RendererCull::Instance()->RegisterRenderer(*particles);

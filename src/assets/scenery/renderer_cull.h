@@ -8,8 +8,7 @@
 class Camera;
 class Drawable;
 
-/// Not used at present. For scenes with many decorations: deactivates those that are outside the camera's view. Checks
-/// this only when the camera has moved, and does not touch objects that the game itself has hidden.
+/// Not used at present. Hides decorations that are outside the camera's view.
 class RendererCull : public Component {
 public:
     static RendererCull* Instance() { return instance.Get(); }
@@ -25,7 +24,7 @@ public:
 private:
     struct Slot {
         Ref<Drawable> drawable;
-        bool isCulled = false;  ///< true if deactivated by this class
+        bool isCulled = false;  ///< true if `Cull` has deactivated the drawable's object
     };
     bool HasCameraMoved();
     void Cull(Slot& slot) const;
@@ -39,7 +38,7 @@ private:
     BOOST_DESCRIBE_CLASS(RendererCull, (Component), (rendererCamera, capacity), (), ())
 };
 
-/// Registers all drawables on and below its object with `RendererCull`.
+/// Registers all drawables on its object, and on the objects below, with `RendererCull`.
 class RendererCullCollector : public Component {
 public:
     void FirstStep() override;

@@ -8,7 +8,7 @@
 
 template class RegisterClass<SetWaveValue>;
 
-/// Reads the cell from the name of the tile, which is "[x,y]_tile".
+/// Delays the ripple by the cell's coordinates, which are part of the tile's name: "[x,y]_tile".
 void SetWaveValue::FirstStep() {
     int x = 0, y = 0;
     const SceneObject* tile = Object().Parent();

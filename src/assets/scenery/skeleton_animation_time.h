@@ -12,7 +12,7 @@ struct SkeletonAnimationEventTime {
     std::map<std::string, float, std::less<>> eventTimeDic;
 };
 
-/// The durations and event times of a skeleton's animations, by the animations' names. Get them from
+/// How long each animation of a skeleton lasts, and when its events happen. Provided by
 /// `PoolMgr_SkeletonAnimationTime`.
 struct SkeletonAnimationTime {
     std::string skeletonName;

@@ -4,7 +4,7 @@
 
 class Skeleton;
 
-/// Not used at present. Starts an animation at a random time, so that several equal skeletons don't move in step.
+/// Not used at present. Starts an animation at a random time, so that equal skeletons don't move in step.
 class SkeletonRandomTrackTime : public Component {
 public:
     void FirstStep() override;

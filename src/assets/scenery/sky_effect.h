@@ -8,8 +8,7 @@
 class Sprite;
 enum class WeatherEnum : int;
 
-/// The sky around the board: a gradient for day or night, stars, and two layers of clouds. The clouds drift endlessly,
-/// and follow the camera at different speeds.
+/// The sky around the board: a gradient, stars at night, and two layers of drifting clouds.
 class SkyEffect : public Component {
 public:
     static SkyEffect* Instance() { return instance.Get(); }
@@ -20,14 +19,14 @@ public:
     void FirstStep() override;
     void Step(float seconds) override;
 
-    Ref<SceneObject> uIGradient, uIGradientBlack;  ///< the gradients for day and night
-    Ref<SceneObject> cloud, cloudBlack;            ///< decoration for day and night
+    Ref<SceneObject> uIGradient, uIGradientBlack;  ///< gradients for bright and dark weather
+    Ref<SceneObject> cloud, cloudBlack;            ///< fixed clouds for bright and dark weather
     Ref<SceneObject> star;
 
 private:
     struct Cloud {
         Ref<Sprite> sprite;
-        int look = 1;  ///< number of its picture, from 1
+        int look = 1;  ///< number of the cloud's picture, from 1
     };
     /// How the clouds of one layer look and move.
     struct Layer {
@@ -35,8 +34,8 @@ private:
         std::size_t count;
         float drift;   ///< distance per 1/60 second, to the right and up
         float drag;    ///< how much of the camera's movement the clouds follow, from 0 to 1
-        Vec2 margin;   ///< how far clouds drift beyond the view before they are moved back
-        Vec2 recycle;  ///< a cloud that reaches this x or this y is moved back
+        Vec2 margin;   ///< distance from the top right corner of the view to `recycle`
+        Vec2 recycle;  ///< clouds that reach this x or this y start again on the other side
         std::vector<Cloud> clouds{};
     };
 

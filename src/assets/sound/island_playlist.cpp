@@ -57,7 +57,7 @@ void IslandPlaylist::MSStartPlayBG() {
     MSBGStrPlayList.erase(MSBGStrPlayList.begin());
     if (const auto player = SoundMgr::Music()) {
         player->Play(clip, true);
-        // `Play` does nothing if it played the same title last time. So start the source here if it is silent.
+        // `Play` does nothing if it played the same clip last, so start the clip here
         if (!player->audioSource->IsPlaying()) player->audioSource->Play();
         player->SetLoop(false);
     }

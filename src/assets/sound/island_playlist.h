@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-/// The music of the island: all titles in random order, with a pause before each.
+/// Plays the music of the island in random order, with a pause before each title.
 class IslandPlaylist {
 public:
     /// Call this when the player enters the island. Plays nothing if the player has switched music off.
@@ -15,8 +15,8 @@ public:
     static void MSStartPlayBG();
 
     static constinit std::vector<std::string> MSBGStrPlayList;  ///< the next titles
-    /// The last title in the list. It is never played, because a new list replaces the old one first. The new list does
-    /// not begin with this title.
+    /// The last title of the current list. It is never played: a new list is made instead, which does not begin with
+    /// this title.
     static std::string MSBGEndStr;
     static constinit int MSBGTimer;
 };

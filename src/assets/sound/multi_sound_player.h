@@ -17,14 +17,14 @@ public:
     BOOST_DESCRIBE_CLASS(MultiPlayer, (BasePlayer), (initMute, poolCount, audioSources), (), ())
 };
 
-/// Plays a looping sound for each creature that is working. If there are more creatures than sound sources, the
-/// additional ones are only counted.
+/// Plays a looping sound for each working creature, as long as there are free sound sources.
 class MultiSoundPlayer : public MultiPlayer {
 public:
     void PlayLoop(const std::shared_ptr<SoundClip>& clip);
-    /// Call this when a worker has finished. Stops a sound if there are now fewer workers than sources.
+    /// Call this when a creature has finished its work. Stops one of the sounds, unless the other creatures still need
+    /// all of them.
     void StopOne();
-    /// Stops all sounds, but keeps the number of workers.
+    /// Stops all sounds, but does not reset `PlayCount`.
     void StopAll();
     /// Plays the clip once on each free source.
     void PlayOnce(const std::shared_ptr<SoundClip>& clip);

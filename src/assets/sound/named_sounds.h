@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// A sound that is played once by calling it: `SoundMgr::PlayMerge()`.
+/// A sound. Calling the object plays it once: `SoundMgr::PlayMerge()`.
 struct NamedSound {
     std::string_view clip;
     void operator()() const;
@@ -31,7 +31,7 @@ struct NamedSounds {
         PlayFinishTask{"sfx_finish_task"},
         PlayStarAppear{"sfx_stars_appear"};
 
-    // --- windows and gains
+    // --- windows and rewards
     static constexpr NamedSound
         PlayUIOpen{"sfx_ui_open"},
         PlayUIClose{"sfx_ui_close"},

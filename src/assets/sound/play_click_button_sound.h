@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// Plays a sound when the button on its object is clicked. Buttons that close something have a sound of their own.
+/// Plays a sound when the button on its object is pressed, and a second one if the object's name contains "Close".
 class PlayClickButtonSound : public Component {
 public:
     void Created() override;

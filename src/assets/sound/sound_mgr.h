@@ -24,7 +24,7 @@ public:
     static void SetMusicMute(bool muted);
     static bool SoundMute() { return soundMute; }
     static void SetSoundMute(bool muted);
-    /// Stops everything except the music.
+    /// Stops all sounds except the music and the weather.
     static void StopAllSound();
 
     // --- music
@@ -40,18 +40,18 @@ public:
     static void PlayBGMVolumeChange(bool isVolumeDown);
 
     // --- sounds
-    /// Plays a sound once. Some sounds are limited to a few plays within a short time.
+    /// Plays a sound once. Does nothing if `soundLimitDict` allows no further play at the moment.
     static void PlaySound(std::string_view name);
-    /// Plays the sound of a creature or bullet once. Such sounds are never limited.
+    /// Plays an attack sound once, without the limits of `PlaySound`.
     static void PlayAttack(std::string_view name);
-    /// Plays the sound for a change of rank. The lowest four bits of `type` tell which one: 1 and 2 mean down, 4 and 8
-    /// up.
+    /// Plays the sound for a new rank in the arena. `type & 15` is 1 for a lower level, 2 for a lower segment, 4 for a
+    /// higher level, and 8 for a higher segment.
     static void PlayPlunderRankChange(int type);
-    static void PlayMonthActivation();  ///< also lowers the music
+    static void PlayMonthActivation();  ///< also lowers the music; `PlayBGMVolumeChange(false)` restores it
     static void PauseHFLotteryBG();
     static void StopHFSelectReward() { PauseHFLotteryBG(); }
 
-    // --- sounds that last as long as somebody is working
+    // --- sounds of working creatures
     static void PlayCollect();
     static void StopCollect();
     static void PlayBuild();

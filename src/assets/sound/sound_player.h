@@ -2,7 +2,7 @@
 
 #include "core/resources/audio_player.h"
 
-/// Plays all sounds that are heard once. They can overlap.
+/// Plays sound effects, which can overlap.
 class SoundPlayer : public SinglePlayer {
 public:
     void PlayOnce(const std::shared_ptr<SoundClip>& newClip);

@@ -61,8 +61,7 @@ void ChangeColors(std::string& drawing, const auto& change) {
     }
 }
 
-/// Replaces a colour and all its shades, which are the colours of the same hue. The new shades keep the differences in
-/// brightness.
+/// Replaces a colour and all its shades, which are the colours of the same hue.
 void Repaint(std::string& drawing, Hsv from, Hsv to) {
     constexpr float kSameHue = 4 / 60.f;
     if (from.saturation == 0) throw std::invalid_argument("grey has no hue to know its shades by");
@@ -77,7 +76,7 @@ void TakeColors(std::string& drawing) {
     ChangeColors(drawing, [](Hsv shade) { return Hsv{0, 0, shade.value * (1 - shade.saturation / 2)}; });
 }
 
-/// Hides the elements that have this attribute, unless `isWanted` returns true for its value.
+/// Hides all elements in which this attribute has a value that `isWanted` rejects.
 void HideUnless(std::string& drawing, std::string_view attribute, const auto& isWanted) {
     const std::string start = std::string(attribute) + "=\"";
     for (std::size_t at = 0; (at = drawing.find(start, at)) != drawing.npos; ++at) {
@@ -97,7 +96,7 @@ void ChooseGroups(std::string& drawing, const boost::json::object& look) {
     });
 }
 
-/// Crops the drawing to a smaller frame around its origin, with the usual space below the ground.
+/// Crops the drawing to `halfWidth` left and right of its origin, `above` over the origin, and a fixed height below.
 void Crop(std::string& drawing, int halfWidth, int above) {
     constexpr int kBelow = 13;
     const int height = above + kBelow;
@@ -107,8 +106,7 @@ void Crop(std::string& drawing, int halfWidth, int above) {
                2 * halfWidth, height, -halfWidth, -above, kBelow / static_cast<float>(height)));
 }
 
-/// Draws a look, or only one part of it. The picture of a part is as large as the whole drawing, so that all parts fit
-/// together.
+/// Draws the table entry `look`, or only one part of it. Parts are not cropped, so that they fit together.
 std::shared_ptr<Picture> DrawPainted(std::string_view name, const boost::json::object& look, float scale,
                                      std::string_view part = {}) {
     const auto drawing = ResMgr::Load<Drawing>(name);

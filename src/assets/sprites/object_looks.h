@@ -7,17 +7,16 @@
 
 class Picture;
 
-/// Draws the pictures of board objects as described in `content/looks.json`: an SVG drawing, which can be drawn in
-/// other colours, in grey or at another size.
+/// Draws the pictures of board objects from SVG files, with the colours and sizes in the table `content/looks.json`.
 class ObjectLooks {
 public:
-    /// Draws the entry with this name as a new picture. Returns null if the table has no such entry. Most callers
-    /// should use `UISpriteAtlasMgr` instead, which keeps the pictures.
+    /// Draws a new picture, or returns null if the table has no entry `name`. Most callers should use
+    /// `UISpriteAtlasMgr` instead, which caches the pictures.
     static std::shared_ptr<Picture> Draw(std::string_view name);
-    /// Draws `drawing` in the colours of the entry `name`, at the drawing's own size. If there is no such entry, the
-    /// drawing keeps its colours.
+    /// Draws `drawing` in the colours of the table's entry `name`, or in its own colours if there is no such entry.
     static std::shared_ptr<Picture> Paint(std::string_view drawing, std::string_view name);
-    /// Draws only the groups with this "data-part", at the drawing's own size. Returns null if there is no such entry.
+    /// Draws only the SVG groups with this "data-part", at the drawing's own size. Returns null if the table has no
+    /// entry `name`.
     static std::shared_ptr<Picture> DrawPart(std::string_view name, std::string_view part);
 
     struct Line {
@@ -26,6 +25,6 @@ public:
     };
     static std::optional<Line> Find(std::string_view name);
 
-    /// Forgets the table, so that it is read again. Call this after an update.
+    /// Call this after an update, so that the table is read again.
     static void Forget();
 };

@@ -9,19 +9,19 @@
 
 class Picture;
 
-// Not used at present. For small pictures inside a text, such as the emojis of the chat.
+// The types in this file are not used at present. They describe small pictures inside texts, such as chat emojis.
 
 struct SpriteInfor {
     int Id = 0;
     std::string Name;
     Vec2 Pivot;
-    Rect Rect;  ///< position on the sheet
+    Rect Rect;  ///< the picture's area on the sheet
     std::shared_ptr<Picture> Sprite;
     std::string Tag;
-    std::vector<Vec2> Uv;  ///< texture coordinates of its corners
+    std::vector<Vec2> Uv;  ///< texture coordinates of the picture's corners
 };
 
-/// The pictures for one tag in a text; several pictures are the frames of an animation.
+/// The picture that replaces a tag in a text. If there are several pictures, they are the frames of an animation.
 struct SpriteInforGroup {
     std::string Tag;
     std::vector<SpriteInfor> ListSpriteInfor;

@@ -8,19 +8,20 @@
 #include "core/resources/s_sprite.h"
 #include "engine/scene/component.h"
 
-// Not used at present. Tools for authors of layouts and maps, which the running game never calls.
+// Tools for authors of layouts and maps. The game does not use them at present.
 
-/// Replaces the picture on its object by the picture's name, so that the layout does not load the whole atlas.
+/// Removes the picture from its object, and stores the names of the picture and its atlas instead. The layout can then
+/// be loaded without the atlas.
 class UISpriteTag : public Component {
 public:
-    /// Atlases that are part of the program; their pictures are not replaced.
+    /// Built-in atlases. Their pictures are not removed.
     static constexpr std::array<std::string_view, 7> UI_EMBED_ATLAS{"box",   "well",  "card", "shade",
                                                                     "arrow", "thumb", "tick"};
 
     std::string atlasName, spriteName;
     bool isSetValue = false;
 
-    void SetValue();  ///< does nothing if the picture was already replaced
+    void SetValue();
 
 private:
     template <class T>
@@ -29,7 +30,7 @@ private:
     BOOST_DESCRIBE_CLASS(UISpriteTag, (Component), (atlasName, spriteName, isSetValue, SetValue), (), ())
 };
 
-/// Marks an object whose picture must not be replaced.
+/// Marks an object whose picture must not be removed.
 class UISpriteTagImmune : public Component {
     BOOST_DESCRIBE_CLASS(UISpriteTagImmune, (Component), (), (), ())
 };
@@ -42,7 +43,7 @@ public:
 
     void UpdateAtlasNameList();
     const std::vector<std::string>& AtlasNameList() const { return atlasNameList; }
-    /// Returns 0 if the name is unknown.
+    /// Returns the name's index in `AtlasNameList`, or 0 if the name is unknown.
     int GetChoiceIndex(std::string_view atlasName) const;
     void AddAtlas(std::string_view atlasName);
 

@@ -10,13 +10,12 @@
 
 class Picture;
 
-/// A collection of pictures, which are found by name. An atlas is loaded as a template of the same name, whose object
-/// has this component.
+/// A collection of pictures that are found by their names.
 class UISpriteAtlas : public Component {
 public:
     std::vector<std::shared_ptr<Picture>> spriteList;
 
-    /// Makes the pictures available by name.
+    /// Makes the pictures available to `Find`, and sets their atlas name.
     void Init(std::string_view atlasName);
     /// Returns null if there is no such picture.
     std::shared_ptr<Picture> Find(std::string_view spriteName) const;

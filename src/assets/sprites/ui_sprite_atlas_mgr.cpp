@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::string_view kIndex = "spriteAtlasIni", kIndexPack = "spriteatlasini";
 
-/// An atlas, and the templates that it was loaded from. Everything is null if there is no atlas of this name.
+/// An atlas and the templates that contain it. `atlas` is null if none was found.
 struct LoadedAtlas {
     std::shared_ptr<Template> builtIn, downloaded;
     UISpriteAtlas* atlas = nullptr;
@@ -26,7 +26,7 @@ struct Sprites {
     bool isIndexLoaded = false;
     TextMap<std::vector<std::string>> spriteAtlasDict;
     TextMap<LoadedAtlas> atlasDict;
-    /// pictures by name, for callers that don't name an atlas
+    /// cache of the pictures that were found without an atlas name
     TextMap<std::shared_ptr<Picture>> byNameAlone;
 };
 
@@ -74,8 +74,7 @@ UISpriteAtlas* FindAtlas(std::string_view name) {
     return found->second.atlas;
 }
 
-/// Returns the atlas with the name `atlasName`. If there is none, returns the first atlas that the index lists for the
-/// picture, or null if the index lists none.
+/// Returns the atlas with this name. If there is none, returns the atlas that contains the picture, or null.
 const UISpriteAtlas* AtlasOf(std::string_view spriteName, std::string_view atlasName) {
     if (const UISpriteAtlas* atlas = atlasName.empty() ? nullptr : FindAtlas(atlasName)) return atlas;
     if (!All().isIndexLoaded) LoadIndex();

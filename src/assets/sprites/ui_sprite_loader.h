@@ -2,10 +2,10 @@
 
 #include "engine/scene/component.h"
 
-/// Replaces all pictures on and below its object by their newest versions, when an update has finished.
+/// After an update, replaces the pictures of its object, and of all objects below, by their newest versions.
 class UISpriteLoader : public Component {
 public:
-    bool loadFromLocal = false;  ///< true: use the packs on the device, without waiting for the update
+    bool loadFromLocal = false;  ///< if true, uses the files on the device without waiting for the update
 
     void LoadSprite();
     void Created() override;

@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
-/// Reads a number, and removes it from the text. Returns false if the text does not begin with a number, or if the
-/// number is too large.
+/// Reads the number at the beginning of the text and removes it. Returns false if there is no valid number.
 static bool TakeNumber(std::string_view& text, int& number) {
     if (text.empty() || text.front() == '-') return false;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-/// A device model, as in "iPhone6,2".
+/// The parts of a device model such as "iPhone6,2".
 struct DeviceModelInfo {
     std::string type = "Failed";
     int generation = 0, variant = 0;

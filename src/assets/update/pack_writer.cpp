@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::string_view kTextTable = "TextDataSet";
 
-/// Assets that the game needs before all others. They have packs of their own.
+/// The assets that the game needs first, each with the name of its own pack.
 constexpr std::pair<std::string_view, std::string_view> kOwnPacks[] = {
     {"LoginUI", "login"},
     {"PrivacyProtectionAgreementUI", "privacyprotectionagreementuiatlas"},
@@ -32,14 +32,13 @@ std::string Lower(std::string text) {
     return text;
 }
 
-/// Returns the name of a file without its extensions, which is the key of the asset.
+/// Returns the asset's name: the file name without extensions.
 std::string KeyOf(const fs::path& file) {
     const std::string name = file.filename().string();
     return name.substr(0, name.find('.'));
 }
 
-/// Returns the name of a folder's atlas. The suffix is needed because a text file or a layout can have the same name as
-/// the folder.
+/// Returns the name of a folder's atlas. Without the suffix, a layout could have the same name.
 std::string AtlasOf(const std::string& folder) {
     return folder + "Atlas";
 }
@@ -52,13 +51,12 @@ class Packer {
 public:
     void Add(const std::string& file, std::string bytes) {
         const std::string key = KeyOf(file);
-        // Put assets of the same name into the same pack, even if they are of different kinds: the index lists only one
-        // pack for each name.
+        // Assets with the same name must be in the same pack, because the index has only one pack for each name.
         const std::string& pack = packOfKey.try_emplace(key, PackFor(file, key)).first->second;
         packs[pack][file] = std::move(bytes);
     }
 
-    /// Joins all texts to one table. If an id occurs more than once, the first row counts, as in the built-in files.
+    /// Joins all texts into one table. If several texts have the same id, keeps the first.
     void AddTexts(std::vector<std::string> files, const std::string& contentFolder) {
         if (files.empty()) return;
         std::ranges::stable_partition(files, [](const std::string& file) { return KeyOf(file) == kTextTable; });
@@ -73,7 +71,7 @@ public:
         Add("texts/" + std::string(kTextTable) + ".json", boost::json::serialize(rows));
     }
 
-    /// Adds an atlas for each folder of pictures, and the index with the atlas of each picture.
+    /// Adds an atlas for each folder with pictures, and an index that names the atlas of each picture.
     void AddAtlases() {
         std::map<std::string, boost::json::array> atlases;
         boost::json::object index;
@@ -109,8 +107,8 @@ public:
 private:
     using Files = std::map<std::string, std::string>;  ///< contents by path
 
-    /// Returns the pack of a file. Each table has a pack of its own, so that a changed number is only a small download
-    /// for players.
+    /// Returns the name of the pack for a file. Each table has its own pack, to keep downloads small when one table
+    /// changes.
     static std::string PackFor(const fs::path& file, const std::string& key) {
         for (const auto& [name, pack] : kOwnPacks) {
             if (key == name) return std::string(pack);
@@ -125,7 +123,7 @@ private:
         pack.Finish();
     }
 
-    /// Lists for each pack which other packs it needs. A pack needs the packs of all assets that its layouts name.
+    /// Lists for each pack the other packs that its layouts use.
     boost::json::object Needs() const {
         boost::json::object needs;
         for (const auto& [name, files] : packs) {
@@ -141,7 +139,8 @@ private:
     }
 
     void CollectNeeds(std::string_view layout, std::set<std::string>& needed) const {
-        while (true) {  // every text in quotation marks may be the name of an asset
+        // Treat every text in quotation marks as a possible asset name.
+        while (true) {
             const std::size_t start = layout.find('"');
             if (start == layout.npos) return;
             layout.remove_prefix(start + 1);

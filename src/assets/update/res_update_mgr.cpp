@@ -36,7 +36,7 @@ constinit ResUpdateMgr::State ResUpdateMgr::CurrentState = State::None;
 namespace {
 
 constexpr std::string_view FileType = "/AssetPack/";
-// Limits for downloads, whatever size the server's list claims.
+// Size limits for downloads, in bytes.
 constexpr std::int64_t kLargestList = 16 << 20, kLargestFile = 1 << 30;
 
 enum Texts : int {
@@ -86,9 +86,8 @@ bool HoldsShippedPacks() {
     return PackStore::IsInUse(list.Result().bytes);
 }
 
-/// Lets the game use the packs on the device if they are complete. Call this if no update will check the packs: after
-/// an interrupted start, the game would otherwise ignore them, and much content would be missing. Packs of an older
-/// program are never used, because the built-in resources belong to the new one.
+/// Lets the game use the packs on the device if they are complete and belong to this version of the program. Call this
+/// if there is no update.
 void TrustWholePacks() {
     if (!ResMgr::noLocalHotAssets) return;
     ResMgr::noLocalHotAssets = !PackStore::AreOfThisProgram() || !PackStore::AreRequiredFilesWhole();
@@ -105,8 +104,8 @@ std::string NetworkText() {
     }
 }
 
-/// Shows a message about changed files. Leaves the running game first: the game has to be loaded again with the new
-/// files, even after a silent reconnect.
+/// Shows a message about an update. If the game is reconnecting in the background, opens the login screen first,
+/// because the game has to be loaded again.
 void Tell(const Information& news, std::function<void()> onPressed) {
     GameMgr::LeaveRunningGame();
     news.Show(std::move(onPressed));
@@ -121,11 +120,12 @@ void ResUpdateMgr::Init(std::string_view assetServer) {
     if (assetServer.empty()) {
         const bool hasShippedPacks = !ResMgr::ShippedPackIndex().empty();
         if (hasShippedPacks && HoldsShippedPacks()) {
-            ResMgr::noLocalHotAssets = false;  // the boot scene has checked that the packs are complete
+            // The packs can be used: the boot scene has checked that they are complete.
+            ResMgr::noLocalHotAssets = false;
             return Event_DownloadFinish();
         }
         if (!DeleteAllLocalDownloadedPatchAssets()) return;
-        // needs a restart, because only a start copies the shipped packs
+        // needs a restart, because the shipped packs are only copied when the program starts
         if (hasShippedPacks) return ShowRestartDialog();
         return Event_DownloadFinish();
     }
@@ -142,7 +142,7 @@ void ResUpdateMgr::EndPass() {
     pass.Stop();
     if (downloadingClient) downloadingClient->Abort();
     downloadingClient = nullptr;
-    if (storing) storing.Wait();  // finish writing before the next pass checks the files
+    if (storing) storing.Wait();  // finish writing before the files are checked again
     storing = {};
     updateFinish = updateProgress = needsRestart = false;
 }
@@ -220,21 +220,20 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
         UpdateFileFinish();
         co_return;
     }
-    // The player has to wait while all files are checked. So skip the check after a reconnect if the list is still the
-    // same.
+    // After a reconnect, skip the slow check of all files if the list has not changed.
     if (!LoginUIModel::IsFirstLogin && serverText == wholeList) {
         UpdateFileFinish();
         co_return;
     }
     auto list = ParseVersionInfoByContent(serverText);
-    // The answer is not a version file, but for example the sign-in page of a public network.
+    // A public network may have answered with its sign-in page instead of the list.
     if (!list || list->files.empty()) {
         ShowFailure("Download versionInfo failed：\nThe answer is no version file");
         co_return;
     }
     server = std::make_shared<const VersionInfo>(std::move(*list));
     serverVersionTextCache = std::move(serverText);
-    co_await NextFrame();  // reading two long lists would take too long for one frame
+    co_await NextFrame();  // parsing the server's and the local list in one frame would freeze the screen
     const VersionInfo local = ParseVersionInfoByPath(LocalPath(PackStore::VERSION_FILE)).value_or(VersionInfo());
     Debug::Log("服务器Version : " + server->version);
     Debug::Log("本地Version : " + local.version);
@@ -288,7 +287,7 @@ Task ResUpdateMgr::DownloadFiles() {
         const UpdateFileInfo file = std::move(willDownloadFileList.front());
         willDownloadFileList.pop_front();
         co_await DownloadFile(file);
-        // The disk is full, so the other files would not fit either.
+        // Stop if the disk is full: the other files would not fit either.
         if (storing.Result().hasNoRoom) co_return ShowFailure(storing.Result());
     }
     if (downloadSucceedCount == changeFileCount) {
@@ -322,8 +321,7 @@ Task ResUpdateMgr::DownloadFile(UpdateFileInfo file) {
     if (firstDownloadErrorMessage.empty()) firstDownloadErrorMessage = requestError;
 }
 
-/// Finishes the update when all files are there. If the game has already been played, the new packs are used only after
-/// a restart.
+/// Call when all new packs are complete. Switches to them, or asks for a restart if the player was already in the game.
 Task ResUpdateMgr::SealUpdate() {
     const auto changesPacks = std::make_shared<bool>(false);
     storing = Pending<Stored>::Start(
@@ -351,7 +349,7 @@ ResUpdateMgr::Stored ResUpdateMgr::Try(const std::function<void()>& step) {
     }
 }
 
-/// Returns the speed in KB/s, with all digits but the first set to 0.
+/// Returns the speed in KB/s, rounded down to one significant digit.
 static int SpeedOf(std::int64_t size, std::int64_t milliseconds) {
     const float seconds = static_cast<float>(std::max<std::int64_t>(milliseconds, 1)) * 0.001f;
     const std::int64_t kilobytes = size / 1024;

@@ -16,30 +16,29 @@
 
 class WebRequest;
 
-/// Updates the asset packs on the device before the login: compares them with the server's list, asks the player, and
-/// downloads what has changed. The packs in use are not touched until the last file has arrived. The next pass
-/// continues an interrupted download.
+/// Updates the asset packs on the device before the login. The old packs stay in use until all new ones are complete.
+/// An interrupted download continues at the next attempt.
 class ResUpdateMgr : public Component {
 public:
     enum class State : int { None, UpdateAssetPack, Finish };
 
-    /// Starts an update. If the address is empty, the server has no update for this version, and the packs on the
-    /// device are deleted.
+    /// Starts an update. If the address is empty, the server has no update for this version, and packs from earlier
+    /// updates are deleted.
     static void Init(std::string_view assetServer);
-    /// Ends the current pass, if there is one, and starts a new pass: compares the packs with the server's list again,
-    /// and downloads the changes.
+    /// Compares the packs with the server's list and downloads the changes. Stops an update that is still running.
     static void CheckToUpdate();
 
     static constinit Event<void(int index, int total)> Event_Verifying;
     static constinit Event<void(int current, int total, const std::string& file, int percent)> Event_Downloading;
-    static constinit Event<void()> Event_DownloadFinish;  ///< raised when the start of the game can continue
+    /// Raised when the update is finished or not needed. Not raised if the game has to be restarted.
+    static constinit Event<void()> Event_DownloadFinish;
 
     /// Returns nullopt if a line is malformed, or if a path occurs twice.
     static std::optional<VersionInfo> ParseVersionInfoByContent(std::string_view versionFileContent);
-    /// Returns an empty list if there is no such file.
+    /// Like `ParseVersionInfoByContent`, but reads a file. Returns an empty list if the file does not exist.
     static std::optional<VersionInfo> ParseVersionInfoByPath(const std::string& path);
 
-    /// Returns false if something could not be deleted, after asking the player to contact support.
+    /// Deletes all packs. If that fails, asks the player to contact support and returns false.
     static bool DeleteAllLocalDownloadedPatchAssets();
 
     static constinit Ref<ResUpdateMgr> Instance;
@@ -50,15 +49,15 @@ public:
     void Destroyed() override { EndPass(); }
 
 private:
-    /// The result of `Try`, which runs a step that writes to the disk.
+    /// The result of writing to the disk.
     struct Stored {
-        std::string error;  ///< empty if the step has succeeded
+        std::string error;  ///< empty on success
         bool hasNoRoom = false;
     };
     static Stored Try(const std::function<void()>& step);
 
     void EndPass();
-    /// Runs the action in the next frame, unless another pass has begun by then.
+    /// Runs the action in the next frame, unless the update is stopped or restarted before.
     void Later(std::function<void(ResUpdateMgr&)> action);
 
     Task FetchVersionFile();
@@ -75,14 +74,14 @@ private:
     void ShowFailure(const std::string& content);
     void ShowFailure(const Stored& step);
     void ShowDownloadConfirmDialog();
-    void ConfirmCallback(bool yes);  ///< if `yes` is false, ends the game; but the dialog only offers "yes" at present
+    void ConfirmCallback(bool yes);  ///< starts the download, or quits the game if `yes` is false
     static void ShowRestartDialog();
     static void ShowContactDialog(const std::string& content);
 
     std::string ServerBaseURL;
     std::string serverVersionTextCache;
     std::shared_ptr<const VersionInfo> server;  ///< the parsed `serverVersionTextCache`
-    std::string wholeList;                      ///< the last list of this run whose files were all found or downloaded
+    std::string wholeList;                      ///< text of the last version file whose packs were all installed
     std::deque<UpdateFileInfo> willDownloadFileList;
     int changeFileCount = 0, downloadSucceedCount = 0, downloadErrorCount = 0;
     std::string firstDownloadErrorMessage;  ///< the first error since the start of the program
@@ -92,7 +91,7 @@ private:
     int passNumber = 0;
     TaskHandle pass;
     std::shared_ptr<WebRequest> downloadingClient;
-    /// The answer to the last request, and its error, which is empty if the request has succeeded.
+    /// The answer to the last request, and its error. The error is empty on success.
     std::string received, requestError;
     Pending<Stored> storing;
     Stopwatch stopwatch;

@@ -16,24 +16,24 @@ struct PassportData : Row<PassportData> {
     RowList<int> superReward;     // pairs of item and count, for holders of the pass
 };
 
-/// A number of glory pass levels that can be bought for diamonds.
+/// A pack of glory levels that can be bought for diamonds.
 struct PassportLevelData : Row<PassportLevelData> {
     int num = 0;  // levels
     int costGem = 0;
     int originalPrice = 0;  // former price, shown beside `costGem`
 };
 
-/// The two ways to buy the glory pass.
+/// A version of the glory pass that can be bought: the ordinary or the advanced one.
 struct PassportActivationData : Row<PassportActivationData> {
     int productId = 0;  // row of ProductIdData
-    int getLevel = 0;   // levels gained at once, only with the advanced pass
+    int getLevel = 0;   // glory levels gained by the purchase; only used for the advanced pass
 };
 
 /// An exchange task of the festival.
 struct ExchangeActivityTaskData : Row<ExchangeActivityTaskData> {
     RowList<int> needItem;  // object and count
-    int needGem = 0;        // diamonds for each missing object
-    int taskLevel = 0;      // index of the reward in the server's list, from 1
+    int needGem = 0;        // diamonds that replace one missing object
+    int taskLevel = 0;      // 1-based index of the reward in the list that the server sends
     int weight = 0;
     int scoreReward = 0;
 };
@@ -45,17 +45,17 @@ struct ExchangeActivityRewardData : Row<ExchangeActivityRewardData> {
 
 /// A node on the festival's happiness board.
 struct HappinessReward : Row<HappinessReward> {
-    int group = 0;             // number of its happiness board
+    int group = 0;             // number of the happiness board that the node belongs to
     int consumeScore = 0;      // price
     RowList<int> reward;       // item and count
     RowList<int> unlockIds;    // nodes that this one unlocks
-    RowList<int> previousIds;  // one of these nodes must be taken first
-    bool openShop = false;     // true for the last node of a path, which opens the shop
+    RowList<int> previousIds;  // one of these nodes must be bought first
+    bool openShop = false;     // true if buying this node opens the shop
 };
 
 /// An offer of the happiness shop.
 struct HappinessShop : Row<HappinessShop> {
-    int group = 0;       // number of its happiness board
+    int group = 0;       // number of the happiness board that the offer belongs to
     int index = 0;       // object that is sold
     int count = 0;       // unused
     RowList<int> price;  // two pairs of item and amount; both must be paid
@@ -65,21 +65,22 @@ struct HappinessShop : Row<HappinessShop> {
 struct HappinessLottery : Row<HappinessLottery> {
     int lotteryID = 0;            // unused
     int costLottery = 0;          // unused
-    int lcLottery = 0;            // number of draws made at once
+    int lcLottery = 0;            // coins for ten draws at once
     int lcMustOutputSSLevel = 0;  // unused
-    RowList<int> group;           // unused
+    RowList<int> group;           // groups of prizes, one prize from each; only the server reads this
     RowList<int> showOutput;      // items that the list of prizes shows
     RowText description;          // unused
 };
 
-/// The happiness gained by a draw; the id is 100 for a single draw, 101 for several at once.
+/// The happiness points gained by a draw. Id 100 is a single draw, and 101 is ten draws at once. The other rows are
+/// unused.
 struct HappinessBehaviorScore : Row<HappinessBehaviorScore> {
-    RowList<int> scores;   // the first entry is the happiness gained; the others are unused
+    RowList<int> scores;   // the first entry is the number of points; the others are unused
     RowText behavior;      // unused
     RowList<int> indexes;  // unused
 };
 
-/// Unused.
+/// A group of possible prizes. The server offers a random one of them in the happiness draw.
 struct HappinessLotteryGroup : Row<HappinessLotteryGroup> {
     std::shared_ptr<LotteryOutputData> output;
 };
@@ -94,12 +95,11 @@ struct LotteryItemData {
 
 /// Prizes that are drawn by weight.
 struct LotteryOutputData {
-    int totalRate = 0;  // sum of all weights, set by each draw
+    int totalRate = 0;  // sum of all weights, set by `GetOutputResult`
     RowList<std::shared_ptr<LotteryItemData>> lotteryItemDatas{std::in_place};
-    int currentRate = 0;  // running sum during a draw
+    int currentRate = 0;  // sum of the weights checked so far; only used inside `GetOutputResult`
 
-    /// Returns a prize drawn by weight, or null with a chance of 1 in `totalRate`. The game does not call this: the
-    /// server draws the prizes.
+    /// Draws a random prize by weight. May return null. The game does not use this function.
     std::shared_ptr<LotteryItemData> GetOutputResult();
 };
 
@@ -115,7 +115,7 @@ struct LotteryData : Row<LotteryData> {
     int lcLottery = 0;                                // tickets for ten draws at once
     std::shared_ptr<LotteryOutputData> lcMustOutput;  // unused
     std::shared_ptr<LotteryOutputData> output;        // unused
-    std::shared_ptr<LotteryOutputData> showOutput;    // prizes shown in the list
+    std::shared_ptr<LotteryOutputData> showOutput;    // all possible prizes except skins
     RowList<int> grandPrize;                          // the three main prizes, all board objects
     int oncePlayAddCount = 0;                         // luck points for one draw
     int lcPlayAddCount = 0;                           // luck points for ten draws at once
@@ -130,8 +130,8 @@ struct LotteryPriceData : Row<LotteryPriceData> {
     int originalPrice = 0;  // former price, shown beside `costGem`
 };
 
-/// Skins that can be won in the festival's draw. Only the server reads these rows. The month decides which skin of each
-/// list can be won.
+/// Skins that can be won in the festival's draw. The month selects one skin from each list. Only the server uses these
+/// rows.
 struct LotterySkinData : Row<LotterySkinData> {
     RowList<int> skinOutputSS;
     RowList<int> skinOutputS;
@@ -175,12 +175,12 @@ struct LotteryGroupDataList {
 struct LuckyRouletteLottery : Row<LuckyRouletteLottery> {
     int lotteryID = 0;                          // unused
     int costLottery = 0;                        // coins for one spin
-    int lcLottery = 0;                          // coins for several spins at once
+    int lcLottery = 0;                          // coins for ten spins at once
     std::shared_ptr<LotteryOutputData> reward;  // unused
     RowList<int> OneTimeDrawIndices;            // unused
-    int oncePlayAddCount = 0;                   // unused
-    int lcPlayAddCount = 0;                     // unused
-    int allProgress = 0;                        // length of the progress bar
+    int oncePlayAddCount = 0;                   // progress for one spin
+    int lcPlayAddCount = 0;                     // progress for ten spins at once
+    int allProgress = 0;                        // progress at which the extra reward is given
     std::shared_ptr<OutputData> extraReward;    // unused
 };
 

@@ -5,7 +5,7 @@
 
 #include "config/rows/player_rows.h"
 
-/// A table of `BannedRespons` rows that is itself a config record. The game does not use it.
+/// Unused.
 struct BannedResponsTable {
     using Row = std::shared_ptr<BannedRespons>;
 

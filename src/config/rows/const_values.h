@@ -1,7 +1,6 @@
 #pragma once
 
-/// Ids of the rows of `ConstValueTable`, where a comment explains each value. The game reads the values with
-/// `ConstValueMgr`, the server with `Tables::Constant`.
+/// Ids of the rows of `ConstValueTable`, which explains each value.
 namespace ConstValues {
 enum : int {
     ActiveMonsterLimit = 101,

@@ -2,5 +2,5 @@
 
 struct MapObjectData;
 
-/// Returns true for creatures, but not for their eggs, which are on the same page of the handbook.
+/// Returns true for creatures, but not for their eggs.
 bool IsCreature(const MapObjectData& row);

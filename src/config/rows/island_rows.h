@@ -7,20 +7,22 @@
 struct OutPutQQData;
 struct OutputData;
 
-/// The properties that a board object has only on the island.
+/// Properties of a board object that matter only on the island.
 struct GreenHillData : Row<GreenHillData> {
-    int tag = 0;                  // kind of object within the group
-    int group = 0;                // 1 to 8 buildings, from 9 on characters, 0 none
-    int stepType = 0;             // for ruins: the ids of their ObstacleData rows, divided by 100
-    int handbookReward = 0;       // island currency gained for its handbook entry
-    RowList<int> createReward;    // reward for repairing it or producing it by merging: pairs of currency and count
-    int time = 0;                 // seconds to repair
-    int specialNeedDiamond = 0;   // diamonds for another object of this type, offered in a bubble; 0 no offer
+    int tag = 0;             // kind of object; loot rules and the shop choose an object by `tag` and `group`
+    int group = 0;           // group of related objects: 1 to 8 buildings and plants, from 9 on characters, 0 none
+    int stepType = 0;        // for ruins: the ids of their ObstacleData rows begin with this number
+    int handbookReward = 0;  // island currency gained for the object's handbook entry
+    // reward for repairing the object or creating it by a merge: pairs of currency and count
+    RowList<int> createReward;
+    int time = 0;  // seconds to repair
+    // diamonds for another one of these objects, which a bubble may offer after a merge or repair; 0 no offer
+    int specialNeedDiamond = 0;
     int price = 0;                // in island currency
     int value = 0;                // in diamonds
     bool noCountDestroy = false;  // true for ruins that disappear when cleared
-    int destroyOutput = 0;        // object left behind when it is removed
-    int particle = 0;             // 1: shows the effect of an open chest
+    int destroyOutput = 0;        // object that replaces this one when it is removed, 0 none
+    int particle = 0;             // 1: the object has the effect of an unlocked chest
 };
 
 /// A chain in the island's handbook.
@@ -34,53 +36,55 @@ struct GreenHillChainTypeData : Row<GreenHillChainTypeData> {
 struct GreenHillMapUnlockData : Row<GreenHillMapUnlockData> {
     int type = 0;  // unlocked by: 1 character level, 2 glory pass, 3 purchase
     int purchaseID = 0;
-    int needRole = 0;     // character's number times 100, plus the level needed
+    int needRole = 0;     // character level needed, as an id of CharacterDate
     RowList<int> barPos;  // cell of the progress bar
     RowList<int> area;    // cells: x, y, x, y, …
 };
 
 /// An offer of the island shop.
 struct GreenHillShopData : Row<GreenHillShopData> {
-    int type = 0;       // 1 stamina, 2 currency, 3 materials, 4 building materials, 5 other
-    int group = 0;      // if `indexType` is 3: building group of the goods, 0 the current group
-    int indexType = 0;  // what `index` is: 1 currency, 2 board object, 3 tag
+    int type = 0;  // 1 stamina, 2 currency, 3 materials, 4 building materials, 5 other
+    // Only for building materials with `indexType` 3: selects the goods by `GreenHillData::group`. 0 is the player's
+    // current group. 1 to 3 are groups 1 to 3 or, if the current group is above 3, the three groups that end with it.
+    int group = 0;
+    int indexType = 0;  // what `index` is: 1 currency, 2 board object, 3 `GreenHillData::tag`
     int index = 0;
-    int unlockRenown = 0;  // glory level needed to buy it
+    int unlockRenown = 0;  // glory level needed to buy the goods
     int count = 0;
     int currency = 0;
     int price = 0;
-    bool dynamicPrice = false;  // true if the goods' own price in GreenHillData applies
+    bool dynamicPrice = false;  // true to use the goods' price in GreenHillData instead of `price`
     int buyCount = 0;           // purchases until the shop refreshes, 0 unlimited
-    int needfindLevel = 0;      // glory level needed to see it
-    int unlockneedItem = 0;     // handbook entry needed to see it
-    bool advancedTag = false;   // still offered after the player has moved on to later buildings
+    int needfindLevel = 0;      // glory level from which the shop shows the offer
+    int unlockneedItem = 0;     // object that must be in the player's handbook before the shop shows the offer, 0 none
+    bool advancedTag = false;   // true if the offer stays after the player has completed the third building chain
 };
 
-/// A star level of an island building. The rows of a building are consecutive, the lowest star first.
+/// A star level of an island building. The rows of a building must be sorted by star level.
 struct BuildingData : Row<BuildingData> {
     int buildingId = 0;
     int starLevel = 0;
-    int needStrength = 0;             // stamina cost of one collection
-    int stepReward = 0;               // renown for one collection
-    int cooldown = 0;                 // seconds until a miracle can be collected again
-    RowList<int> output;              // pairs of object and count
+    int needStrength = 0;             // stamina needed for one harvest
+    int stepReward = 0;               // renown gained by one harvest
+    int cooldown = 0;                 // seconds until a miracle can be harvested again
+    RowList<int> output;              // harvest of a miracle: pairs of object and count
     int extraOutputRate = 0;          // unused
-    RowList<int> extraOutput;         // pairs of object and count
-    int targetProgress = 0;           // experience needed to complete the star
-    int targetItem = 0;               // object that the completed building turns into, 0 none
-    RowList<int> consumable;          // pairs of object and experience
+    RowList<int> extraOutput;         // added to `output`: pairs of object and count
+    int targetProgress = 0;           // experience needed to complete this star level
+    int targetItem = 0;               // object that the building becomes after its last star, 0 none
+    RowList<int> consumable;          // objects that can be fed to a miracle: pairs of object and experience
     int time = 0;                     // seconds to repair a factory
-    int timeIncrement = 0;            // seconds added to `time` after each cycle
-    int createReward = 0;             // renown for the repair
-    int factoryNumber = 0;            // collections per cycle
+    int timeIncrement = 0;            // seconds by which each repair takes longer than the previous one
+    int createReward = 0;             // renown for the repair with which a factory reaches this star level
+    int factoryNumber = 0;            // harvests until the factory needs a repair
     RowList<int> factoryOutputCount;  // [min, max)
     std::shared_ptr<OutPutQQData> factoryOutput;
 };
 
-/// A base that collects small miracles until they become a great one.
+/// A base on which several small miracles become a great one.
 struct BaseData : Row<BaseData> {
     int needItem = 0;    // the small miracle
-    int count = 0;       // unused
+    int count = 0;       // number of small miracles; only the server reads this
     int targetItem = 0;  // the great miracle
 };
 
@@ -107,7 +111,7 @@ struct CropData : Row<CropData> {
     int cooldown = 0;            // seconds between harvests
     int stepNumber = 0;          // number of harvests
     int stepReward = 0;          // renown for one harvest
-    RowList<int> materialCount;  // [min, max), but the first harvest gives max
+    RowList<int> materialCount;  // fruits in one harvest: [min, max), but the first harvest gives max
     std::shared_ptr<OutputData> output;
 };
 
@@ -115,7 +119,7 @@ struct CropData : Row<CropData> {
 struct ChestData : Row<ChestData> {
     RowList<int> cropCount;       // [min, max]
     RowList<int> materialCount;   // fruits: [min, max]
-    int dynamicID = 0;            // object type from whose group the characters are drawn; 0 for the chest's own type
+    int dynamicID = 0;            // object type whose group `characterOutput` draws from; 0 the chest's own type
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> otherOutputCount;  // [min, max]
@@ -130,7 +134,7 @@ struct ObstacleData : Row<ObstacleData> {
     int needStrength = 0;         // stamina
     int stepReward = 0;           // renown
     RowList<int> cropCount;       // [min, max]
-    int dynamicID = 0;            // object type from whose group the characters are drawn; 0 for the ruin's own type
+    int dynamicID = 0;            // object type whose group `characterOutput` draws from; 0 the ruin's own type
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> obstacleCount;  // [min, max]
@@ -142,10 +146,10 @@ struct ObstacleData : Row<ObstacleData> {
 /// A level of an island character. The id is the character's number times 100, plus the level.
 struct CharacterDate : Row<CharacterDate> {
     int needExp = 0;          // experience needed for the next level
-    int orderNumber = 0;      // orders that are open at the same time
-    int orderCooldown = 0;    // seconds until the next order
-    int timeOrderWeight = 0;  // above 0: also gives orders with a time limit
-    RowList<int> reward;      // pairs of currency and amount: island currency, then stamina
+    int orderNumber = 0;      // maximum number of open orders
+    int orderCooldown = 0;    // seconds from the end of an order to the next one
+    int timeOrderWeight = 0;  // above 0 if the character also gives orders with a time limit
+    RowList<int> reward;      // reward for reaching this level: [island currency, amount, stamina, amount]
     int purchaseID = 0;       // unused
 };
 
@@ -154,7 +158,7 @@ struct OrderData : Row<OrderData> {
     int type = 0;  // 1 without a time limit, 2 with one
     int weight = 0;
     int timeLimit = 0;           // seconds
-    RowList<int> needItemCount;  // count for each kind of object
+    RowList<int> needItemCount;  // numbers of fruits needed; the kinds of fruit are chosen at random
     RowList<int> reward;         // pairs of object and count
     int renownExp = 0;
     int characterExp = 0;
@@ -165,7 +169,7 @@ struct OrderData : Row<OrderData> {
 struct RenownData : Row<RenownData> {
     int exp = 0;                  // renown needed for the next level
     int strengthLimit = 0;        // maximum stamina
-    bool specialLevel = false;    // highlighted in the pass
+    bool specialLevel = false;    // true if the list of rewards highlights this level
     RowList<int> freeReward;      // one pair of item and count
-    RowList<int> rechargeReward;  // one or two pairs of item and count
+    RowList<int> rechargeReward;  // for holders of the pass: one or two pairs of item and count
 };

@@ -8,7 +8,7 @@
 struct LeagueLevelData : Row<LeagueLevelData> {
     int technologyCeiling = 0;  // highest level that each of the two technologies can reach
     int needPassBossLevel = 0;  // unused
-    int bossLevelCeiling = 0;   // defeating the boss of this level raises the alliance's level
+    int bossLevelCeiling = 0;   // highest boss level; defeating this boss raises the alliance's level
     int memberCeiling = 0;
 };
 
@@ -17,7 +17,7 @@ struct AllianceScienceData : Row<AllianceScienceData> {
     int type = 0;  // 1 attack, 2 hit points
     int level = 0;
     int currency = 0;         // a DMDataID
-    int cost = 0;             // total donation that completes the level
+    int cost = 0;             // total donation needed to reach the next level
     RowList<int> singleCost;  // cost of one donation and of ten donations
     int attackIncrease = 0;   // for type 1
     int hpIncrease = 0;       // for type 2
@@ -28,7 +28,7 @@ struct LeagueShopData : Row<LeagueShopData> {
     int index = 0;  // board object
     int weight = 0;
     int price = 0;           // unused
-    int startStarCount = 0;  // fewest task stars with which it is offered, 0 any number
+    int startStarCount = 0;  // minimum task stars of the player; 0: offered to all players
     int endStarCount = 0;
     int number = 0;           // number of objects sold at once
     int basePrice = 0;        // price to pay
@@ -40,14 +40,14 @@ struct LeagueShopData : Row<LeagueShopData> {
 /// A task of the alliance activity.
 struct LeagueTaskData : Row<LeagueTaskData> {
     int name = 0;         // text id
-    int obtainPoint = 0;  // points for both the player and the alliance
-    int weight = 0;       // unused
+    int obtainPoint = 0;  // points that the player and the alliance each get
+    int weight = 0;       // only the server reads this
     int targetType = 0;   // a `TaskType`
-    int tragetIndex = 0;  // object that counts, 0 any object with `targetTag`
-    int targetTag = 0;    // tag of the objects that count
+    int tragetIndex = 0;  // object that the task asks for; if 0, see `targetTag`
+    int targetTag = 0;    // tag of the objects that the task asks for (`MapObjectData::targetTag`), 0 none
     int tagText = 0;      // text id
     int count = 0;
-    RowText taskIcon;   // icon of a task that counts several kinds of objects
+    RowText taskIcon;   // icon of the task if `tragetIndex` is 0
     int describe = 0;   // text id
     int limitTime = 0;  // seconds
 };
@@ -64,15 +64,15 @@ struct LeagueIndividualRewardData : Row<LeagueIndividualRewardData> {
     RowList<int> ItemList;  // pairs of item and count
 };
 
-/// Rewards in the ranking of alliances; ids start at 101.
+/// Rewards in the ranking of alliances by activity score; ids start at 101.
 struct LeagueLeaderboardRewardData : Row<LeagueLeaderboardRewardData> {
     RowList<int> ItemList;  // pairs of item and count
     int rewardRank = 0;     // text id
-    RowList<int> range;     // unused
+    RowList<int> range;     // first and last rank; only the server reads this
     int rangeText = 0;      // text id
 };
 
-/// Rewards for members by their damage to a boss. Rows with the same `rankID` are consecutive.
+/// Rewards for the members of an alliance, ranked by their damage to a boss.
 struct LeagueBossRankData : Row<LeagueBossRankData> {
     int rankID = 0;
     RowList<int> range;    // first and last rank
@@ -82,7 +82,7 @@ struct LeagueBossRankData : Row<LeagueBossRankData> {
     RowList<int> reward3;  // unused
 };
 
-/// Rewards for alliances by their damage to the bosses.
+/// Rewards for alliances, ranked by their total damage to all bosses.
 struct LeagueRankData : Row<LeagueRankData> {
     int rankID = 0;        // unused
     RowList<int> range;    // first and last rank
@@ -92,7 +92,7 @@ struct LeagueRankData : Row<LeagueRankData> {
     RowList<int> reward3;  // unused
 };
 
-/// An offer that the alliance shop may draw: a random number from `startWeightValue` to `endWeightValue` selects it.
+/// An offer that the alliance shop draws if a random number is in [startWeightValue, endWeightValue].
 struct leagueRandShopData {
     int startWeightValue = 0;
     int endWeightValue = 0;

@@ -1,4 +1,4 @@
-// Draws objects by the loot rules of `loot_rows.h`, and prizes of the lotteries in `activity_rows.h`.
+// Picks random objects by the loot rules of `loot_rows.h`, and random prizes for the lotteries in `activity_rows.h`.
 
 #include <optional>
 
@@ -24,8 +24,7 @@ bool IsPlain(int type) {
     return type == kObject || type == kLootTable;
 }
 
-/// Makes the random draws while a loot rule is evaluated. If `action` is set, the draws are recorded, and `Wins` is
-/// false for tags.
+/// Decides by chance whether a loot entry wins. If `action` is set, the draws are also recorded in `RandomMgr`.
 struct Draws {
     std::optional<Random_action> action;
 
@@ -38,7 +37,7 @@ struct Draws {
     }
 };
 
-/// Stops loot tables that refer back to themselves, which would never end.
+/// Counts how deeply loot tables are nested, to stop tables that contain themselves.
 class Nesting {
 public:
     Nesting() { ++depth; }
@@ -60,7 +59,7 @@ Object FromLootTable(int id, const Draws& draws) {
     return draws.action ? row->outputItems->GetRandOutputResult(*draws.action) : row->outputItems->GetOutputResult();
 }
 
-/// Returns the object that an entry with this type and index gives; `target` matters only for tags.
+/// Returns the object that a loot entry stands for. `target` is the object that gives the loot; only tags need it.
 Object Resolve(int type, int index, int target, const Draws& draws) {
     switch (type) {
         case kObject:
@@ -86,8 +85,8 @@ Object Draw(const OutputData& rule, const Draws& draws) {
     return last && IsPlain(last->itemType) ? Resolve(last->itemType, last->itemIndex, 0, draws) : nullptr;
 }
 
-/// Returns the type that decides how to resolve an entry of an island rule. For objects and loot tables, this is the
-/// entry's own type; for tags, the type of the default entry. Returns 0 if the entry gives nothing.
+/// Returns how to look up the entry, or 0 if it gives nothing. For a tag, the type of the rule's default entry decides
+/// this.
 int TypeOf(const ObjectInfo& entry, const OutPutQQData& rule) {
     if (IsPlain(entry.itemType)) return entry.itemType;
     const int type = rule.defaultLoot ? rule.defaultLoot->itemType : 0;
@@ -98,10 +97,11 @@ Object Draw(const OutPutQQData& rule, int target, const Draws& draws) {
     for (const auto& entry : rule.rateLootList) {
         if (!entry) continue;
         const int type = TypeOf(*entry, rule);
-        // When draws are recorded, tags are taken without a draw, because `Wins` would refuse them.
+        // Don't call `Wins` for tags while draws are recorded, because it would always return false. They always win
+        // instead.
         const bool needsDraw = !draws.action || IsPlain(type);
         if (needsDraw && !draws.Wins(*entry)) continue;
-        if (type == 0) continue;  // an entry without a valid type gives nothing, even if it has won
+        if (type == 0) continue;
         return Resolve(type, entry->itemIndex, target, draws);
     }
     const auto& last = rule.defaultLoot;

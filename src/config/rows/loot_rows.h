@@ -12,7 +12,8 @@ enum Random_action : int;
 
 /// One entry of a loot rule.
 struct ObjectInfo {
-    // 1 board object, 2 loot table. Only on the island: 3 a tag, 4 a tag that depends on the island's progress.
+    // 1 board object, 2 loot table. `OutPutQQData` also has tags: 3 as in `GetTagTagertMapObjectData`, 4 as in
+    // `GetRandTagTagertMapObjectData`.
     int itemType = 0;
     int itemIndex = 0;  // id or tag, depending on `itemType`
     int rate = 0;       // chance out of 10000, not used in a default entry
@@ -24,41 +25,40 @@ struct Article {
     int count = 0;
 };
 
-/// Loot rule: the entries are drawn in order, and the first that succeeds gives the object. If none does, the default
-/// entry gives it.
+/// Loot rule: the entries are tried in order, each with its own chance. If none succeeds, the default entry is used.
 struct OutputData {
     RowList<std::shared_ptr<ObjectInfo>> rateLootList{std::in_place};
     std::shared_ptr<ObjectInfo> defaultLoot;
 
-    /// Returns the drawn object, or null.
+    /// Returns a random object by this rule, or null.
     RowPtr<MapObjectData> GetOutputResult() const;
-    /// Like `GetOutputResult`, but records each draw under `action`.
+    /// Like `GetOutputResult`, but also records the draws in `RandomMgr`.
     RowPtr<MapObjectData> GetRandOutputResult(GameProto::Random_action action) const;
 
-    /// Draws from the rule of a LootData row.
+    /// Returns a random object from the loot table `id` (a LootData row), or null.
     static RowPtr<MapObjectData> GetObjectIndexFromLootTable(int id);
     static RowPtr<MapObjectData> GetRandObjectIndexFromLootTable(int id, GameProto::Random_action action);
 };
 
-/// Loot rule of the island. Its entries can also name a tag, which stands for an object of the same island group as the
-/// object that gives the loot.
+/// Loot rule of the island. Its entries can also name a `GreenHillData::tag` instead of an object.
 struct OutPutQQData {
     RowList<std::shared_ptr<ObjectInfo>> rateLootList{std::in_place};
-    // The type of this entry also decides how the tags in the list are resolved.
+    // its `itemType` also decides how the tags in `rateLootList` are looked up
     std::shared_ptr<ObjectInfo> defaultLoot;
 
-    /// Returns the drawn object, or null. `tagertId` is the object that gives the loot.
+    /// Returns a random object by this rule, or null. `tagertId` is the object that gives the loot.
     RowPtr<MapObjectData> GetOutputResult(int tagertId) const;
     RowPtr<MapObjectData> GetRandOutputResult(GameProto::Random_action action, int tagertId) const;
-    /// Returns one of each object that the rule can give, for display.
+    /// Returns one object for each entry, to show what the loot may be. A loot table is represented by a random object.
     std::vector<Article> GetOutputAllResult(int tagertId) const;
 
     static RowPtr<MapObjectData> GetObjectIndexFromLootTable(int id);
     static RowPtr<MapObjectData> GetRandObjectIndexFromLootTable(int id, GameProto::Random_action action);
-    /// Returns the object with this tag in the same island group as the object `tagertId`.
+    /// Returns the object that has this `GreenHillData::tag` and the same `GreenHillData::group` as the object
+    /// `tagertId`.
     static RowPtr<MapObjectData> GetTagTagertMapObjectData(int tagertId, int tag);
-    /// Like `GetTagTagertMapObjectData`, but if the group of `tagertId` is behind the island's progress, uses the group
-    /// that the player has reached.
+    /// Like `GetTagTagertMapObjectData`, but uses the group that the player has reached if that of `tagertId` is an
+    /// earlier one.
     static RowPtr<MapObjectData> GetRandTagTagertMapObjectData(int tagertId, int tag);
 };
 
@@ -73,7 +73,6 @@ struct RateItem {
     int rate = 0;  // unused
 };
 
-/// An interval of numbers.
 struct Range {
     float min = 0;
     float max = 0;

@@ -6,35 +6,35 @@
 
 struct OutputData;
 
-/// One kind of object that can stand on a board: a building, producer, creature, chest or item. Its events and creature
-/// attributes are the rows with the same id in other tables; its picture is named after the id.
+/// A kind of board object, such as a building, creature or chest. Its picture and its rows in other tables have the
+/// same id.
 struct MapObjectData : Row<MapObjectData> {
     RowText standbyName;       // working name for the developer tools
     RowText currentName;       // second working name
     int name = 0;              // text id
     int illustration = 0;      // handbook group, a `Handbook`
     RowText illustrationType;  // unused
-    int objectType = 0;        // merge chain; all its levels share this number
+    int objectType = 0;        // number of its merge chain, the same for all levels
     RowText typeName;          // unused
-    RowList<int> targetTag;    // tags by which tasks count the object
+    RowList<int> targetTag;    // tags that tasks can ask for
     int originalPrice = 0;     // unused
     RowList<int> area;         // width and height in cells
     int save = 0;              // what is saved, bits: 1 data, 2 position
     int rarity = 0;            // a `Rarity`
     int chainScore = 0;        // handbook points
-    int chainEffect = 0;       // effect on claiming its handbook entry: 1 normal, 2 legendary
+    int chainEffect = 0;       // effect that reveals its handbook entry: 1 normal, 2 legendary
     int level = 0;             // level within its chain
     int describe = 0;          // text id
     bool canMerge = false;
-    bool isDeadObject = false;  // unused
-    int isLevelComplete = 0;    // object that replaces it when the chapter is completed, 0 none
-    // can be plundered; the land below it keeps its look in raids, while most other land looks dead
-    bool canScramble = false;
+    bool isDeadObject = false;         // unused
+    int isLevelComplete = 0;           // object that replaces it when the chapter is completed, 0 none
+    bool canScramble = false;          // can be plundered in raids
     int harvestScore = 0;              // raid score for each unit harvested
-    bool scrambleLockTerrain = false;  // if it is harvested in a raid, the server is told which cells it covers
+    bool scrambleLockTerrain = false;  // true if its cells are reported to the server when it is harvested in a raid
     bool canDrag = false;
-    bool canSelect = false;                  // unused
-    int canSell = 0;                         // 0 no, 1 sell at home and destroy elsewhere, 2 destroy
+    bool canSelect = false;  // unused
+    // 0 no, 1 can be sold at home and destroyed elsewhere (not on the island), 2 can be destroyed (not in chapters)
+    int canSell = 0;
     int price = 0;                           // gold received for selling it
     bool ensureSale = false;                 // ask before selling
     bool ensureDelete = false;               // ask before destroying
@@ -44,38 +44,40 @@ struct MapObjectData : Row<MapObjectData> {
     bool initLock = false;                   // starts locked
     bool canSpawn = false;                   // produces by itself (SpawnEventData)
     bool canHarvest = false;                 // creatures harvest it (HarvestEventData)
-    bool detachGrid = false;                 // not bound to cells: creatures, drifting items
+    bool detachGrid = false;                 // true if not bound to cells, like creatures and drifting items
     RowList<int> liveTime;                   // lifetime in seconds: [min, max]
-    std::shared_ptr<OutputData> deadOutput;  // left behind at the end of its lifetime
-    int clickParticle = 0;                   // shown while taps are left, bits: 1 effect, 2 glow
+    std::shared_ptr<OutputData> deadOutput;  // object that it leaves behind at the end of its lifetime
+    int clickParticle = 0;                   // shown while the object can be tapped, as bits: 1 effect, 2 glow
     int deadAnimation = 0;                   // unused
     int deadParticle = 0;                    // unused
     int spawnAnimation = 0;                  // unused
     int spawnParticle = 0;                   // unused
     int appearAnimation = 0;                 // unused
-    // Which new objects of this kind are marked with an effect, bits: 1 at home, 2 in chapters; if the object was
-    // bought, 8 at home, 4 in chapters.
+    // maps on which the object appears with an effect, as bits: 1 home, 2 chapters; if bought: 8 home, 4 chapters
     int appearParticle = 0;
     int idleAnimation = 0;   // 0 none, 1 shake, 2 breathe, 3 float
-    int greenHillType = 0;   // for island objects: their kind; 0 for all others
-    int greenHillGroup = 0;  // for island objects: their group, by which loot rules find them
-    bool putIn = false;      // true if the server is told when the debug console adds it on the island
+    int greenHillType = 0;   // kind of island object, 0 if the object does not belong to the island
+    int greenHillGroup = 0;  // island group, as in `GreenHillData::group`
+    bool putIn = false;      // true if the server is told when the debug console adds the object to the island
 };
 
-/// The result of merging this object. Objects without a row are the last of their chain.
+/// The result of merging this object. The last object of a merge chain has no row.
 struct MergeEventData : Row<MergeEventData> {
-    RowList<int> mergeList;             // other objects that it can be merged with
-    int targetID = 0;                   // object of the next level
-    int exp = 0;                        // experience for each object produced
-    std::shared_ptr<OutputData> props;  // bonus in chapters, with a chance of 30 %
-    int specialTriggerRate = 0;         // chance out of 10000 that a bubble offers one more result for diamonds
-    int extraSpecialTriggerRate = 0;    // chance out of 10000 of a second such bubble
-    int specialNeedDiamond = 0;         // price of a bubble in diamonds
-    bool mustHaveOutput = false;        // true if extra items are added to the result instead of replacing it
-    int extraOutputRate = 0;            // chance out of 10000 of extra items; the groups below are then tried in order
+    RowList<int> mergeList;  // other objects that it can be merged with
+    int targetID = 0;        // object of the next level
+    int exp = 0;             // experience for each object produced
+    // in chapters, a merge also gives a random one of these, with a chance of 30 %
+    std::shared_ptr<OutputData> props;
+    // chance out of 10000 that the player is offered one more `targetID` for diamonds, in a bubble
+    int specialTriggerRate = 0;
+    int extraSpecialTriggerRate = 0;  // chance out of 10000 of a second such offer
+    int specialNeedDiamond = 0;       // price of each offer in diamonds
+    bool mustHaveOutput = false;      // true if extra items are added to the result instead of replacing it
+    // chance out of 10000 that the groups below are tried in order; the first that succeeds gives extra items
+    int extraOutputRate = 0;
     std::shared_ptr<OutputData> extraItems1;
     RowList<int> extraItemCount1;  // [min, max)
-    int extraRate1 = 0;            // chance out of 10000; only the first successful group counts
+    int extraRate1 = 0;            // chance out of 10000 that this group succeeds
     std::shared_ptr<OutputData> extraItems2;
     RowList<int> extraItemCount2;
     int extraRate2 = 0;
@@ -90,25 +92,26 @@ struct MergeEventData : Row<MergeEventData> {
     int extraRate5 = 0;
 };
 
-/// What tapping this object produces, how many taps it has and how they recharge.
+/// An object that produces objects or currency when tapped.
 struct TapEventData : Row<TapEventData> {
     int outputType = 0;         // 1 objects, 2 currency, 3 both
     int itemType = 0;           // the currency, a `DMDataID`
     bool dynamicCount = false;  // unused
     RowList<int> outputCount;   // amount of currency: [min, max)
-    int showArrow = 0;          // tap hint: 1 once, 2 always; 3 and 4 likewise, but only up to player level 14
-    bool showTip = false;       // true if the player may have to confirm the tap by a second one
-    int needDiamond = 0;        // price to unlock it
-    float discount = 0;         // a fraction, shown as a percentage
-    int showReward = 0;         // object that the window for unlocking names as the content
+    // tap hint: 1 hides after 5 seconds, except the first time; 2 stays; 3 like 1 and 4 like 2, only for beginners
+    int showArrow = 0;
+    bool showTip = false;  // true if a tap at home or on the island must be confirmed; players can turn this off
+    int needDiamond = 0;   // price to unlock it
+    float discount = 0;    // discount that the unlock window shows, as a fraction
+    int showReward = 0;    // object that the unlock window names as the reward
     std::shared_ptr<OutputData> mainOutputList;
     RowList<int> mainOutputCount;  // [min, max]
     std::shared_ptr<OutputData> otherOutputList;
     RowList<int> otherOutputCount;  // min and max
     std::shared_ptr<OutputData> extraOutputList;
-    int extraOutputRate = 0;      // chance out of 10000 of one bonus object
-    RowList<int> clickTimes;      // taps of a fully charged object: [min, max]
-    int cooldown = 0;             // seconds to recharge, 0 never
+    int extraOutputRate = 0;      // chance out of 10000 of one more object, from `extraOutputList`
+    RowList<int> clickTimes;      // number of taps until the object is empty: [min, max]
+    int cooldown = 0;             // seconds from the first tap until the object is full again, 0 never
     bool scaleSmall = false;      // shrinks with every tap
     bool isDestroy = false;       // disappears after the last tap
     bool outputInBubble = false;  // output goes into a trophy ball
@@ -118,9 +121,9 @@ struct TapEventData : Row<TapEventData> {
 struct SpawnEventData : Row<SpawnEventData> {
     std::shared_ptr<OutputData> outputItems;
     RowList<int> count;     // objects produced at a time: [min, max]
-    int cooldown = 0;       // number of productions, despite the name; -1 without limit
+    int cooldown = 0;       // despite the name, how many times the object produces; -1 without limit
     RowList<int> interval;  // seconds between productions: [min, max]
-    int radius = 0;         // how many cells away it looks for free cells
+    int radius = 0;         // new objects appear at most this many cells away
     bool showProgressBar = false;
 };
 
@@ -128,20 +131,19 @@ struct SpawnEventData : Row<SpawnEventData> {
 struct HarvestEventData : Row<HarvestEventData> {
     int harvestAtSameTime = 0;  // creatures that can harvest it at the same time
     std::shared_ptr<OutputData> outputItems;
-    int time = 0;                       // seconds, multiplied by the creature's `collectRate`
-    int cooldown = 0;                   // seconds to regain one harvest, 0 never
-    int count = 0;                      // harvests of a full object, -1 without limit
+    int time = 0;                       // seconds for one harvest, to be multiplied by the creature's `collectRate`
+    int cooldown = 0;                   // seconds until one harvest is restored, 0 never
+    int count = 0;                      // number of harvests until the object is empty, -1 without limit
     bool foundationCanHarvest = false;  // despite the name, true if it cannot be harvested at home
     bool scaleSmall = false;            // unused
     bool noCountDestroy = false;        // disappears after the last harvest
-    int harvestTip = 0;                 // hint, with the values of `TapEventData::showArrow`
+    int harvestTip = 0;                 // hint to harvest the object, as in `TapEventData::showArrow`
 };
 
-/// The hit points of this object, and what it drops when it is destroyed. For each of the two lists, one kind of object
-/// is drawn at random, and several objects of that kind drop.
+/// Hit points of this object, and the objects that it drops when it is destroyed.
 struct DestructEventData : Row<DestructEventData> {
     int hp = 0;
-    RowList<int> outputCount;  // [min, max)
+    RowList<int> outputCount;  // number of objects, all of the same kind: [min, max)
     std::shared_ptr<OutputData> outputItems;
     RowList<int> extraOutputCount;  // [min, max)
     std::shared_ptr<OutputData> extraOutputItems;
@@ -174,13 +176,13 @@ struct BuildingAttributesData : Row<BuildingAttributesData> {
     int stoneStorage = 0;  // added to the stone limit
 };
 
-/// A grade of dead land. The id is the level that cells store.
+/// A grade of dead land. Its id is the `purificationLevel` of a cell.
 struct DeadLandData : Row<DeadLandData> {
     float saturation = 0;
     float brightness = 0;
     bool ignorePure = false;  // cannot be purified
     int pureNeed1 = 0;        // purification power needed
-    int exp = 0;              // experience for curing a cell
+    int exp = 0;              // experience for purifying a cell
 };
 
 /// A kind of ground cover.
@@ -207,11 +209,11 @@ struct FogData : Row<FogData> {
 /// A sealed area of the home map and what unlocks it.
 struct MapUnlockData : Row<MapUnlockData> {
     int type = 0;                // a `MapUnlockDataType`
-    int consume = 0;             // total spending in diamonds that unlocks it
+    int consume = 0;             // diamonds that the player must have spent in total
     int purchaseID = 0;          // product that unlocks it
     int count = 0;               // creature power that unlocks it
     RowList<int> commentReward;  // reward for rating the game: object and count
-    RowList<int> barPos;         // cell of the progress bar
+    RowList<int> barPos;         // cell at which the area's progress bar is shown
     RowList<int> area;           // cells: x, y, x, y, …
     RowText sealLockTile;        // unused
 };
@@ -220,7 +222,7 @@ struct MapUnlockData : Row<MapUnlockData> {
 struct ExpansionMapUnlockData : Row<ExpansionMapUnlockData> {
     int needItems = 0;        // object that unlocks it
     int count = 0;            // unused
-    RowList<int> itemsPlace;  // cell on which that object must be placed
+    RowList<int> itemsPlace;  // cell on which `needItems` must be placed
     RowList<int> area;        // cells: x, y, x, y, …
     RowText sealLockTile;     // unused
 };
@@ -229,7 +231,7 @@ struct ExpansionMapUnlockData : Row<ExpansionMapUnlockData> {
 struct WeatherData : Row<WeatherData> {
     RowText weatherName;        // unused
     int triggerItem = 0;        // unused
-    int outputScenario = 0;     // bits: 1 home map, 2 chapters
+    int outputScenario = 0;     // maps on which the items drift, as bits: 1 home map, 2 chapters (unused)
     RowList<int> duration;      // unused
     RowList<int> intervalTime;  // unused
     int weights = 0;            // unused

@@ -7,12 +7,12 @@
 struct OutputData;
 struct RateItem;
 
-/// How a creature works and fights; the id is that of its board object.
+/// Abilities of a creature. The id is that of its board object.
 struct MonsterAttributesData : Row<MonsterAttributesData> {
     RowText typeName;      // unused
     RowList<int> yokeTag;  // bonds that it can belong to (YokeBonusData)
     int type = 0;          // role, a `MonsterType`
-    int dragonPower = 0;   // adds to the map's creature power
+    int dragonPower = 0;   // added to the total creature power of the home map
     int ap = 0;            // action points
     float moveSpeed = 0;
     float weightSpeed = 0;          // speed while carrying
@@ -20,24 +20,25 @@ struct MonsterAttributesData : Row<MonsterAttributesData> {
     int collectCritRate = 0;        // chance out of 10000 that a harvest in a raid counts twice
     float buildRate = 0;            // factor of the build time: smaller is faster
     int fightingValue = 0;          // combat power
-    int unitDamage = 0;             // damage value by which line-ups can be sorted
+    int unitDamage = 0;             // damage, used only to sort line-ups
     int bloodVolume = 0;            // hit points
     RowList<float> attackDistance;  // [min, max]
     float bulletSpeed = 0;
-    float frontTime = 0;       // seconds before an attack
-    float rearTime = 0;        // seconds after an attack
+    float frontTime = 0;       // seconds to wait before an attack
+    float rearTime = 0;        // seconds to wait after an attack
     int bulletCount = 0;       // for each attack
     float spineShootTime = 0;  // seconds during which the bullets are fired
     float spineFrontTime = 0;  // seconds of the animation before the first bullet
     int bulletDamage = 0;
-    RowList<int> diagram;  // ability chart, five values in thousandths
+    RowList<int> diagram;  // the five values of the ability chart, in thousandths
     int bulletId = 0;
-    RowList<int> skinBulletId;  // pairs of skin and bullet
+    RowList<int> skinBulletId;  // pairs of skin and bullet, for skins with a bullet of their own
     RowList<int> targetPos;     // position in the evolution window
-    int chainBonus = 0;         // added to the handbook's bonus once the creature is unlocked there, in 1/100000
+    // bonus on attack and hit points for unlocking this creature in the handbook, in 1/100000
+    int chainBonus = 0;
 };
 
-/// What a creature evolves into, and what that costs.
+/// A recipe that turns several creatures into a new one.
 struct MonsterEvolveData : Row<MonsterEvolveData> {
     int target = 0;
     RowList<int> material;        // three pairs of creature and count
@@ -56,9 +57,9 @@ struct MonsterUpgradeData : Row<MonsterUpgradeData> {
     RowList<int> consumable;
 };
 
-/// A creature skin. Default skins have no row; their id is the creature's object type times 10.
+/// A creature skin. Default skins have no row; their id is the creature's `objectType` * 10.
 struct MonsterSkinData : Row<MonsterSkinData> {
-    int monsterType = 0;   // object type of its creatures
+    int monsterType = 0;   // `objectType` of the creatures that can wear it
     RowText monsterName;   // unused
     int name = 0;          // text id
     int describe = 0;      // text id
@@ -67,14 +68,14 @@ struct MonsterSkinData : Row<MonsterSkinData> {
     int lotteryShow = 0;   // rarity shown in the reward window
 };
 
-/// Pieces of a creature skin, as an item.
+/// Pieces from which the player can make a creature skin.
 struct MonsterSkinPieceData : Row<MonsterSkinPieceData> {
     int monsterType = 0;  // unused
     RowText monsterName;  // unused
     int name = 0;         // text id
     int describe = 0;     // text id
     int mergeNeedCount = 0;
-    // the skins that the pieces can give; if there are several, the result is not known in advance
+    // skins that can be made from these pieces
     RowList<std::shared_ptr<RateItem>> mergeSkinList;
     int quality = 0;  // a `Rarity`
 };
@@ -84,7 +85,7 @@ struct YokeBonusData : Row<YokeBonusData> {
     int yokeName = 0;       // text id
     int describeText = 0;   // text id
     int yokeDetail = 0;     // text id
-    bool launched = false;  // true if the bond is in use
+    bool launched = false;  // true if players can already use this bond; other bonds have no effect
     int activateCount = 0;  // different creatures needed
     float attackBonus = 0;  // a fraction
     float healthBonus = 0;  // a fraction
@@ -92,33 +93,33 @@ struct YokeBonusData : Row<YokeBonusData> {
 
 /// A level of the merge-egg activity.
 struct MergeEggActivityTaskData : Row<MergeEggActivityTaskData> {
-    RowList<int> target;     // creatures that count
-    RowList<int> needNum;    // creatures needed for each step
+    RowList<int> target;     // creatures that count for this level when they appear on the home map
+    RowList<int> needNum;    // total number of creatures needed for each step
     int quality = 0;         // merging creatures of this rarity can give an egg
-    RowList<int> rewardNum;  // reward amount of each step
+    RowList<int> rewardNum;  // number of rewards for each step
     int text = 0;            // unused
-    int eggRate = 0;         // chance out of 10000 of an egg
+    int eggRate = 0;         // chance out of 10000 of an egg when merging creatures of rarity `quality`
 };
 
 /// An enemy on chapter maps; the id is that of its board object.
 struct EnemyData : Row<EnemyData> {
     RowList<int> stayTime;          // unused
-    int breakEventRate = 0;         // weight of attacking in the enemy's random choice of its next action
-    int polluteEventRate = 0;       // weight of polluting in the same choice
-    int deadLandID = 0;             // grade of dead land that polluting leaves
+    int breakEventRate = 0;         // relative chance that its next action is an attack
+    int polluteEventRate = 0;       // relative chance that its next action is pollution
+    int deadLandID = 0;             // `DeadLandData` id of the cells that it pollutes
     int polluteTime = 0;            // seconds
     RowList<float> attackDistance;  // [min, max]
     float moveSpeed = 0;
     float bulletSpeed = 0;
-    float frontTime = 0;       // seconds before an attack
-    float rearTime = 0;        // seconds after an attack
+    float frontTime = 0;       // seconds to wait before an attack
+    float rearTime = 0;        // seconds to wait after an attack
     int bulletCount = 0;       // for each attack
     float spineShootTime = 0;  // seconds during which the bullets are fired
     int bulletDamage = 0;
     int bulletId = 0;
 };
 
-/// The boss of one boss level.
+/// The boss of one level of the alliance boss war.
 struct BossAttributesData : Row<BossAttributesData> {
     int bossId = 0;  // its board object
     int type = 0;    // role, a `MonsterType`
@@ -126,8 +127,8 @@ struct BossAttributesData : Row<BossAttributesData> {
     std::int64_t bloodVolume = 0;   // hit points
     RowList<float> attackDistance;  // [min, max]
     float bulletSpeed = 0;
-    float frontTime = 0;       // seconds before an attack
-    float rearTime = 0;        // seconds after an attack
+    float frontTime = 0;       // despite the name, seconds to wait after an attack
+    float rearTime = 0;        // has no effect in boss fights
     int bulletCount = 0;       // for each attack
     float spineShootTime = 0;  // seconds during which the bullets are fired
     float spineFrontTime = 0;  // seconds of the animation before the first bullet
@@ -151,13 +152,13 @@ struct BossLevelData : Row<BossLevelData> {
 
 /// A projectile of creatures and enemies.
 struct BulletInfoData : Row<BulletInfoData> {
-    int type = 0;    // 4 falls onto the target, 5 hits at a random angle
+    int type = 0;    // 0 ordinary, 4 falls onto the target, 5 shows its hit effect at a random angle
     RowText prefab;  // template from which the projectile is created
     RowText hitEffect;
     RowText sound;
 };
 
-/// A creature asleep in a building, as stored in the building's saved record.
+/// A creature that sleeps in a building.
 struct MonsterIDData {
     int id = 0;
     int only_id = 0;  // unique on the map

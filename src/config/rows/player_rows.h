@@ -2,7 +2,7 @@
 
 #include "config/row.h"
 
-// The player: levels, VIP, profile, raid ranks; and the constants, texts and small lists of the client.
+// Player levels, VIP, profiles and raid ranks; also constants and texts.
 
 struct OutputData;
 
@@ -15,21 +15,21 @@ struct RoleExpData : Row<RoleExpData> {
     int showTime = 0;         // unused
 };
 
-/// A VIP level, from 0 without gaps.
+/// A VIP level. Ids start at 0 and have no gaps.
 struct VIPData : Row<VIPData> {
     int exp = 0;                     // experience needed for the next level
     int apLimit = 0;                 // maximum action points
     int storeField = 0;              // number of offers in the VIP shop
     bool autoHarvestSwitch = false;  // unused
-    int chestField = 0;              // open slots for chapter chests
-    int apRecoverTime = 0;           // seconds for one action point
+    int chestField = 0;              // number of usable slots for chapter chests
+    int apRecoverTime = 0;           // seconds until one action point is regained
     float sleepTimeReduceRate = 0;   // fraction by which a creature's sleep is shortened
     float builtReduceTimeRate = 0;   // fraction by which building is shortened
     float chestReduceRate = 0;       // fraction by which the wait for a chapter chest is shortened
     int resourcesLimit = 0;          // added to the limits of gold and stone
-    int avatarFrame = 0;             // if not 0, listed among the privileges
+    int avatarFrame = 0;             // avatar frame gained with this level, 0 none
     bool doubleSignin = false;       // unused
-    int remedyNum = 0;               // shown among the privileges if it is 4 or more
+    int remedyNum = 0;               // missed check-in days that can be made up; only displayed
     RowList<int> eggsReward;         // item and count
     RowList<int> reward;             // item and count
 };
@@ -54,10 +54,10 @@ struct RankData : Row<RankData> {
 
 /// Rewards for a range of ranks in a ranking.
 struct RankRewardData : Row<RankRewardData> {
-    int rankID = 0;        // the ranking; 1 is the arena
+    int rankID = 0;        // id of the ranking, 1 for the arena
     RowList<int> range;    // first and last rank
     int rangeText = 0;     // text id
-    RowList<int> reward1;  // read only by the server, like `reward2` and `reward3`
+    RowList<int> reward1;  // pairs of item and count, read only by the server, like `reward2` and `reward3`
     RowList<int> reward2;
     RowList<int> reward3;
 };
@@ -65,8 +65,8 @@ struct RankRewardData : Row<RankRewardData> {
 /// A milestone of the daily raid reward; the id is 1 to 3.
 struct PlunderRewardData : Row<PlunderRewardData> {
     int num = 0;               // wins needed
-    RowList<int> gem;          // only the first entry is used
-    RowList<int> evolvingGem;  // only the first entry is used
+    RowList<int> gem;          // diamonds; only the first entry is used
+    RowList<int> evolvingGem;  // evolution material; only the first entry is used
     RowList<int> itemNum;      // number of draws from `ItemList`; only the first entry is used
     int icon = 0;
     std::shared_ptr<OutputData> ItemList;
@@ -74,7 +74,7 @@ struct PlunderRewardData : Row<PlunderRewardData> {
 
 /// An avatar.
 struct HeadIconData : Row<HeadIconData> {
-    int unlockType = 0;    // what unlocks it, such as 4 player level or 5 a handbook entry
+    int unlockType = 0;    // a `UserInforModel::UnlockType`
     int unlockNumber = 0;  // object or skin that `unlockType` refers to
     int needCount = 0;
     int describe = 0;            // text id
@@ -90,14 +90,14 @@ struct HeadBoxData : Row<HeadBoxData> {
     int describe = 0;  // text id
 };
 
-/// Parts of names for new players.
+/// Parts of random names for new players.
 struct RandomNameData : Row<RandomNameData> {
     int type = 0;  // unused
     RowText firstName;
     RowText lastName;
 };
 
-/// A currency; the id is a DMDataID. The lists hold its offers for diamonds: equal indexes belong to the same offer.
+/// A currency and its offers for diamonds. The id is a DMDataID. Each offer has one entry in each of the three lists.
 struct VariableData : Row<VariableData> {
     int name = 0;          // text id
     int describe = 0;      // text id
@@ -107,13 +107,13 @@ struct VariableData : Row<VariableData> {
     RowList<int> price;    // prices before the discount
 };
 
-/// A number that features look up by its id.
+/// A constant of the game: a number or a list. The ids are in `ConstValues`.
 struct ConstValue : Row<ConstValue> {
     int value = 0;
-    RowText array;  // for constants that are lists
+    RowText array;  // the value of constants that are lists
 };
 
-/// A text that features look up by its id.
+/// A constant that is stored as text, such as a limit or a web address.
 struct ClientValueData : Row<ClientValueData> {
     RowText value;
 };

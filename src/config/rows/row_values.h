@@ -1,6 +1,6 @@
 #pragma once
 
-// Enums for numbers in config rows that several features read.
+// Enums that several features share, for numbers in config rows.
 
 enum class Rarity : int { Common = 1, UnCommon, Rare, Mythic, Epic, Legend, Ancient };
 
@@ -8,7 +8,7 @@ enum class Rarity : int { Common = 1, UnCommon, Rare, Mythic, Epic, Legend, Anci
 enum class Handbook : int { Resources = 1, Miracle, Building, Chest, Monster, Other, Anniversary = 9 };
 enum class HandbookStatus : int { Locked, UnlockButNoClick, Unlocked };
 
-/// How a board object can be destroyed.
+/// Tells which side can destroy a board object: enemies or the player's creatures.
 enum class DestructType : int { CannotBeDestroy, DestroyedByEnemy, DestroyedByAlly };
 
 /// Role of a creature.
@@ -16,7 +16,7 @@ enum class MonsterType : int { None, Normal, Harvester, Builder, Attacker, Defen
 
 enum class WeatherEnum : int { SunnyDay, RainyDay, Windy, Night, Null = 10 };
 
-/// What unlocks a sealed area of the home map.
+/// How the player can unlock an area of the home map.
 enum class MapUnlockDataType : int {
     MonsterPowerUnlock = 1,
     ConsumeDiamondUnlock,
@@ -25,7 +25,7 @@ enum class MapUnlockDataType : int {
     WhateverRechargeOrReachLevel,
 };
 
-/// Bits for the maps and the actions on which a currency can drop.
+/// Bit flags of `NonObjectData::way`: on which maps and by which actions a currency can drop.
 enum class NonObjectType : int {
     BaseCamp = 1,
     Chapter = 2,

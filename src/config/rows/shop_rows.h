@@ -8,16 +8,17 @@ struct OutputData;
 
 /// An offer of the chest, egg and chapter shops.
 struct ShopData : Row<ShopData> {
-    int index = 0;                   // board object
-    int type = 0;                    // 1 chapters, 2 chests, 3 eggs
-    int unlockStar = 0;              // task stars needed
-    int price = 0;                   // price of the first purchase
-    int priceLimit = 0;              // highest price, 0 no limit
-    int costIncrease = 0;            // added to the price after each purchase
-    int currency = 0;                // a PlayerDataType
-    int unlockNeedItemID = 0;        // handbook entry needed
-    int greenHillRenown = 0;         // island level needed
-    bool activateGloryFree = false;  // free on the festival map with the glory pass
+    int index = 0;             // board object
+    int type = 0;              // 1 chapters, 2 chests, 3 eggs
+    int unlockStar = 0;        // task stars needed
+    int price = 0;             // price of the first purchase
+    int priceLimit = 0;        // highest price, 0 no limit
+    int costIncrease = 0;      // added to the price after each purchase
+    int currency = 0;          // a PlayerDataType
+    int unlockNeedItemID = 0;  // handbook entry needed
+    int greenHillRenown = 0;   // island level needed
+    // on the festival map, the offer is free with the glory pass, or after the first purchase
+    bool activateGloryFree = false;
 };
 
 /// An offer of the building shop.
@@ -26,7 +27,7 @@ struct BuildShopData : Row<BuildShopData> {
     int unlockStarCount = 0;       // task stars needed
     int basePrice = 0;             // price of the first purchase
     int costIncrease = 0;          // added to the price after each purchase
-    RowList<int> increaseRelated;  // other offers whose prices rise with each purchase
+    RowList<int> increaseRelated;  // other offers whose prices also rise when this one is bought
     int currency = 0;              // a PlayerDataType
     int buildTime = 0;             // seconds
     int buildTerrainID = 0;        // building site that is placed on the map
@@ -45,11 +46,11 @@ struct ExpansionShopData : Row<ExpansionShopData> {
 struct RandomShopData : Row<RandomShopData> {
     int index = 0;  // board object
     int weight = 0;
-    int price = 0;           // despite the name, the grade of the offer; above 6 it is excellent
-    int startStarCount = 0;  // fewest task stars with which it is offered, 0 any number
+    int price = 0;           // despite the name, the grade of the offer; 7 and above are the best
+    int startStarCount = 0;  // minimum of the player's task stars; if 0, `endStarCount` is ignored too
     int endStarCount = 0;
     int startLevel = 0;     // player level needed
-    int number = 0;         // number of objects sold at once
+    int number = 0;         // objects per purchase
     int basePrice = 0;      // price to pay
     int originalPrice = 0;  // former price, shown beside `basePrice`
     float discount = 0;     // a fraction
@@ -71,12 +72,12 @@ struct TimedShopData : Row<TimedShopData> {
     int needItemIndex = 0;  // handbook entry needed
 };
 
-/// Goods for real money.
+/// A product that players buy with real money.
 struct PurchaseData : Row<PurchaseData> {
     int productName = 0;  // text id
-    int type = 0;         // 2 month card, 4 area at home, 5 area on the island
+    int type = 0;         // 2 month card, 4 unlocks an area of the home map, 5 unlocks an area of the island
     RowText productIcon;
-    int tag = 0;      // label style, 0 none
+    int tag = 0;      // style of the product's label, 0 no label
     int tagName = 0;  // text id
     int diamondCount = 0;
     int continueDays = 0;       // days that a month card lasts
@@ -89,7 +90,7 @@ struct PurchaseData : Row<PurchaseData> {
     int limitBuyCount = 0;      // purchase limit, 0 none
     int vipExp = 0;
     RowList<int> reward;  // pairs of object and count
-    int unlock = 0;       // area that it unlocks, 0 none
+    int unlock = 0;       // area that the purchase unlocks, 0 none
 };
 
 /// A product of the app store.
@@ -129,8 +130,7 @@ struct FloatingAdRewardData : Row<FloatingAdRewardData> {
     int group = 0;
 };
 
-/// An offer that the VIP shop may draw: a random number from `startWeightValue` to `endWeightValue`, both included,
-/// selects it.
+/// An offer that the VIP shop picks if a random number is in [startWeightValue, endWeightValue].
 struct VipRandShopData {
     int startWeightValue = 0;
     int endWeightValue = 0;
@@ -143,7 +143,7 @@ struct VipShopItemData {
     RowPtr<RandomShopData> data;
 };
 
-/// A gift among the VIP privileges.
+/// A gift that comes with a VIP level.
 struct PrivilegeGiftData {
     int id = 0;
     int mount = 0;

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Currencies and counters. A reward or price with one of these ids changes an amount; every other id is a board object
-/// or a skin piece. The first six and `Lingshi` are numbered like `PlayerDataType`.
+/// Ids of currencies and counters. All other ids in rewards and prices are board objects or skin pieces. Only 1 to 6
+/// and 17 to 21 mean the same in `PlayerDataType`.
 enum class DMDataID : int {
     Gold = 1,
     Stone = 2,

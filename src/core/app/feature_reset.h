@@ -1,16 +1,15 @@
 #pragma once
 
-/// The reason for a reset. A sign-out causes three of them: `ConnectionLost`, `Reload` and `SignOut`, in this order.
+/// Why the features are reset. A sign-out causes `ConnectionLost`, `Reload` and `SignOut`, in this order.
 enum class ResetMoment : int {
-    /// The connection was lost. Cancel actions in progress, because they cannot be finished. The game continues after
-    /// reconnecting.
+    /// The connection was lost. Cancel only the actions in progress, because the game may continue after reconnecting.
     ConnectionLost,
-    /// The game is about to be loaded again. Clear only what is displayed: the state may still be saved after this.
+    /// The game is about to be loaded again. Clear only what is displayed, because the state may still be saved after
+    /// this reset.
     Reload,
-    /// The server has refused the data of this device, and the player's data is about to be loaded again.
+    /// The server has refused the player's data. Clear the data, because the server's copy is loaded next.
     RollBack,
-    /// Everything is saved, all timers are cleared and the windows are closed. Forget the player: the next login may be
-    /// another player's.
+    /// The player's data has been saved. Clear all of it, because another player may sign in next.
     SignOut,
 };
 

@@ -3,8 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <string>
 
-/// Properties of this build, such as whether it is for the app stores. They are read from the built-in text "config" on
-/// first use.
+/// Properties of this build, read from the text resource "config" on first use.
 class GameConfig {
 public:
     struct Config {

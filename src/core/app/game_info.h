@@ -2,5 +2,5 @@
 
 #include "engine/app/program.h"
 
-/// Returns what the engine needs to know about this game before the first frame.
+/// Describes this game to the engine.
 const Application& GameInfo();

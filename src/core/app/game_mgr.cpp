@@ -83,10 +83,10 @@ constexpr int kLongestTrace = 280;
 constexpr int kDeviceTip = 30700012, kDeviceTitle = 30700013, kNeverAgain = 30700014, kOk = 30700015;
 
 constinit NetworkKind previousNetworkReachability = NetworkKind::None;
-constinit float uncountedTime = 0;  ///< seconds since the online time was last counted
+constinit float uncountedTime = 0;  ///< online seconds not yet added to `onlineTime`
 
-/// Functions that run once when the application starts. They run before `GameMgr` adds its own handlers, so that the
-/// features' handlers for a loaded map run first.
+/// Start functions of the features. Run them before `SubscribeToTheRoad`, so that the features handle a loaded map
+/// before `GameMgr` does.
 constexpr void (*kFeatureStarts[])() = {
     &ChannelNameConvert::InitChannelConvert,
     &TableDataEventMgr::BindAllEvent,
@@ -110,8 +110,7 @@ std::string NameOf(NetworkKind kind) {
     return boost::describe::enum_to_string(kind, "");
 }
 
-/// Runs one step of connecting or loading. If it throws, the error is reported, and nothing more happens until the
-/// player reconnects.
+/// Runs a step of connecting or loading, and reports its exceptions.
 template <class F>
 void ReportFailure(const std::string& step, F&& action) {
     try {
@@ -143,7 +142,7 @@ void GameMgr::Created() {
     NetMgr::Init();
     GlobalVariable::SetGameState(GameState::LoginModel);
     ShowCover(true);
-    Guarded(&LogUtil::Init);  // a full disk makes `Init` throw, but must not stop the start
+    Guarded(&LogUtil::Init);  // may throw if the disk is full
     if (uidVersionTimestampText) {
         uidVersionTimestampText->SetText(IdentificationText(Preferences::GetInt(kCachedUser)));
     }
@@ -196,8 +195,8 @@ void GameMgr::FirstStep() {
 }
 
 void GameMgr::ResMgrInit(bool neverTellAgain) {
-    // Must run before the handlers are added. If the boot scene was skipped, this call initialises `ResMgr`, whose
-    // event would otherwise be handled twice.
+    // Load the texts before adding the handlers: loading may raise `Event_LocalResInitFinish`, which would start the
+    // login twice.
     L10NMgr::Init();
     ResMgr::Event_LocalResInitFinish.Add(this, &GameMgr::ResMgrLocalResInitFinish);
     ResMgr::Event_LocalResInitFailed.Add(
@@ -227,7 +226,7 @@ void GameMgr::Step(float seconds) {
     if (FrameClock::Count() % kNetworkCheck == 0) WatchNetwork();
 }
 
-/// Adds up the time only once a second: `startStatisticsTime` searches the tasks, which is too slow for every frame.
+/// Counts the online time once a second, because `startStatisticsTime` is too slow for every frame.
 void GameMgr::CountOnlineTime(float seconds) {
     uncountedTime += seconds;
     if (uncountedTime < 1) return;
@@ -240,8 +239,8 @@ void GameMgr::CountOnlineTime(float seconds) {
     QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Online10Min, 1, 0);
 }
 
-/// Closes the connection when the device has changed to another network: the connection is dead, but the socket may
-/// take minutes to notice.
+/// Closes the connection when the device changes its network. Otherwise, the dead connection might go unnoticed for
+/// minutes.
 void GameMgr::WatchNetwork() {
     const NetworkKind network = Device::Get().network;
     if (network == previousNetworkReachability || NetMgr::GetClientState() != SocketState::Connected) return;
@@ -261,14 +260,14 @@ void GameMgr::AppQuits() {
     Preferences::SetFloat(kOnlineTime, onlineTime);
 }
 
-// --- from the chosen server to the map
+// --- connecting, logging in and loading the map
 
 void GameMgr::ConnectGameServer() {
     ReportFailure("ConnectGameServer", [] {
         Debug::Log("ConnectGameServer", LogFontSize::Big, "green");
         previousNetworkReachability = Device::Get().network;
         LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::ConnectingGameSever);
-        // Close the old connection, which may still be open after a refused login or a return from choosing a name.
+        // close the previous connection, for example after a refused login
         if (NetMgr::GetClientState() == SocketState::Connected) NetMgr::CloseSocketSliently();
         NetMgr::BeginLogin();
         NetMgr::StartConnect(GameServerHost, GameServerPort);
@@ -303,7 +302,7 @@ void GameMgr::RequestTimestampCallback() {
 }
 
 void GameMgr::GetAccountDataHandler(const AccountData& account) {
-    // the previous player's online time must not count for this one
+    // do not count the previous player's online time for this player
     if (account.userID != Preferences::GetInt(kCachedUser)) {
         onlineTime = 0;
         Preferences::SetFloat(kOnlineTime, 0);
@@ -346,8 +345,7 @@ void GameMgr::MapMgrMapInitialzeLoadFinish() {
     auto status = DisconnectStatus::LoadingMap;
     const bool wasLoading =
         LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
-    // Stop if the server has refused the player's data while the map was loading, or if the player has logged in on
-    // another device: another window has already told the player.
+    // Stop if the server has ended the game while the map was loading. Another window tells the player why.
     if (!wasLoading && status != DisconnectStatus::NormalPlayGaming) return;
     if (NetMgr::GetClientState() != SocketState::Closed || IsAutoReconnecting) return;
     PrepareBeforeReloadGameData();
@@ -357,7 +355,7 @@ void GameMgr::MapMgrMapInitialzeLoadFinish() {
 
 // --- log
 
-/// Shows an exception and the start of its call stack. Parameter lists are left out, as they do not help the reader.
+/// Shows an exception and the start of its call stack, without parameter lists.
 static void ShowException(const std::string& condition, const CallStack& stack) {
     static const TextPattern parameters("\\([^()]+\\)");
     const std::string trace = UnitPart(parameters.Replace(stack.Text(), ""), 0, kLongestTrace);

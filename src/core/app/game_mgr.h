@@ -20,8 +20,7 @@ namespace GameProto {
 enum Platform_type : int;
 }
 
-/// Root of the application: the component on the root of the main scene. It starts everything in the right order, does
-/// the work of each frame that belongs to no feature, and takes the player from the chosen server to the loaded map.
+/// Starts the application, connects to the game server and loads the player's map.
 class GameMgr : public Component,
                 public ServerChoice,
                 public VersionControl,
@@ -32,16 +31,15 @@ public:
 
     static void ConnectGameServer();
 
-    /// True on devices without ETC2 textures, to save memory: closing a window then also closes its asset packs.
+    /// True if closing a window also unloads its assets, to save memory.
     static constinit bool UnloadAssetWhenUIClose;
-    static constinit bool NeedCollectLog;                         ///< the server wants this player's logs
+    static constinit bool NeedCollectLog;                         ///< true if the server wants this player's logs
     static std::string LastVersion;                               ///< version of the application in the previous run
     static constinit GameProto::Platform_type FinalPlatformType;  ///< the platform that the player logged in with
 
     static constinit Event<void()> Event_DebugButtonClick;
 
-    /// Returns the player's id, the version and the build, as in "7_1.0.0(20250601)". It is displayed so that players'
-    /// screenshots contain it.
+    /// Returns the player's id, the version and the build, as in "7_1.0.0(20250601)".
     static std::string IdentificationText(int userID);
 
     void Created() override;
@@ -50,7 +48,8 @@ public:
     void AppPaused(bool paused) override;
     void AppQuits() override;
 
-    static constexpr int kOrder = -100;  ///< runs early, so that other components find all events bound
+    /// Runs before most other components, because `Created` adds the features' event handlers.
+    static constexpr int kOrder = -100;
     static constexpr bool kOptionalRefs = true;
 
     Ref<SceneObject> loadingCover, splashScreenBottomMask;  ///< shown behind the login window

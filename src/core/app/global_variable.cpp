@@ -106,8 +106,7 @@ GameProto::Player_data GlobalVariable::GetGPPlayerData() {
     return player;
 }
 
-/// Splits each reward line into lines with a count of 1, so that three gems are shown as three single ones. The new
-/// lines are added at the end. Lines with a count above 1000 stay whole.
+/// Splits rewards into single ones: 3 gems become 3 lines with 1 gem each. Does not split counts above 1000.
 static void SplitLines(std::vector<ShowObjectData>& lines) {
     constexpr int kMostLines = 1000;
     for (std::size_t i = 0, given = lines.size(); i < given; ++i) {

@@ -34,8 +34,7 @@ struct AvatarAndFrame {
     friend constexpr bool operator==(AvatarAndFrame, AvatarAndFrame) = default;
 };
 
-/// State and helpers that the whole client shares, above all the game state. The helpers are declared in the base
-/// classes.
+/// The game state, settings and helpers that the whole client shares. The base classes declare most helpers.
 class GlobalVariable : public ScreenWidgets,
                        public InputRules,
                        public DisplayTexts,
@@ -53,10 +52,11 @@ public:
     static constinit bool AutoCollect;                ///< setting: creatures harvest by themselves
     static constinit bool isConfirmClick;             ///< setting: ask before a tap uses up a valuable object
     static constinit std::shared_ptr<Font> font;      ///< font for the game's language
-    static std::string DEVICE_LANGUAGE;               ///< code of the device's language
-    static std::string ServerUpdateMapObjectLogData;  ///< changes of the board that `BoardRestore` replays
+    static std::string DEVICE_LANGUAGE;               ///< such as "zh" or "en"
+    static std::string ServerUpdateMapObjectLogData;  ///< log from which `BoardRestore` restores a home map
 
-    /// The overlay that covers everything while the player waits for the server.
+    /// Returns the overlay that covers everything while the player waits for the server. The first call also shows the
+    /// overlay.
     static UIBase* LinkServerSceneObject();
     static void ShowLinkServer(const LinkServerData& data);
     static void HideLinkServer();
@@ -68,17 +68,17 @@ public:
     static constexpr AvatarAndFrame DeserializeAvtarAndAvatarFrame(int value) { return {value >> 16, value & 0xFFFF}; }
 
     static MapObject* FindMonsterAttack();
-    /// Returns a random dead cell, or null if there is none. Cells near `startPoint` and cells that are less dead are
-    /// chosen more often.
+    /// Returns one of the three dead cells nearest to `startPoint`, or null if there are none. Chooses at random, but
+    /// prefers cells that are near or easy to cure.
     static std::shared_ptr<MapGrid> FindDeadLandGrid(Point startPoint);
     static bool IsMiracleItem(int id);
     /// Returns a placeholder that rankings show for a player whose data is missing.
     static GameProto::Player_data GetGPPlayerData();
-    /// Gives the player the rewards in an activity's reply and shows them. If `split` is true, three gems are shown as
-    /// three single ones.
+    /// Gives the player the rewards of an activity, and shows them. If `split` is true, 3 gems are shown as 3 single
+    /// ones.
     static void AddServerGameCommonReward(const GameProto::Game_common_reward_response& response, bool split);
 
-    /// Key and initialisation vector for Blowfish encryption. Each build sets its own, and nothing uses them yet.
+    /// Key and initialisation vector for Blowfish encryption, set for each build. Unused.
     static std::string_view BLOW_FISH_KEY();
     static std::string_view BLOW_FISH_IV();
 
@@ -99,7 +99,8 @@ public:
     static constexpr int MAX_VICE_LEADER_COUNT = 3;
 
     static constexpr Color COLOR_YELLOW = HexColor(0xFAD136), COLOR_GREEN = HexColor(0x98C74F);
-    /// Colours of values that rose, fell or stayed the same. The second set is for the player's own row in rankings.
+    /// Colours of values that rose, fell or stayed the same. The `per...` colours are for the player's own row in
+    /// rankings.
     static constexpr Color upColor = HexColor(0x87B56E), downColor = HexColor(0xFE5E5E),
                            normolColor = HexColor(0xF6DA77);
     static constexpr Color perUpColor = HexColor(0xB6E565), perDownColor = HexColor(0xFF6994),

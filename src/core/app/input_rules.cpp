@@ -40,7 +40,7 @@ static std::vector<std::string> LoadBlockedWords() {
 
 const std::vector<std::string>& InputRules::AllWordBlockList() {
     static std::vector<std::string> words;
-    if (words.empty()) words = LoadBlockedWords();  // retry if empty: an update may have brought the file meanwhile
+    if (words.empty()) words = LoadBlockedWords();  // load again if empty: an update may have added the file
     return words;
 }
 

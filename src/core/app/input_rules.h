@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-/// Rules for what players may type. `OnValidateInput` and `OnChatValidateInput` can be used as the filter of a
-/// `TextInput`: they return the character, or 0 to refuse it.
+/// Rules for what players may type. The functions `On...` are filters for a `TextInput`: they return the character, or
+/// 0 to refuse it.
 class InputRules {
 public:
     static constexpr std::u32string_view InvalidCustomChars = U"'\"~`@$%^&*()+=><|{}/\\:;";

@@ -52,7 +52,7 @@ namespace {
 constinit bool isDisconnectedBeforePause = false;
 constinit std::int64_t dateTimeWhenEnterBackground = 0;
 
-constexpr float kLongestAway = 30;  ///< seconds without a heartbeat until the server closes the connection
+constexpr float kLongestAway = 30;  ///< seconds in the background; by then, the server has closed the connection
 
 constexpr int kOtherLogin = 20400013, kWrongData = 30700001, kWrongDataAdvice = 30700002, kWrongDataHelp = 30700003;
 
@@ -70,8 +70,8 @@ void ShowWrongData(const std::string& reason, void (*confirmed)()) {
               L10NMgr::GetText(kWrongDataAdvice) + "\n" + L10NMgr::GetText(kWrongDataHelp) + "\n" + reason, confirmed);
 }
 
-/// True if the game was in the background for so long that it has to reconnect. Players who are paying, or signing in
-/// on a platform's page, may take their time.
+/// True if the game was in the background for so long that it has to reconnect. Never true while the player is paying
+/// or signing in on a platform's page.
 bool IsAwayTooLong(float seconds) {
     return (seconds < 0 || seconds >= kLongestAway) &&
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !PurchaseMgr::IsPurchasing() &&
@@ -115,8 +115,8 @@ void RollBack() {
 }
 
 void TellRefusal() {
-    // Drop the reports that wait to be sent, because they build on the refused data. The server must not receive them,
-    // even if the game is closed now.
+    // The unsent reports build on the refused data. Delete them before the window opens: the player may close the game
+    // there, and the next login would send them.
     NetMgr::ClearAllMessages();
     ShowWrongData(NetAPI::ErrorText(), &RollBack);
 }
@@ -133,9 +133,9 @@ void ShowSignIn() {
 
 struct Loss {
     DisconnectStatus status;
-    void (*save)();    ///< null if nothing has changed since the last save
-    bool isFinal;      ///< true if this loss ends a silent reconnect; if false, the reconnect tries again
-    bool dropsGame;    ///< true if the game is discarded and loaded from the server again
+    void (*save)();    ///< null if there is nothing to save
+    bool isFinal;      ///< true if a silent reconnect stops after this loss, instead of trying again
+    bool dropsGame;    ///< true if the running game ends, and has to be loaded again from the server
     void (*leadOn)();  ///< the next step: opens a window or reconnects; null if other code takes over
 };
 
@@ -150,7 +150,8 @@ constexpr Loss kLosses[] = {
     {SocketClosedWhenSending, &SaveAll, true, false, &AskToReconnect},
     {AccountAlreadyInGame, &SaveAll, true, false, &TellOtherLogin},
     {ErrorFlow, &SaveAll, true, true, &TellWrongFlow},
-    // Saves only the board that is not stored on the server. Everything else is loaded from the server again.
+    // Saves only the board of a festival, chapter or raid, which the server does not store. Everything else is loaded
+    // from the server again.
     {Rollback, &OwnBoard::Save, true, true, &TellRefusal},
     {SignOut, &SaveAll, true, true, &ShowSignIn},
 };
@@ -196,7 +197,7 @@ void Interruptions::SignOut() {
     Unfinished::Finish();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
-    // Also stop looking up the server's address: a platform may sign the player out while the game is still connecting.
+    // `CloseConnect` does nothing while the server's address is still being looked up
     NetMgr::GiveUpLookup();
 }
 
@@ -218,7 +219,7 @@ void Interruptions::DisconnectHandle() {
 
 void Interruptions::StopReconnecting() {
     if (!IsAutoReconnecting) return;
-    // A connection attempt in progress may still succeed, but must not lead to a login any more.
+    // do not log in if an attempt to connect still succeeds
     LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;
     GameMgr::CancelReqeustGameControl();
     UIMgr::HideUI("AutoReconnectUI");
@@ -233,7 +234,7 @@ void Interruptions::PrepareBeforeReloadGameData() {
     MapSceneMgr::CloseFullSceneMask();
     KillAllTweens();
     AnimMgr::RecycleAllFightingTipList();
-    // forget the areas that wait to be opened: the next load opens them itself, and another player may log in
+    // forget the areas that wait to be opened, because another player may log in next
     MapMgr::pendingUnlockAdvancedAreaId().clear();
 }
 

@@ -4,22 +4,20 @@
 
 enum class GameState : int;
 
-/// Handles the application's change to the background and back, lost connections, and the end of the game. What happens
-/// after a lost connection depends on `LoginUIModel::StatusWhenDisconnected`.
+/// Handles lost connections, the change to the background and back, and the end of the game.
 class Interruptions {
 public:
     static constinit std::atomic<bool> IsPaused;  ///< true while the application is in the background
-    /// True while the game reconnects by itself, below the cover of `AutoReconnectUI`. Only that window changes this
-    /// value; to end the reconnect, hide the window.
+    /// True during a silent reconnect, which needs no action of the player. Only `AutoReconnectUI` changes this value.
     static constinit bool IsAutoReconnecting;
     static constinit GameState GameStateBeforeAutoConnect;  ///< game state when the last silent reconnect began
-    /// True while the player is on a platform's login page. A long time in the background is then no reason to
-    /// reconnect.
+    /// True while the player signs in on a platform's page. The game then does not reconnect after a long time in the
+    /// background.
     static constinit bool IsBindingThirdpartyAccount;
 
-    /// Signs the player out: closes the connection. The login screen opens in the next frame.
+    /// Signs the player out. The login screen opens in the next frame.
     static void SignOut();
-    /// Ends the silent reconnect, if there is one, and removes its cover.
+    /// Stops the silent reconnect, if there is one.
     static void StopReconnecting();
     /// Clears effects, sounds and other things that are only displayed. Call before the game is loaded again.
     static void PrepareBeforeReloadGameData();

@@ -11,7 +11,7 @@ class Template;
 /// The overlay of the board: a mask that blocks all touches during transitions, and the board's tip text.
 class MapSceneMgr : public Component {
 public:
-    /// Creates the overlay if there is none yet. Showing or closing the mask does so as well.
+    /// Creates the overlay if there is none yet.
     static void Init();
     static void ShowFullSceneMask();
     static void CloseFullSceneMask();

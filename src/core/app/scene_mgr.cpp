@@ -41,8 +41,7 @@ std::set<std::string> ShippedFiles() {
     return names;
 }
 
-/// True if the file is already on the device. Such files are not copied again, so an interrupted copy continues where
-/// it stopped, and a full disk does no harm if nothing is missing.
+/// True if the device already has the file and its archive (if there is one), both undamaged.
 bool IsThere(const VersionInfo& list, const std::string& name) {
     const UpdateFileInfo *file = list.Find(name), *travelling = list.Find(PackStore::TravelName(name));
     return file && travelling && PackStore::Has(*file) && (travelling == file || PackStore::Has(*travelling));
@@ -66,8 +65,7 @@ void SceneMgr::FirstStep() {
     EnsureVeryInitAssetPack();
 }
 
-/// Prepares the asset packs and the texts. A downloaded update is installed first, before anything is read from the old
-/// packs.
+/// Prepares the asset packs and the texts. Installs a downloaded update first.
 void SceneMgr::EnsureVeryInitAssetPack() {
     Guarded(&PackStore::TakeOver);
     arePacksWhole = PackStore::AreRequiredFilesWhole();
@@ -95,9 +93,8 @@ void SceneMgr::ContinueAfterATT() {
     if (instance) StartTask(*instance, instance->PreWarmLocalRes());
 }
 
-/// Copies the shipped packs if those on the device are damaged or belong to another version of the application.
-/// Otherwise keeps the packs on the device, because an update may have made them newer. If an update must check them
-/// before they can be read, the game uses the built-in resources until then.
+/// Copies the shipped packs if those on the device are damaged or belong to another version of the application. Then
+/// opens the main scene.
 Task SceneMgr::PreWarmLocalRes() {
     co_await WaitSeconds(0.5f);
     Debug::Log("PreWarmLocalRes");
@@ -127,7 +124,7 @@ Task SceneMgr::RepairPacks() {
     PlayerProfile::SaveGameLaunchCount(launches + 1);
 }
 
-/// Replaces all packs on the device by the shipped ones, because packs of two versions do not fit together.
+/// Replaces all packs on the device by the shipped ones.
 Task SceneMgr::CopyAssetPacksFromInstallPackage() {
     const auto text = PackStore::ReadShipped(PackStore::VERSION_FILE);
     co_await text;

@@ -19,11 +19,11 @@ struct ServerPreset {
     std::string_view server;  ///< address
 };
 
-/// Addresses of the test servers. Builds that are not for the app stores read them from the file test_servers.json in
-/// the persistent folder, if there is one, so that several games can run on one computer.
+/// Addresses of the test servers. The file test_servers.json in the persistent folder can replace them, except in
+/// builds for the app stores.
 struct TestServers {
     std::string web;
-    std::string assets;  ///< not in the file, but derived from `web`
+    std::string assets;  ///< asset server that belongs to `web`; never read from the file
     int gamePort = 0;
 
     static TestServers Get();
@@ -34,12 +34,12 @@ struct TestServers {
 /// The servers that this run of the game talks to.
 class ServerChoice {
 public:
-    /// Chooses the servers of this run among those in the reply of the version control. Throws if there is none to
-    /// choose.
+    /// Chooses this run's servers from the web service's reply. Throws if there is no game server for the player, or if
+    /// a server's address is invalid.
     static void ParseServerInfo(const ServerAddresses& address, std::string_view currentVersion);
 
-    /// True if `current` is the same version as `compare` or a newer one. Versions are written "1.2.3", and anything
-    /// after the third number is ignored. Returns false if one of them is malformed.
+    /// True if `current` is the same version as `compare` or a newer one. Both must be written like "1.2.3", or the
+    /// result is false.
     static bool VersionCompare(std::string_view current, std::string_view compare);
 
     static std::string GetWebServiceURL(std::string_view service);
@@ -57,6 +57,6 @@ public:
     static constexpr std::size_t SERVER_INDEX_FOR_REVIEW = 0, SERVER_INDEX_FOR_PUBLISH = 1;
     static constexpr int GAME_SERVER_DEFAULT_PORT = 7001;
     static constexpr std::string_view VERSION_PATERN = R"(\d+(\.\d+){2})", VERSION_SPLIT_CHAR = ".";
-    /// rows of `GAME_SERVER_LIST` and `ASSET_SERVER_LIST` that debug builds use
+    /// rows of `WEB_SERVER_LIST` and `ASSET_SERVER_LIST` that debug builds use
     static constinit std::size_t DebugGameServerIndex, DebugAssetServerIndex;
 };

@@ -79,8 +79,8 @@ std::string WebServerOfThisBuild() {
     return std::string(GameMgr::WEB_SERVER_LIST.at(row).server);
 }
 
-/// Returns to the login screen. If a map is already loading behind the login screen, closes all windows first: the
-/// map's own window is open by then, and showing an open window again would not load the map.
+/// Returns to the login screen. If a map is loading or open, closes all windows, because the next login can't load a
+/// map whose window is still open.
 void BringBackLogin() {
     const bool isAtLogin = UIMgr::IsOpen("LoginUI") && IsIn(GameState::LoginModel);
     if (isAtLogin) return UIMgr::BackwardToUI("LoginUI");
@@ -105,7 +105,7 @@ void TellFailure(const Failure& failure, const std::string& why) {
                               Format("{0}:{1}:{2}", ZorvGameCallNative::GetCountryShortName(), failure.report, why));
 }
 
-/// Runs a step that uses the reply of the version control. If the step throws, the reply counts as unusable.
+/// Runs `step`. If it throws, tells the player that the reply could not be read.
 void Try(const std::function<void()>& step) {
     try {
         step();
@@ -183,7 +183,7 @@ void Follow(const VersionReply& reply) {
 void RequestAnnouncementCallback() {
     const bool isCloudGame = ZorvGameCallNative::GetChannelID() == ZorvGameCallNative::ZorvCloudGame;
     if (AnnouncementModel::HasAnnouncement() && !isCloudGame) {
-        UIMgr::ShowUI("InGameAnnouncementUI");  // the start continues when the player closes this window
+        UIMgr::ShowUI("InGameAnnouncementUI");  // closing this window calls `VerifyGameAssets`
     } else {
         VersionControl::VerifyGameAssets();
     }
@@ -273,6 +273,6 @@ void VersionControl::VerifyGameAssetsFininshCallback() {
     Event_GameResReady();
     LoginUIModel::Initialize();
     if (GameMgr::IsAutoReconnecting) AutoReconnectUI::StartExpireTimer();
-    // If the login window has not opened, the packs may be faulty: do not confirm them yet.
+    // the start counts as successful only if the login window could be opened with the new packs
     if (UIMgr::IsOpen("LoginUI") || GameMgr::IsAutoReconnecting) PackStore::EndStart();
 }

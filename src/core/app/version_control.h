@@ -6,16 +6,15 @@
 
 #include "engine/base/event.h"
 
-/// Asks the web service before every login whether this version may play, and on which servers. If it may, the
-/// announcements, the update of the game's files and the login follow. Otherwise a window tells the player why.
+/// Asks the web service before every login whether this version may play, and on which servers. Then shows the
+/// announcements, updates the game's files and logs in.
 class VersionControl {
 public:
     static void RequestGameControl();
     static void RequestGameControlCallback(bool isSucceed, const std::string& text);
-    /// Cancels the request, if one is running. If the game's files are being checked, the login will not follow.
+    /// Cancels a running request. No login will follow, even if the game's files are already being checked.
     static void CancelReqeustGameControl();
-    /// Call if a silent reconnect cannot return to the running game. Opens the login screen in place of the reconnect's
-    /// cover, which would hide the message about the reason.
+    /// Ends a silent reconnect and opens the login screen. Does nothing if there is no silent reconnect.
     static void LeaveRunningGame();
 
     static void RequestAnnouncement();
@@ -26,8 +25,10 @@ public:
     static constinit Event<void()> Event_GameResReady;  ///< raised when assets and tables are up to date
 
     static constinit bool IsGameAssetsReady;
-    static constinit bool IsGameControlPassed;  ///< true if this version may play
-    static std::string TunnelID;                ///< sent with every login
+    /// true once the web service has allowed this version to play; false again after a new request or
+    /// `CancelReqeustGameControl`
+    static constinit bool IsGameControlPassed;
+    static std::string TunnelID;  ///< from the web service's reply, sent with every login
     static constinit std::vector<int> collectLogUserList;
     static constinit std::vector<std::string> loginWhiteList;
     static constinit bool accountLoginSwitch, identityAuthenticationSwitch;

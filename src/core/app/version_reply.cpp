@@ -10,7 +10,7 @@ namespace json = boost::json;
 
 namespace {
 
-/// The members of the reply, named as the web service names them.
+/// The fields of the reply's JSON. Each member must have the same name as its field.
 struct Members {
     std::optional<ServerAddresses> connect_addr;
     std::vector<ServerAddresses::VersionResource> new_resource;

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-/// The servers that version control offers. Game servers and the push-token server are written "host:port".
+/// The servers that the web service offers. Game servers and the push-token server are written "host:port".
 struct ServerAddresses {
     struct CountryServers {
         std::vector<std::string> country;  ///< "CN", "US"
@@ -29,7 +29,7 @@ struct ServerAddresses {
 
 /// The web service's reply about this version of the application, requested before every login.
 struct VersionReply {
-    /// Throws if the text is no JSON, lacks a required value or has one of the wrong type.
+    /// Throws if the text is not JSON, lacks a required value or contains a value of the wrong type.
     static VersionReply Read(std::string_view text);
 
     ServerAddresses servers;
@@ -39,9 +39,9 @@ struct VersionReply {
     std::optional<std::vector<std::string>> loginWhiteList;
     bool isBlocked = false;
     std::string limitVersion, reviewVersion;
-    std::string latestVersion;  ///< empty if there is no newer version
+    std::string latestVersion;  ///< newest version of the application; empty if the reply names none
 
-    /// Only some replies contain these texts. Each function throws if its text is missing.
+    /// The next two functions throw if the reply lacks the text that they return.
     const std::string& Announcement(bool isChinese) const;  ///< why this version is blocked
     const std::string& UpdateUrl() const;
 

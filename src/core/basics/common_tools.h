@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-/// Not used at present. Checksums and the device's id, for saved data that belongs to one device.
+/// Not used at present. Provides checksums and the device's id.
 class CommonTools {
 public:
-    /// Returns the checksum as 32 hexadecimal digits, even for an empty text.
+    /// Returns the MD5 hash as 32 hexadecimal digits.
     static std::string Md5Sum(std::string_view strToEncrypt);
     /// Empty on iOS, which provides no such id.
     static const std::string& GetDeviceUID();

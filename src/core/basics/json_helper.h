@@ -1,9 +1,7 @@
 #pragma once
 
-/// Prepares the reading of JSON. The type of a value decides at compile time how it is read: config rows by their
-/// formats, plain records by their field lists (engine/base/json.h), and messages by their schemas (protocol/print.h).
 class JsonHelper {
 public:
-    /// Creates the formats of all config rows, so that no table has to do so while it loads.
+    /// Creates the `RecordFormat` of every config row type in advance, so that tables load faster.
     static void RuntimeInitialize();
 };

@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-/// Not used at present. A map with two keys. `operator[]` creates the inner map when a first key is new.
+/// Not used at present. A map with two keys.
 template <class Key1, class Key2, class Value>
 class MultiKeyDictionary : public std::unordered_map<Key1, std::unordered_map<Key2, Value>> {
 public:

@@ -13,12 +13,12 @@ struct Point {
     int x = 0, y = 0;
 
     static const Point zero, one, north, south, west, east, northEast, northWest, southEast, southWest;
-    /// The eight offsets around a cell, edge neighbours first.
+    /// The eight offsets around a cell, edge neighbours first. Terrain patterns rely on this order.
     static const std::array<Point, 8> neighbour;
 
     constexpr Point() = default;
     constexpr Point(int x, int y) : x(x), y(y) {}
-    /// Rounds to the nearest cell, and halves to the even number.
+    /// Rounds both coordinates to the nearest integer, and halves to the nearest even integer.
     explicit Point(Vec2 position);
     explicit Point(Vec3 position) : Point(position.XY()) {}
     /// Returns the cell that contains the position: both coordinates are rounded down.
@@ -36,8 +36,7 @@ struct Point {
     constexpr Point UpRight() const;
     constexpr Point DownLeft() const;
     constexpr Point DownRight() const;
-    /// Returns the cells to the left, above, to the right and below. The order differs from `neighbour`, and callers
-    /// rely on both orders.
+    /// Returns the cells to the left, above, to the right and below, in this order.
     constexpr std::array<Point, 4> Surrounded() const;
 
     /// True if x or y differs by exactly 1, even if the other coordinate differs by more.
@@ -45,7 +44,7 @@ struct Point {
         const int dx = other.x - x, dy = other.y - y;
         return dx == 1 || dx == -1 || dy == 1 || dy == -1;
     }
-    /// For sorting: the point with the greatest x + y comes first.
+    /// Compares for sorting: points with a greater x + y come first.
     constexpr int ComparTo(Point other) const {
         const int mine = x + y, others = other.x + other.y;
         return (mine < others) - (mine > others);

@@ -22,7 +22,7 @@ std::uint32_t SimpleRandom::Next() {
 std::uint32_t SimpleRandom::Next(std::uint32_t minValue, std::uint32_t maxValue) {
     if (minValue == maxValue) return minValue;
     const auto [low, high] = std::minmax(minValue, maxValue);
-    const std::uint32_t span = high - low + 1;  // 0 if the range contains all 32-bit numbers
+    const std::uint32_t span = high - low + 1;  // overflows to 0 if the range contains all 32-bit numbers
     const std::uint32_t value = Next();
     return low + (span == 0 ? value : value % span);
 }

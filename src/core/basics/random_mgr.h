@@ -22,18 +22,18 @@ public:
     std::uint32_t Next();
     /// Returns a number from 0 to `maxValue`, both included.
     std::uint32_t Next(std::uint32_t maxValue) { return Next(0, maxValue); }
-    /// Returns a number between two bounds, both included and in any order. Equal bounds do not advance the generator.
+    /// Returns a number between two bounds, both included and in any order.
     std::uint32_t Next(std::uint32_t minValue, std::uint32_t maxValue);
 
 private:
     std::uint32_t previous;
 };
 
-/// The random generator that all gameplay shares. Some draws are also recorded, but only the test scene "TestBench"
-/// reads the records.
+/// The shared random generator for loot, merges and shop offers. `RandomRange`, `RandMount` and `RandTime` also record
+/// their results, which only the test scene "TestBench" reads.
 class RandomMgr {
 public:
-    static constexpr std::uint32_t MAX_VALUE = 10000;  ///< chances are given out of this number
+    static constexpr std::uint32_t MAX_VALUE = 10000;  ///< chances are fractions of this number
 
     static SimpleRandom& Random();
 
@@ -45,8 +45,7 @@ public:
     /// Draws and records a time from `startValue` to `endValue` + 1, both included.
     static int RandTime(int startValue, int endValue, GameProto::Random_action actionType);
 
-    /// Creates the record of a draw between 0 and `value` that gave `resultValue`. Does not add it to the recorded
-    /// draws.
+    /// Creates the record of a draw, without adding it to the recorded draws.
     static GameProto::Random_data GetRandomData(int value, GameProto::Random_action type,
                                                 GameProto::Random_result result, int resultValue);
 

@@ -5,8 +5,8 @@
 #include <limits>
 #include <utility>
 
-/// Drops the fraction and limits the number to the range of the type; NaN becomes 0. A plain cast is undefined for
-/// numbers outside the range, and times and bonuses from the server can produce them.
+/// Drops the fraction and limits the number to the range of `Whole`; NaN becomes 0. A plain cast of a number outside
+/// this range would be undefined behaviour.
 template <class Whole = int>
 Whole Saturated(double number) {
     using Limits = std::numeric_limits<Whole>;
@@ -16,8 +16,7 @@ Whole Saturated(double number) {
     return static_cast<Whole>(number);
 }
 
-/// Limits an integer of another size or sign to the range of the type. Most integers from the server can be larger than
-/// an `int`.
+/// Limits an integer to the range of `Whole`.
 template <class Whole = int, std::integral Number>
 constexpr Whole Saturated(Number number) {
     using Limits = std::numeric_limits<Whole>;

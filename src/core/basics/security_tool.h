@@ -3,7 +3,8 @@
 #include <string>
 #include <string_view>
 
-/// Encrypts the saved preferences. Equal texts give equal results, so that an entry can be found by its encrypted name.
+/// Encrypts the saved preferences. Equal texts must give equal results, because entries are found by their encrypted
+/// names.
 class SecurityTool {
 public:
     /// Returns the encrypted text as Base64.

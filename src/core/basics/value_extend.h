@@ -13,7 +13,7 @@
 class Picture;
 struct Pixels;
 
-// Not used at present. These classes convert numbers, vectors and pictures.
+// The game uses none of the classes in this file at present.
 
 /// Converts 16-bit numbers to `int`.
 class IntegerExtend {
@@ -39,7 +39,7 @@ public:
 
 class ExtensionMethods {
 public:
-    /// Returns only the picture's own pixels, not the others in the same texture.
+    /// Returns only the pixels of this picture, not the rest of the texture that contains it.
     static Pixels ToTexture2D(const Picture& sprite);
 };
 
@@ -49,7 +49,7 @@ public:
     static bool SetColor(Color& currentValue, Color newValue) {
         return std::exchange(currentValue, newValue) != newValue;
     }
-    /// Two objects count as the same value if their contents are equal.
+    /// Compares the objects, not the pointers.
     template <class T>
     static bool SetClass(std::shared_ptr<T>& currentValue, std::shared_ptr<T> newValue) {
         if (currentValue == newValue || (currentValue && newValue && *currentValue == *newValue)) return false;

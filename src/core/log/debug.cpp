@@ -10,8 +10,7 @@
 constinit std::atomic<bool> Debug::Enabled{true};
 
 namespace {
-/// A log line that is being written. Usually all lines reuse one buffer. If another thread, or a handler of the log,
-/// writes a line at the same time, that line gets a buffer of its own.
+/// A log line that is being written. Reuses the buffer of an earlier line if that buffer is free.
 class Line {
 public:
     Line() {

@@ -11,8 +11,7 @@ class RefTarget;
 /// The size of a log line, for consoles that support mark-up.
 enum class LogFontSize : int { Small = 5, General = 10, Big = 20, OverBig = 30 };
 
-/// The game's log, for any thread. A line starts with the local time, and may name the developer and the module that it
-/// comes from. A message is a text, a number or a flag; `context` is the object that it is about.
+/// The game's log. May be used on any thread. `context` is the object that the message is about.
 class Debug {
 public:
     static void Log(const FormatValue& message, const RefTarget* context = nullptr);
@@ -21,7 +20,7 @@ public:
     static void LogException(std::exception_ptr exception, const RefTarget* context = nullptr);
 
     static void Log(std::string_view developerName, const FormatValue& message, const RefTarget* context = nullptr);
-    /// If `developerName` is empty, only the module's name precedes the message.
+    /// `developerName` may be empty.
     static void Log(std::string_view developerName, std::string_view moduleName, const FormatValue& message,
                     const RefTarget* context = nullptr);
     /// Uses the colour that `DebugSetting` has for this developer and module.
@@ -56,7 +55,7 @@ public:
     template <class... Values>
     static void LogAssertionFormat(const Values&...) {}
 
-    /// If false, nothing is logged. After the login it stays true only in debug builds, and for players whose logs the
+    /// If false, nothing is logged. The login sets this to false, except in debug builds and for players whose logs the
     /// server collects.
     static constinit std::atomic<bool> Enabled;
 };

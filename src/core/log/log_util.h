@@ -6,10 +6,9 @@
 /// The log files of this run and of the previous one.
 class LogUtil {
 public:
-    /// Keeps the previous run's log as the backup and starts a new one. Nothing is written to a file before this call.
+    /// Keeps the previous run's log as the backup and starts a new one. `LogToFile` does nothing before this call.
     static void Init();
-    /// May be called on any thread. It never waits for the file: messages that arrive during a write are written with
-    /// the next one.
+    /// May be called on any thread. While another thread is writing to the file, the message waits for the next call.
     static void LogToFile(std::string_view message);
     /// Uploads the previous run's log in the background.
     static void UploadBackupLog();

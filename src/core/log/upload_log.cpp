@@ -19,8 +19,7 @@ void DeleteOldArchives(int userId) {
     }
 }
 
-/// Moves the log file into an archive and renames it to `uploadName` there. If that fails, the file stays for the next
-/// attempt.
+/// Moves the log file into an archive, where its name is `uploadName`.
 void Pack(const std::filesystem::path& logFile, const std::string& uploadName, const std::string& archive) {
     ZipWriter zip(archive);
     zip.AddFile(uploadName + logFile.extension().string(), logFile.string());

@@ -14,8 +14,8 @@ class Camera;
 class Label;
 class Rectangle;
 
-/// Helpers that almost every feature calls: rewards, currencies, the looks of items, reports of armies. Each group is
-/// declared in its base class.
+/// Helpers that almost every feature calls. Those for rewards, currencies, the looks of items and reports of armies are
+/// declared in the base classes.
 class ComUtil : public RewardGrant, public CurrencyAmounts, public ItemLooks, public ArmyReport {
 public:
     /// Shows how long ago `time` was. `time` is in seconds of the server clock.
@@ -23,11 +23,11 @@ public:
 
     /// Converts a world position to a position on the canvas, relative to the canvas's pivot.
     static Vec2 WorldToCanvasPosition(const Rectangle& canvas, const Camera& camera, Vec3 position);
-    /// Converts a position on the canvas to a world position. Returns the zero vector if the camera does not see the
-    /// front of the canvas.
+    /// Converts a position on the canvas to a world position. Returns the zero vector if the camera sees the canvas
+    /// edge-on.
     static Vec3 CanvasToWorldPosition(const Rectangle& canvas, const Camera& camera, Vec2 anchoredPosition);
 
-    /// Joins texts and whole numbers to one text.
+    /// Joins texts and numbers into one text.
     template <class... Parts>
     static std::string GetStringAdd(const Parts&... parts) {
         std::string text;

@@ -10,13 +10,13 @@
 ///                                          .count = [] { return HappyForwardModel::lotteryCoin; },
 ///                                          .change = [](int n) { HappyForwardModel::lotteryCoin += n; }}};
 struct Currency {
-    std::string_view icon{};        ///< name of the picture; `iconNumber` replaces "{0}" in it
+    std::string_view icon{};        ///< name of the picture; the result of `iconNumber` replaces "{0}" in it
     int (*iconNumber)() = nullptr;  ///< null if `icon` contains no "{0}"
-    int (*count)() = nullptr;       ///< null if no amount is stored
+    int (*count)() = nullptr;       ///< returns the player's amount; null if no amount is stored
     void (*change)(int) = nullptr;  ///< adds to the amount
     bool isPrice = true;            ///< true if the player can pay with it
-    /// false while the currency is not in use: the amount then counts as 0 and cannot change; null if it is always in
-    /// use
+    /// Returns false while the currency is unavailable, for example because its event is over. Its amount then counts
+    /// as 0, and changes are ignored. Null if the currency is always available.
     bool (*isOpen)() = nullptr;
 };
 

@@ -15,9 +15,10 @@ public:
     static void ChangeDirectModificationData(int dataID, int changeCount);  ///< also accepts the ids of skin pieces
     static int GetDirectModificationDataCount(DMDataID dataID);
 
-    /// True if the player can pay this amount. Always false for board objects.
+    /// True if the player can pay this amount. Always false if `dataID` is not the id of a currency.
     static bool JugeDirectModificationEnough(int dataID, int changeCount);
-    /// True if the player can pay everything in the list. Board objects in it are ignored. An empty list returns false.
+    /// True if the player can pay everything in the list. Ignores board objects, and currencies that cannot be used for
+    /// paying at present. False if the list is empty.
     static bool JugeDirectModificationListEnough(const std::vector<CommonRewardData>& dataIDList);
 
     /// Returns the tag that shows the icon of gold, stone or gems in a text; empty for other currencies.

@@ -7,11 +7,10 @@ struct NonObjectData;
 /// Currencies that board objects sometimes drop in addition to their usual yield.
 class ExtraOutput {
 public:
-    /// Call for each action on a board object. Every currency that the current map and this action allow has a chance
-    /// to drop.
+    /// Call for each action on a board object. May drop currencies, depending on the map and the action.
     static void ExtraChanceOutputLogic(MapObject& object, NonObjectType actionType);
-    /// May drop the currency of one row, if the row allows this action.
+    /// Drops the row's currency by chance, if the row allows this action.
     static void ExtraChanceOutputLogic(MapObject& object, const NonObjectData& row, NonObjectType actionType);
-    /// Drops the row's currency with the row's chance, in a random amount.
+    /// Drops a random amount of the row's currency, with the probability `row.chance`.
     static void ExtraChanceOutputLogic(MapObject& object, const NonObjectData& row);
 };

@@ -22,7 +22,7 @@ struct TechnologyAddon {
 /// Combat power of creatures that fight together.
 class LineUpPower {
 public:
-    /// Empty slots are null.
+    /// Returns the combat power of the player's line-up, in which empty slots are null.
     static int GetOwnerLineupCombat(std::span<const PlunderLineUpData* const> lineUp);
     static int GetOtherLineupCombat(const google::protobuf::RepeatedPtrField<GameProto::Monster_data>& monsters,
                                     const GameProto::Alliance_black_tech* technology);

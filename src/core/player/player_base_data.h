@@ -11,7 +11,7 @@ class Player_data;
 class PlayerBaseData {
 public:
     PlayerBaseData() = default;
-    /// `player` may be null. Then only the id is set, and the last logout counts as a week ago.
+    /// If `player` is null, only the id is set, and the last logout is assumed to be a week ago.
     PlayerBaseData(int userID, const GameProto::Player_data* player, const GameProto::Essential_data& essential);
 
     int UserID() const { return userID; }
@@ -21,7 +21,7 @@ public:
     int VipLevel() const { return vipLevel; }
     int TrophyCount() const { return trophyCount; }
     int Level() const { return level; }
-    int OfflineTime() const { return offlineTime; }  ///< server second of the last logout; 0 if unknown
+    int OfflineTime() const { return offlineTime; }  ///< server time of the last logout in seconds; 0 if unknown
 
     /// True if the player has been away for 30 days or more.
     bool IsInactive() const;

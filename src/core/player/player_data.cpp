@@ -32,8 +32,7 @@ int LastId(const Rows<Row>& rows) {
     return rows.empty() ? 0 : rows[rows.size() - 1]->id;
 }
 
-/// Returns the points needed for the next level. If the table has no row for this level, returns a number that no
-/// player reaches.
+/// Returns the points needed for the next level, or the greatest `int` if the table has no row for this level.
 template <class Row>
 int NeedOf(const RowPtr<Row>& row, int level) {
     if (row) return row->exp;
@@ -85,8 +84,7 @@ void PlayerData::SetCurrentExp(int exp) {
 void PlayerData::ReachLevel(int newLevel) {
     level = std::max(newLevel, 0);
     if (!Event_LevelChanged.HasHandlers()) return;
-    // Offer the welfare window before raising the event. If this level opens an island, a handler of the event starts
-    // the guide to the island, and the window must not cover that guide.
+    // Queue the welfare window before raising the event: a handler may queue a guide, which the window must not cover.
     OfferNoviceWelfare(level);
     Event_LevelChanged();
     AdjustModel::Adjust_PlayerLevel_Up_Event_Send(level);
@@ -156,8 +154,7 @@ bool PlayerData::Withhold(int currency, int amount) {
     switch (static_cast<DMDataID>(currency)) {
         case DMDataID::Gold:
             currentGold -= amount;
-            // Lower the ceiling as well: gold that is earned meanwhile must not fill the room that `amount` needs if it
-            // is returned.
+            // Lower the ceiling as well, or newly earned gold could leave no room to return `amount`.
             goldCeiling -= amount;
             return true;
         case DMDataID::Stone:
@@ -212,12 +209,13 @@ void PlayerData::OpenAPTimer() {
 }
 
 void PlayerData::CallBack_APTimerOver(const std::any&) {
-    InitializeAP();  // adds all points that are due: after a reconnect, these may be several
+    InitializeAP();  // adds all points that are due, which may be several after a reconnect
     Event_ActionPowerChanged(currentAP);
 }
 
 void PlayerData::InitializeAP() {
-    TimerMgr::CloseOneTimer(apTimer);  // stop the timer of an earlier login: two timers would add each point twice
+    // Stop the timer of an earlier login: while it runs, `SetCurrentAP` would not start a new one.
+    TimerMgr::CloseOneTimer(apTimer);
     if (apRecoverTimestamp == 0) return;
     const int now = TimerMgr::GetSeconds();
     int regained = 0;

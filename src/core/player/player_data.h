@@ -14,9 +14,9 @@ class Essential_data;
 class Player_data;
 }  // namespace GameProto
 
-/// The player's name, level, currencies and action points. The only object belongs to `PlayerModel`, which changes it;
-/// other code reads it and listens to its events. Events are raised after the change. Those of gold, stone, gems, stars
-/// and `LingShi` pass the difference, all others the new value.
+/// The player's name, level, currencies and action points. Change amounts through `PlayerModel`, which applies their
+/// limits. The events of gold, stone, gems, fireworks, stars and `LingShi` pass the difference, all others the new
+/// value.
 class PlayerData {
 public:
     Event<void(int)> Event_GoldChange;
@@ -29,7 +29,7 @@ public:
     Event<void(int)> Event_VIPLevelChange;
     Event<void(int)> Event_VIPScoreChange;
     Event<void(const std::string&)> Event_UserNameChange;
-    Event<void()> Event_LevelChanged;  ///< raised once for each level
+    Event<void()> Event_LevelChanged;  ///< raised once for each level gained
     Event<void()> Event_TrophyCountChanged;
     Event<void()> Event_AvatarDataChanged;
     Event<void(int)> Event_TaskStarCountChanged;
@@ -39,7 +39,7 @@ public:
 
     int UserID() const;  ///< 0 before the login; may be called on any thread
     const std::string& UserName() const { return userName; }
-    void SetUserName(std::string_view name);  ///< blocked words are hidden
+    void SetUserName(std::string_view name);  ///< replaces blocked words by "***"
     int AvatarID() const;
     int AvatarBoxID() const;
     int AvatarAndAvatarBox() const { return avatarAndAvatarBox; }  ///< both ids packed into one number
@@ -52,7 +52,7 @@ public:
     void SetCurrentExp(int exp);                   ///< also raises the level if the points suffice
     int VipLevel() const { return vipLevel; }
     int VipScore() const { return vipScore; }  ///< points within the current VIP level
-    void SetVipScore(int score);               ///< cannot decrease; also raises the VIP level if the score suffices
+    void SetVipScore(int score);               ///< ignores lower scores; raises the VIP level if the score suffices
 
     int CurrentGold() const { return currentGold; }
     void SetCurrentGold(int gold);
@@ -64,8 +64,8 @@ public:
     void SetStoneCeiling(int ceiling);
     int CurrentGem() const { return currentGem; }
     void SetCurrentGem(int gem);
-    /// Makes an amount of gold, stone or gems unavailable without raising an event; a negative amount makes it
-    /// available again. Returns false for other currencies.
+    /// Subtracts a reserved price from gold, stone or gems without raising an event. A negative amount gives the price
+    /// back. Returns false for other currencies.
     bool Withhold(int currency, int amount);
     int LingShi() const { return lingshi; }
     void SetLingShi(int amount);
@@ -79,7 +79,7 @@ public:
     void SetCurrentAP(int points);
     int APCeiling() const { return apCeiling; }
     int ApRecoverTime() const { return apRecoverTime; }  ///< seconds until one action point recovers
-    /// server second at which the next action point recovers; 0 if none is due
+    /// server time in seconds at which the next action point recovers; 0 or outdated while the points are full
     int ApRecoverTimestamp() const { return apRecoverTimestamp; }
     int ApTimer() const { return apTimer; }
 
@@ -90,18 +90,18 @@ public:
     int OfflineTime() const { return offlineTime; }
     void SetOfflineTime(int serverSecond) { offlineTime = serverSecond; }
 
-    /// Load the data at each login, without raising events. The events keep their handlers.
+    /// These two functions load the player's data at login, without raising events.
     void InitializeServerData(int newGoldCeiling, int newStoneCeiling, const GameProto::Player_data& player,
                               const GameProto::Essential_data& essential, const GameProto::AP_data& ap, int stars);
     void InitializeCacheData(const ResultTable& table);
 
-    /// The last steps of `InitializeServerData` and `InitializeCacheData`: apply the limits of the VIP level, and add
-    /// the action points that recovered while the player was away.
+    /// Sets the ceiling and the recovery time of the action points to those of the VIP level. Call `InitializeAP`
+    /// afterwards to add the points that have recovered.
     void InitializeVIPData();
     void InitializeAP();
 
-    /// Applies the benefits of the VIP level. Call only once for each new level, because every call adds the level's
-    /// bonus to the current ceilings.
+    /// Applies the benefits of the VIP level. Call only once for each new level, because every call raises the
+    /// ceilings.
     void RefreshRelateOfVIP();
     void OpenAPTimer();
     void CallBack_APTimerOver(const std::any& = {});

@@ -58,7 +58,7 @@ struct AmountRule {
     std::string_view belowZero{};     ///< logged if a loss exceeds the amount
     bool refusesBelowZero = false;    ///< if true, a loss that exceeds the amount changes nothing
     bool shrinks = true;
-    int storeIsFull = 0;  ///< text that tells the player why the rest of a gain is lost
+    int storeIsFull = 0;  ///< id of the text that is shown if a gain exceeds the ceiling
 };
 
 using Data = PlayerData;
@@ -78,7 +78,7 @@ constexpr AmountRule kAmounts[] = {
     {LingShi, &Data::LingShi, &Data::SetLingShi},
 };
 
-/// Adds without overflow, which would turn a very large amount into a negative one.
+/// Adds two amounts, and limits the result to the range of `int`.
 int Sum(int held, int change) {
     using Limits = std::numeric_limits<int>;
     return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{held} + change, Limits::min(), Limits::max()));
@@ -100,7 +100,7 @@ void Lose(const AmountRule& rule, int result) {
     if (!tooLittle || !rule.refusesBelowZero) (PlayerModel::Data().*rule.set)(result);
 }
 
-/// Changes the number of trophies, but not below 0. If the number reaches 0, the event is raised twice.
+/// Changes the number of trophies, but not below 0.
 void ChangeTrophies(int count) {
     PlayerData& data = PlayerModel::Data();
     data.SetTrophyCount(Sum(data.TrophyCount(), count));
@@ -158,7 +158,7 @@ void PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_TYPE dataType, 
 void PlayerModel::Request_UpdatePlayerData(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
                                            int count) {
     std::optional<OwnDeed> payment;
-    // a payment always counts as the player's own deed, even if it comes long after the tap
+    // A payment counts as the player's own deed, so that `HeldReports` does not hold back its report.
     if (count < 0) payment.emplace();
     GameProto::Update_material_event event;
     auto& material = *event.add_list();

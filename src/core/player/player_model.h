@@ -16,7 +16,8 @@ enum AFFECT_MATERIAL_TYPE : int;
 enum MATERIAL_TYPE : int;
 }  // namespace GameProto
 
-/// The amounts that `PlayerModel` can change. Missing numbers belong to other features.
+/// Ids of the player's amounts. `PlayerModel` ignores changes to `PhysicalStrengthCeiling` and to all ids above
+/// `LingShi`.
 enum class PlayerDataType : int {
     CurrentGold = 1,
     CurrentStone = 2,
@@ -36,8 +37,7 @@ enum class PlayerDataType : int {
     HappyLotteryCoin = 21,
 };
 
-/// Owns the player's data, which only this class may change. Changes apply at once and are reported to the server
-/// later.
+/// Owns and changes the player's data.
 class PlayerModel {
 public:
     static PlayerData& Data();
@@ -45,21 +45,22 @@ public:
     /// Raised before each change, even if the change is then refused.
     static Event<void(PlayerDataType, int)> Event_CurrencyChange;
 
-    /// Changes an amount within its limits. Gold and action points never fall below 0.
+    /// Adds `count` to an amount, but not beyond its ceiling. Refuses to take more gold or action points than the
+    /// player has.
     static void ChangePlayerData(PlayerDataType type, int count);
-    /// Changes an amount that the server stores as well, and reports the change with its reason. The report contains
-    /// the whole change, even if a limit has reduced it here. Experience counts only on the home map; in a chapter it
-    /// becomes score.
+    /// Changes an amount and reports the change to the server. Experience changes only on the home map: chapters add it
+    /// to their score, and other maps ignore it.
     static void ChangePlayerDataSendServer(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
                                            int count);
     static void Request_UpdatePlayerData(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
                                          int count);
 
     static void UpdateTrophyMount(int trophy);
-    /// If `changeCount` is true, the change is counted, and costs gems from the second time on.
+    /// If `changeCount` is true, the first change is free, and each later one costs gems.
     static void ModifyName(std::string_view name, bool changeCount);
     static void ModifyAvatarUrl(std::string_view url);
-    /// Returns false if the player already uses this avatar and this frame. The caller must inform the server.
+    /// Returns false if the player already uses this avatar and this frame. The caller must report the change to the
+    /// server.
     static bool ChangeAvatarOrAvatarFrame(int avatarID, int frameID);
 
     /// Returns the amount of gold (type 1), stone (2) or gems (3), and 0 for other types.
@@ -72,10 +73,10 @@ public:
                                        int taskStar);
     static void LoadGameDataFromCache();
 
-    static int MonsterLimit() { return monsterLimit; }          ///< creatures that can be awake at a time
-    static int PhysicalDiamond() { return physicalDiamond; }    ///< gems for one action point
-    static int ModifyNameExpand() { return modifyNameExpand; }  ///< gems for a new name
-    static int TotalTaskStar() { return totalTaskStar; }        ///< stars that all tasks and chapters together can give
+    static int MonsterLimit() { return monsterLimit; }          ///< maximum number of awake creatures
+    static int PhysicalDiamond() { return physicalDiamond; }    ///< price of one action point in gems
+    static int ModifyNameExpand() { return modifyNameExpand; }  ///< price of a new name in gems
+    static int TotalTaskStar() { return totalTaskStar; }        ///< maximum stars from all tasks and chapters
 
     static constinit bool IsMobileBinded;              ///< the account has a phone number
     static constinit bool IsMobileBindedUpdate;        ///< the phone number is old enough to be replaced

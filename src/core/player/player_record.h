@@ -10,14 +10,13 @@
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
 
-/// Stores one `Record`, a struct that is described for JSON, in the device's preferences, separately for each player:
-/// the key consists of the record's name and the player's id.
+/// Stores one `Record` for each player in the device's preferences. `Record` must be a type that `ToJson` can write.
 template <class Record>
 class PlayerRecord {
 public:
     constexpr explicit PlayerRecord(std::string_view recordName) : name(recordName) {}
 
-    /// Returns nullopt if there is none. A damaged record is deleted.
+    /// Returns nullopt if no record is stored, or if it is damaged. A damaged record is also deleted.
     std::optional<Record> Load() const {
         std::optional<Record> record;
         const std::string text = Preferences::GetText(Key());
@@ -26,7 +25,7 @@ public:
         if (!record) Delete();
         return record;
     }
-    /// Changes the record only in memory. A crash undoes the change, unless the preferences have been saved since.
+    /// Changes the record only in memory. `Save` also writes it to the disk.
     void Set(const Record& record) const { Preferences::SetText(Key(), ToJson(record)); }
     void Save(const Record& record) const {
         Set(record);

@@ -64,7 +64,7 @@ std::shared_ptr<Picture> RaidRanks::GetShieldSprite(int time) {
 
 RaidRanks::RankingText RaidRanks::GetRankingString(const std::vector<int>& range) {
     constexpr int kArena = 1, kFirstTitle = 29500007, kPlaces = 29500017, kLastPlace = 29500019;
-    constexpr int kOpenBand = 5001;  // first place of the last band, which has no upper end
+    constexpr int kOpenBand = 5001;  // first place of the last range, which has no upper end
     static std::vector<RowPtr<RankRewardData>> needList;
     if (needList.empty()) {
         for (const auto row : TableDataMgr::GetAllRankRewardDatas()) {

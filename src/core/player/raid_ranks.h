@@ -6,27 +6,28 @@
 
 class Picture;
 
-/// The badge of a raid rank and its step within the tier: "I" to "V".
+/// The badge of a raid rank's tier, and the level within this tier: "I" to "V".
 struct PlunderGrade {
     std::shared_ptr<Picture> sprite;
     std::string level;
 };
 
-/// Raid ranks, their badges and rewards.
+/// Raid ranks, and the pictures and texts for ranks, rankings and shields.
 class RaidRanks {
 public:
-    /// Returns the highest rank for this number of trophies, and 0 below the first rank.
+    /// Returns the id of the highest rank that this number of trophies reaches, or 0 if it reaches none.
     static int GetDuanIndex(int trophyCount);
     static PlunderGrade GetPlunderGrade(int score);
-    /// Returns the rank that is `growthInterval` steps above the rank for this score, and sets the indexes to the ids
-    /// of both ranks. If the score does not reach the first rank, the indexes stay unchanged.
+    /// Returns the badge of the rank that is `growthInterval` steps above the rank for this score. Sets the indexes to
+    /// the ids of both ranks, unless the score is below the first rank.
     static PlunderGrade GetPlunderNextGrade(int score, int growthInterval, int& currentIndex, int& targetIndex);
-    /// Returns the medal for a place in a ranking. The first three places have their own, all others share one.
+    /// Returns the medal for the place `level` in a ranking. The first three places have their own, all others share
+    /// one.
     static std::shared_ptr<Picture> GetRankSprite(int level);
     static std::shared_ptr<Picture> GetShieldSprite(int time);
 
-    /// The texts for a range of places that get the same reward in the arena: its title and its places. Both are empty
-    /// if the table has no such range.
+    /// The title of a range of places in the arena's ranking, and the range as text. Both are empty if the table has no
+    /// such range.
     struct RankingText {
         std::string title, places;
     };

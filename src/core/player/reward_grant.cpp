@@ -16,7 +16,7 @@
 #include "ui/windows/common_object_mgr.h"
 
 namespace {
-/// Gives the player the currencies and skin pieces, and returns the ids of the board objects, one for each piece.
+/// Gives the player the currencies and skin pieces, and returns the ids of the board objects (see `ObjectsOf`).
 std::vector<int> Apply(const std::vector<CommonRewardData>& data) {
     RewardGrant::GrantAmounts(data);
     const auto isWrong = [](const auto& line) { return line.rewardCount < 1 && !RewardGrant::IsAmount(line.rewardID); };
@@ -24,8 +24,7 @@ std::vector<int> Apply(const std::vector<CommonRewardData>& data) {
     return RewardGrant::ObjectsOf(data);
 }
 
-/// Reports the new ball. The anniversary map has its own balls and reports; on all other maps, the ball belongs to the
-/// home map.
+/// Reports the new ball as part of the anniversary map if the player is there, otherwise as part of the home map.
 void ReportBall(const std::vector<int>& trophies) {
     GameProto::Update_object_event event;
     event.set_type(GameProto::OBJECT_ACT_TYPE_ADD);
@@ -41,7 +40,8 @@ void ReportBall(const std::vector<int>& trophies) {
 
 void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     std::vector<int> trophies = Apply(data);
-    // Without `sendTrophyToServer`, the server has created the ball itself. Such balls are always on the home map.
+    // Without `sendTrophyToServer`, create the ball on the home map even if the player is elsewhere, because the server
+    // adds it there, too.
     if (sendTrophyToServer && IsIn(GameState::AnniversaryScene)) {
         TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), trophies);
     } else if (sendTrophyToServer) {
@@ -49,7 +49,7 @@ void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     } else {
         TrophyBallMgr::SendHome(trophies, TrophyBallMgr::MiddleOfView());
     }
-    // no objects are left if the ball has refused them all
+    // `trophies` may be empty now: the calls above remove the ids that no ball can hold.
     if (sendTrophyToServer && !trophies.empty()) ReportBall(trophies);
 }
 }  // namespace

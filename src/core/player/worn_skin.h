@@ -2,6 +2,6 @@
 
 struct MapObjectData;
 
-/// Returns the skin that the player has chosen for a kind of creature. 0 is the default skin; other objects always have
-/// 0.
+/// Returns the id of the skin that the player has chosen for this kind of creature. Returns 0 for the default skin, and
+/// for objects that are not creatures.
 int ChosenSkin(const MapObjectData& row);

@@ -11,12 +11,11 @@
 
 /// Tells which pack contains an asset, and under which name.
 struct AssetPackInfo {
-    std::string assetNameWithExtension;  ///< name of its file in the pack
+    std::string assetNameWithExtension;  ///< the asset's file name in the pack
     std::string assetPackName;
 };
 
-/// Finds the pack or folder that contains an asset. The index of the packs and the manifest of their dependencies are
-/// in the pack folder on the player's device. Assets that the index lacks are looked up among the built-in resources.
+/// Finds the pack that contains an asset, or the folder if the asset is built in.
 class AssetIndexes {
 public:
     /// Reads the indexes unless they have been read. Raises `Event_LocalResInitFinish` at each call.
@@ -30,10 +29,10 @@ public:
     static constinit bool IS_LOCAL_RES_INITIALIZED;
     static constinit bool noLocalHotAssets;  ///< if true, no packs are read: there are none, or they cannot be trusted
 
-    static constexpr std::string_view ASSET_PACK_FOLDER = "AssetPack",  ///< also the name of the manifest pack in it
+    static constexpr std::string_view ASSET_PACK_FOLDER = "AssetPack",  ///< also the file name of the pack manifest
         ASSET_PACK_INI = "assetPackIni",                                ///< index of the packs that were shipped
-        RESOURCES_INI = "resIni";                                       ///< list of the folders of built-in resources
-    /// The game can start from its packs only if these files are undamaged.
+        RESOURCES_INI = "resIni";                                       ///< tells the folder of each built-in resource
+    /// The packs are used only if all of these files are undamaged.
     static constexpr std::array<std::string_view, 8> LOCAL_ASSET_PACK_NAMES{"AssetPack",
                                                                             "login",
                                                                             "textdataset",
@@ -45,14 +44,14 @@ public:
 
     static std::string GetAssetPackFullName(std::string_view assetPackName);
 
-    /// The entries of a pack index, each with its key (see `KeyOf`). Reading ends at the first empty line.
+    /// The lines of a pack index: the name of each asset, and the pack that contains it.
     using PackIndex = std::vector<std::pair<std::string, AssetPackInfo>>;
     static PackIndex ReadPackIndex(std::string_view text);
-    /// Returns the text of the shipped index; empty if no packs were shipped.
+    /// Returns the index of the packs that were shipped with the game, as text; empty if there were none.
     static std::string ShippedPackIndex();
 
 protected:
-    /// Calls `Init` if an asset is loaded before the start-up has done so.
+    /// Calls `Init` unless it has already been called.
     static void InitIfForgotten();
     /// Returns the part of a name before the slash, such as "Shop" for "Shop/coin". The index contains only this part.
     static std::string_view KeyOf(std::string_view assetName);

@@ -23,10 +23,10 @@ public:
     void AddCallback(AssetCallback callback) { callbackList.push_back(std::move(callback)); }
 
     std::vector<AssetCallback> callbackList;
-    std::string mAssetName;  ///< empty for a pack that is opened only because others need it
+    std::string mAssetName;  ///< empty if the loader only opens a pack that other packs need
     std::string mFullPath;
     const std::type_info* mType = nullptr;
-    std::vector<std::shared_ptr<BaseLoader>> dependList;  ///< packs that this one needs
+    std::vector<std::shared_ptr<BaseLoader>> dependList;  ///< loaders of the packs that this pack needs
 };
 
 /// Loads a built-in resource.
@@ -41,7 +41,6 @@ private:
     Pending<AssetPtr> request;
 };
 
-/// Opens a pack.
 class AssetPackLoader : public BaseLoader {
 public:
     AssetPackLoader(std::string assetPackName, std::string assetPackPath);

@@ -6,8 +6,7 @@
 
 class PackFile;
 
-/// The open asset packs. A pack stays open until it is closed, by its name or together with a window. Its assets remain
-/// usable for objects that still show them.
+/// The open asset packs. Objects can go on showing the assets of a pack after it has been closed.
 class AssetPacks {
 public:
     /// Returns null if the pack is not open.

@@ -18,7 +18,7 @@ struct Loaders {
     std::vector<LoaderPtr> mLoadingLoaders;
     std::size_t mValidprocessorConut = 0;
 
-    /// Returns the first loader that matches, running ones before waiting ones, or null.
+    /// Returns the first loader that matches, or null.
     template <class Condition>
     LoaderPtr Find(Condition condition) const {
         const auto running = std::find_if(mLoadingLoaders.begin(), mLoadingLoaders.end(), condition);
@@ -87,7 +87,7 @@ void AssetQueue::LoadFromAssetPackAsync(std::string_view assetName, const std::t
     AllLoaders().mWaitingLoaders.push_back(loader);
 }
 
-/// Returns the loader that opens the pack. Creates it unless another asset already needs the same pack.
+/// Returns the loader that opens the pack, and creates it if there is none.
 LoaderPtr AssetQueue::LoadAssetPackAsync(const std::string& assetPackName) {
     const LoaderPtr present = AllLoaders().Find([&](const LoaderPtr& other) {
         const auto* loader = dynamic_cast<const AssetPackLoader*>(other.get());
@@ -136,7 +136,7 @@ void AssetQueue::LoadAssetPackAsyncFinish(const AssetPackLoader& loader) {
 Task AssetQueue::LoadAssetFromAssetPackAsync(std::shared_ptr<PackFile> pack, std::string assetName,
                                              const std::type_info* type, std::vector<AssetCallback> callbacks,
                                              std::vector<LoaderPtr> needed) {
-    // First wait for the packs that this pack needs, because reading the asset may already use assets from them.
+    // First wait for the packs that this pack needs: the asset may refer to assets in them.
     for (const LoaderPtr& other : needed) co_await other;
     const AssetPackInfo* info = ResMgr::FindPacked(assetName);
     const auto request = pack->LoadLater(info ? info->assetNameWithExtension : assetName, *type);

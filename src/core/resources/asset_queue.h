@@ -13,8 +13,8 @@
 /// before the main scene has started.
 class AssetQueue {
 public:
-    /// Runs the callback in a later frame, or at once if the asset is already loaded or does not exist. The name must
-    /// be that of a whole asset, not of a part such as "Shop/coin".
+    /// Runs the callback in a later frame, or at once if the asset is already loaded or does not exist. Cannot load a
+    /// part of an asset, such as "Shop/coin".
     static void LoadAsync(std::string_view assetName, const std::type_info& type, const AssetCallback& callback);
 
 protected:

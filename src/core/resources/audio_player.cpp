@@ -39,7 +39,7 @@ static void Start(SoundSource& source, const std::shared_ptr<SoundClip>& clip) {
 
 void BGMPlayer::Play(const std::shared_ptr<SoundClip>& clip, bool fade) {
     SoundSource& source = *audioSource;
-    fadeOut.Complete();  // end an earlier change of music at once, or its music would start after this one
+    fadeOut.Complete();  // finish an earlier fade, or its music would start after this one
     if (source.Clip() == clip) return;
     source.SetLoop(fade);
     if (!fade || !source.IsPlaying()) return Start(source, clip);

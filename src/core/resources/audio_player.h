@@ -8,7 +8,7 @@
 class SoundClip;
 class SoundSource;
 
-/// Base class of all players of sounds, with their mute flag.
+/// Base class of all sound players, with their mute flag.
 class BasePlayer : public Component {
 public:
     virtual bool Mute() const { return mute; }
@@ -20,7 +20,7 @@ protected:
     BOOST_DESCRIBE_CLASS(BasePlayer, (Component), (), (), ())
 };
 
-/// Plays through `audioSource`, which is created if the scene does not set it.
+/// A sound player with one source. `audioSource` is created if the scene does not set it.
 class SinglePlayer : public BasePlayer {
 public:
     static constexpr bool kOptionalRefs = true;
@@ -45,8 +45,8 @@ class BGMPlayer : public SinglePlayer {
 public:
     static constexpr float BGM_FADE_OUT_TIME = 0.5f, BGM_FADE_IN_TIME = 0.5f;
 
-    /// Plays music. With `fade` the new music repeats, and the previous music fades out first; without it the new music
-    /// plays once. Does nothing if this music is already set.
+    /// Changes the music. With `fade`, the old music fades out first and the new music repeats; without it, the new
+    /// music starts at once and plays only once. Does nothing if `clip` is already the current music.
     void Play(const std::shared_ptr<SoundClip>& clip, bool fade);
     void SetLoop(bool loop);
 

@@ -36,7 +36,7 @@ Color ColorOf(const std::array<Color, count>& colors, int rarity, std::string_vi
 }
 
 std::shared_ptr<SkeletonPlan> MovingAvatar(int avatarID) {
-    static std::map<int, std::shared_ptr<Template>> skeletonAvatarDic;  // keeps every avatar that has been shown
+    static std::map<int, std::shared_ptr<Template>> skeletonAvatarDic;  // keeps avatars loaded
     const auto row = TableDataMgr::GetSingleHeadIconData(avatarID);
     if (!row || !row->dynamicAvatar) return nullptr;
     auto& avatar = skeletonAvatarDic[avatarID];

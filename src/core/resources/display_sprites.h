@@ -25,7 +25,7 @@ public:
 
     static std::shared_ptr<Picture> GetMapobjectQualityIcon(int quality);
     static std::shared_ptr<Picture> GetVipSprite(int vipLevel);
-    /// The icon of a bond, in four styles.
+    /// Returns the icon of a bond. Each of the four functions has its own style.
     static std::shared_ptr<Picture> GetYokeIcon_1(int id);
     static std::shared_ptr<Picture> GetYokeIcon_2(int id);
     static std::shared_ptr<Picture> GetYokeIcon_3(int id);
@@ -34,7 +34,7 @@ public:
     static std::shared_ptr<Picture> MonsterTypeSprite(int index);
     static std::shared_ptr<Picture> GetAvatarFrame(int frameID);
     static GameAvatar GetGameAvatarSprite(int avatarID);
-    /// Returns the picture of an item by its id in decimal. Creatures wear their chosen skin.
+    /// Returns the picture of an item by its id in decimal. A creature is shown in its chosen skin.
     static std::shared_ptr<Picture> GetMapObejctSprite(std::string_view name);
     static std::shared_ptr<Picture> GetMonsterAvatar(int id);
 
@@ -53,7 +53,7 @@ public:
     static std::shared_ptr<Material> GetGreyMaterial();
     static std::shared_ptr<Material> GetItemShadowMaterial();
     static std::shared_ptr<Material> GetItemSpriteShiftHSLMaterial();
-    /// Despite its name, changes images, not texts: makes all images on and below an object grey, or restores their
-    /// colours.
+    /// Makes the images of an object and of all objects below it grey, or restores their colours. Despite the name,
+    /// texts do not change.
     static void ChangeALLTextMaterial(const SceneObject& target, bool grey);
 };

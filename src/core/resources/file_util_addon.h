@@ -12,7 +12,7 @@ public:
     static std::string GetPlatformInstallAssetUrl(std::string_view relativePath);
     static std::string GetPersistentDataUrl(std::string_view relativePath);
 
-    /// Copies everything below a folder and replaces what is there.
+    /// Copies the contents of `sourceFolder` to `destFolder`, and overwrites existing files.
     static void CopyFolder(const std::string& sourceFolder, const std::string& destFolder);
     /// Returns a size such as "512Bytes" or "3MB", rounded down.
     static std::string GetFileSizeString(std::int64_t fileSize);

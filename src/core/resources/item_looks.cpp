@@ -24,7 +24,8 @@ std::string PictureName(std::string_view name) {
     const auto id = ReadNumber<int>(name);
     if (!id) return std::string(name);
     if (IsDMDataID(*id)) return CurrencyIcon(static_cast<DMDataID>(*id));
-    if (name.size() == 4) return std::string(name);  // a four-digit id belongs to a creature skin or a skin piece
+    // pictures of skins and skin pieces are named by their four-digit ids
+    if (name.size() == 4) return std::string(name);
     const auto row = TableDataMgr::GetSingleMapObjectData(*id);
     if (!row) Debug::LogError(*id);
     const int skin = row ? ChosenSkin(*row) : 0;

@@ -22,12 +22,13 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::string_view kArchive = ".zip";
-/// key: the program's version for which the packs were made
+/// preference: the program version for which the packs were made
 constexpr std::string_view kProgram = "ProvenPackVersion",
-                           /// key: hash of the packs with which the game is starting; deleted when the start succeeds
+                           /// preference: hash of the packs in use, stored from `BeginStart` to `EndStart`. It remains
+                           /// if the start fails.
     kOnTrial = "PacksOnTrial";
-/// Limit for the unpacked size of all files in an archive that the version list does not name. Each of these files
-/// counts as at least one disk block.
+/// An archive may contain at most this many bytes of files that the version list does not name. Small files count as a
+/// whole block.
 constexpr std::int64_t kMostUnlistedBytes = 64 << 20, kBlock = 4096;
 
 std::string InUse(std::string_view path) {
@@ -60,8 +61,8 @@ void Check(const UpdateFileInfo& file, const std::string& bytes) {
     if (!isAsListed) throw std::runtime_error(file.filePath + " is damaged");
 }
 
-/// Prepares the path for a new file: deletes a folder with the file's name and any file in the place of a parent
-/// folder, then creates the parent folders.
+/// Creates the parent folders of a new file. First deletes what is in the way: a folder with the file's name, or a file
+/// with the name of a parent folder.
 void MakeWay(const fs::path& file) {
     std::error_code none;
     fs::path place = Folders::persistent;
@@ -83,8 +84,8 @@ void PutList(const std::string& text) {
     WriteFileThrough(Waiting(PackStore::VERSION_FILE), text);
 }
 
-/// Writes a new version list although no pack has changed. Returns false if this fails, for example because the disk is
-/// full: the old list is then good enough.
+/// Like `PutList`, but returns false after an error, for example if the disk is full. Use it only if no pack has
+/// changed: the old list is then good enough.
 bool TryToPutList(const std::string& text) {
     try {
         PutList(text);
@@ -128,7 +129,7 @@ bool Reads(const std::string& path, std::string_view text) {
     return fs::is_regular_file(path, none) && ReadFile(path) == text;
 }
 
-/// True while the game is starting with packs that have not proved to work yet.
+/// true from a successful `BeginStart` until `EndStart`
 constinit bool isTrial = false;
 
 /// Returns a hash that identifies the packs in use; empty if there are none.
@@ -138,8 +139,7 @@ std::string MarkOfPacks() {
     return fs::is_regular_file(list, none) ? Md5OfFile(list) : "";
 }
 
-/// Checks the sizes of the waiting files. A power cut can empty files that were just written, and these must not
-/// replace good packs.
+/// Checks the sizes of the waiting files, because a power cut can empty files that were just written.
 bool IsStillWhole(const std::vector<std::string>& waiting) {
     const auto list = ReadVersionInfo(ReadFile(Waiting(PackStore::VERSION_FILE)));
     return list && std::ranges::all_of(waiting, [&](const std::string& path) {
@@ -148,8 +148,7 @@ bool IsStillWhole(const std::vector<std::string>& waiting) {
            });
 }
 
-/// Returns the files to keep: those that the version list or the pack index names. The index counts as well, so that an
-/// incomplete list does not delete the player's packs.
+/// Returns the files to keep: those that the version list or the pack index names. The list alone may be incomplete.
 std::set<std::string> NamedFiles(const VersionInfo& list) {
     std::set<std::string> named{std::string(ResMgr::ASSET_PACK_FOLDER), std::string(PackStore::PACK_INDEX),
                                 std::string(PackStore::VERSION_FILE)};
@@ -202,10 +201,11 @@ bool PackStore::Has(const UpdateFileInfo& file) {
     return IsAsListed(InUse(file.filePath), file) || IsAsListed(Waiting(file.filePath), file);
 }
 
-/// An archive is written after its contents, so that it is downloaded again if it could not be unpacked.
+/// Unpacks an archive before writing it to the disk: a damaged archive must not be saved, or it would not be downloaded
+/// again.
 void PackStore::Put(const VersionInfo& list, const UpdateFileInfo& file, const std::string& bytes) {
     Check(file, bytes);
-    fs::remove(Waiting(VERSION_FILE));  // without its list, an older completed update no longer counts as complete
+    fs::remove(Waiting(VERSION_FILE));  // marks the update as incomplete until `Seal` is called
     if (file.filePath.ends_with(kArchive)) Unpack(list, ZipReader::FromMemory(bytes, file.filePath));
     PutFile(file.filePath, bytes);
 }
@@ -241,7 +241,7 @@ void PackStore::TakeOver() {
     std::error_code none;
     if (!fs::is_directory(Waiting(""), none)) return;
     std::vector<std::string> files = FilesIn(Waiting(""));
-    // if empty, an interrupted call has already moved all files, and only the outdated packs are left to delete
+    // If no files are left, an interrupted call has already moved them all. Then only the cleanup below remains.
     if (!files.empty()) {
         const auto list = std::ranges::find(files, VERSION_FILE);
         if (list == files.end()) return;
@@ -249,7 +249,8 @@ void PackStore::TakeOver() {
             fs::remove(Waiting(VERSION_FILE));
             return;
         }
-        std::rotate(list, list + 1, files.end());  // the list moves last, so that an interrupted call can be finished
+        // Move the version file last: if this call is interrupted, the next one needs it to continue.
+        std::rotate(list, list + 1, files.end());
     }
     for (const std::string& file : files) {
         MakeWay(InUse(file));
@@ -263,7 +264,7 @@ bool PackStore::IsInUse(std::string_view list) {
     return Reads(InUse(VERSION_FILE), list);
 }
 
-/// Deletes the list first: without it, files that remain after a crash do not count as packs.
+/// Deletes the version file first: without it, packs that remain after a crash are not used.
 void PackStore::DeleteAll() {
     for (const std::string& place : {InUse(VERSION_FILE), InUse(""), Waiting("")}) fs::remove_all(place);
 }
@@ -273,7 +274,7 @@ void PackStore::DeleteAll() {
 bool PackStore::BeginStart() {
     std::error_code none;
     const std::string packs = MarkOfPacks();
-    // if the list is still waiting, an interrupted `TakeOver` has mixed the packs of two updates
+    // true if `TakeOver` has failed: the packs may then be from two different updates
     const bool isHalfTaken = fs::exists(Waiting(VERSION_FILE), none);
     isTrial = false;
     if (!AreOfThisProgram() || isHalfTaken || packs.empty() || packs == Preferences::GetText(kOnTrial)) return false;

@@ -25,8 +25,7 @@ CachedAssets& mCachedAssetsDic() {
     return *cached;
 }
 
-/// Object templates that are built by code, because no file contains them. They are kept so that a window that shows a
-/// creature need not build it again each time it opens.
+/// Keeps the object templates that are built by code, so that each is built only once.
 std::map<std::string, AssetPtr>& MadeTemplates() {
     static auto* made = new std::map<std::string, AssetPtr>;
     return *made;
@@ -48,8 +47,7 @@ AssetPtr ResMgr::Load(std::string_view assetName, const std::type_info& kind) {
         if (AssetPtr cached = GetCachedAsset(assetName, kind)) return cached;
         const auto pack = LoadAssetPack(packed->assetPackName);
         if (!pack) Debug::LogErrorFormat("加载AssetPack:{0}出错", packed->assetPackName);
-        // Check that the pack contains an asset of this type. The index lists names without types, and the picture
-        // "20001" must not hide the object "20001".
+        // Check the type as well: the index lists only names, and both a picture and an object may be called "20001".
         const std::string_view withoutEnding = assetName.substr(0, assetName.find('.'));
         if (pack && pack->Has(withoutEnding, kind)) {
             if (AssetPtr asset = LoadFromAssetPack(assetName, kind, false)) return asset;

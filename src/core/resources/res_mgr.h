@@ -9,8 +9,8 @@
 #include "engine/assets/asset.h"
 #include "engine/scene/component.h"
 
-/// Loads assets by name: from the packs on the player's device, which updates replace, or else from the built-in
-/// resources. `LoadAsync` needs this component in the main scene, everything else works without it.
+/// Loads assets by name: from the packs on the player's device, or else from the built-in resources. `LoadAsync` needs
+/// this component in the main scene, everything else works without it.
 class ResMgr : public Component, public AssetIndexes, public AssetPacks, public AssetQueue {
 public:
     /// Returns null and logs an error if there is no such asset.
@@ -20,7 +20,8 @@ public:
     }
     static AssetPtr Load(std::string_view assetName, const std::type_info& kind);
 
-    /// These search only the packs, or only the built-in resources. They return null if the asset is not there.
+    /// `LoadAssetPackOnly` searches only the packs, `LoadResourcesOnly` only the built-in resources. Both return null
+    /// if the asset is not there.
     template <class T>
     static std::shared_ptr<T> LoadAssetPackOnly(std::string_view assetName) {
         return std::dynamic_pointer_cast<T>(LoadAssetPackOnly(assetName, typeid(T)));
@@ -41,7 +42,7 @@ public:
     /// Drops an asset, so that the next load reads it again. Objects may go on showing it.
     static void UnLoadAsset(const AssetPtr& asset);
     static void UnloadAsset(std::string_view assetName);
-    /// Closes the pack that contains the asset, if there is one.
+    /// Calls `UnloadAssetPack` for the pack that contains the asset, if there is one.
     static void UnloadAssetPackOf(std::string_view assetName);
 
     static ResMgr* Instance() { return instance.Get(); }

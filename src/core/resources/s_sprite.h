@@ -7,8 +7,7 @@
 class Sprite;
 class UISpriteAtlas;
 
-/// A sprite atlas and its name. The name is kept after the atlas is destroyed, so that a later atlas of the same name
-/// can be used.
+/// A sprite atlas and its name. The name is kept after the atlas is destroyed.
 struct AtlasFormation {
     Ref<UISpriteAtlas> atlas() const { return mAtlas; }
     void SetAtlas(Ref<UISpriteAtlas> atlas) { mAtlas = atlas; }
@@ -21,10 +20,10 @@ struct AtlasFormation {
     BOOST_DESCRIBE_CLASS(AtlasFormation, (), (mAtlas, mAtlasName), (), ())
 };
 
-/// Shows a picture by its name and the name of its atlas, unless its `Sprite` already has a picture.
+/// Sets the picture of a `Sprite` that has none, by the names of the picture and its atlas.
 class SSprite : public Component, public AtlasFormation {
 public:
-    /// If `atlas` is none, clears the name of the atlas as well.
+    /// Unlike `AtlasFormation::SetAtlas`, also clears the atlas name if `atlas` is null.
     void SetAtlas(Ref<UISpriteAtlas> atlas);
     void FirstStep() override;
 

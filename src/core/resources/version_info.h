@@ -14,7 +14,7 @@ struct UpdateFileInfo {
     std::int64_t fileSize = 0;
 };
 
-/// What a version file lists: the version in the first line, then "path|hash|size" for each file.
+/// The content of a version file: the version in the first line, then "path|hash|size" for each file.
 struct VersionInfo {
     std::string version;
     OrderedMap<std::string, UpdateFileInfo> files;  ///< by path, in the same order as in the file
@@ -25,6 +25,6 @@ struct VersionInfo {
 /// Returns nullopt if a line is malformed or a path appears twice. Paths that `IsPackFilePath` refuses are skipped.
 std::optional<VersionInfo> ReadVersionInfo(std::string_view text);
 
-/// True if the path is inside the pack folder and written in its shortest form. Longer forms are refused because
-/// "./shop" could replace or delete the listed file "shop". False for the version file, which does not list itself.
+/// True if the path is inside the pack folder, is not the version file itself, and has no unneeded parts such as "./"
+/// or "//", which would give a file two names.
 bool IsPackFilePath(const std::string& path);

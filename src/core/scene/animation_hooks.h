@@ -9,7 +9,7 @@
 
 class Skeleton;
 
-/// Passes the events of animation clips on to the code.
+/// Raises `OnCustomEventTrigger` when an animation clip calls `CustomEvent`.
 class MecAnimEventTrigger : public Component {
 public:
     Event<void(const std::string&)> OnCustomEventTrigger;
@@ -18,7 +18,7 @@ public:
     BOOST_DESCRIBE_CLASS(MecAnimEventTrigger, (Component), (CustomEvent), (), ())
 };
 
-/// Draws the object behind its siblings. An animation state calls `OnStateEnter` when it starts.
+/// Draws the object behind its siblings when an animation state calls `OnStateEnter`.
 class ChangeLayerOnTip : public Component {
 public:
     void OnStateEnter();
@@ -26,7 +26,7 @@ public:
     BOOST_DESCRIBE_CLASS(ChangeLayerOnTip, (Component), (OnStateEnter), (), ())
 };
 
-/// Shows the state of a button by the animations of a skeleton.
+/// Plays a skeleton animation for each state of a button.
 class SkeletonButton : public Component {
 public:
     Ref<Skeleton> skeleton;

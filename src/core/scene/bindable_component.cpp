@@ -10,8 +10,7 @@
 template class RegisterClass<BindableComponent>;
 
 namespace {
-/// True for fields such as numbers, texts and pictures. Their values are part of the layout, so no child object belongs
-/// to them.
+/// True for plain values such as numbers and texts, which are not set to a child object.
 bool HasNoChild(const ValueType& type) {
     using enum ValueKind;
     constexpr ValueKind kPlain[] = {Int32, Float, Double, Text, Vec2, Vec3, Vec4, Rect, AssetRef, Record, Other};

@@ -5,8 +5,9 @@
 
 #include "engine/scene/component.h"
 
-/// Base class of windows, rows and panels. A layout fills their public references by name. `BindProperty` fills the
-/// references again, for developers who change a layout while the game runs.
+/// Base class of windows, rows and panels. When they are created from a layout, their public references are set to the
+/// child objects with the same names. `BindProperty` does this again, for objects that were changed in the running
+/// game.
 class BindableComponent : public Component {
 public:
     /// Sets each reference field of the component to the first child with the field's name, ignoring case. Logs which

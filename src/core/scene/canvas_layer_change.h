@@ -13,7 +13,7 @@ public:
     Ref<Canvas> canvas;
     int endSortingOrder = 0;  ///< sorting order of the canvas after the icon has arrived
 
-    /// Ignores both parameters: the bar always gets the same layer and order.
+    /// Raises the bar above all windows for a few seconds. Ignores both parameters.
     void ChangeLayer(std::string_view layerName, int order);
 
 private:

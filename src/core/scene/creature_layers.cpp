@@ -21,7 +21,7 @@ std::vector<Drawable*> BodyOf(const SceneObject& target) {
     return body;
 }
 
-/// Returns everything that draws the object: first its effects, then its figure. `LayerSaveData` relies on this order.
+/// Returns everything that draws the object: first its effects, then its figure. Callers rely on this order.
 std::vector<Drawable*> PartsOf(const SceneObject& target) {
     auto parts = EffectsOf(target);
     const auto body = BodyOf(target);
@@ -29,8 +29,7 @@ std::vector<Drawable*> PartsOf(const SceneObject& target) {
     return parts;
 }
 
-/// True if the effects are pinned to a part of the figure. Pinned effects are drawn between the figure's parts, all
-/// others behind the figure.
+/// True if the effects are attached to a bone of the figure. Other effects are drawn behind the figure.
 bool ArePinned(const std::vector<Drawable*>& effects) {
     const SceneObject* holder = effects.empty() ? nullptr : effects.front()->Object().Parent();
     return holder && holder->Get<BonePin>();

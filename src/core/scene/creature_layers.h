@@ -9,7 +9,7 @@
 
 class SceneObject;
 
-/// The sorting layers and orders that the parts of an object had before it was moved to another layer.
+/// Remembers the sorting layers and orders of an object's parts, to restore them later.
 struct LayerSaveData {
     explicit LayerSaveData(SceneObject& mapObject);
     Ref<SceneObject> mapObject;
@@ -20,7 +20,8 @@ struct LayerSaveData {
 /// Moves creatures and their effects from the layers of the board to those of the windows, and back.
 class CreatureLayers {
 public:
-    /// Moves all parts to one sorting layer. They keep their sequence, and the lowest one gets the order `targetOrder`.
+    /// Moves all parts of an object to one sorting layer, and keeps their order. Their new sorting orders begin at
+    /// about `targetOrder`.
     static void ChageSkeletonLayer(SceneObject& target, std::string_view layerName, int targetOrder);
     /// Returns the index of a name in the list, or 0 if the name is missing.
     static int GetLayerIndex(std::span<const std::string_view> names, std::string_view name);

@@ -10,8 +10,7 @@
 
 template class RegisterClass<HPSlider>;
 
-/// Returns the filled fraction of the bar. It is at most 1, although a boss may start with more hit points than its
-/// table says.
+/// Returns the filled fraction of the bar, at most 1: a boss may have more hit points than `total`.
 static float PartOf(float current, float total) {
     return total > 0 ? std::min(current / total, 1.0f) : 0;
 }

@@ -9,7 +9,7 @@ class Label;
 class QelSlider;
 class Rectangle;
 
-/// A bar of hit points, cut into segments that stand for equal amounts.
+/// A bar of hit points, divided into equal segments.
 class HPSlider : public Component {
 public:
     Ref<QelSlider> slider;

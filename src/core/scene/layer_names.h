@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// Names of render layers. The board's camera draws `MAP_EFFECT`, the other two are for windows.
+/// Names of render layers. The board's camera draws `MAP_EFFECT`; the windows' camera draws the other two.
 struct SceneObjectLayerDef {
     static constexpr std::string_view MAP_EFFECT = "UIInGame";
     static constexpr std::string_view UI = "UI";

@@ -11,8 +11,8 @@ class ScoreAndExpBar;
 class StoneBar;
 class TaskComponent;
 
-/// The currency bars and task panels of all screens, to which rewards fly. Each screen stores its own widgets here. The
-/// functions return the widget of the current game state's screen, or none if that screen lacks it.
+/// Finds the currency bars and task panels to which rewards fly. Each screen stores its widgets in the static members.
+/// The functions return those of the current screen, or null.
 class ScreenWidgets {
 public:
     static Ref<GemBar> ActiveGemBar();

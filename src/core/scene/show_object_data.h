@@ -10,7 +10,7 @@ namespace GameProto {
 class Common_item;
 }
 
-/// One line of a reward as popups show it: an item with its count, or a text of its own.
+/// One entry of a reward popup: an item with its count, or a picture (`name`) with a text (`describe`).
 struct ShowObjectData {
     std::string name;
     std::string describe;

@@ -18,7 +18,7 @@ public:
     BOOST_DESCRIBE_CLASS(Tag, (Component), (floatValue, intValue, boolValue, stringValue), (), ())
 };
 
-/// Base class of tiles with rules of their own.
+/// Base class of map tiles that adapt to their neighbours.
 class BaseCustomTile : public Component {
 public:
     BOOST_DESCRIBE_CLASS(BaseCustomTile, (Component), (), (), ())

@@ -11,8 +11,7 @@ int HexDigit(char digit) {
     return (digit | 0x20) - 'a' + 10;
 }
 
-/// Reads the first sequence of at least `fewest` hexadecimal digits. If `most` allows it and there are eight digits,
-/// the last two are the alpha.
+/// Reads the first run of at least `fewest` hexadecimal digits as a colour. Ignores digits after the first `most`.
 Color ParseHex(std::string_view text, std::size_t fewest, std::size_t most) {
     const auto isHex = [](char c) { return std::isxdigit(static_cast<unsigned char>(c)) != 0; };
     for (std::size_t at = 0; at + fewest <= text.size(); ++at) {

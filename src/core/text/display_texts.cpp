@@ -25,8 +25,8 @@ std::string Clock(int seconds) {
                      : Format("{0:00}:{1:00}:{2:00}", hours, minutes, seconds % 60);
 }
 
-/// Returns the time in words, in its two largest units. `firstText` is the id of the first of four consecutive texts:
-/// days and hours, hours and minutes, minutes and seconds, seconds.
+/// Returns the time in its two largest units, such as "2d 5h". `firstText` and the next three ids are the texts for
+/// days, hours, minutes and seconds.
 std::string TwoLargestUnits(int firstText, int seconds) {
     if (seconds >= kDay) return Format(L10NMgr::GetText(firstText), seconds / kDay, seconds / kHour % 24);
     if (seconds >= kHour) return Format(L10NMgr::GetText(firstText + 1), seconds / kHour, seconds / kMinute % 60);

@@ -31,7 +31,7 @@ constexpr std::array<Column, 20> kColumns{{
     {Vietnamese, &Row::VT}, {Malay, &Row::ML},    {Turkey, &Row::TR},   {Philippines, &Row::PH}, {Indonesia, &Row::ID},
 }};
 
-/// Id of a text that is translated into exactly the supported languages. `FindValidLanguages` reads them from its row.
+/// Id of a text that exists in all supported languages, and in no others.
 constexpr int kLanguageProbe = 10010101;
 
 constinit LanguageTypeEnum usedLanguage = Chinese;
@@ -45,10 +45,9 @@ std::shared_ptr<const TextDataSet> AddBuiltIn(std::shared_ptr<TextDataSet> texts
     return texts;
 }
 
-/// Loads the text table, and adds missing texts from the built-in folder "texts", so that a damaged pack leaves no text
-/// empty.
+/// Loads the text table. Texts that are missing there come from the built-in folder "texts".
 std::shared_ptr<const TextDataSet> LoadTexts() {
-    const auto texts = std::make_shared<TextDataSet>();  // a copy: the table itself is shared and must not change
+    const auto texts = std::make_shared<TextDataSet>();  // a new table: the loaded one is shared and must not change
     if (const auto table = ResMgr::Load<TextDataSet>("TextDataSet")) texts->AddMissing(*table);
     return AddBuiltIn(texts);
 }

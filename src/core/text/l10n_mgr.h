@@ -10,7 +10,7 @@
 class Picture;
 class TextDataSet;
 
-/// Returns every text that players see, by its id and in the game's language.
+/// Finds texts by their ids, in the game's language.
 class L10NMgr {
 public:
     /// Sets the language of this run, for developers who do not read Chinese. Call before `Init`. Throws if there are

@@ -2,8 +2,8 @@
 
 #include <boost/describe/enum.hpp>
 
-/// The game's languages. The number of an enumerator is the id of the text that names the language. The name of an
-/// enumerator is also the name of the flag's picture.
+/// The game's languages. Each value is the id of the text that names the language. Each enumerator's name is also the
+/// name of the flag's picture.
 enum class LanguageTypeEnum : int {
     Chinese = 27800023,
     America = 25900008,
@@ -47,5 +47,5 @@ BOOST_DESCRIBE_ENUM(LanguageTypeEnum, Chinese, America, English, Australia, Hong
                     Norwegian, Polski, Finnish, Indonesia, Abrit, Greek, Romanian, Hungarian, Czech, Catalan,
                     Slovencina, Ukrainian, Croatian, Malay, Hindi, Philippines)
 
-/// What the player is choosing a language for.
+/// The purpose for which the player chooses a language.
 enum class LanguageChoose : int { Game = 0, RecommandLeague = 1, CreateLeague = 2, ModifyLeague = 3 };

@@ -11,8 +11,7 @@ class Image;
 class LoopScrollItem;
 class QelWrapContent;
 
-/// A row of texts that scrolls from right to left, and starts again when the last text has left it. A single text that
-/// fits does not move.
+/// A row of texts that scrolls from right to left in a loop. A single text that fits does not move.
 class LoopScrollDisplayText : public Component {
 public:
     Ref<Image> background, icon;
@@ -32,7 +31,8 @@ private:
     Vec2 SizeOf(int position);
     void FillRow(SceneObject& row, int position);
 
-    std::vector<std::string> dataList;  ///< gaps and texts alternate, with a gap at both ends
+    /// The texts. If they scroll, empty entries stand for the gaps before, between and after them.
+    std::vector<std::string> dataList;
     float viewWidth = 0, itemGap = 0, scrollSpeed = 0;
     float templateTextHeight = 0;
     bool isScrolling = false, disableScroll = true;

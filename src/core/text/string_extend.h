@@ -6,7 +6,6 @@
 /// Cuts texts.
 class StringExtend {
 public:
-    /// Returns the first `byteLength` bytes of the text. The character that reaches this limit is kept whole, so the
-    /// result can be up to two bytes longer.
+    /// Returns the first `byteLength` bytes of the text, and up to two more to complete the last character.
     static std::string SubStringWithByteLength(std::string_view source, int byteLength);
 };

@@ -7,7 +7,7 @@
 #include "core/text/price_outline.h"
 #include "engine/text/label.h"
 
-/// All price labels that still exist. Hidden ones keep their colour until `RefreshText` is called for them again.
+/// All labels that show prices. Hidden labels keep their colour until the next `RefreshText`.
 static std::unordered_map<Ref<Label>, TextColorData>& AllTexts() {
     static std::unordered_map<Ref<Label>, TextColorData> allTextColorDic;
     return allTextColorDic;

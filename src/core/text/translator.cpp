@@ -32,8 +32,7 @@ std::string AddressFor(std::string_view text, std::string_view language) {
                   EscapeForWeb(text));
 }
 
-/// Joins the translated sentences of the service's reply. The reply is an array whose first element lists the
-/// sentences, each an array that starts with its translation.
+/// Joins the translated sentences of a reply such as [[["Hello. ", ...], ["How are you?", ...]], ...].
 std::string ReadTranslation(std::string_view reply) {
     std::string translation;
     const boost::json::value document = ParseJson(reply);

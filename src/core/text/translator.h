@@ -12,8 +12,7 @@ public:
     /// `source` is the original text, and `result` its translation or the error message.
     using Callback = std::function<void(bool success, const std::string& source, const std::string& result)>;
 
-    /// Translates a text that the player `userId` has written. In texts of other players, blocked words are hidden.
-    /// Does nothing if the text is empty.
+    /// `userId` is the author of the text. Blocked words are hidden in the translation unless the author is the player.
     static void Translate(const std::string& sourceText, int userId, std::string_view targetLanguageCode,
                           Callback callback);
 

@@ -7,7 +7,7 @@
 
 class Label;
 
-/// Shows the date tags in its label's text, such as "[time#1700000000]", as dates in the player's time zone.
+/// Replaces date tags in its label's text, such as "[time#1700000000]", with dates in the player's time zone.
 class AddDataTimeCS : public Component {
 public:
     const std::string& OldText() const { return oldText; }

@@ -2,8 +2,8 @@
 
 #include "core/time/timer_data.h"
 
-/// Opens a timer that ends at a fixed second of the server clock. Unlike other timers, it is not extended after a
-/// pause. Returns its id for `TimerMgr`, or 0 if that second has passed.
+/// Opens a timer that ends at this second of the server clock. Pauses do not move its end. Returns its id, or 0 if the
+/// second has passed.
 int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack = nullptr);
 
 /// Like `OpenOneTimerUntil`, but for a time in milliseconds. If this time has passed, the timer is due at once.
@@ -12,8 +12,8 @@ int OpenOneTimerUntilMillisecond(std::int64_t millisecond, TimerCallBack callBac
 /// Closes the timer and opens a new one that ends at this second. `timer` then holds the new id.
 void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack);
 
-// Call both when a correction moves the server clock by `milliseconds`, so that running countdowns and delays take as
-// long as before. Timers that end at a fixed date do not move.
+// Move the ends of all `TimerMgr` timers and all `Timer` delays by `milliseconds`, except for timers with a fixed date.
+// Call both when the server clock is set back, so that the remaining times stay the same.
 void MoveCountdowns(std::int64_t milliseconds);
 void MoveDelays(std::int64_t milliseconds);
 

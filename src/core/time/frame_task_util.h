@@ -5,14 +5,14 @@
 #include "engine/scene/component.h"
 #include "engine/scene/task.h"
 
-/// Runs tasks that take several frames, for code without a scene object of its own.
+/// Runs tasks for code that has no scene object.
 class FrameTaskUtil : public Component {
 public:
     /// Starts a task. The callback runs after the task's last step, but not if the task is stopped.
     static TaskHandle DoFrameTask(Task task, std::function<void()> callback = nullptr);
     static void DoStopFrameTask(TaskHandle& task) { task.Stop(); }
 
-    /// Returns the component that runs the tasks: the one in the scene, or one that is created on first use.
+    /// Returns the scene's `FrameTaskUtil`, and creates it if there is none.
     static FrameTaskUtil& instance();
     static bool HasDestroyed() { return hasDestroyed; }
 

@@ -4,8 +4,8 @@
 
 #include "engine/scene/component.h"
 
-/// Measures the real length of the last frame, whatever the game's time scale is. `GameMgr` updates it; a scene without
-/// `GameMgr` needs this component.
+/// Measures the real length of the last frame, regardless of the game's time scale. `GameMgr` calls the static
+/// functions; scenes without it can use this component instead.
 class RealTime : public Component {
 public:
     static void StartTime();

@@ -1,5 +1,4 @@
 #pragma once
 
-/// Returns the whole seconds that a timer has left. Returns 0 for a timer that has ended, because a countdown may be
-/// drawn once more afterwards.
+/// Returns the whole seconds that a timer has left, or 0 if it has ended.
 int SecondsLeftOn(int timer);

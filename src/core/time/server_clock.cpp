@@ -41,7 +41,8 @@ void UpdateSpecifyTimestamp() {
     endOfMonth = endAfter(0);
 }
 
-/// Returns `endOfDay`, `endOfWeek` or `endOfMonth`. If the clock has reached this time, computes the next ones first.
+/// Returns `boundary`, which is `endOfDay`, `endOfWeek` or `endOfMonth`. If this time has passed, updates all three
+/// first.
 std::int64_t Coming(const std::int64_t& boundary) {
     if (boundary != 0 && TimerMgr::MServerTimestampLong() >= boundary) UpdateSpecifyTimestamp();
     return boundary;
@@ -94,10 +95,10 @@ const TimeZone* TimerMgr::CurrentTimeZone() {
     return currentTimeZone;
 }
 
-// --- asking the server
+// --- asking the server for the time
 
 void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
-    // stop the regular requests: the next one could replace `callback` before the reply arrives
+    // stop the regular requests, because the next one would replace `callback`
     if (callback) CloseOneTimer(syncServerTimeID);
     getTimestampCallback = std::move(callback);
     NetMgr::Send(CmdProto::AccessCmdGetServerTime);
@@ -105,7 +106,8 @@ void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
 
 void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
     const auto answer = ReadNumber<std::int64_t>(timeStamp);
-    if (!answer || *answer < 0 || *answer / 1000 > std::numeric_limits<int>::max()) {  // seconds are kept as int
+    // reject times whose seconds do not fit into the int that `GetSeconds` returns
+    if (!answer || *answer < 0 || *answer / 1000 > std::numeric_limits<int>::max()) {
         Debug::LogErrorFormat("the server's time is no date: {0}", timeStamp);
         if (getTimestampCallback) NetMgr::CloseConnect("The login got no time");
         return;
@@ -118,8 +120,8 @@ void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
     mServerTimestampLong = time;
     currentTimeZone = &kServerZone;
     stopwatch.Restart();
-    // Move the countdowns only if our clock was fast. If it was slow, the device may have slept, and that time counts
-    // as well.
+    // Move the countdowns only if the local clock was ahead of the server. If it was behind, the device may have been
+    // asleep, and countdowns go on during sleep.
     if (time < expected) {
         MoveCountdowns(time - expected);
         MoveDelays(time - expected);

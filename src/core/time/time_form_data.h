@@ -6,10 +6,10 @@
 
 /// A countdown to a fixed moment of the server clock.
 struct TimeFormData {
-    std::int64_t overTimeStamp = 0;  ///< the end in milliseconds
+    std::int64_t overTimeStamp = 0;  ///< end of the countdown, in milliseconds of the server clock
     int needTimer = 0;
 
-    void Init(float time);     ///< ends in this many seconds, or in half a second if negative
+    void Init(float time);     ///< sets the end: in `time` seconds, or in half a second if `time` is negative
     float RemainTime() const;  ///< seconds, never below 0
     bool TimeArrive() const;
     bool IsOpen() const;

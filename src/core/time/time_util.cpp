@@ -17,7 +17,7 @@ std::int64_t TimeUtil::GetTodayEndTimestamp() {
 std::string TimeUtil::ConvertSecondsToDateTimeString(int seconds, bool trimZeroHour) {
     const int hours = seconds / 3600, minutes = seconds / 60 - hours * 60;
     if (trimZeroHour && std::abs(seconds) < 3600) return Format("{0:D2}:{1:D2}", minutes, seconds % 60);
-    // Two calls, because `Format` allocates memory for a longer pattern, and countdowns call this every second.
+    // two short patterns, because `Format` allocates memory for a long one
     return Format("{0:D2}:", hours) + Format("{0:D2}:{1:D2}", minutes, seconds % 60);
 }
 

@@ -7,14 +7,14 @@
 
 struct TimeZone;
 
-/// Converts times to texts, and to and from the dates of a time zone.
+/// Formats times as texts, and converts between timestamps and dates in a time zone.
 class TimeUtil {
 public:
     static constexpr std::int64_t ONE_DAY_MILLIONSECONDS = 86'400'000;
 
-    /// True if the server clock has reached `timestamp`, in milliseconds.
+    /// True if the day that ends at `timestamp` is over. `timestamp` is in milliseconds of the server clock.
     static bool IsNewDay(std::int64_t timestamp);
-    /// Returns the end of the UTC day in milliseconds, which is 08:00 in the server's time zone.
+    /// Returns the end of the UTC day (08:00 in the server's time zone) in milliseconds.
     static std::int64_t GetTodayEndTimestamp();
 
     /// Returns "01:02:03", or "02:03" if `trimZeroHour` is set and less than an hour is left.

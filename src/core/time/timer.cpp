@@ -11,16 +11,16 @@
 #include "engine/base/log.h"
 
 namespace {
-/// Replaces a finished action in the list. It is never due.
+/// Placeholder for a finished or cancelled action in the list. It is never due.
 const DelayAction kDone{.endTimeStamp = std::numeric_limits<std::int64_t>::max()};
 
 constinit bool isUnTime = true;  // if true, delays run on the server clock, else on the local one
 constinit std::vector<DelayAction> m_delayActoinList;
-// added since the last `Update`; the next `Update` moves them to the list above
+// actions that were added since the last `Update`
 constinit std::vector<DelayAction> willAddActionList;
 
-/// Milliseconds by which the server clock has been set back. `Now` adds them, so that delays run on as before. The
-/// times of the actions must not change, because `Timer::Remove` finds an action by its time.
+/// Milliseconds by which the server clock was set back. `Now` adds them, so that running delays keep their length. The
+/// delays' end times must not change, because `Timer::Remove` compares them.
 constinit std::int64_t setBack = 0;
 
 std::int64_t Now() {
@@ -52,8 +52,7 @@ void MoveDelays(std::int64_t milliseconds) {
     setBack -= milliseconds;
 }
 
-/// Cancels the first action in the list that equals `action`. Its entry stays in the list until the end of `Update`,
-/// which may be running.
+/// Cancels an action, but keeps its entry, because `Update` may be going through the list.
 static void Cancel(std::vector<DelayAction>& list, const DelayAction& action) {
     const auto found = std::find(list.begin(), list.end(), action);
     if (found != list.end()) *found = kDone;

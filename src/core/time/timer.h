@@ -17,8 +17,7 @@ struct DelayAction {
     friend bool operator==(const DelayAction&, const DelayAction&) = default;
 };
 
-/// Runs actions after short delays. Unlike the timers of `TimerMgr`, these delays have no ids, run on during a pause
-/// and are not cleared by `ClearAllTimer`.
+/// Runs actions after short delays. Pausing or clearing the timers of `TimerMgr` does not affect them.
 class Timer {
 public:
     /// If `_isUnTime` is true, delays run on the server clock, else on the local one. The latest call decides this for

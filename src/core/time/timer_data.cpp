@@ -5,7 +5,7 @@
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
 
-/// The longest time in milliseconds. Longer ones are cut to it.
+/// the longest possible time in milliseconds
 static constexpr float kForEver = 1e15f;
 
 std::int64_t ToMilliseconds(float seconds) {

@@ -8,8 +8,8 @@
 
 #include "engine/base/delegate.h"
 
-/// The function that a timer calls at its end. It receives the data that was given when the timer was opened, but may
-/// also be a function without parameters. If it belongs to a scene object or component that is gone, nothing is called.
+/// A function that a timer calls at its end. It may take the timer's data as a parameter. If it belongs to a scene
+/// object or component, it is not called after its owner is destroyed.
 class TimerCallBack : public Delegate<void(const std::any&)> {
     using Base = Delegate<void(const std::any&)>;
 
@@ -44,8 +44,8 @@ std::int64_t ToMilliseconds(float seconds);
 struct TimerData {
     int onlyID = 0;
     bool loop = false;     ///< starts again after each period
-    bool pause = false;    ///< if true, the timer does not fire, although its time runs on
-    bool running = false;  ///< true if the end was still ahead at the last check
+    bool pause = false;    ///< if true, the timer does not fire, but its countdown goes on
+    bool running = false;  ///< false once the timer has ended or is closed
     std::int64_t startTimestamp = 0;
     std::int64_t endTimestamp = 0;
     std::int64_t totalTime = 0;  ///< length of a period
@@ -58,7 +58,7 @@ struct TimerData {
     void RefreshRuning();
     /// Restarts the period from now.
     void Reset();
-    /// Moves the end of the timer. Logs an error if the timer has ended.
+    /// Moves the end of the timer by `milliseconds`. If the timer has ended, only logs an error.
     void IncreaseTime(std::int64_t milliseconds);
     std::int64_t GetRemainTimeToLong() const;
     float GetRemainTimeToFloat() const;

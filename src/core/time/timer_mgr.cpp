@@ -19,12 +19,11 @@
 template class RegisterClass<TimerMgr>;
 
 namespace {
-/// The state of a timer from its opening until its record is recycled.
 enum class TimerState : int { Counting, Due, Closed };
 
 struct UsedTimer : TimerData, boost::intrusive::set_base_hook<> {
     TimerState state = TimerState::Counting;
-    bool isDate = false;  ///< true if it ends at a fixed date, which never moves
+    bool isDate = false;  ///< true if the timer ends at a fixed date, which `MoveCountdowns` does not change
 
     struct Deadline {
         using type = std::int64_t;
@@ -37,8 +36,8 @@ using ByDeadline = boost::intrusive::multiset<UsedTimer, boost::intrusive::key_o
 
 struct Timers {
     TimerDic used;
-    TimerDic pool;        ///< unused records in their map nodes, so that opening a timer allocates no memory
-    ByDeadline counting;  ///< running timers, sorted by their end, so that a frame only checks the first ones
+    TimerDic pool;        ///< closed timers, kept to reuse their memory
+    ByDeadline counting;  ///< running timers that are not paused, sorted by their end
 };
 Timers& All() {
     static auto* timers = new Timers;  // never destroyed: static objects may close their timers when the program ends
@@ -60,7 +59,7 @@ UsedTimer* FindRunning(int id) {
     return timer && timer->running ? timer : nullptr;
 }
 
-/// Changes a timer and keeps `counting` sorted. Every change must be made by this function.
+/// Changes a timer and keeps `counting` sorted. Use this to change a timer's end, or to start, pause or stop it.
 template <class F>
 void ChangeTimer(UsedTimer& timer, F change) {
     ByDeadline& counting = All().counting;
@@ -103,8 +102,7 @@ void RecycleTimer(int id) {
     All().pool.insert(std::move(node));
 }
 
-/// Runs the callback of a looping timer at the end of a period, and starts the next period. The callback may close the
-/// timer, or clear all timers.
+/// Runs the callback of a looping timer and starts the next period, unless the callback has closed the timer.
 void CompletePeriod(UsedTimer& timer) {
     const int id = timer.onlyID;
     const TimerCallBack callBack = timer.callBack;
@@ -126,7 +124,7 @@ void Sweep() {
     while (!counting.empty() && counting.begin()->endTimestamp <= now) Timing(*counting.begin());
 }
 
-/// Runs the callbacks of all due timers. The callbacks may open and close timers, because `Sweep` has ended.
+/// Runs the callbacks of all due timers. The callbacks may open and close timers.
 void ProcessDeleteListWithCallback() {
     for (std::size_t i = 0; i < deleteListWithCallback.size(); ++i) {
         const int id = deleteListWithCallback[i];
@@ -175,7 +173,8 @@ int TimerMgr::OpenOneTimerWithMillisecond(std::int64_t totalTime, TimerCallBack 
 }
 
 int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack) {
-    constexpr std::int64_t kForEver = 1'000'000'000'000;  // a limit, because the server may send any number
+    // prevents an overflow, because the server may send any number
+    constexpr std::int64_t kForEver = 1'000'000'000'000;
     const std::int64_t millisecond = std::clamp<std::int64_t>(second, 0, kForEver) * 1000;
     if (millisecond <= TimerMgr::MServerTimestampLong()) return 0;
     return OpenOneTimerUntilMillisecond(millisecond, std::move(callBack));

@@ -29,7 +29,7 @@
 
 namespace {
 
-/// The time at which offscreen runs begin, in milliseconds since 1970. It is fixed, so that their pictures are always
+/// The date at which offscreen runs begin, in milliseconds since 1970. It is fixed, so that their pictures are always
 /// the same.
 constexpr std::int64_t kScriptDate = 1'748'736'000'000;
 
@@ -53,8 +53,7 @@ std::string FindPersistent() {
     return folder;
 }
 
-/// Throws if no file can be saved in the folder. So players learn of the problem at the start, and not by losing their
-/// progress.
+/// Throws if no file can be saved in the folder. Without this check, players would lose their progress.
 void CheckThatItCanSave(const std::string& folder) {
     constexpr std::uintmax_t kRoom = 10 << 20;
     const std::string trial = folder + "/trial";
@@ -70,8 +69,7 @@ void CheckThatItCanSave(const std::string& folder) {
     }
 }
 
-/// Locks the folder of saved data, because two games would overwrite each other's progress. If a game crashes, the
-/// system releases its lock.
+/// Locks the folder of saved data, because two running games would overwrite each other's progress.
 class FolderLock {
 public:
     explicit FolderLock(const std::string& folder) : file(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
@@ -104,14 +102,13 @@ void FindFolders(const Options& options) {
     CheckThatItCanSave(Folders::persistent);
 }
 
-/// Quits the game in the normal way when its terminal is closed, so that progress is saved. Also ignores failed writes
-/// to the closed terminal.
+/// Lets the game save its progress when its terminal is closed.
 void OutliveTerminal() {
     const auto quit = [](int) { SystemEvents::Quit(); };
-    // `nohup` starts the game with SIGHUP ignored. Keep ignoring it then, so that the game goes on.
+    // keep ignoring SIGHUP if the game was started by `nohup`
     if (std::signal(SIGHUP, quit) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
-    // Ignore failed writes to the closed terminal. This takes an empty handler: SIG_IGN would be inherited by the
-    // browser that the game opens.
+    // Ignore failed writes to the closed terminal. SIG_IGN would do the same, but the browser that the game opens would
+    // inherit it.
     std::signal(SIGPIPE, [](int) {});
 }
 
@@ -124,13 +121,13 @@ void Prepare(const Options& options, const Application& application) {
     Scene::Load(options.scene.empty() ? application.firstScene : options.scene);
 }
 
-/// Sleeps at the end of each frame to keep the target frame rate. Does not sleep if the screen already limits the rate.
+/// Sleeps at the end of each frame to keep the target frame rate.
 class Pace {
 public:
     void Keep() {
         using namespace std::chrono;
-        // With a fixed clock, frames run as fast as possible, unless drawing is off. Frames without drawing would be so
-        // fast that the game's timeouts end before a real server can answer.
+        // With a fixed clock, run as fast as possible, except while nothing is drawn: the game would then be so fast
+        // that its requests time out before a real server answers.
         if (ClockControl::IsFixed() && !UnseenFrames::AreRunning()) return;
         due += duration_cast<steady_clock::duration>(duration<double>(1.0 / FrameClock::TargetFrameRate()));
         const auto now = steady_clock::now();

@@ -15,7 +15,6 @@ struct Application {
     void (*useLanguage)(std::string_view name) = nullptr;
 };
 
-/// Runs the game until the player quits, the script ends or the requested number of frames is reached. Then tells the
-/// components that the program ends. Returns the exit code: 0, 2 for invalid arguments, or 1 if the game could not
-/// start, a script failed, an offscreen run logged an error, or another game uses the same saved data.
+/// Runs the game until the player quits, the script ends or the requested number of frames is reached. Returns the exit
+/// code: 0 for success, 1 for a failure, 2 for invalid arguments.
 int RunProgram(int argc, const char* const* argv, const Application& application);

@@ -63,8 +63,7 @@ SceneObject* FindObject(std::string_view path) {
     return found.empty() ? nullptr : found.front();
 }
 
-/// Returns the centre of the first object with this path that would receive a tap on its centre; nullopt if there is
-/// none.
+/// Finds the first object with this path whose centre can be tapped. Returns this centre in screen pixels.
 std::optional<Vec2> Reach(std::string_view path) {
     for (const SceneObject* object : FindAll(path)) {
         const auto point = Simulated::ScreenPointOf(*object);
@@ -82,7 +81,7 @@ float Patience(const std::vector<std::string>& words) {
     return words.size() > 2 ? Number(words[2]) : kPatience;
 }
 
-/// Reads a PLACE (an object, or two numbers) from the words of a command, and moves `at` behind it.
+/// Reads the PLACE (an object or two numbers) that begins at `words[at]`, and moves `at` past it.
 Vec2 Place(const std::vector<std::string>& words, std::size_t& at) {
     const std::string& first = Word(words, at++);
     if (IsNumber(first)) return {Number(first), Number(Word(words, at++))};
@@ -249,7 +248,7 @@ void Script::WaitFor(const Words& words, bool active) {
 }
 
 bool Script::TryToTap() {
-    // An object counts as still if it moves no more than this between two frames, in pixels.
+    // An object counts as still if it moves at most this many pixels between two frames.
     constexpr float kStill = 0.5f;
     const auto point = Reach(aim->path);
     const auto before = std::exchange(aim->lastPoint, point);

@@ -17,7 +17,7 @@ class WebRequest;
 /// from the bottom-left corner.
 ///
 ///     wait SECONDS | frames N
-///     until OBJECT [SECONDS]  waits until the object is active, by default 30 seconds at most
+///     until OBJECT [SECONDS]  waits until the object is active; fails after SECONDS, by default 30
 ///     gone OBJECT [SECONDS]   waits until the object is not active
 ///     clock SECONDS           moves all clocks forward
 ///     click PLACE             press PLACE [FINGER]                         move PLACE [FINGER]
@@ -36,7 +36,7 @@ public:
 
     /// Carries out the commands that are due before the next frame. Returns false once all are done or one has failed.
     bool Advance();
-    /// Saves a picture of the last frame, even if that frame was not drawn.
+    /// Saves a picture of the last frame. If drawing is switched off, draws the frame first.
     void Shoot(const std::string& file);
     bool HasFailed() const { return failed; }
     bool AllowsErrors() const { return allowsErrors; }

@@ -9,8 +9,7 @@
 
 #include "engine/base/worker.h"
 
-/// Something that is loaded once and shared, such as a text, layout, picture or animation clip. It stays alive as long
-/// as somebody holds it.
+/// Base class of everything that is loaded once and shared, such as texts, layouts, pictures and animation clips.
 class Asset {
 public:
     Asset() = default;
@@ -19,8 +18,7 @@ public:
     const std::string& Name() const { return name; }
     void SetName(std::string_view newName) { name = newName; }
 
-    /// True after `ReleaseResource`, or after the asset's pack was closed together with its assets. Caches should then
-    /// drop the asset; other code may go on using it.
+    /// True if caches should drop the asset. Objects that already use it may keep it.
     bool IsReleased() const { return released; }
     void MarkReleased() { released = true; }
 
@@ -31,15 +29,15 @@ private:
 
 using AssetPtr = std::shared_ptr<Asset>;
 
-/// A text file with its content unchanged: tables, indexes, settings.
+/// The unparsed content of a text file, such as a table, an index or settings.
 class TextFile : public Asset {
 public:
     explicit TextFile(std::string text) : text(std::move(text)) {}
     const std::string text;
 };
 
-// Built-in resources are the files below the content folder. They are found by name ("icon_coin") or by folder and name
-// ("icons/icon_coin"), without the file's ending: each kind of asset has its own endings.
+// Built-in resources are the files below the content folder. Their names have no file ending: "icon_coin" or, with the
+// folder, "icons/icon_coin".
 
 /// Loads a resource, or returns it if it is already loaded. If the file is missing or broken, logs an error and returns
 /// null.
@@ -54,19 +52,18 @@ std::vector<AssetPtr> LoadFolder(std::string_view folder, const std::type_info& 
 Pending<AssetPtr> LoadResourceLater(std::string_view name, const std::type_info& kind);
 bool HasResource(std::string_view name, const std::type_info& kind);
 
-/// Finds an asset by the name that a layout uses: first in the open packs, beginning with the latest, then among the
-/// built-in resources.
+/// Loads an asset by name from the open packs, or else from the built-in resources. If several packs contain the asset,
+/// uses the one that was opened last.
 AssetPtr FindAsset(std::string_view name, const std::type_info& kind);
 bool HasAsset(std::string_view name, const std::type_info& kind);
 
-/// Forgets this asset, so that the next load reads its file again.
+/// Removes this asset from the cache, so that the next load reads its file again.
 void ReleaseResource(const AssetPtr& asset);
-/// Forgets all resources that nobody else holds.
+/// Frees all resources that are no longer in use.
 void ReleaseUnusedResources();
 
-/// Makes a kind of asset loadable. Define an `AssetReader` in the source file of the asset's class. Its function gets
-/// the content of the file and its ending (".png"). It may run on a worker thread, and returns null or throws if the
-/// content is invalid.
+/// Registers the function that reads one kind of asset. The function may run on a worker thread. It returns null or
+/// throws if the content is invalid.
 struct AssetReader {
     using Read = AssetPtr (*)(std::string_view name, std::string_view ending, std::string bytes);
     /// `endings` are in order of preference, separated by blanks: ".svg .png".

@@ -23,7 +23,7 @@ T ReadAs(const json::value& from, T value = {}) {
     return value;
 }
 
-/// The part of the parent that an anchor covers on one axis; 0 and 1 are the parent's edges.
+/// The range of an anchor on one axis; 0 and 1 are the parent's edges.
 struct Span {
     float min = 0.5f, max = 0.5f;
 };
@@ -75,7 +75,7 @@ private:
     Rectangle& rectangle;
 };
 
-/// Sets the distances from the parent's edges, on the axes on which the rectangle stretches with its parent.
+/// Sets the distances from the parent's edges. Does nothing on axes on which the rectangle has a fixed size.
 void SetInsets(const RectangleFields& fields, Padding insets) {
     const Vec2 min = fields["anchorMin"], max = fields["anchorMax"], pivot = fields["pivot"];
     const auto stretch = [](float low, float high, float pivot, float& position, float& delta) {
@@ -113,8 +113,7 @@ void ReadRectangle(Rectangle& rectangle, const json::object& layout) {
 }
 
 bool NeedsRectangle(const SceneObject& object, const json::object& layout) {
-    // The object may already have a rectangle from another layout that it uses. Its position must then be set through
-    // the rectangle's fields, because `SetLocalPosition` would compute the rectangle before all fields are set.
+    // the object may already have a rectangle from another layout that it uses
     return object.Get<Rectangle>() || (object.Parent() && object.Parent()->Get<Rectangle>()) ||
            layout.contains("Canvas") ||
            std::any_of(std::begin(kRectangleKeys), std::end(kRectangleKeys),

@@ -4,7 +4,7 @@
 
 class SceneObject;
 
-/// Reads the position of an object in a layout: "at", "size", "anchor" and so on. Objects in a canvas get a rectangle.
-/// Throws BadJson for invalid values.
+/// Sets an object's position, size, angle and scale from its layout. Adds a `Rectangle` to objects in a canvas. Throws
+/// BadJson for invalid values.
 void ReadPlace(SceneObject& object, const boost::json::object& layout);
 bool IsPlaceKey(std::string_view key);

@@ -17,7 +17,7 @@ namespace json = boost::json;
 
 namespace {
 
-/// Name of the placeholder asset that is shown instead of a missing or broken one, for example a picture.
+/// asset that is shown instead of a missing or broken one
 constexpr std::string_view kMissing = "missing";
 
 SceneObject* Follow(SceneObject& start, std::string_view path) {
@@ -30,8 +30,7 @@ SceneObject* Follow(SceneObject& start, std::string_view path) {
     return nullptr;
 }
 
-/// Returns the text before the mark, and removes it from `text` together with the mark. Returns an empty text if there
-/// is no mark.
+/// Cuts off and returns the text before the mark. If there is no mark, returns an empty text and changes nothing.
 std::string_view TakeUntil(std::string_view& text, char mark) {
     const auto at = text.find(mark);
     if (at == text.npos) return {};
@@ -93,7 +92,7 @@ bool LayoutValues::ReadSpecial(void* value, const ValueType& type, const json::v
             if (!from.is_number()) return false;
             for (int side = 0; side < 4; ++side) static_cast<float*>(value)[side] = from.to_number<float>();
             return true;
-        case ValueKind::Int32:  // a text is the name of a sorting layer
+        case ValueKind::Int32:  // may be given as the name of a sorting layer
             if (!text) return false;
             *static_cast<int*>(value) = SortingLayers().Number(*text);
             if (*static_cast<int*>(value) < 0) throw BadJson("unknown sorting layer \"" + std::string(*text) + "\"");
@@ -148,9 +147,8 @@ void LayoutValues::ReadCurve(void* value, std::string_view name) const {
     *static_cast<Curve*>(value) = static_cast<const CurveFile&>(*file).curve;
 }
 
-/// Reads a method call such as "panel:ShopUI.SelectPage(2)", which names an object, component, method and argument.
-/// Only the method is required. Without an object, takes the nearest one that has the method: this object or one of its
-/// parents.
+/// Reads a method call such as "panel:ShopUI.SelectPage(2)": object, component, method and argument. If the text names
+/// no object, the method is called on `object` or on its nearest parent that has the method.
 void LayoutValues::ReadCall(void* value, std::string_view text) const {
     auto& call = *static_cast<MethodCall*>(value);
     std::string_view method = text;

@@ -13,7 +13,7 @@ SceneObject* FindBelow(SceneObject& start, std::string_view path);
 /// Reads the values that only layouts have: names of colours and assets, references to objects, and method calls.
 class LayoutValues : public JsonFields {
 public:
-    /// References are looked up first below `object`, then in the whole layout.
+    /// Looks up references first below `object`, then below `layout`, the root object of the layout.
     LayoutValues(SceneObject& object, SceneObject& layout) : object(object), layout(layout) {}
 
 protected:

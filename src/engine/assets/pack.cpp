@@ -9,11 +9,10 @@
 
 namespace {
 
-/// Longest chain of packs that need each other. The rest of a longer chain is ignored, because it could overflow the
-/// stack. The game's longest chain has 3 packs.
+/// Limits how long a chain of packs that need other packs may be, because a longer one could overflow the stack.
 constexpr int kDeepestNeed = 200;
 
-/// All open packs; the latest is the last.
+/// All open packs, in the order in which they were opened.
 struct OpenPacks {
     std::mutex mutex;
     std::vector<std::weak_ptr<PackFile>> packs;
@@ -27,7 +26,7 @@ struct OpenPacks {
         std::erase_if(packs, [](const auto& other) { return other.expired(); });
         packs.push_back(pack);
     }
-    /// Returns the pack that was opened last among those that contain the asset; null if there is none.
+    /// Returns the most recently opened pack that contains the asset, or null.
     std::shared_ptr<PackFile> With(std::string_view asset, const std::type_info& kind) {
         std::lock_guard lock(mutex);
         for (auto at = packs.rbegin(); at != packs.rend(); ++at) {

@@ -8,8 +8,8 @@
 #include "engine/assets/reader.h"
 #include "engine/base/zip.h"
 
-/// An archive of assets that can be replaced without a new version of the program. Its assets have names like the
-/// built-in resources. Layouts can use them while the pack is open.
+/// An archive of assets, which can be updated by downloading a new one. While it is open, layouts can use its assets
+/// like built-in resources.
 class PackFile {
 public:
     /// Returns null and logs an error if the file is missing or broken.
@@ -17,7 +17,7 @@ public:
     static Pending<std::shared_ptr<PackFile>> OpenLater(const std::string& path);
     ~PackFile();
 
-    const std::string& Name() const { return name; }  ///< name of the pack's file
+    const std::string& Name() const { return name; }  ///< the pack's file name, without the folder
     bool Has(std::string_view asset, const std::type_info& kind) const;
     /// Returns null and logs an error if the pack lacks the asset. The name may have a file ending, which is ignored.
     AssetPtr Load(std::string_view asset, const std::type_info& kind);
@@ -27,7 +27,8 @@ public:
     }
     Pending<AssetPtr> LoadLater(std::string_view asset, const std::type_info& kind);
 
-    /// Closes the file. `withAssets` also marks the loaded assets as released; code that holds one may go on using it.
+    /// Closes the file. If `withAssets` is true, also marks the assets that were loaded from it as released, so that
+    /// all caches drop them.
     void Close(bool withAssets);
     bool IsOpen() const;
 

@@ -15,8 +15,7 @@ std::unordered_map<std::type_index, AssetKind>& Kinds() {
     return *kinds;
 }
 
-/// Returns where the ending of the file's name begins. An ending may have two parts: "icons/coin.svg" ends in ".svg",
-/// and "jump.curve.json" in ".curve.json".
+/// Returns the index at which the file's ending (such as ".svg" or ".curve.json") begins.
 std::size_t EndingOf(std::string_view path) {
     const auto name = path.rfind('/') + 1;  // 0 if there is no folder
     return std::min(path.find('.', name + 1), path.size());
@@ -52,7 +51,7 @@ AssetPtr ReadAsset(const AssetKind& kind, std::string_view path, const std::func
             return asset;
         }
     } catch (const boost::system::system_error& error) {
-        // not `what()`, which adds a location in the library's source code
+        // `what()` would also name a line of Boost's source code
         reason = error.code().message();
     } catch (const std::exception& error) {
         reason = error.what();

@@ -13,17 +13,17 @@ struct AssetKind {
     std::vector<std::string> endings;
     AssetReader::Read read = nullptr;
 };
-/// Returns null and logs an error if there is no reader for this kind.
+/// Returns null and logs an error if no `AssetReader` is registered for this class.
 const AssetKind* FindKind(const std::type_info& kind);
 
 /// Reads one asset. If its content is invalid, returns null and logs an error that names the file.
 AssetPtr ReadAsset(const AssetKind& kind, std::string_view path, const std::function<std::string()>& bytes);
 
-/// Finds the files of a kind of asset by their names, with or without some of the folders before the name.
+/// Finds files by their names, with or without folders: "icons/coin" or "coin".
 class FileIndex {
 public:
     void Add(const std::string& path);
-    /// Returns the file's path, or null if there is none.
+    /// Returns the path of the file with this name and kind, or null if there is none.
     const std::string* Find(std::string_view name, const AssetKind& kind) const;
     /// Returns the sorted paths of all files of a kind below a folder.
     std::vector<std::string> FindAll(std::string_view folder, const AssetKind& kind) const;

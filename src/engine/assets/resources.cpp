@@ -12,8 +12,7 @@
 
 namespace {
 
-/// Finds the built-in resources, and keeps those that are loaded. Worker threads use this object as well, hence the
-/// mutex.
+/// Finds the built-in resources, and caches those that are loaded. Can be used on any thread.
 class Resources {
 public:
     const std::string* Find(std::string_view name, const AssetKind& kind) { return Index().Find(name, kind); }

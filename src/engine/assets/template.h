@@ -5,8 +5,8 @@
 #include "engine/assets/asset.h"
 #include "engine/scene/object.h"
 
-/// A tree of objects that is read from a layout file (content/windows/README.md describes the format). It belongs to no
-/// scene: players only ever see copies of it. Changes to its fields appear in all later copies.
+/// A tree of objects from a layout file, which can be copied into the scene. Changes to the template appear in all
+/// later copies. The format is described in content/windows/README.md.
 class Template : public Asset {
 public:
     explicit Template(std::shared_ptr<const boost::json::value> layout);

@@ -84,8 +84,8 @@ void TemplateBuilder::Place(const Template& layout, SceneObject& object) {
     Apply(Members(*source.layout), object, source);
 }
 
-/// Applies the members of a layout, a style or a change to an object. Layouts and styles that the members name are
-/// applied first, so that the other members override their values.
+/// Applies a layout, a style or an entry of "inside" to an object. The members of `layout` override those of the
+/// layouts and styles that it uses.
 void TemplateBuilder::Apply(const json::object& layout, SceneObject& object, const Source& source) {
     const auto guarded = [&](std::string_view key, auto action) {
         try {
@@ -129,7 +129,7 @@ void TemplateBuilder::PlaceNamed(const json::value& name, SceneObject& object) {
     if (!HasAsset(Text(name), typeid(Template)))
         throw BadJson("there is no layout \"" + std::string(Text(name)) + "\"");
     const auto found = std::dynamic_pointer_cast<Template>(FindAsset(Text(name), typeid(Template)));
-    if (!found) return;  // the reader has logged the reason
+    if (!found) return;  // the error is already in the log
     if (object.Name().empty()) object.SetName(found->Name());
     Place(*found, object);
 }
@@ -164,8 +164,8 @@ void TemplateBuilder::AddChildren(const json::value& children, SceneObject& obje
     }
 }
 
-/// Changes objects below `object` that came from another layout. `changes` maps their paths to new members:
-/// {"title": {"Label": "Shop"}, "row/icon": {"active": false}}
+/// Changes objects below `object`. The keys of `changes` are their names or paths:
+///     {"title": {"Label": "Shop"}, "row/icon": {"active": false}}
 void TemplateBuilder::ChangeInner(const json::value& changes, SceneObject& object, const Source& source) {
     for (const auto& [path, change] : Members(changes)) {
         if (SceneObject* inner = FindBelow(object, path)) {
@@ -176,8 +176,8 @@ void TemplateBuilder::ChangeInner(const json::value& changes, SceneObject& objec
     }
 }
 
-/// Sets the values of a component of this class, and adds the component if the object has none. If `value` is a list,
-/// its elements are for several components of the class.
+/// Sets the fields of the object's component `className`, and adds the component if it is missing. If `value` is a
+/// list, each element sets another component of this class.
 void TemplateBuilder::AddComponents(std::string_view className, const json::value& value, SceneObject& object,
                                     const Source& source) {
     const ClassInfo* info = FindClass(className);
@@ -219,7 +219,7 @@ void TemplateBuilder::AddValues(Component& component, const json::value& values,
 
 // --- values and bindings
 
-/// Loads all named assets in parallel, because the player is waiting for the window.
+/// Loads the assets that the layout names, in parallel, so that windows open faster.
 void TemplateBuilder::LoadAssets() const {
     std::set<std::pair<const std::type_info*, std::string_view>> named;
     for (const Assignment& assignment : assignments) {

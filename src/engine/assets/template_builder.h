@@ -13,15 +13,14 @@ class SceneObject;
 class Template;
 struct Field;
 
-/// Builds one tree of objects from a layout file and the layouts that it uses. First creates all objects and
-/// components, then sets the values in the layouts, then binds the remaining fields by name. Errors in a file are
-/// logged with their location, and the rest is still built.
+/// Builds a tree of objects from a layout file and the layouts that it uses. Sets the components' fields after creating
+/// all objects, because a field may refer to any of them. Logs errors in the files, and builds the rest.
 class TemplateBuilder {
 public:
     static SceneObject& Build(const Template& layout);
 
 private:
-    /// A layout that is part of the tree. Names in it are looked up below `top`.
+    /// A layout that is used in the tree. References in it are looked up below its root object, `top`.
     struct Source {
         std::string file;
         std::shared_ptr<const boost::json::value> layout;

@@ -24,7 +24,7 @@ struct Voice {
     Ref<SoundSource> source;
     std::shared_ptr<SoundClip> clip;
     Pending<SoundClip::Samples> samples;
-    SoundClip::Samples heard;  ///< kept alive while the device reads them
+    SoundClip::Samples heard;  ///< the samples that the device plays, kept alive until it has finished
     double startedAt = 0;
     float volume = 1;
     bool once = false;
@@ -33,13 +33,14 @@ struct Voice {
     int channel = kSilent;
 
     bool IsPlaying() const { return loop || FrameClock::RealTime() < startedAt + clip->Length(); }
-    /// Returns true while the device plays this sound, and not a later one on the same channel.
+    /// Returns true while the device plays this sound. Also compares the samples, because the channel may already play
+    /// another sound.
     bool IsHeard() const {
         return channel != kSilent && Mix_Playing(channel) != 0 && Mix_GetChunk(channel) == heard.get();
     }
 
-    /// Starts the sound on the device once its samples are decoded. If `loop` was switched on after that, starts the
-    /// sound again when it has ended.
+    /// Starts the sound on the device if its samples are decoded and it is not playing yet. A sound that has ended
+    /// starts again only if `loop` is on.
     void Hear() {
         if (IsHeard() || !samples.IsDone() || !samples.Result()) return;
         if (heard && !loop) return;
@@ -64,8 +65,8 @@ std::vector<Voice>& Voices() {
     return *voices;
 }
 
-/// Makes SDL detect the processor's features now, while there is only one thread. If two threads did this at the same
-/// time, SDL could miss SSE2 for the rest of the run, and then it could not read sounds.
+/// Makes SDL detect the processor's features before there are other threads. Detection is not thread-safe: SDL could
+/// miss SSE2, and then fail to read sounds.
 [[maybe_unused]] const bool knowsProcessor = SDL_HasSSE2();
 
 const FrameSystem sounds{Phase::Motion, &Mixer::Step};
@@ -78,7 +79,8 @@ void Mixer::Open() {
         const auto open = [] {
             return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
         };
-        if (ClockControl::IsFixed()) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // tests need no sound
+        // Tests and scripts, which run with a fixed clock, need no sound.
+        if (ClockControl::IsFixed()) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
         if (!open()) {
             LogInfo(std::string("No sound: ") + SDL_GetError());
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -106,7 +108,7 @@ void Mixer::Refresh(const SoundSource& source) {
         if (voice.source != &source) continue;
         voice.ApplyVolume();
         if (voice.once || !voice.IsPlaying() || voice.loop == source.Loops()) continue;
-        // Looping was switched off: let the sound end with its current repetition.
+        // If looping was switched off, move `startedAt` to the current repetition, so that the sound ends with it.
         if (voice.loop) {
             const float length = std::max(0.01f, voice.clip->Length());
             voice.startedAt += std::floor((FrameClock::RealTime() - voice.startedAt) / length) * length;
@@ -142,7 +144,7 @@ void Mixer::Step() {
             voice.Hear();
             return false;
         }
-        // The device started the sound a little late, after decoding its samples. So let it play the sound to the end.
+        // Let the device finish the sound, which it started a little late because the samples had to be decoded first.
         if (voice.IsHeard() && !voice.isEndless) return false;
         voice.Silence();
         return true;

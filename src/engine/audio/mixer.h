@@ -21,9 +21,9 @@ public:
     static bool IsPlaying(const SoundSource& source);
     static std::int64_t Count();
 
-    /// Mutes all sounds, whatever the volumes of their sources. Muted sounds still run on.
+    /// Mutes all sounds, whatever the volumes of their sources. Muted sounds continue silently.
     static void SetSilent(bool silent);
 
-    /// Plays sounds whose samples have been decoded, and drops those that have ended. Called once a frame.
+    /// Starts sounds whose samples have been decoded, and removes those that have ended. Called once a frame.
     static void Step();
 };

@@ -13,7 +13,7 @@ class SoundClip;
 class SoundSource : public Component {
 public:
     const std::shared_ptr<SoundClip>& Clip() const { return clip; }
-    /// Changes the clip. If the new clip is a different one, the current one stops.
+    /// Replaces the clip and stops the old one. Does nothing if `clip` is the current clip.
     void SetClip(std::shared_ptr<SoundClip> clip);
     /// Plays the clip from its start; does nothing without a clip.
     void Play();
@@ -21,8 +21,7 @@ public:
     void PlayOnce(const std::shared_ptr<SoundClip>& clip, float volume = 1);
     /// Stops all sounds of this source, including those of `PlayOnce`.
     void Stop();
-    /// Returns true while any sound of this source is playing. This depends on the frame clock only, so it is the same
-    /// without sound hardware.
+    /// Returns true while any sound of this source is playing, even without sound hardware.
     bool IsPlaying() const;
 
     bool Loops() const { return loop; }
@@ -41,10 +40,9 @@ private:
     std::shared_ptr<SoundClip> clip;
     float volume = 1;
     bool loop = false, muted = false;
-    bool playsAtStart = false;  ///< starts the clip each time the object is activated
+    bool playsAtStart = false;  ///< true if the clip starts each time the object is activated
 
     BOOST_DESCRIBE_CLASS(SoundSource, (Component), (clip, volume, loop, muted, playsAtStart), (), ())
 };
 
-/// Counts the sounds that are playing.
 std::int64_t CountPlayingSounds();

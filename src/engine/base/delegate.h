@@ -12,8 +12,7 @@
 namespace delegate_detail {
 std::uint64_t NextToken();
 
-/// Returns the address of the complete object. A pointer to any of its base classes gives the same address, so that
-/// they all count as one owner.
+/// Returns the address of the complete object, even if the pointer is to one of its base classes.
 template <class Owner>
 const void* WholeOwner(const Owner* owner) {
     if constexpr (std::is_polymorphic_v<Owner>) {
@@ -36,7 +35,7 @@ struct Identity {
         std::memcpy(identity.method.data(), &pointer, sizeof(pointer));
         return identity;
     }
-    /// The second number is one that no method pointer contains, so a lambda never equals a method.
+    /// The second number marks a lambda: no method pointer contains it.
     static Identity OfLambda(const void* owner, std::uint64_t token) { return {owner, {token, ~std::uint64_t{0}}}; }
 };
 
@@ -82,8 +81,7 @@ public:
 
     bool Expired() const { return owner != RefId() && !owner.Target(); }
     const Identity& Who() const { return identity; }
-    /// Identifies one subscription, so that an event can remove it. Copies of a callback share this number; callbacks
-    /// that were created separately have different ones, even if they are equal.
+    /// Returns the callback's id, which its copies share. Events use it to remove a subscription.
     std::uint64_t Token() const { return token; }
     delegate_detail::Body* Body() const { return body.get(); }
     friend bool operator==(const AnyDelegate& a, const AnyDelegate& b) { return a.identity == b.identity; }

@@ -13,8 +13,8 @@
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 
-// Builds the run-time table of a class from its BOOST_DESCRIBE_CLASS list. Include this file wherever a class is
-// registered, or read or written as JSON.
+// Builds the `ClassInfo` of a class from its BOOST_DESCRIBE_CLASS list. Include this file in sources that read or write
+// a class as JSON.
 
 template <class Signature>
 class Delegate;
@@ -100,7 +100,7 @@ std::span<const EnumName> EnumNames() {
 }
 
 template <class T>
-void DescribeComponentRef(ValueType& type);  // defined in scene/register.h, where components are known
+void DescribeComponentRef(ValueType& type);  // defined in scene/register.h, because it needs `SceneObject`
 
 template <class T>
 void DescribeEnum(ValueType& type) {
@@ -170,8 +170,8 @@ void DescribeShared(ValueType& type) {
 template <class T>
 ValueType MakeType() {
     ValueType type{.kind = PlainKind<T>(), .size = sizeof(T), .type = &typeid(T)};
-    // Plain values are copied byte by byte: numbers, but also vectors and colours. Records and references are excluded,
-    // because not all of them can be copied like that.
+    // References can't be copied byte by byte, because cloning redirects them to the cloned objects. Nor can records,
+    // which may contain references; here, their kind is still `Other`.
     type.isPlain =
         std::is_trivially_copyable_v<T> && type.kind != ValueKind::Other && type.kind != ValueKind::ObjectRef;
     if constexpr (std::is_copy_assignable_v<T> && !isCallback<T>) {
@@ -271,7 +271,7 @@ const ClassInfo& RecordInfo() {
 
 }  // namespace describe_detail
 
-/// Returns the run-time table of a described record; records need no registration.
+/// Returns the `ClassInfo` of a described class or struct, which need not be registered.
 template <class T>
 const ClassInfo& InfoOf() {
     return describe_detail::RecordInfo<T>();

@@ -20,8 +20,7 @@ std::uint64_t delegate_detail::NextToken() {
 namespace event_detail {
 constinit std::atomic<std::int64_t> subscriptions{0};
 
-/// Returns the lock of an event's list. Several events share a lock, since handlers seldom change and each lock is held
-/// only while a pointer is copied.
+/// Returns the mutex that guards the event's list of handlers. Several events share a mutex.
 static std::mutex& LockOf(const void* event) {
     static constinit std::array<std::mutex, 64> locks;
     return locks[std::hash<const void*>()(event) / alignof(std::max_align_t) % locks.size()];
@@ -43,9 +42,9 @@ bool Handlers::Replace(std::shared_ptr<const List> newList, const std::shared_pt
     return true;
 }
 
-/// Copies the list, applies `change` to the copy, and replaces the list by it. Starts again if another thread has
-/// replaced the list meanwhile. Copies and destroys handlers without holding the lock, because a handler may own other
-/// events, which need locks, too.
+/// Applies `change` to a copy of the list, then replaces the list by the copy. Tries again if another thread has
+/// replaced the list in the meantime. Don't copy or destroy handlers while the mutex is locked: they may own events
+/// that use the same mutex.
 template <class F>
 void Handlers::Change(F change) {
     for (;;) {

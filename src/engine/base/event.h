@@ -19,7 +19,7 @@ extern constinit std::atomic<std::int64_t> subscriptions;
 class Handlers {
 public:
     constexpr Handlers() = default;
-    Handlers(const Handlers&) {}  // copying an object does not copy its subscribers
+    Handlers(const Handlers&) {}  // copying an event does not copy its handlers
     Handlers& operator=(const Handlers&) { return *this; }
     ~Handlers() {
         if (list) Clear();

@@ -14,7 +14,8 @@ class Component;
 class SceneObject;
 struct ClassInfo;
 
-/// The kinds of value that a described field can hold.
+/// The kinds of value that a field of a described class can hold. A class is described by BOOST_DESCRIBE_CLASS or
+/// BOOST_DESCRIBE_STRUCT.
 enum class ValueKind : std::uint8_t {
     Bool,
     Int32,
@@ -32,9 +33,9 @@ enum class ValueKind : std::uint8_t {
     ObjectRef,     ///< Ref<SceneObject>
     ComponentRef,  ///< Ref of any component class
     AssetRef,      ///< std::shared_ptr of an asset class
-    Record,        ///< a described class by value
-    List,          ///< std::vector
-    Optional,      ///< std::optional or a shared record; handled like a list of at most one element
+    Record,        ///< an object of another described class
+    List,          ///< std::vector or std::array
+    Optional,      ///< std::optional, or std::shared_ptr to a record; handled like a list of at most one element
     Other,         ///< neither read nor written, only copied
 };
 
@@ -43,36 +44,36 @@ struct EnumName {
     std::int64_t value;
 };
 
-/// Everything that is needed to read, write and copy fields of one type. A comment that begins with a `ValueKind` means
-/// that the member is set only for this kind of field.
+/// Describes how to read, write and copy fields of one type. Members marked `List` are set only for lists and optional
+/// fields, members marked `Enum` only for enums, and so on.
 struct ValueType {
     ValueKind kind = ValueKind::Other;
     std::size_t size = 0;
     bool isPlain = false;  ///< may be copied byte by byte
     const std::type_info* type = nullptr;
-    void (*copy)(void* to, const void* from) = nullptr;  ///< null if such values are never copied
+    void (*copy)(void* to, const void* from) = nullptr;  ///< null if values of this type are never copied
 
     const ValueType* (*element)() = nullptr;                                 ///< List: type of its elements
     std::size_t (*count)(const void* list) = nullptr;                        ///< List
     void (*resize)(void* list, std::size_t count) = nullptr;                 ///< List
     void* (*at)(void* list, std::size_t index) = nullptr;                    ///< List
-    const ClassInfo& (*record)() = nullptr;                                  ///< Record: its field list
-    std::span<const EnumName> (*names)() = nullptr;                          ///< Enum; null if not described
+    const ClassInfo& (*record)() = nullptr;                                  ///< Record: the fields of its class
+    std::span<const EnumName> (*names)() = nullptr;                          ///< Enum; null without BOOST_DESCRIBE_ENUM
     std::int64_t (*getEnum)(const void* field) = nullptr;                    ///< Enum
     void (*setEnum)(void* field, std::int64_t value) = nullptr;              ///< Enum
-    Component* (*find)(SceneObject& object) = nullptr;                       ///< ComponentRef: first match on an object
+    Component* (*find)(SceneObject& object) = nullptr;                       ///< ComponentRef: first that fits, or null
     bool (*accepts)(Component& component) = nullptr;                         ///< ComponentRef
     const std::type_info* asset = nullptr;                                   ///< AssetRef: the asset's class
     bool (*setAsset)(void* field, const std::shared_ptr<Asset>&) = nullptr;  ///< AssetRef; false if the class is wrong
     std::shared_ptr<Asset> (*getAsset)(const void* field) = nullptr;         ///< AssetRef
 };
 
-/// One member of a class's field list.
+/// Describes a data member of a class.
 struct Field {
     std::string_view name;
     std::ptrdiff_t offset = 0;
     const ValueType* type = nullptr;
-    bool isPublic = true;  ///< only public fields are bound, set by layouts and written as JSON
+    bool isPublic = true;  ///< private fields are only copied, never set by layouts, bound by name or written as JSON
 
     void* In(void* record) const { return static_cast<std::byte*>(record) + offset; }
     const void* In(const void* record) const { return static_cast<const std::byte*>(record) + offset; }
@@ -92,7 +93,7 @@ struct CopyStep {
     const ValueType* type = nullptr;  ///< null: copy the bytes
 };
 
-/// The run-time table of a described class. All code that reads, writes, binds or copies objects uses this table.
+/// Describes a class at run time. Used by all code that reads, writes or copies objects, or binds their references.
 struct ClassInfo {
     std::string name;
     const std::type_info* type = nullptr;
@@ -103,7 +104,7 @@ struct ClassInfo {
     bool optionalRefs = false;     ///< true if the component also works while its references are empty
 
     std::unique_ptr<Component> (*create)() = nullptr;  ///< components only
-    /// Components with a lower number run their hooks first, such as `Created` and `Step`.
+    /// Hooks such as `Created` and `Step` run first on components with a lower `order`.
     int order = 0;
     bool hasFirstStep = false, hasStep = false, hasLateStep = false, hearsPlace = false, hearsTree = false;
     bool isRectangle = false;
@@ -118,7 +119,8 @@ std::string ClassName(const std::type_info& type);  ///< the class's name withou
 void PlanCopy(ClassInfo& info);
 }  // namespace describe_detail
 
-/// Finds the table of a component class by name (null if there is none) or by type (throws if it is not registered).
+/// Finds the description of a component class by name (null if there is none) or by type (throws if it is not
+/// registered).
 const ClassInfo* FindClass(std::string_view name);
 const ClassInfo& FindClass(const std::type_info& type);
 
@@ -129,7 +131,7 @@ const ClassInfo& ClassOf() {
 }
 
 namespace describe_detail {
-/// Returns the description of a field's type. Sources that call it need "engine/base/describe.h".
+/// Returns the description of a field's type. Include "engine/base/describe.h" to call this function.
 template <class T>
 const ValueType& TypeOf();
 }  // namespace describe_detail

@@ -37,7 +37,7 @@ public:
         std::size_t size = 0;
         while (const std::size_t read = Read(bytes.data() + size, bytes.size() - size)) {
             size += read;
-            if (size == bytes.size()) bytes.resize(2 * size);  // the file has grown, or the system states no size
+            if (size == bytes.size()) bytes.resize(2 * size);  // the file is longer than `fstat` said
         }
         bytes.resize(size);
         return bytes;

@@ -26,9 +26,11 @@ void AppendFile(const std::string& path, std::string_view bytes);
 std::vector<std::string> ListFiles(const std::string& folder, std::string_view pattern = "*",
                                    bool withSubfolders = false);
 
-/// The folders that the program uses, without a slash at the end. They are set at the start, before any file is read.
+/// Paths of the folders that the program uses, without a slash at the end. They are set at program start, before any
+/// file is read.
 struct Folders {
-    /// Holds what is kept between runs: preferences, databases, downloaded packs. If empty, nothing is kept.
+    /// Contains the data that is kept between runs: preferences, databases, downloaded packs. If this path is empty,
+    /// nothing is saved.
     static std::string persistent;
     /// Built-in resources, read-only.
     static std::string content;

@@ -55,7 +55,7 @@ struct Decimal {
         const auto digitAt = [&](int place) {
             return place >= 0 && place < static_cast<int>(digits.size()) ? digits[place] : '0';
         };
-        // number of digits without the zeros at the end
+        // number of digits without trailing zeros
         const int used = static_cast<int>(digits.find_last_not_of('0') + 1);
         const int whole = std::max(minWhole, used > 0 ? point : 0);
         const int decimals = std::max(minDecimals, used > 0 ? used - point : 0);
@@ -66,7 +66,7 @@ struct Decimal {
     }
 };
 
-/// The numbers of digits that a form such as "#0.00" asks for.
+/// The numbers of digits before and after the decimal point, read from a format such as "#0.00".
 struct Places {
     int whole = 0, decimals = 0, maxDecimals = 0;
 
@@ -102,8 +102,8 @@ void AppendHex(std::string& out, std::uint64_t value, int bytes, bool upper, int
     out.append(std::max<std::ptrdiff_t>(minDigits - (end - buffer), 0), '0').append(buffer, end);
 }
 
-/// Appends a number in a format such as "D2": one letter and a number of digits. Returns false if the format is
-/// unknown.
+/// Appends a number in a format such as "X" or "D2": a letter and, optionally, a number of digits. Returns false if the
+/// format is unknown.
 bool AppendByLetter(std::string& out, const Decimal& number, std::string_view form, bool isInteger,
                     std::uint64_t integer, int bytes) {
     int count = -1;

@@ -8,8 +8,8 @@
 
 struct CalendarTime;
 
-/// A value to be formatted: a number, bool, text or date. Texts and dates are not copied, so use the value only within
-/// one call.
+/// A number, bool, text or date to be formatted. Don't store a FormatValue: it refers to texts and dates without
+/// copying them.
 class FormatValue {
 public:
     enum class Kind : std::uint8_t { Signed, Unsigned, Float, Double, Bool, Text, Date };
@@ -29,9 +29,9 @@ public:
     FormatValue(const char* value) : kind(Kind::Text), text(value ? value : "") {}
     FormatValue(const CalendarTime& value) : kind(Kind::Date), date(&value) {}
 
-    /// Appends the value, formatted as `form` says. Numbers: "0.00", "#0.0", "D2", "X", "P", "f1"; dates: the letters
-    /// of "yyyy-MM-dd HH:mm:ss.fff". Without a form, floats have up to 7 and doubles up to 15 digits and no trailing
-    /// zeros, and bools read "True" or "False".
+    /// Appends the value in the format `form`. Formats of numbers are "0.00", "#0.0", "D2", "X", "P", "f1" and the
+    /// like; those of dates consist of the letters in "yyyy-MM-dd HH:mm:ss.fff". Without a format, floats have up to 7
+    /// digits and doubles up to 15, without trailing zeros. Bools always become "True" or "False".
     void AppendTo(std::string& out, std::string_view form = {}) const;
 
 private:

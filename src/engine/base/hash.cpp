@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Turns off the library's clean-up at exit, because threads that use it may still be running then.
+/// Turns off OpenSSL's clean-up at exit, because other threads may still be using OpenSSL then.
 [[maybe_unused]] const int staysUp = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
 
 class Digest {
@@ -58,7 +58,7 @@ std::string HashFile(const std::string& path, const EVP_MD* kind) {
 }
 
 /// Encrypts or decrypts with triple DES, using the same key three times. This gives the same bytes as single DES, which
-/// the library no longer offers by default.
+/// OpenSSL no longer offers by default.
 std::string Des(std::string_view bytes, std::string_view key, std::string_view vector, int encrypt) {
     if (key.size() != 8 || vector.size() != 8) throw std::invalid_argument("key and vector must have 8 bytes");
     std::string tripleKey;

@@ -17,5 +17,5 @@ std::string FromBase64(std::string_view text);
 /// Encrypts with DES in CBC mode and PKCS#7 padding; key and vector have 8 bytes. Use it only for stored data that
 /// already has this format.
 std::string EncryptDes(std::string_view bytes, std::string_view key, std::string_view vector);
-/// Throws std::invalid_argument if the bytes were not encrypted with this key.
+/// Throws std::invalid_argument if the padding is wrong, as it nearly always is with a wrong key.
 std::string DecryptDes(std::string_view bytes, std::string_view key, std::string_view vector);

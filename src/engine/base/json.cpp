@@ -13,8 +13,7 @@ namespace json = boost::json;
 
 namespace {
 
-/// Returns the names that the members of points, colours and other groups of floats have in JSON; none for other kinds
-/// of value.
+/// Returns the JSON names of the members of a vector, colour, rectangle or padding; empty for other kinds of value.
 std::span<const std::string_view> FloatNames(ValueKind kind) {
     static constexpr std::string_view kPoint[] = {"x", "y", "z", "w"};
     static constexpr std::string_view kColor[] = {"r", "g", "b", "a"};

@@ -7,9 +7,9 @@
 
 #include "engine/base/fields.h"
 
-// Reads and writes described classes as JSON. The keys are the names of the public fields. While reading, unknown
-// members are ignored, missing ones keep their defaults, and `null` empties an optional field. Sources that read or
-// write a class need "engine/base/describe.h".
+// Reads and writes described classes (see fields.h) as JSON. The keys are the names of the public fields. While
+// reading, unknown members are ignored, and fields without a member keep their values. `null` empties texts, lists and
+// optional fields. Include "engine/base/describe.h" in sources that read or write a class.
 
 /// Thrown for invalid JSON. The message says what is wrong, and where.
 class BadJson : public std::runtime_error {
@@ -22,8 +22,8 @@ enum class EnumForm : int { Number, Name };
 /// Parses a document, which may contain comments and trailing commas. Throws BadJson with line and column.
 boost::json::value ParseJson(std::string_view text);
 
-/// Fills a described value from a document; throws BadJson with the path of the faulty member. The reader of layouts
-/// derives from this class, to read other forms of values as well, such as names of colours.
+/// Reads JSON into an object; throws BadJson with the path of the faulty member. Override `ReadSpecial` to read special
+/// values, such as names of colours.
 class JsonFields {
 public:
     virtual ~JsonFields() = default;

@@ -12,9 +12,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Begins the last line of a file, which holds the checksum. Readers that know nothing of checksums ignore this line.
-/// In JSON it is a comment. In a protobuf message it is an unknown field: the line break is read as the field's tag,
-/// and the first "/" as its length, 47 bytes.
+/// Begins the last line of a file, which holds the checksum. Don't change this text, because parsers must skip the
+/// line. For JSON parsers, it is a comment. For protobuf parsers, it is an unknown field of 47 bytes: they read the
+/// first "/" as the field's length.
 constexpr std::string_view kSum = "\n// sha1 ";
 constexpr std::size_t kLineSize = kSum.size() + 40;
 
@@ -35,7 +35,7 @@ struct FoundFile {
         }
         if (bytes.empty()) fault = "it is empty";
         const std::size_t end = bytes.size() - std::min(kLineSize, bytes.size());
-        // There is no checksum if an earlier version wrote the file.
+        // Older versions of the program wrote no checksum.
         if (bytes.compare(end, kSum.size(), kSum) != 0) return;
         const std::string whole = bytes;
         bytes.resize(end);
@@ -70,9 +70,8 @@ bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {
         std::error_code ignored;
         if (fs::exists(name, ignored)) found.emplace_back(name);
     }
-    // If only the original has a wrong checksum, try the copy first. But if the original is newer than its copy, an
-    // older version of the program wrote it. That version writes no copy and leaves an outdated checksum behind, so the
-    // original is fine.
+    // Prefer an intact copy to a damaged original. But if the original is newer than the copy, an older version of the
+    // program saved it without updating the checksum, and its content is fine.
     const bool isOfOlderVersion =
         oldSum == OldSum::IsKept && found.size() == 2 && IsNewer(found[0].path, found[1].path);
     if (found.size() == 2 && !found[0].IsWhole() && found[1].IsWhole() && !isOfOlderVersion) {
@@ -99,7 +98,7 @@ bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {
         try {
             Write(taken->bytes);
         } catch (const FileError& error) {
-            // not serious, because the next change writes both files again
+            // not serious, because the next call of `Write` writes both files again
             LogWarning(error.what());
         }
     }

@@ -29,7 +29,7 @@ std::vector<std::string>& Failures() {
 }
 constexpr std::size_t kFailuresKept = 1000;
 
-/// Longer lines are cut, because texts from outside can have any length.
+/// Longer lines are cut, because they may quote files or messages of any length.
 constexpr std::size_t kLongestLine = 10'000;
 
 std::string Shortened(std::string_view text) {
@@ -54,7 +54,7 @@ CallStack CallStack::Here() {
 }
 
 std::string CallStack::Text() const {
-    // Keeps the text of each stack frame, because looking up a frame is slow, and most stacks have frames in common.
+    // Caches the text of each stack frame, because looking it up is slow.
     thread_local std::unordered_map<void*, std::string> lines;
     std::string text;
     for (int i = 1; i < count; ++i) {

@@ -41,8 +41,7 @@ void LogException(std::exception_ptr error, const RefTarget* about = nullptr);
 /// Returns the errors, assertions and exceptions logged since the last call, so that tests fail on unexpected ones.
 std::vector<std::string> TakeLoggedFailures();
 
-/// Runs one call into game code. An exception ends only this call and is logged, so that the frame goes on. Returns
-/// true if the call ran to its end.
+/// Runs the function, and logs an exception instead of passing it on. Returns true if there was none.
 template <class F>
 bool Guarded(F&& call, const RefTarget* about = nullptr) {
     try {

@@ -128,8 +128,8 @@ struct Padding {
     friend constexpr bool operator==(const Padding&, const Padding&) = default;
 };
 
-/// A transformation of the plane: the matrix with the columns (a b) and (c d) rotates, scales and mirrors, then t is
-/// added. A z coordinate is only multiplied by `depth` before t.z is added.
+/// A 2D transformation: multiplies x and y by the matrix with the columns (a b) and (c d), and z by `depth`. Then adds
+/// t.
 struct Affine {
     float a = 1, b = 0, c = 0, d = 1;
     Vec3 t;
@@ -145,7 +145,7 @@ constexpr Affine operator*(const Affine& p, const Affine& q) {
     return {p.a * q.a + p.c * q.b, p.b * q.a + p.d * q.b, p.a * q.c + p.c * q.d,
             p.b * q.c + p.d * q.d, p.Apply(q.t),          p.depth * q.depth};
 }
-/// Returns the inverse. If m flattens an axis, the inverse maps everything to 0 on that axis.
+/// Returns the inverse. If `m` scales an axis by 0, the inverse does so too.
 constexpr Affine Inverse(const Affine& m) {
     const float det = m.Determinant(), first = m.a * m.a + m.b * m.b, second = m.c * m.c + m.d * m.d;
     Affine r{0, 0, 0, 0, {}, m.depth == 0 ? 0 : 1 / m.depth};

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-/// A map that keeps the order of insertion, so that it has a first and an i-th entry. References to values stay valid
+/// A map that keeps its entries in the order of insertion and can return the i-th one. References to values stay valid
 /// until their entry is erased. An existing key keeps its position when its value changes.
 template <class Key, class Value>
 class OrderedMap {
@@ -57,7 +57,7 @@ public:
     std::size_t size() const { return entries.size(); }
     bool empty() const { return entries.empty(); }
 
-    /// Returns the i-th entry in the order of insertion; throws if there are fewer.
+    /// Returns the entry at this index, in the order of insertion; throws if there is none.
     Entry& At(std::size_t index) { return *entries.at(index); }
     const Entry& At(std::size_t index) const { return *entries.at(index); }
 
@@ -78,7 +78,7 @@ public:
         return {{entries.begin() + static_cast<std::ptrdiff_t>(place->second)}, isNew};
     }
 
-    /// Erases the entry, and moves all later ones up by one position.
+    /// Erases the entry. The index of every later entry decreases by 1.
     std::size_t erase(const Key& key) {
         const auto found = places.find(key);
         if (found == places.end()) return 0;

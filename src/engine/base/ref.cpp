@@ -14,7 +14,7 @@ struct FreeSlots {
     std::uint32_t used = 0;
 };
 FreeSlots& Free() {
-    static auto* slots = new FreeSlots;  // never destroyed, because static objects may own scene objects
+    static auto* slots = new FreeSlots;  // never destroyed: destructors of static objects may still free slots
     return *slots;
 }
 

@@ -7,7 +7,7 @@
 #include <stdexcept>
 #include <type_traits>
 
-/// Thrown when a `Ref` is used that is empty or whose target was destroyed.
+/// Thrown when code dereferences a `Ref` that is empty or whose target was destroyed.
 class EmptyRefError : public std::logic_error {
 public:
     EmptyRefError() : std::logic_error("use of an empty reference") {}
@@ -22,7 +22,8 @@ public:
 protected:
     RefTarget();
     virtual ~RefTarget();
-    /// Empties all references to this object now, although its memory stays until the end of the frame.
+    /// Empties all references to this object. Call it when the object is destroyed, because its memory is freed only at
+    /// the end of the frame.
     void EndRefs();
 
 private:
@@ -33,8 +34,8 @@ private:
     mutable RefTarget* copy = nullptr;  ///< the clone of this object; set only while its tree is being cloned
 };
 
-/// The untyped part of a `Ref`: the number of a slot, and a counter that tells the slot's current target from earlier
-/// ones.
+/// The untyped part of a `Ref`: the number of a slot, which points to the target. Slots are reused, so `generation`
+/// tells whether the slot still holds the same target.
 class RefId {
 public:
     constexpr RefId() = default;
@@ -51,8 +52,8 @@ private:
     std::uint32_t generation = 0;
 };
 
-/// A weak reference to a scene object or component. Once the target is destroyed, the reference reads as empty, and
-/// using it throws. It can be a key in a map even then, because the results of comparisons never change.
+/// A weak reference to a scene object or component. Once the target is destroyed, the reference is empty, and
+/// dereferencing it throws. It can still be used as a key in a map.
 template <class T>
 class Ref {
 public:
@@ -64,7 +65,7 @@ public:
     Ref(const Ref<U>& other) : id(other.Id()) {}
     explicit Ref(RefId id) : id(id) {}
 
-    /// Returns the target or null, for callers that handle null themselves.
+    /// Returns the target, or null if the reference is empty. Unlike `*` and `->`, it never throws.
     T* Get() const { return static_cast<T*>(id.Target()); }
     T* operator->() const { return &**this; }
     T& operator*() const {

@@ -9,8 +9,7 @@
 
 namespace {
 
-/// The most time that one search may take, in the library's own unit. 200 is about half a second on a phone; ordinary
-/// texts need a thousandth of that.
+/// The time limit of one search, in ICU's own unit: about half a second on a phone.
 constexpr int kTimeLimit = 200;
 constexpr int kStackLimit = 1 << 20;
 
@@ -53,7 +52,7 @@ std::string ToLibraryDialect(std::string_view pattern) {
     return out;
 }
 
-/// Lets the library read a text without copying it.
+/// Lets ICU read a UTF-8 text without copying it.
 class OpenText {
 public:
     explicit OpenText(std::string_view text) {
@@ -72,7 +71,7 @@ private:
 struct TextPattern::Compiled {
     std::unique_ptr<icu::RegexPattern> pattern;
 
-    /// Calls `found` for each match until it returns false.
+    /// Calls `found` for each match, until `found` returns false.
     template <class Found>
     void Search(std::string_view text, Found found) const {
         if (!pattern || text.size() > std::numeric_limits<std::int32_t>::max()) return;

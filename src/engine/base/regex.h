@@ -13,8 +13,8 @@ struct TextMatch {
     std::vector<std::string_view> groups;
 };
 
-/// A regular expression that may match anywhere in a text. Patterns and texts also come from outside, so an invalid
-/// pattern is logged once and matches nothing, and a search that takes too long ends as if there were no more matches.
+/// A regular expression that may match anywhere in a text. An invalid pattern logs an error and matches nothing. A
+/// search that takes too long stops, and finds no more matches.
 class TextPattern {
 public:
     enum Option : unsigned { None = 0, DotMatchesLines = 1, IgnoreCase = 2 };

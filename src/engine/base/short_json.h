@@ -6,8 +6,8 @@
 
 std::string WriteShortJson(const void* value, const ValueType& type);
 
-/// Writes JSON without the members that are 0, empty or absent, for large records that are saved during play.
-/// `FromJson` restores the same record, provided that these members are 0, empty or absent by default.
+/// Writes JSON, leaving out members that are 0 or empty. Use it only for types whose members are 0 or empty by default,
+/// because `FromJson` gives missing members their default values.
 template <class T>
 std::string ToShortJson(const T& value) {
     return WriteShortJson(&value, describe_detail::TypeOf<T>());

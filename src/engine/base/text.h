@@ -4,22 +4,24 @@
 #include <string>
 #include <string_view>
 
-// Texts are UTF-8. But limits and positions that the server and the tables use, such as "at most 100 characters", count
-// 16-bit units. These helpers convert between the two.
+// Texts are stored as UTF-8. But the server and the config tables measure texts in UTF-16 code units, for example in
+// limits such as "at most 100 characters". `ToUnits` and `FromUnits` convert between the two.
 
-/// Returns the code point at `at` and moves `at` behind it. Invalid bytes read as U+FFFD.
+/// Returns the code point that starts at byte `at`, and moves `at` past it. Returns U+FFFD for invalid bytes.
 char32_t NextCodePoint(std::string_view text, std::size_t& at);
 void AppendCodePoint(std::string& out, char32_t codePoint);
 
-/// Compares two texts and ignores the case of the letters a to z.
+/// True if the texts are equal, ignoring the case of the letters A to Z.
 bool SameIgnoringCase(std::string_view a, std::string_view b);
 
-/// Converts to 16-bit units, for example to show a text unit by unit.
+/// Converts UTF-8 to UTF-16.
 std::u16string ToUnits(std::string_view text);
-/// Converts back to UTF-8. Leaves out incomplete surrogate pairs, for example at the end of a partly shown text.
+/// Converts UTF-16 to UTF-8. Leaves out halves of surrogate pairs, for example at the end of a text that is shown
+/// letter by letter.
 std::string FromUnits(std::u16string_view units);
 
-/// Length in 16-bit units.
+/// Returns the length in UTF-16 code units.
 int UnitCount(std::string_view text);
-/// Returns at most `count` units, beginning with unit `first`. Never returns half a character.
+/// Returns at most `count` UTF-16 code units of the text, beginning with unit `first`, as UTF-8. Leaves out characters
+/// that are cut in half.
 std::string UnitPart(std::string_view text, int first, int count);

@@ -73,7 +73,7 @@ private:
 Pool& Workers() {
     static auto* pool = [] {
         std::atexit(StopWorkers);
-        return new Pool;  // never destroyed: static objects may still add jobs while they are destroyed
+        return new Pool;  // never destroyed: destructors of static objects may still add jobs
     }();
     return *pool;
 }

@@ -19,9 +19,9 @@ template <class T>
 class Pending {
 public:
     Pending() = default;
-    /// Holds a result that is already known.
+    /// Creates a `Pending` that is done and has this result.
     explicit Pending(T result) : state(std::make_shared<State>()) { Finish(std::move(result)); }
-    /// Runs the function on a worker thread, to get its result. If it throws, the result is a default value.
+    /// Runs `make` on a worker thread to get the result. If `make` throws, the result is a default value.
     static Pending Start(std::function<T()> make) {
         Pending pending;
         pending.state = std::make_shared<State>();
@@ -36,7 +36,7 @@ public:
     }
 
     explicit operator bool() const { return state != nullptr; }
-    /// Makes `Pending` look like a pointer to a request, so that a `Task` can wait for either.
+    /// co_await in a `Task` calls `request->IsDone()`. This operator lets a `Pending` be used there like a pointer.
     const Pending* operator->() const { return this; }
     bool IsDone() const { return state && state->done.load(std::memory_order_acquire); }
     /// Blocks until the result is there or the workers have been stopped.

@@ -1,5 +1,5 @@
 #pragma once
 
-/// Makes `RunOnWorker` run each job before it returns, for tests that must not depend on timing. Tests of web calls
-/// must then use `WebRequest::AnswerWith`.
+/// For tests that must not depend on timing: makes `RunOnWorker` run each job at once, on the calling thread. Real web
+/// requests would then hang, so replace the network with `WebRequest::AnswerWith`.
 void RunJobsAtOnce();

@@ -16,7 +16,8 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-/// Reads an archive from any source, even an untrusted one: throws if a path in it leads out of the archive's folder.
+/// Reads a ZIP archive, which may come from an untrusted source: opening it throws if an entry's path, such as
+/// "../file", leads out of the archive.
 class ZipReader {
 public:
     explicit ZipReader(const std::string& path);

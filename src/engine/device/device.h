@@ -14,10 +14,10 @@ BOOST_DESCRIBE_ENUM(NetworkKind, None, Carrier, Local)
 enum class ScreenOrientation : int { LandscapeLeft, LandscapeRight };
 BOOST_DESCRIBE_ENUM(ScreenOrientation, LandscapeLeft, LandscapeRight)
 
-/// The device that the program runs on. On a desktop, these values are settings in the file device.json in the
-/// persistent folder. Tests may change them.
+/// The device that the program runs on. On a desktop, the file device.json in the persistent folder can override these
+/// values. Tests may change them.
 struct Device {
-    std::string platform = "Android";  ///< all code that depends on the platform reads this
+    std::string platform = "Android";  ///< "Android" or "iOS"; on a desktop, the platform to simulate
     std::string model = "Desktop";
     std::string system = "Linux";
     std::string version = "1.0.0";  ///< version of the game
@@ -35,7 +35,7 @@ struct Device {
 
     static Device& Get();
 
-    /// Returns the part of the screen that nothing covers, in pixels.
+    /// Returns the part of the screen without notches and round corners, in pixels.
     static Rect SafeArea();
 
     /// Returns a random id that stays the same until the preferences are deleted.
@@ -48,6 +48,6 @@ struct Device {
     static void Quit();
     /// Opens a web address in the system's browser. Returns false if that fails, or for anything but http and https.
     static bool OpenAddress(std::string_view address);
-    /// For tests: passes the addresses to `browser` instead of opening them.
+    /// For tests: makes `OpenAddress` pass addresses to `browser` instead of the system's browser.
     static void OpenAddressesWith(std::function<bool(const std::string&)> browser);
 };

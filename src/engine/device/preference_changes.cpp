@@ -12,13 +12,14 @@ namespace json = boost::json;
 
 namespace {
 
-constexpr std::size_t kLongest = 4'000'000;  ///< bytes in the file; reading more would delay the start noticeably
+/// Size limit in bytes; reading a larger file would delay the start of the game.
+constexpr std::size_t kLongest = 4'000'000;
 
 std::string Path() {
     return Folders::persistent + "/preferences.changes";
 }
 
-/// Cuts off the first line of `text`. Returns false if the line has no end.
+/// Moves the first line of `text` to `line`. Returns false if `text` contains no line break.
 bool TakeLine(std::string_view& text, std::string_view& line) {
     const std::size_t end = text.find('\n');
     if (end == text.npos) return false;
@@ -39,7 +40,8 @@ std::vector<json::object> PreferenceChanges::Read(std::string_view whole) {
         if (!TakeLine(text, line) || line != Md5(whole)) return all;
         while (TakeLine(text, line)) all.push_back(ParseJson(line).as_object());
     } catch (const std::exception& error) {
-        LogWarning("preferences.changes: " + std::string(error.what()));  // perhaps a power cut left half a line
+        // a power cut may have damaged the end of the file
+        LogWarning("preferences.changes: " + std::string(error.what()));
     }
     return all;
 }
@@ -58,7 +60,7 @@ bool PreferenceChanges::Add(const json::object& changes) {
         AppendFile(Path(), line);
     } catch (const std::exception& error) {
         LogWarning(error.what());
-        // Accept no more changes: this line may be incomplete, and would hide all later ones.
+        // Add no more lines to this file: this one may be incomplete, and `Read` would ignore everything after it.
         Forget();
         return false;
     }

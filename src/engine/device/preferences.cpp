@@ -18,7 +18,7 @@ namespace {
 using Value = std::variant<std::string, int, float>;
 using Values = std::map<std::string, Value, std::less<>>;
 
-/// The preferences file. It is a `KeptFile` because it holds the only password of a guest.
+/// The preferences file. It is a `KeptFile` because a guest's password is stored nowhere else.
 KeptFile TheFile() {
     return KeptFile(Folders::persistent + "/preferences.json");
 }
@@ -37,7 +37,7 @@ json::value WriteValue(const Value& value) {
     return {{"float", std::get<float>(value)}};
 }
 
-/// Copies the entries into `values`. An entry that is null deletes the value.
+/// Copies the entries into `values`. A null entry deletes the value with its key.
 void Take(const json::object& entries, Values& values) {
     for (const auto& [key, value] : entries) {
         try {
@@ -140,8 +140,8 @@ bool Preferences::Save() {
         return true;
     } catch (const std::exception& error) {
         LogError("The preferences are not saved: " + std::string(error.what()));
-        // The file may have been replaced before the error. So accept no changes for now: `SaveChanges` would add them
-        // to a text that no longer exists.
+        // The preferences file may have been replaced before the error. So the next save must write the whole file, not
+        // only the changes.
         store.saved.Forget();
         return false;
     }

@@ -3,8 +3,9 @@
 #include <string>
 #include <string_view>
 
-/// Small values that are kept between runs: texts, whole numbers and floats by their keys, stored in the persistent
-/// folder. Reading a value as another type returns the default. Saved on request, on pause and on quit.
+/// Small values that are kept between runs in the persistent folder: texts, whole numbers and floats. A getter returns
+/// `otherwise` if the key has no value of its type. Changes are saved by `Save` and `SaveChanges`, and when the program
+/// pauses or quits.
 class Preferences {
 public:
     static bool Has(std::string_view key);

@@ -34,7 +34,7 @@ std::string ReasonAgainst(const WebCall& call) {
 
 }  // namespace
 
-/// Carries out all calls at the same time, on one worker thread. It occupies that thread only while there are calls.
+/// Runs web requests in parallel on one worker thread, which is occupied only while there are requests.
 class WebWorker {
 public:
     static WebWorker& Get() {
@@ -47,7 +47,7 @@ public:
         if (!std::exchange(running, true)) RunOnWorker([this] { Run(); });
         curl_multi_wakeup(multi);
     }
-    /// Carries the request out on the calling thread.
+    /// Runs the request on the calling thread and returns the answer.
     WebAnswer Carry(std::shared_ptr<WebRequest> request) {
         Transfer transfer;
         transfer.request = std::move(request);
@@ -57,7 +57,7 @@ public:
     }
 
 private:
-    /// One transfer, from its set-up to its end.
+    /// A running request, with the buffers that curl uses for it.
     struct Transfer {
         std::shared_ptr<WebRequest> request;
         std::string body;
@@ -84,7 +84,7 @@ private:
         }
     }
 
-    /// Starts the waiting requests. Returns false if no transfers are left.
+    /// Starts the waiting requests. Returns false if the thread can stop: no requests are left, or the program ends.
     bool StartWaiting() {
         std::vector<std::shared_ptr<WebRequest>> fresh;
         {

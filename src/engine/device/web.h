@@ -13,7 +13,7 @@ struct WebFormPart {
     std::string name;
     std::string text;
     std::string file;         ///< path of a file to upload instead of `text`
-    std::string fileName;     ///< name that the server sees; empty: the file's own name
+    std::string fileName;     ///< name to send for the file; if empty, its own name is sent
     std::string contentType;  ///< MIME type of the file
 };
 
@@ -23,30 +23,32 @@ struct WebCall {
     std::vector<std::string> headers;  ///< "Content-Type: application/json"
     std::optional<std::string> body;
     std::vector<WebFormPart> form;
-    float timeout = 0;  ///< seconds for the whole call; 0: ends after 60 seconds without data
-    /// Bytes; a longer answer makes the call fail. The default is enough for every text that the game loads.
+    float timeout = 0;  ///< seconds for the whole call; if 0, the call fails after 60 seconds without data
+    /// Maximum size of the answer in bytes; the call fails if the answer is larger. The default is enough for all texts
+    /// that the game loads.
     std::size_t largestAnswer = 8u << 20;
 };
 
 struct WebAnswer {
     int status = 0;         ///< HTTP status; 0 if there was no complete answer
-    std::string text;       ///< the body, or the reason why there is none
+    std::string text;       ///< the body; if `status` is 0, the reason for the failure
     bool isUnsent = false;  ///< true if nothing was sent, so the server knows nothing of the call
     bool IsGood() const { return status == 200; }
-    /// Describes why the answer is not good. Use it instead of `text`, which may be a page for browsers.
+    /// Describes why `IsGood` is false. Use this for messages and logs instead of `text`, which may be a whole HTML
+    /// page.
     std::string Problem() const;
 };
 
 /// Escapes a text for use as a value in a web address: everything but letters, digits and "-._~" becomes "%XX".
 std::string EscapeForWeb(std::string_view text);
 
-/// A call to a web server. It continues even if the caller drops the pointer that `Send` returned.
+/// A `WebCall` that was sent. It continues even if the caller drops the pointer that `Send` returned.
 class WebRequest {
 public:
     using Done = std::function<void(const WebAnswer&)>;
 
-    /// Sends the call on a worker thread; `done` runs on the main thread. If the call cannot even start, `done` runs
-    /// immediately and the result is null.
+    /// Sends the call on a worker thread; `done` runs on the main thread. If the address is invalid or a file to upload
+    /// is missing, `done` runs at once and `Send` returns null.
     static std::shared_ptr<WebRequest> Send(WebCall call, Done done = nullptr);
     /// Blocks the calling thread until the answer is there.
     static WebAnswer SendAndWait(WebCall call);

@@ -1,4 +1,4 @@
-// Implements `SceneObject::BoundsOfAll`, which measures an object together with everything below it.
+// Implements `SceneObject::BoundsOfAll`, which returns the box around an object and everything below it.
 
 #include "engine/draw/drawable.h"
 #include "engine/scene/object.h"

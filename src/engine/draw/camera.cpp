@@ -118,8 +118,7 @@ Vec3 Camera::ScreenToWorld(Vec3 point) const {
 std::optional<Vec2> Camera::ScreenToLocal(Vec2 point, const SceneObject& plane) const {
     const Affine& place = plane.Placement();
     if (place.Determinant() == 0) return std::nullopt;
-    // Add only the difference of the two origins. Each of them may be so large that adding them one by one would lose
-    // precision.
+    // Add only the difference of the origins: the origins themselves may be so large that floats would lose precision.
     const Vec2 inTree = Inverse(ToView()).Apply(ScreenToViewport(point) * 2 - Vec2{1, 1});
     return Inverse(place).Apply(inTree + (Object().Origin() - plane.Origin()).XY());
 }

@@ -13,7 +13,7 @@
 
 class DrawList;
 
-/// What a camera clears before it draws. With `Depth`, it draws over the picture of the cameras before it.
+/// What a camera clears before it draws. A camera that clears only `Depth` draws over the picture of earlier cameras.
 enum class CameraClear : int { Color, Depth };
 BOOST_DESCRIBE_ENUM(CameraClear, Color, Depth)
 
@@ -50,13 +50,13 @@ public:
     Vec3 ViewportToWorld(Vec3 point) const;
     Vec3 WorldToScreen(Vec3 world) const;
     Vec3 ScreenToWorld(Vec3 point) const;
-    /// Projects a screen point onto the object's own plane. Returns the point in the object's local space, or nullopt
-    /// if the plane is seen edge-on.
+    /// Projects a screen point onto the plane of the object `plane`. Returns the point in that object's local space, or
+    /// nullopt if the plane is seen edge-on.
     std::optional<Vec2> ScreenToLocal(Vec2 point, const SceneObject& plane) const;
 
-    /// The smallest z that is drawn, relative to the origin of the camera's tree.
+    /// Returns the smallest z that the camera draws, relative to `Object().Origin()`.
     float NearestDepth() const;
-    /// Returns the transformation from coordinates relative to the tree's origin to the view, where x and y run from -1
+    /// Returns the transformation from positions relative to `Object().Origin()` to the view, where x and y run from -1
     /// to 1.
     Affine ToView() const;
 

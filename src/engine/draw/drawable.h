@@ -11,9 +11,9 @@
 
 enum class Change : std::uint8_t;
 
-/// Base class of everything visible: sprites, meshes, skeletons, particles, images and labels. A drawable below a
-/// canvas is drawn as part of the canvas, in tree order, unless it has a sorting layer or order of its own. All other
-/// drawables are sorted individually.
+/// Base class of everything visible: sprites, meshes, skeletons, particles, images and labels. A drawable under a
+/// canvas in the scene tree is drawn as part of the canvas, in tree order, unless its sorting layer or order is set.
+/// All other drawables are sorted individually.
 class Drawable : public Component {
 public:
     Drawable();
@@ -23,18 +23,17 @@ public:
     /// vertex positions. Called only if the drawable has changed. The renderer applies material, group alpha and
     /// clipping later.
     virtual void Build(Geometry& out, const Affine& place) = 0;
-    /// Returns the rectangle in local space that the whole picture fills, if the drawable consists of nothing else. The
+    /// If the drawable is a single rectangle that shows a whole picture, returns the rectangle in local space. The
     /// renderer can then move it without calling `Build` again.
     virtual std::optional<Rect> Quad() const { return std::nullopt; }
-    /// The box in local space, for picking, view tests and bounds.
+    /// Returns the bounding box in local space.
     virtual Rect LocalBounds() const = 0;
 
     Color GetColor() const { return color; }
     void SetColor(Color color);  ///< costs nothing if the colour stays the same
     float Alpha() const { return color.a; }
     void SetAlpha(float alpha) { SetColor({color.r, color.g, color.b, alpha}); }
-    /// The drawable's own switch. A drawable is shown only if this is on, its component is enabled and its object is
-    /// active.
+    /// True unless hidden by `SetVisible`. To be shown, the drawable must also be enabled, and its object active.
     bool IsVisible() const { return visible; }
     void SetVisible(bool visible);
 
@@ -49,15 +48,15 @@ public:
     /// Null restores the default.
     void SetMaterial(std::shared_ptr<Material> material);
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
-    /// Sets a material value such as "_Hue" for this drawable only. It can be read back, and is kept when the object
-    /// returns to its pool.
+    /// Sets a material value such as "_Hue" for this drawable only. Pooled objects keep the value when they are reused.
     void SetValue(std::string_view name, float value) { SetValue(name, Vec4{value, 0, 0, 0}); }
     void SetValue(std::string_view name, Vec4 value);
     /// Returns the drawable's own value or, if it has none, the material's.
     Vec4 GetValue(std::string_view name) const { return GetValue(FindMaterialValue(name)); }
     Vec4 GetValue(MaterialValue value) const;
 
-    /// Decides between drawables with equal layer, order and depth: the one with the larger number is in front.
+    /// Returns a serial number, which is larger for newer drawables. If layer, order and depth are equal, the newer
+    /// drawable is in front.
     std::uint32_t Age() const { return serial; }
 
     /// The axis-aligned box around the drawable in world space; also valid while the drawable is inactive.
@@ -82,7 +81,7 @@ private:
     friend class DrawList;
     void Mark(Change change);
 
-    std::unique_ptr<MaterialValues> values;  ///< set on this drawable only; may be null
+    std::unique_ptr<MaterialValues> values;  ///< material values set for this drawable only; may be null
     std::uint32_t number = 0;                ///< index in Visible::items; 0 while switched off
     std::uint32_t serial;                    ///< see Age()
     int layer = 0;                           ///< the object's render layer at the last PlaceChanged

@@ -8,23 +8,24 @@
 
 class Picture;
 
-/// How a drawable's pixels are coloured. All values are stored in the vertices, so that drawables with different
-/// materials can share a draw call.
+/// How a drawable's pixels are coloured. The shade and its values are stored in each vertex, so that drawables with
+/// different materials can share a draw call.
 enum class Shade : std::uint8_t {
     Normal,
     Grey,
-    Recolour,  ///< adds to the hue, multiplies saturation and value
-    Shift,     ///< adds to hue, saturation and lightness; 0 changes nothing
+    Recolour,  ///< changes HSV colours: adds to the hue, multiplies saturation and value
+    Shift,     ///< changes HSL colours: adds to hue, saturation and lightness
     Outline,   ///< adds a pale yellow outline
     GreyOutline,
-    HoleMask,  ///< covers everything but a hole
+    HoleMask,  ///< fills the drawable with its colour, except for a hole
     Crop,      ///< cuts the picture to an ellipse
-    /// Text. The picture's alpha holds the distance to the edge of the character: 0.5 on the edge, 1 at Font::kRange
-    /// page pixels inside, 0 as far outside. `values[0]` moves the edge outwards, in page pixels.
+    /// A character of a text. The picture's alpha holds the distance to the character's edge: 0 is `Font::kRange`
+    /// pixels outside, 0.5 is on the edge, and 1 is `Font::kRange` pixels inside. `values[0]` is the number of pixels
+    /// by which to move the edge outwards. Pixels are those of the texture page, not of the screen.
     Glyph,
-    GlyphOutline,  ///< for labels: an outline, drawn as wider glyphs behind the normal ones
-    Water,         ///< the picture ripples; neighbours with different `WaveDelay` ripple out of phase
-    Sweep,         ///< a light runs over the picture
+    GlyphOutline,  ///< adds an outline to a label, drawn as wider glyphs behind the text
+    Water,         ///< makes the picture ripple; `MaterialValue::WaveDelay` shifts the phase of the waves
+    Sweep,         ///< shows a band of light on the picture; `MaterialValue::Percent` moves it across
     Silhouette,    ///< the picture's shape in a single colour
     WaterShadow,   ///< turns silhouettes into soft shadows that move with the water
 };
@@ -35,11 +36,11 @@ BOOST_DESCRIBE_ENUM(Shade, Normal, Grey, Recolour, Shift, Outline, GreyOutline, 
 /// One corner of a triangle, as sent to the graphics processor.
 struct DrawVertex {
     Vec2 position;
-    Vec2 uv;                 ///< position on the texture page, as fractions of its size
+    Vec2 uv;                 ///< position on the texture page, from 0 to 1
     std::uint32_t colour;    ///< red in the lowest byte
-    std::uint16_t page = 0;  ///< number of the texture page; all pages are bound together
+    std::uint16_t page = 0;  ///< index of the texture page; see `Pages`
     /// The renderer replaces `Normal` by the shade of the drawable's material. It replaces `Glyph` only if the
-    /// material's shade just changes colours.
+    /// material's shade is `Grey`, `Recolour` or `Shift`.
     Shade shade = Shade::Normal;
     float values[4] = {};  ///< their meaning depends on the shade
 };
@@ -61,7 +62,8 @@ struct Geometry {
     Rect Bounds() const;  ///< the box around all positions
     /// Adds a rectangle that shows the whole picture. `place` maps the box from local space to vertex positions.
     DrawVertex* AddRectangle(const Rect& box, const Affine& place, const Picture& picture, Color color);
-    /// Adds a rectangle. The caller fills in its corners: bottom-left, top-left, top-right, bottom-right.
+    /// Adds a rectangle and returns its four corners for the caller to fill in: bottom-left, top-left, top-right,
+    /// bottom-right.
     DrawVertex* AddQuad() {
         const auto first = static_cast<std::uint32_t>(vertices.size());
         vertices.resize(first + 4);

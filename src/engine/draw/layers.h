@@ -10,7 +10,7 @@ public:
     void Set(std::vector<std::string> names);
     /// Returns -1 for an unknown name.
     int Number(std::string_view name) const;
-    /// Like Number, but logs an unknown name and returns the first layer for it.
+    /// Like `Number`, but for an unknown name, logs an error and returns 0, the first layer.
     int Known(std::string_view name) const;
     std::string_view Name(int number) const;
 

@@ -4,7 +4,7 @@
 
 #include "engine/draw/drawable.h"
 
-/// Straight lines of one width, without joins, in local space.
+/// Draws separate straight lines of the same width, in local space.
 class LineSegments : public Drawable {
 public:
     void Add(Vec2 from, Vec2 to);

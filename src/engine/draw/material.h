@@ -24,13 +24,13 @@ enum class MaterialValue : std::uint8_t {
     Percent,
     WaveDelay,
     OutlineColor,
-    OutlineWidth,  ///< of a label, as a fraction of its font size
+    OutlineWidth,  ///< width of a label's outline, as a fraction of the font size
     Count,
     None = Count,
 };
 MaterialValue FindMaterialValue(std::string_view name);
 
-/// Holds the material values that have been set; all others are missing.
+/// A set of material values, each of which may be unset.
 class MaterialValues {
 public:
     /// Returns null if the value is not set.
@@ -44,8 +44,8 @@ private:
     std::array<Vec4, static_cast<std::size_t>(MaterialValue::Count)> values;
 };
 
-/// A way to colour pictures, such as {"shade": "Recolour", "_Hue": 30}. Drawables share materials; each drawable can
-/// override single values or get a copy.
+/// A shade and its values, in JSON for example {"shade": "Recolour", "_Hue": 30}. Drawables share materials. To change
+/// a single drawable, call its `SetValue` or give it a `Copy` of the material.
 class Material : public Asset {
 public:
     explicit Material(Shade shade = Shade::Normal) : shade(shade) {}

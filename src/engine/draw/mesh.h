@@ -2,12 +2,12 @@
 
 #include "engine/draw/drawable.h"
 
-/// Triangles made by code, in local space.
+/// Shows triangles that other code fills in, in local space.
 class Mesh : public Drawable {
 public:
     const Geometry& Triangles() const { return triangles; }
-    /// Returns the triangles, which may be edited at any time. Take their texture coordinates and page numbers from the
-    /// pictures that they show.
+    /// Returns the triangles for the caller to change. Call it again before each later change, or the screen keeps
+    /// showing the old triangles. Take texture coordinates and page numbers from a `Picture`.
     Geometry& Edit() {
         MarkChanged();
         return triangles;

@@ -10,7 +10,8 @@
 #include "engine/draw/window.h"
 
 namespace {
-constexpr int kLevels = 3;  ///< mipmaps: full size, half and quarter, for cameras that show a large area
+/// Number of mipmap levels: full, half and quarter size, for cameras that show a large area.
+constexpr int kLevels = 3;
 constexpr int kGrain = 1 << (kLevels - 1);
 constexpr int kPagesAtOnce = 2;
 
@@ -97,8 +98,7 @@ private:
 };
 
 void Grow(State& state) {
-    // Add only a few pages at a time, because drivers clear new memory while the player waits. The first texture is
-    // just large enough for the main screen.
+    // Add only a few pages at a time: the game stands still while the driver clears the new memory.
     const int layers = std::max(static_cast<int>(state.rooms.size()), state.layers + kPagesAtOnce);
     const GLuint larger = MakeTexture(layers);
     if (state.texture) {

@@ -5,7 +5,7 @@
 #include "engine/base/math.h"
 #include "engine/draw/pixels.h"
 
-/// The area of a picture or glyph in the texture that all of them share, in pixels.
+/// Where a picture or glyph is in the shared texture, in pixels.
 struct PageArea {
     std::uint16_t page = 0;
     int x = 0, y = 0, width = 0, height = 0;
@@ -13,9 +13,8 @@ struct PageArea {
     Rect Uv() const;
 };
 
-/// The texture that all pictures and glyphs share. It consists of pages of equal size that are bound together, so that
-/// one draw call can show any of them. It grows as needed. Pixels that are added before a window is open are uploaded
-/// later.
+/// The array texture that all pictures and glyphs share, so that one draw call can show any of them. Its layers are
+/// called pages. More pages are added as needed.
 class Pages {
 public:
     static constexpr int kSize = 2048;

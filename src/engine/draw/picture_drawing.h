@@ -11,8 +11,8 @@ class Picture;
 struct DrawVertex;
 struct PageArea;
 
-// These functions draw into a picture instead of onto the screen, for effects that take several steps. The picture may
-// have any size, for example half that of the screen; its old content is lost. Without a window nothing is drawn.
+// These functions draw into a picture instead of onto the screen, and replace its old content. `DrawColoured` needs an
+// open window; without one, the others do nothing.
 
 /// Draws the shapes of the drawables as the camera would show them, in white on a transparent background.
 void DrawSilhouettes(Picture& into, const Camera& camera, std::span<Drawable* const> drawables);
@@ -20,9 +20,9 @@ void DrawSilhouettes(Picture& into, const Camera& camera, std::span<Drawable* co
 /// How silhouettes are turned into shadows on water.
 struct WaterShadow {
     Color color;
-    Vec2 reach;  ///< how far shadows reach from their objects, as a fraction of the picture
+    Vec2 reach;  ///< direction and length of the shadows, as fractions of the picture's size
     float darkest = 0.6f;
-    Rect place{0, 0, 1, 1};  ///< the part of the water that the picture covers
+    Rect place{0, 0, 1, 1};  ///< the part of the water that the picture covers; {0, 0, 1, 1} is all of it
     const Picture* noise = nullptr;
 };
 void DrawWaterShadow(Picture& into, const Picture& silhouettes, const WaterShadow& shadow);

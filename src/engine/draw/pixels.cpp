@@ -36,8 +36,8 @@ std::pair<float, float> SizeOfSvg(std::string_view bytes) {
     return plain ? std::pair<float, float>(plain->w, plain->h) : std::pair(0.f, 0.f);
 }
 
-/// Decodes a file. An SVG is drawn at `density` times its size. All other files have only one size, so `density` is set
-/// to 1.
+/// Decodes a PNG, JPEG or SVG file. SVGs are drawn `density` times larger than their nominal size. For other files,
+/// `density` is set to 1.
 Surface Load(std::string_view bytes, float& density) {
     if (bytes.empty()) return nullptr;
     const File file = FileOf(bytes);
@@ -136,7 +136,8 @@ bool HasSidesUpTo(std::string_view bytes, unsigned longestSide) {
     }
     for (std::size_t at = 2; at + 9 <= bytes.size();) {  // a JPEG is a list of segments, each with its length
         const unsigned kind = number(at + 1, 1);
-        // Refuse segments without a length. A decoder skips them, and might then read another size than this loop.
+        // Refuse markers that have no length field: the loop would take the next bytes for one, and could then read a
+        // wrong size.
         if (number(at, 1) != 0xFF || kind < 0xC0 || (kind >= 0xD0 && kind <= 0xD9)) return false;
         if (kind == 0xFF) {  // padding
             ++at;

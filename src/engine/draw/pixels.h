@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-/// One pixel: red, green, blue and alpha from 0 to 255.
+/// Red, green, blue and alpha. Colours are premultiplied by alpha only on the texture pages.
 struct Pixel {
     std::uint8_t r = 0, g = 0, b = 0, a = 0;
     friend constexpr bool operator==(Pixel, Pixel) = default;
@@ -17,7 +17,8 @@ struct Pixels {
     int width = 0;
     int height = 0;
     std::vector<Pixel> data;
-    float density = 1;  ///< pixels for each unit of the picture's nominal size, in each direction
+    /// pixels per unit of `Picture::Size()`; above 1 for SVGs that are drawn for a large window
+    float density = 1;
 
     Pixels() = default;
     Pixels(int width, int height, Pixel fill = {})
@@ -30,17 +31,17 @@ struct Pixels {
     Pixels Shrunk(int width, int height) const;
 };
 
-/// Decodes PNG, JPEG or SVG; returns no pixels for anything else. Safe on any thread. Only an SVG uses the density: it
-/// is drawn that many times larger than its nominal size, to stay sharp in a large window. Pass density 0 for untrusted
-/// files: SVGs are then refused, because a few bytes could ask for gigabytes.
+/// Decodes PNG, JPEG or SVG; returns no pixels for anything else. Safe on any thread. SVGs are drawn `density` times
+/// larger than their nominal size. Pass density 0 for untrusted files: SVGs are then refused, because a tiny one could
+/// use up the memory.
 Pixels DecodePixels(std::string_view bytes, float density = 1);
 std::string EncodePng(const Pixels& pixels);
 std::string EncodeJpeg(const Pixels& pixels, int quality = 75);
 
-/// How two pictures differ.
+/// The result of ComparePixels. If the sizes differ, all other fields stay 0.
 struct PixelDifference {
     bool sameSize = false;
-    int differing = 0;  ///< pixels with a channel that differs by more than the tolerance
+    int differing = 0;  ///< number of pixels with a channel that differs by more than the tolerance
     int largest = 0;    ///< the largest difference in any channel
     int x = 0, y = 0;   ///< where the largest difference is
 };

@@ -93,7 +93,7 @@ void Renderer::StartBlending() {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
-/// Every few frames, renews the copies of pictures that many drawables show in the same changed colours.
+/// Every few frames, draws recoloured copies of pictures that many drawables use, and deletes unused copies.
 void Renderer::RenewCopies() {
     constexpr int kFramesBetween = 16;
     static int frames = 0;
@@ -124,9 +124,8 @@ void Renderer::Draw() {
     glDisable(GL_SCISSOR_TEST);
 }
 
-/// Draws a group of cameras, of which only the first clears the colours of the window. First draws their opaque parts
-/// from front to back. Then draws all other parts from back to front, without the pixels that an opaque part hides.
-/// This way, few pixels are drawn that would be covered later.
+/// Draws a group of cameras, of which only the first clears the window's colours. Opaque parts are drawn first, from
+/// front to back, so that the depth buffer skips everything behind them.
 void Renderer::DrawTogether(std::span<Camera* const> cameras) {
     const auto count = static_cast<float>(cameras.size());
     const auto begin = [&](std::size_t i) {
@@ -163,7 +162,7 @@ void Renderer::DrawTogether(std::span<Camera* const> cameras) {
 Pixels Renderer::ReadScreen() {
     if (!GameWindow::IsOpen()) return {};
     const bool isGone =
-        // True if the frame was already shown, so that the framebuffer no longer holds its picture.
+        // Once the frame has been shown, the framebuffer no longer holds its picture.
         GameWindow::Frame() == 0 && RunningPhase() == Phase::Show;
     if (isGone) Draw();
     Pixels pixels(GameWindow::Width(), GameWindow::Height());

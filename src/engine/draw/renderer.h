@@ -25,8 +25,8 @@ struct ClipArea {
 /// A drawable of a group, with the alpha and clipping that the group applies to it.
 struct GroupPart {
     Drawable* drawable = nullptr;
-    float alpha = 1;  ///< product of all alpha groups around the drawable
-    int clip = -1;    ///< index of a clip area, or -1
+    float alpha = 1;  ///< product of the alphas of all AlphaGroups around the drawable
+    int clip = -1;    ///< index of the innermost clip area in GroupParts::clips, or -1
 };
 
 struct GroupParts {
@@ -38,15 +38,14 @@ struct GroupParts {
 /// Renderer::Remove.
 class DrawGroup {
 public:
-    /// Lists the drawables of all active objects in the group, including disabled drawables. Called only after
-    /// Renderer::GroupChanged. This is cheap even during a fade, because only drawables whose alpha or clip area
-    /// changed are built again.
+    /// Lists the drawables of all active objects in the group, including disabled drawables. Called after Renderer::Add
+    /// and Renderer::GroupChanged.
     virtual void ListParts(GroupParts& out) = 0;
 
     int sortingLayer = 0;
     int sortingOrder = 0;
 
-    /// Decides between groups with equal layer, order and depth: the one with the larger number is in front.
+    /// Of two groups with equal layer, order and depth, the one with the larger value is drawn in front.
     std::uint64_t Age() const { return static_cast<std::uint64_t>(front) << 32 | serial; }
 
 protected:
@@ -56,21 +55,20 @@ private:
     friend class Renderer;
     friend class DrawList;
     std::uint32_t number = 0;  ///< index in Visible::items
-    std::uint32_t serial = 0;  ///< larger for younger groups
-    std::uint32_t front = 0;   ///< larger the later the group was brought to front
+    std::uint32_t serial = 0;  ///< set when the group is first added; larger for later groups
+    std::uint32_t front = 0;   ///< larger for groups that were brought to the front later
 };
 
-/// Keeps the triangles of everything visible in drawing order, and draws those that the cameras show. Only drawables
-/// that changed since the last frame are built again.
+/// Draws everything that the cameras show. Only drawables that changed since the last frame are built again.
 class Renderer {
 public:
     static void Add(DrawGroup& group, const SceneObject& object);
     static void Remove(DrawGroup& group);
-    /// Call after changing the group's sorting, or its parts and their order, alpha or clipping.
+    /// Call after changing the group's sorting, its list of parts, or the alpha or clipping of a part.
     static void GroupChanged(DrawGroup& group);
     static void BringToFront(DrawGroup& group);
     static void MaterialChanged(const Material& material);
-    /// Returns a new serial number for a drawable or group; it is larger than all before.
+    /// Returns a new serial number for a drawable or group, larger than all earlier ones.
     static std::uint32_t NextSerial();
 
     /// Draws all cameras; does nothing without a window.
@@ -87,8 +85,9 @@ public:
         int triangles = 0;
     };
     static const Statistics& LastFrame();
-    /// Reports which share of the window each drawable paints, and with which pixel shader. The share is measured at
-    /// sample points all over the window; 1 is the whole window.
+    /// Calls `hear` for each drawable that paints anything, with its pixel shader and the share of the window that it
+    /// paints (1 is the whole window). A drawable whose opaque part is drawn by another shader is reported twice. The
+    /// share is estimated from sample points.
     static void TellPainted(
         const std::function<void(const Drawable& painter, ShaderLevel program, double share)>& hear);
 

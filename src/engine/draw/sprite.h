@@ -5,7 +5,7 @@
 #include "engine/draw/drawable.h"
 #include "engine/draw/picture.h"
 
-/// A picture on the board.
+/// Shows a picture on the board. For windows, use `Image`.
 class Sprite : public Drawable {
 public:
     const std::shared_ptr<Picture>& GetPicture() const { return picture; }

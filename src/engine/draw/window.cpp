@@ -49,7 +49,7 @@ void KeepFreedMemory() {
     throw std::runtime_error(std::string(what) + ": " + reason);
 }
 
-/// False if the library found no display and chose a driver that shows nothing.
+/// False if SDL found no display and chose a driver that shows nothing.
 bool HasDisplay() {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     return driver != "offscreen" && driver != "dummy";
@@ -78,7 +78,7 @@ void GameWindow::Open(const WindowOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    for (const int depth : {24, 0}) {  // the renderer also works without a depth buffer
+    for (const int depth : {24, 0}) {  // the second attempt does without a depth buffer, which is optional
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, depth);
         window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                                   options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);

@@ -24,7 +24,7 @@ static_assert(static_cast<int>(Key::F1) == SDLK_F1 && static_cast<int>(Key::Home
 namespace {
 constinit std::atomic<bool> wantsToQuit = false;
 
-/// The system's ids of the fingers on the screen. A finger's index in this list is our own number for it.
+/// The system's ids of the fingers on the screen. A finger's index in this list is its `InputEvent::finger`.
 std::vector<SDL_FingerID>& FingerIds() {
     static auto* ids = new std::vector<SDL_FingerID>;
     return *ids;
@@ -42,7 +42,8 @@ int FingerNumber(SDL_FingerID id, bool isDown) {
     return found == ids.end() ? -1 : static_cast<int>(found - ids.begin());
 }
 
-/// Returns the centre of a mouse pixel, counted from the bottom-left corner of the window.
+/// Converts a mouse position from SDL into window pixels, counted from the bottom-left corner. Returns the centre of
+/// the pixel.
 Vec2 MousePoint(int x, int y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(GameWindow::Handle(), &width, &height);
@@ -51,8 +52,7 @@ Vec2 MousePoint(int x, int y) {
             size.y - (static_cast<float>(y) + 0.5f) * size.y / static_cast<float>(height)};
 }
 
-/// The desktop's time stamp for the mouse event that SDL reports next. It comes from the desktop's own message, which
-/// SDL passes on just before the event.
+/// The desktop's time stamp of the next mouse event. SDL delivers it in a message of its own, just before the event.
 constinit std::optional<std::uint32_t> mouseStamp;
 
 void TakeMouse(const SDL_Event& event) {
@@ -90,7 +90,7 @@ void TakeKey(const SDL_KeyboardEvent& event) {
     InputEvents::Add({.kind = kind, .key = static_cast<Key>(code)});
 }
 
-/// Lifts all fingers when the window is hidden, so that nothing is clicked.
+/// Releases all fingers when the window is hidden, without clicking any buttons.
 void LetGo() {
     WindowPointers::Cancel();
     for (const Touch& touch : Touches()) {
@@ -115,7 +115,7 @@ void TakeWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN:
             return Pause(false);
-        case SDL_WINDOWEVENT_MAXIMIZED:  // the only event when a maximised window is shown again
+        case SDL_WINDOWEVENT_MAXIMIZED:  // SDL sends no other event when a maximised window is shown again
             if (GameWindow::IsHidden()) Pause(false);
             return;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
@@ -137,7 +137,7 @@ void Take(const SDL_Event& event) {
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
         case SDL_MOUSEWHEEL:
-            // ignore the mouse events that SDL derives from touches, which have events of their own
+            // ignore the mouse events that SDL creates from touches: `TakeFinger` handles the touches themselves
             if (event.motion.which != SDL_TOUCH_MOUSEID) TakeMouse(event);
             return;
         case SDL_SYSWMEVENT:

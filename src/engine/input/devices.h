@@ -3,8 +3,7 @@
 /// Tells the main loop when to quit.
 class SystemEvents {
 public:
-    /// True after a click on the window's close button or a call of `Device::Quit`. The main loop then ends, and tells
-    /// the components that the program quits.
+    /// True after a click on the window's close button or a call of `Quit`.
     static bool WantsToQuit();
     static void Quit();  ///< may be called from any thread and from signal handlers
 };

@@ -1,5 +1,5 @@
-// Passes the input of each frame on to everything that handles it. Gestures on the board are handled before windows:
-// their handlers check whether a window covers the point, so they must see a press before it closes that window.
+// Passes the input of each frame on to everything that handles it. Gestures on the board are handled before windows;
+// otherwise, a press that closes a window would also hit the board behind it.
 
 #include <algorithm>
 #include <array>
@@ -103,7 +103,7 @@ void TellTextInput(const InputEvent& event) {
     }
 }
 
-/// Presses that are held back, because the finger came down before the player could see what is under it.
+/// Presses that were ignored because the player had no time to see what is under the finger.
 std::vector<InputEvent>& HastyPresses() {
     static auto* presses = new std::vector<InputEvent>;
     return *presses;
@@ -116,8 +116,8 @@ void TellBoardAndWindows(const InputEvent& event) {
     Guarded([&] { TellWindows(event); });
 }
 
-/// Returns true if the event must be ignored because its finger's press is held back, see `HastyPresses`. But if the
-/// finger then drags, the player does mean the press, so it is passed on late and the drag begins.
+/// Returns true if the event must be ignored because its finger's press came too early. If the finger then drags, the
+/// ignored press is handled after all, so that the drag can begin.
 bool IsHasty(const InputEvent& event) {
     auto& presses = HastyPresses();
     std::erase_if(presses,

@@ -17,7 +17,7 @@ struct InputState {
     std::vector<Touch> touches;
     std::vector<Key> held, pressed, released;
     Vec2 primary;
-    std::int64_t lastRead = 0;  ///< time when the devices were last read
+    std::int64_t lastRead = 0;
 };
 InputState& Present() {
     static auto* state = new InputState;
@@ -30,8 +30,8 @@ std::int64_t Now() {
     return sinceFirst.Milliseconds();
 }
 
-/// Converts a time of the device's clock into one of our own clock. The smallest gap seen so far is the difference
-/// between the clocks; a larger gap means that the event arrived late.
+/// Converts a device's time stamp into our own time. The difference between the two clocks is the smallest gap so far,
+/// because late events only make the gap larger.
 std::int64_t ToOurTime(std::uint32_t stamp, std::int64_t now) {
     const std::uint32_t gap = static_cast<std::uint32_t>(now) - stamp;
     static std::uint32_t least = gap;
@@ -50,8 +50,8 @@ Touch* FindTouch(int finger) {
     return found == touches.end() ? nullptr : &*found;
 }
 
-/// Returns true if the event must wait for the next frame. Code that looks once a frame has to see a press before its
-/// release, and a release before the next press.
+/// Returns true if the event must wait for the next frame. Code that checks once a frame would miss a press and a
+/// release in the same frame.
 bool MustWait(const InputEvent& event) {
     const Touch* touch = FindTouch(event.finger);
     if (event.kind == Kind::Release) return touch && touch->phase == TouchPhase::Began;
@@ -115,9 +115,8 @@ void BeginFrame() {
 }
 const FrameSystem input{Phase::Input, &BeginFrame};
 
-/// Sets `seen` for all new events, even for those that wait for a later frame, because a tap counts for what was
-/// visible when the finger came down. `seen` is never before the previous call: the player saw nothing new in between,
-/// however long the frame took.
+/// Sets `seen` for all new events, including those that wait for a later frame. `seen` is never earlier than the
+/// previous frame, whose picture was on the screen when the event happened.
 void DateNewEvents() {
     static double before = 0;
     InputState& state = Present();

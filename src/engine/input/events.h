@@ -13,23 +13,22 @@ struct InputEvent {
     enum class Kind : int { Press, Move, Release, Wheel, KeyDown, KeyRepeat, KeyUp, Text };
     Kind kind = Kind::Move;
     int finger = 0;
-    /// a mouse also moves without a pressed button, and keeps its position after the release
+    /// true for a mouse, which has a position even without a pressed button
     bool isMouse = true;
     Vec2 point{};
     float wheel = 0;  ///< steps of the wheel; up is positive
     Key key{};
     std::string text{};
-    std::optional<std::uint32_t> stamp{};  ///< time in milliseconds of the device's own clock, if known
-    /// The event happened between these two times. The exact time is unknown, because devices are read only once a
-    /// frame. Both are in milliseconds since an arbitrary start, and are set by `InputEvents::Add`.
+    std::optional<std::uint32_t> stamp{};  ///< time on the device's own clock, in milliseconds; nullopt if unknown
+    /// The event happened between these two times; the exact time is unknown, because devices are read only once a
+    /// frame. Set by `InputEvents::Add`, in milliseconds since an arbitrary start.
     std::int64_t earliest = 0, time = 0;
-    std::optional<double> seen{};  ///< `Glance::Time` of the event; set by the frame that reads it
+    std::optional<double> seen{};  ///< `Glance::Time` when the event happened; set before the event is handled
 };
 
-/// Collects the events of the devices until the next frame handles them.
+/// Collects input events until the next frame handles them.
 class InputEvents {
 public:
     static void Add(InputEvent event);
-    /// Returns the events of this frame, in order.
     static const std::vector<InputEvent>& OfThisFrame();
 };

@@ -17,7 +17,7 @@ using Kind = InputEvent::Kind;
 using GestureEvent = Event<void(const Gesture&)>;
 
 namespace {
-/// A drag ends as a flick only if the finger moved at most this many frames before it was lifted.
+/// A drag ends as a flick if the finger is lifted within this many frames after its last movement.
 constexpr std::int64_t kFlickFrames = 2;
 /// A pinch by the mouse wheel ends after this many seconds without a step.
 constexpr float kWheelPause = 0.25f;
@@ -29,7 +29,7 @@ struct Finger {
     Vec2 lastMovement{};
     std::int64_t lastMoved = 0;  ///< frame of the last movement
     float heldFor = 0;
-    bool isResting = true;  ///< true until the finger moves beyond the threshold
+    bool isResting = true;  ///< true while a long press is still possible
 };
 
 struct GestureState {

@@ -15,20 +15,20 @@ struct Gesture {
     int finger = 0;
     GesturePhase phase = GesturePhase::Started;  ///< only for drags and pinches
     Vec2 position{};                             ///< of the finger, or the middle between two fingers
-    /// Pixels since the previous event. At the end of a drag, repeats the last movement if the finger was still moving
-    /// (a flick), and is 0 otherwise.
+    /// Pixels since the previous event. At the end of a drag: the last movement if the finger was still moving (a
+    /// flick), otherwise 0.
     Vec2 movement{};
-    float gapChange = 0;                  ///< pinch: growth of the distance between the fingers
-    Ref<SceneObject> selection{};         ///< object under the finger, or null; for a drag, the object where it began
-    std::int64_t earliest = 0, time = 0;  ///< only for `FingerDown`: the times of its `InputEvent`
+    float gapChange = 0;                  ///< pinch: change in the distance between the fingers, in pixels
+    Ref<SceneObject> selection{};         ///< object under the finger, or null; for a drag, the object that was pressed
+    std::int64_t earliest = 0, time = 0;  ///< only for `FingerDown`: same as in its `InputEvent`
 };
 
 /// Turns touches and mouse input into gestures on the board. Windows do not block gestures, so handlers have to check
-/// what is under the point. The mouse wheel acts as a pinch at the pointer.
+/// whether a window covers the point. The mouse wheel acts as a pinch at the pointer.
 class Gestures {
 public:
-    static Event<void(const Gesture&)>& FingerDown();  ///< once for each finger, before any drag
-    /// Raised before the end of the finger's drag, in the same frame.
+    static Event<void(const Gesture&)>& FingerDown();  ///< once for each finger, before its drag begins
+    /// Raised just before the finger's drag ends, in the same frame.
     static Event<void(const Gesture&)>& FingerUp();
     static Event<void(const Gesture&)>& Drag();  ///< by a single finger
     static Event<void(const Gesture&)>& Pinch();
@@ -38,8 +38,9 @@ public:
     /// object is preferred.
     static void Prefer(SceneObject* object);
 
-    static constexpr float kDragThreshold = 10;   ///< pixels
-    static constexpr float kPinchThreshold = 10;  ///< pixels that the fingers' gap or middle must move
+    static constexpr float kDragThreshold = 10;  ///< pixels
+    /// A pinch begins when the distance between the fingers or their middle has changed by this many pixels.
+    static constexpr float kPinchThreshold = 10;
     static constexpr float kLongPressSeconds = 1;
     static constexpr float kPixelsPerWheelStep = 60;
 };

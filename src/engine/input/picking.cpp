@@ -9,7 +9,7 @@
 #include "engine/scene/touch_box.h"
 
 namespace {
-/// An object that was hit, with the values that decide which hit is in front. Objects are ordered like their pictures.
+/// An object that was hit, with the values that decide which hit is in front.
 struct Hit {
     SceneObject* object = nullptr;
     int sortingLayer = 0, sortingOrder = 0;

@@ -18,8 +18,8 @@ SceneObject* PickAt(const Camera& camera, Vec2 screenPoint, std::uint32_t render
 std::vector<SceneObject*> PickAllAt(const Camera& camera, Vec2 screenPoint,
                                     std::uint32_t renderLayers = kAllRenderLayers);
 
-/// Base for components that handle the touches on their object's `TouchBox` themselves, even under a window. Points are
-/// world positions, as seen by the camera that shows the object.
+/// Base class of components that receive the touches on their object's `TouchBox`, even if a window covers it. Points
+/// are world positions.
 class TouchTaker {
 public:
     virtual void TouchPressed(Vec3 /*point*/) {}

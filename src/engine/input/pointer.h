@@ -16,13 +16,13 @@ struct Touch {
 /// Returns all fingers on the screen, in the order in which they came down. A finger that was lifted in this frame is
 /// still listed.
 std::span<const Touch> Touches();
-int TouchCount();  ///< without lifted ones
+int TouchCount();  ///< does not count lifted fingers
 
 /// The first finger or the mouse, for code that checks it every frame. A press and its release are never in the same
 /// frame.
 class PrimaryPointer {
 public:
-    static Vec2 Position();  ///< keeps its value after the release
+    static Vec2 Position();  ///< after a release, the last known position
     static bool IsHeld();
     static bool WasPressed();
     static bool WasReleased();

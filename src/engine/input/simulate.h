@@ -8,8 +8,7 @@
 
 class SceneObject;
 
-/// Input by a test or a script. It arrives in the next frame like that of a real device, and goes through the same hit
-/// tests.
+/// Simulates input for tests and scripts. The next frame handles it like the input of a real device.
 class Simulated {
 public:
     static void Press(Vec2 screenPoint, int finger = 0);
@@ -20,15 +19,14 @@ public:
     static void ReleaseKey(Key key);
     static void Type(std::string_view text);
 
-    /// Presses and releases. Counts as the tap of a player who has seen everything on the screen, so it also works on
-    /// objects that have just appeared. The release takes effect one frame after the press.
+    /// Presses and releases. Also works on objects that have just appeared. The release takes effect one frame after
+    /// the press.
     static void Tap(Vec2 screenPoint, int finger = 0);
-    /// Returns the middle of an object as its camera shows it; nullopt if no camera does.
+    /// Returns the screen position of an object's middle; nullopt if no camera shows the object.
     static std::optional<Vec2> ScreenPointOf(const SceneObject& object);
-    /// Returns the middle of the object with a path such as "WindowRoot/ShopUI/closeButton". Throws if there is no such
+    /// Does the same for the object with a path such as "WindowRoot/ShopUI/closeButton". Throws if there is no such
     /// object, or no camera shows it.
     static Vec2 ScreenPointOf(std::string_view path);
-    /// Returns the first active object with this path. Hidden objects may have the same path, such as spare rows of a
-    /// list.
+    /// Returns the first active object with this path, or null.
     static SceneObject* Find(std::string_view path);
 };

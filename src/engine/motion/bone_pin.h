@@ -6,14 +6,14 @@
 
 class Skeleton;
 
-/// Keeps its object at the position of one part of a skeleton. The object may be anywhere in the tree.
+/// Keeps its object at the position of one part of a skeleton. The object need not be a child of the skeleton.
 class BonePin : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
 
     Ref<Skeleton> skeleton;
     std::string part;
-    bool turns = true;  ///< also follows the part's angle
+    bool turns = true;  ///< true if the object also turns with the part
 
     void LateStep(float seconds) override;
 

@@ -12,7 +12,7 @@
 /// another. content/clips/README.md describes the file.
 class Clip : public Asset {
 public:
-    /// Enters `state` when a trigger is fired, or when a flag has this value.
+    /// Enters `state` when the trigger `signal` is fired, or when the flag `signal` has this `value`.
     struct Change {
         std::string signal;
         bool isFlag = false, value = true;
@@ -21,7 +21,7 @@ public:
     struct State {
         KeyedAnimation animation;
         bool loops = false;
-        int next = -1;  ///< index of the state that follows at the end; -1: none
+        int next = -1;  ///< index of the state that follows when this one ends; -1: none
         std::vector<Change> changes;
     };
 
@@ -37,6 +37,6 @@ public:
 private:
     std::vector<State> states;
     std::vector<Change> changes;
-    std::vector<std::string> targets;  ///< names or paths of the objects that move
+    std::vector<std::string> targets;  ///< names or paths of the animated objects
     PictureList pictures;
 };

@@ -59,7 +59,7 @@ const std::string& ClipPlayer::State() const {
 
 void ClipPlayer::Enter(int state) {
     current = state;
-    const auto data = clip;  // keeps the clip alive if a hook or handler replaces it
+    const auto data = clip;  // keeps the clip alive if code called below replaces it
     const Clip::State& entering = data->States()[static_cast<std::size_t>(state)];
     head.Start(entering.animation, entering.loops);
     if (!IsOn()) return;
@@ -150,7 +150,7 @@ void ClipPlayer::Write() {
             targets.push_back(found);
         }
     }
-    const auto data = clip;  // keeps the clip alive if a hook replaces it while objects are switched
+    const auto data = clip;  // keeps the clip alive if code called below replaces it
     for (const KeyTrack& track : head.Animation()->tracks) {
         SceneObject* target = targets[static_cast<std::size_t>(track.target)].Get();
         if (target) Write(*target, track.kind, track.At(head.Place()));

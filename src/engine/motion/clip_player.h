@@ -9,9 +9,8 @@
 #include "engine/motion/clip.h"
 #include "engine/scene/component.h"
 
-/// Animates its object and those below it with a clip: place, angle, scale, colour, alpha, active flag and picture. It
-/// enters the first state each time it is turned on. While it is off it changes nothing, so that tweens can move the
-/// same objects.
+/// Animates its object and the objects below it with a clip. Starts with the clip's first state each time the component
+/// is turned on.
 class ClipPlayer : public Component {
 public:
     /// Raised when a state begins, even if the same state begins again.
@@ -23,7 +22,7 @@ public:
     /// Plays a state from its start. An unknown state is logged and changes nothing.
     void Play(std::string_view state);
     const std::string& State() const;  ///< empty before the first state
-    /// Fires a trigger. It is kept until a state is playing that reacts to it.
+    /// Fires a trigger. If the current state does not react to it, the trigger waits for a state that does.
     void SetTrigger(std::string_view trigger);
     void SetFlag(std::string_view flag, bool value);
     bool Flag(std::string_view flag) const;

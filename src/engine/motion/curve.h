@@ -3,7 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <vector>
 
-/// A point of a curve, with the slopes on both sides of it. With slopes of 0 the curve is flat at this point.
+/// A point of a curve, with the slopes on both sides of it.
 struct CurveKey {
     float time = 0, value = 0;
     float slopeIn = 0, slopeOut = 0;

@@ -5,9 +5,9 @@
 
 #include "engine/base/fields.h"
 
-/// How a motion speeds up and slows down. The numbers are stored in data, so they must not change.
+/// How a motion speeds up and slows down. `EaseAt` relies on the order of the values.
 enum class Ease : int {
-    Keyed,  ///< follows a curve with keys
+    Keyed,  ///< follows the curve given to `Tween::SetEase`
     Linear,
     InSine,
     OutSine,
@@ -45,14 +45,13 @@ BOOST_DESCRIBE_ENUM(Ease, Keyed, Linear, InSine, OutSine, InOutSine, InQuad, Out
                     InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InElastic, OutElastic,
                     InOutElastic, InBounce, OutBounce, InOutBounce)
 
-/// Returns which fraction of the way is done after a fraction of the time. Both run from 0 to 1, but some eases
-/// overshoot in between.
+/// Returns the eased progress at `time`. Both run from 0 to 1, but some eases leave this range in between.
 float EaseAt(Ease ease, float time);
 
 /// All eases, in the order of their numbers.
 std::span<const EnumName> EaseNames();
 
-/// Moves a value towards a target without overshooting, even if the target itself moves. Call this in each frame, with
-/// the length of the frame, and keep `velocity` between the calls. The target is nearly reached after `smoothTime`
-/// seconds.
+/// Returns `current` moved towards the target, without overshooting. Call this in each frame, with the frame's length,
+/// and keep `velocity` between the calls. Starting from rest, the value covers about 60 % of the distance in
+/// `smoothTime` seconds, and 90 % in twice that time.
 float SmoothTowards(float current, float target, float& velocity, float smoothTime, float seconds);

@@ -47,11 +47,11 @@ struct KeyedAnimation {
     std::vector<KeyTrack> tracks;
 };
 
-/// The pictures that an asset names, each loaded when it is first shown.
+/// The pictures of a skeleton or clip. Each is loaded when it is first needed.
 class PictureList {
 public:
     static constexpr int kNone = -1;
-    int Add(std::string_view name);  ///< returns the same number for the same name; kNone for ""
+    int Add(std::string_view name);  ///< returns the picture's number, always the same for one name; kNone for ""
     int Count() const { return static_cast<int>(entries.size()); }
     const std::shared_ptr<Picture>& Get(int number) const;
     void Replace(int number, std::shared_ptr<Picture> picture);
@@ -65,31 +65,32 @@ private:
     std::vector<Entry> entries;
 };
 
-/// Reads an animation. `targetOf` returns the number of the target with this name, or throws. Throws BadJson for bad
-/// data.
+/// Reads an animation; throws BadJson. `targetOf` turns a target's name into its number, and must throw if there is no
+/// such target.
 KeyedAnimation ReadAnimation(std::string_view name, const boost::json::value& from, PictureList& pictures,
                              const std::function<int(std::string_view)>& targetOf);
 
-/// Reads a list of at most `count` numbers, or one number for all of them. Throws BadJson, also for a number of a
-/// million or more.
+/// Reads a list of at most `count` numbers. A single number instead of a list is stored `count` times. Throws BadJson
+/// for bad data and for numbers of a million or more.
 void ReadFloats(const boost::json::value& from, float* floats, std::size_t count);
 Color ReadColor(const boost::json::value& from);
 
-/// The position in a playing animation. Complete rounds are counted separately, so that endless loops stay exact.
+/// The position in a playing animation. Each repetition of a loop is a round.
 class Playhead {
 public:
     void Start(const KeyedAnimation& animation, bool loops);
     void Stop() { animation = nullptr; }
     const KeyedAnimation* Animation() const { return animation; }
-    unsigned Serial() const { return serial; }  ///< different for each start
+    /// a new number for each Start, different from those of all other playheads
+    unsigned Serial() const { return serial; }
     bool Loops() const { return loops; }
-    float Place() const { return place; }  ///< in the current round, in seconds
-    float Time() const;                    ///< since the start, over all rounds
+    float Place() const { return place; }  ///< seconds since the current round began
+    float Time() const;                    ///< seconds since the start, including earlier rounds
     void SetTime(float seconds);
     bool IsDone() const { return done; }  ///< true at the end of an animation that does not loop
 
-    /// Advances the animation. Reports the events that were passed, in order, and null at the end of each round. Stops
-    /// as soon as `report` returns false, which means that a handler has started something else.
+    /// Advances the animation. Calls `report` with each event on the way, and with null at the end of each round.
+    /// `report` must return false if the playhead was stopped, restarted or destroyed during the call.
     void Advance(float seconds, const std::function<bool(const TimedEvent*)>& report);
 
 private:

@@ -73,7 +73,7 @@ void ParticleEmitter::Advance(float seconds) {
     MarkChanged();
 }
 
-/// Creates the particles that are due between two times of the round, each with the age that it has at the second time.
+/// Creates the particles that are due between two times of the current round.
 void ParticleEmitter::ThrowBetween(float from, float to) {
     for (const ParticleBurst& burst : bursts) {
         const bool isDue = burst.time >= from && (burst.time < to || (burst.time == to && to == duration));
@@ -88,8 +88,8 @@ void ParticleEmitter::Throw(float age) {
     const float life = HasLifetimeCurve() ? lifetimeCurve.At(time) : Draw(lifetime);
     if (age >= life) return;
     const Vec2 start = RandomInDisc() * area;
-    // Draw each random number in a statement of its own. Compilers order the calls within an expression differently, so
-    // the same seed would give different particles.
+    // Choose the speed in a statement of its own. In one expression with the direction, the compiler would decide which
+    // comes first, and the same seed could give different particles.
     const float pace = Draw(speed);
     const Vec2 way = Direction(Draw(direction)) * pace;
     const float scale = std::sqrt(std::abs(place.Determinant()));
@@ -108,7 +108,7 @@ void ParticleEmitter::Throw(float age) {
 
 void ParticleEmitter::Build(Geometry& out, const Affine& place) {
     const Picture& shown = picture ? *picture : Picture::White();
-    // from the origin of the camera's tree to that of the emitter's tree
+    // offset from particle positions to vertex positions; see `Drawable::Build`
     const Vec2 shift = (place.t - Object().Placement().t).XY();
     const float aspect = shown.Size().y / shown.Size().x;
     for (const Particle& p : particles) {

@@ -15,33 +15,34 @@ struct ParticleBurst {
     BOOST_DESCRIBE_CLASS(ParticleBurst, (), (time, count), (), ())
 };
 
-/// Creates small pictures that fly and disappear after a while. They do not follow the emitter, so a moving emitter
-/// leaves a trail. Lengths are in the emitter's local space. A pair of numbers is a range, from which each particle
-/// gets a random value. Changes affect new particles only, except for `sizeOverLife`, `colors` and `picture`.
+/// Creates small pictures that fly and disappear after a while. They do not move with the emitter. Lengths are in the
+/// emitter's local space. `lifetime`, `direction`, `speed`, `size`, `angle` and `spin` are ranges, from which each
+/// particle gets a random value.
 class ParticleEmitter : public Drawable {
 public:
     float duration = 5;  ///< of one round, in seconds
     bool looping = true;
-    bool playsByItself = true;  ///< starts each time the component is turned on
+    bool playsByItself = true;  ///< true to call `Play` each time the component is turned on
     Vec2 lifetime{1, 1};
-    Curve lifetimeCurve;  ///< lifetime of new particles over the round; replaces `lifetime` if it has keys
-    float rate = 10;      ///< particles per second
+    /// lifetime of a particle, depending on when in the round it starts; replaces `lifetime` if it has keys
+    Curve lifetimeCurve;
+    float rate = 10;  ///< particles per second
     std::vector<ParticleBurst> bursts;
 
     Vec2 area;               ///< half width and half height of the ellipse in which particles start
     Vec2 direction{0, 360};  ///< degrees
     Vec2 speed{1, 1};
     Vec2 gravity;               ///< added to the velocity in each second
-    Vec2 size{0.2f, 0.2f};      ///< width; the height follows the picture
-    Curve sizeOverLife;         ///< factor for the size; time runs from 0 to 1
+    Vec2 size{0.2f, 0.2f};      ///< range of the width; the height keeps the picture's aspect ratio
+    Curve sizeOverLife;         ///< factor for the size; time runs from 0 to 1 over the particle's life
     Vec2 angle;                 ///< degrees
     Vec2 spin;                  ///< degrees per second
-    std::vector<Color> colors;  ///< evenly spread over the particle's life
+    std::vector<Color> colors;  ///< colours over the particle's life, evenly spaced
     std::shared_ptr<Picture> picture;
 
     /// Begins a new round. Existing particles stay.
     void Play();
-    /// Creates no more particles. Existing ones live on.
+    /// Stops creating particles. Existing ones live on.
     void Stop() { playing = false; }
     bool IsPlaying() const { return playing; }
     bool IsAlive() const { return playing || !particles.empty(); }
@@ -55,7 +56,7 @@ public:
     void Advance(float seconds);
 
 private:
-    /// Positions are relative to the origin of the emitter's tree.
+    /// `position` is relative to `Object().Origin()`, so that particles do not move with the emitter.
     struct Particle {
         Vec2 position, speed, gravity;
         float age, life;
@@ -66,7 +67,7 @@ private:
 
     std::vector<Particle> particles;
     bool playing = false;
-    float time = 0;    ///< in the current round
+    float time = 0;    ///< seconds since the current round began
     float thrown = 0;  ///< number of particles that `rate` has created in this round
 
     BOOST_DESCRIBE_CLASS(ParticleEmitter, (Drawable),

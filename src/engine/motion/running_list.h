@@ -32,7 +32,7 @@ private:
     bool gaps = false;
 };
 
-/// Returns the list of all components of a class that are running. It exists until the program ends.
+/// Returns the list of all running components of a class.
 template <class T>
 RunningList<T>& Running() {
     static auto* list = new RunningList<T>;

@@ -35,7 +35,7 @@ template class RegisterClass<Skeleton>;
 
 void Skeleton::SetPlan(std::shared_ptr<SkeletonPlan> newPlan) {
     if (plan == newPlan) return;
-    tracks.clear();  // they point into the old plan
+    tracks.clear();  // the tracks point into the old plan, which may be destroyed next
     plan = std::move(newPlan);
     Initialize();
 }
@@ -152,7 +152,8 @@ void Skeleton::StepTrack(std::size_t track, float seconds) {
 
 // --- pose
 
-/// Computes the pose only when it is needed, so that invisible skeletons cost little.
+/// Computes the pose if it is out of date. Called only when the pose is needed, so that invisible skeletons cost
+/// little.
 void Skeleton::UpdatePose() const {
     if (!poseIsOld || !plan) return;
     poseIsOld = false;
@@ -180,8 +181,8 @@ void Skeleton::UpdatePose() const {
     }
 }
 
-/// Applies an animation to the pose. Positions and angles are added to those of the set-up pose, and scales are
-/// multiplied with them. All other values replace those of the pose.
+/// Applies an animation to the pose. Positions and angles are added to the set-up pose, scales are multiplied with it,
+/// and all other animated values are used as they are.
 void Skeleton::Apply(const KeyedAnimation& playing, float time) const {
     for (const KeyTrack& track : playing.tracks) {
         const auto part = static_cast<std::size_t>(track.target);

@@ -10,14 +10,14 @@
 #include "engine/draw/drawable.h"
 #include "engine/motion/skeleton_plan.h"
 
-/// Draws a skeleton and plays its animations on tracks. Where several tracks move the same part, the highest one wins.
-/// One pixel in the skeleton's file is one canvas unit in windows, and a hundredth of a world unit on the board.
-/// Changes are visible in the same frame.
+/// Draws a skeleton and plays its animations on tracks. If several tracks move the same part, the one with the highest
+/// number wins. One pixel in the skeleton's file is one canvas unit in windows, and a hundredth of a world unit on the
+/// board.
 class Skeleton : public Drawable {
 public:
     /// Raised at the end of each round of an animation, but not if the animation is replaced or cleared.
     Event<void(const std::string& animation)> completed;
-    /// Raised by the timed events of a playing animation.
+    /// Raised for each timed event of a playing animation.
     Event<void(const std::string& event)> happened;
 
     const std::shared_ptr<SkeletonPlan>& Plan() const { return plan; }
@@ -35,7 +35,8 @@ public:
     /// Name of the animation on the track, even if it has reached its end; empty if there is none.
     const std::string& PlayingOn(int track) const;
     bool IsLooping(int track) const { return At(track).Loops(); }
-    float TrackTime(int track) const { return At(track).Time(); }  ///< since the start, over all rounds
+    /// seconds since the start, including earlier rounds
+    float TrackTime(int track) const { return At(track).Time(); }
     void SetTrackTime(int track, float seconds);
     float TrackEnd(int track) const;  ///< length of the animation
 
@@ -44,7 +45,7 @@ public:
     /// Sets how many seconds it takes to blend from one animation into the next.
     void SetMixTime(float seconds) { mixTime = seconds; }
 
-    /// Returns the place of a part in the object's local space; for an unknown part, the place of the object.
+    /// Returns position, angle and scale of a part in the object's local space; the identity for an unknown part.
     Affine PlaceOf(std::string_view part) const;
 
     void Build(Geometry& out, const Affine& place) override;
@@ -71,12 +72,12 @@ private:
     float speed = 1;
     float mixTime = 0;
 
-    std::deque<Playhead> tracks;     ///< a deque, so that tracks stay in place when a handler adds one
-    float mixed = 0, mixLength = 0;  ///< seconds since the blending from `mixFrom` began, and its length
+    std::deque<Playhead> tracks;  ///< a deque, because adding a track in a handler must not move the others in memory
+    float mixed = 0, mixLength = 0;  ///< blend from `mixFrom`: elapsed seconds, and total seconds (0: no blend)
     std::vector<BonePose> mixFrom;
 
     mutable std::vector<BonePose> pose;
-    mutable std::vector<Affine> places;  ///< of the parts, in pixels
+    mutable std::vector<Affine> places;  ///< placements of the parts in the skeleton, in pixels
     mutable bool poseIsOld = true;
 
     BOOST_DESCRIBE_CLASS(Skeleton, (Drawable), (plan, animation, loop, speed, mixTime), (), ())

@@ -67,7 +67,7 @@ std::shared_ptr<SkeletonPlan> SkeletonPlan::Read(std::string_view text) {
     return plan;
 }
 
-/// Puts every part after its parent. Throws if parts are parents of each other in a circle.
+/// Fills `order` so that every part comes after its parent. Throws if the parents form a cycle.
 void SkeletonPlan::Sort() {
     std::vector<bool> placed(parts.size());
     while (order.size() < parts.size()) {

@@ -26,14 +26,14 @@ public:
         std::string name;
         int parent = -1;
         BonePose pose;  ///< set-up pose
-        Vec2 joint;     ///< the point of the picture that lies on the bone, as a fraction of its size
+        Vec2 joint;     ///< origin of the bone in the picture, as fractions of its size from the bottom left
     };
 
     /// Throws BadJson.
     static std::shared_ptr<SkeletonPlan> Read(std::string_view text);
 
     const std::vector<Part>& Parts() const { return parts; }       ///< in drawing order
-    const std::vector<int>& FromTheRoot() const { return order; }  ///< every part comes after its parent
+    const std::vector<int>& FromTheRoot() const { return order; }  ///< indices of all parts, parents before children
     int FindPart(std::string_view name) const;                     ///< -1 when there is none
     const PictureList& Pictures() const { return pictures; }
 
@@ -42,7 +42,7 @@ public:
     const KeyedAnimation* FindAnimation(std::string_view name) const;
     float LengthOf(std::string_view animation) const;  ///< 0 for an unknown name
 
-    // These functions allow changes to a copy of a plan, to make a variant. SetUpPose throws if there is no such part.
+    // Call these only on a copy, because skeletons share a plan. SetUpPose throws if there is no such part.
     BonePose& SetUpPose(std::string_view part) { return parts.at(static_cast<std::size_t>(FindPart(part))).pose; }
     PictureList& Pictures() { return pictures; }
 

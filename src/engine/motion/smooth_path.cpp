@@ -3,7 +3,7 @@
 #include <algorithm>
 
 namespace {
-constexpr std::size_t kMeasures = 10;  // samples between two points
+constexpr std::size_t kMeasures = 10;  // samples between two points, to measure the curve's length
 }
 
 void SmoothPath::SetStart(Vec3 start) {
@@ -27,8 +27,7 @@ Vec3 SmoothPath::At(float fraction) const {
     return OnPiece(index / kMeasures, (static_cast<float>(index % kMeasures) + t) / kMeasures);
 }
 
-/// Returns a place on the curve between a point and the next one. At each point, the curve runs in the direction from
-/// the previous point to the next.
+/// Returns a point between `points[piece]` and the next one, on a Catmull-Rom spline.
 Vec3 SmoothPath::OnPiece(std::size_t piece, float t) const {
     const Vec3 b = points[piece];
     const Vec3 c = points[piece + 1];

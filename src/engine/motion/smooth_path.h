@@ -11,7 +11,7 @@ public:
     explicit SmoothPath(std::span<const Vec3> points) : points(points.begin(), points.end()) {}
     bool HasStart() const { return !lengths.empty(); }
     void SetStart(Vec3 start);
-    /// Returns the place after this fraction of the curve's length. Call SetStart first.
+    /// Returns the point at this fraction of the curve's length. Call SetStart first.
     Vec3 At(float fraction) const;
 
 private:

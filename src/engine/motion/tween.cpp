@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Changes a tween that has not ended. Clears `simple`, so that the next step takes all settings into account.
+/// Calls `change` with the tween's data, unless the tween has ended.
 template <class F>
 void ChangeTween(const Tween& tween, F change) {
     TweenRunner& runner = TweenRunner::Get();
@@ -207,7 +207,7 @@ bool TakeTween(TweenNode& sequence, SequenceItem& item, const Tween& tween, floa
     TweenNode* node = runner.Find(tween);
     if (!node || node == &sequence || IsMember(runner.Details(*node))) return false;
     TweenDetails& d = runner.Details(*node);
-    // the sequence's time line needs the length of the tween now
+    // compute the tween's length now: `item.end` needs it
     if (d.speedBased && !runner.IsGone(*node)) runner.Settle(*node);
     if (d.loops < 0) {
         LogWarning("An endless tween plays one pass in a sequence");

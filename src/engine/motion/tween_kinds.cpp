@@ -1,5 +1,5 @@
-// Implements the functions of `tween.h` that start tweens. Each kind of tween is defined by two methods, which read and
-// write the value.
+// Implements the functions of `tween.h` that start tweens. Most of them only name the getter and the setter of the
+// value to change.
 
 #include <algorithm>
 #include <cmath>
@@ -81,7 +81,7 @@ template <class Number>
 Tween Follow(Number from, Number to, float seconds, std::function<void(Number)> action) {
     TweenRunner& runner = TweenRunner::Get();
     TweenNode& node = runner.New(seconds);
-    // the distance, from which a speed-based tween computes how long it takes
+    // speed-based tweens compute their duration from this distance
     node.to[0] = static_cast<float>(static_cast<double>(to) - static_cast<double>(from));
     runner.Details(node).follow = [from, to, action = std::move(action)](float fraction) {
         if (fraction == 1) return action(to);
@@ -168,7 +168,7 @@ Tween Bend(const Tween& tween, std::function<void(float, float*)> bend) {
     return tween;
 }
 
-/// Moves a value along a path. The path is completed at the first update, when the start is known.
+/// Returns a function for `Bend` that moves the value along a smooth curve, from its start value through the points.
 std::function<void(float, float*)> Along(std::span<const Vec3> points) {
     return [path = SmoothPath(points)](float fraction, float* value) mutable {
         if (!path.HasStart()) path.SetStart({value[0], value[1], value[2]});
@@ -177,7 +177,7 @@ std::function<void(float, float*)> Along(std::span<const Vec3> points) {
     };
 }
 
-/// Returns a random number in [0, 1) that is always the same for the same swing, so that a shake has nothing to store.
+/// Returns a pseudo-random number in [0, 1), always the same for the same arguments.
 float Random(std::uint32_t seed, int swing) {
     std::uint32_t x = seed * 0x9E3779B9u + static_cast<std::uint32_t>(swing) * 0x85EBCA6Bu;
     x = (x ^ x >> 15) * 0x2C1B3C6Du;
@@ -239,7 +239,7 @@ Tween TweenText(Label& label, std::string text, float seconds) {
     return Follow<float>(0, 1, seconds, type).SetEase(Ease::Linear).SetTarget(label);
 }
 
-// --- free values
+// --- values without a target
 
 Tween TweenValue(int from, int to, float seconds, std::function<void(int)> action) {
     return Follow(from, to, seconds, std::move(action));

@@ -11,13 +11,13 @@ namespace {
 const FrameSystem tweens{Phase::Motion, [] { StepTweens(FrameClock::Seconds(), FrameClock::UnscaledSeconds()); }};
 
 void Write(const TweenNode& node, RefTarget& target, float fraction) {
-    if (fraction == 1) return node.property->write(target, node.to);  // the end value is exact, without rounding errors
+    if (fraction == 1) return node.property->write(target, node.to);  // exactly `to`, without rounding errors
     float value[4];
     for (int i = 0; i < 4; ++i) value[i] = node.from[i] + (node.to[i] - node.from[i]) * fraction;
     node.property->write(target, value);
 }
 
-/// Returns which fraction of the way is done after a fraction of the time. A curve without keys is a straight line.
+/// Applies the tween's easing to `time`, a fraction of the tween's length.
 float Eased(const TweenNode& node, const TweenDetails& d, float time) {
     const Ease ease = static_cast<Ease>(node.ease);
     return ease == Ease::Keyed && !d.curve.keys.empty() ? d.curve.At(time) : EaseAt(ease, time);
@@ -25,7 +25,7 @@ float Eased(const TweenNode& node, const TweenDetails& d, float time) {
 }  // namespace
 
 TweenRunner& TweenRunner::Get() {
-    // never destroyed, because actions may hold scene objects until the program ends
+    // never destroyed: at exit, the destructors of the tweens' actions could use objects that are already gone
     static auto* runner = new TweenRunner;
     return *runner;
 }
@@ -144,7 +144,7 @@ void TweenRunner::GoTo(TweenNode& node, int pass, float elapsed) {
     Apply(node);
 }
 
-/// Writes the value for the current time.
+/// Calculates the tween's value at `node.elapsed` and writes it to the target.
 void TweenRunner::Apply(TweenNode& node) {
     TweenDetails& d = Details(node);
     const float part = node.length > 0 ? Clamp01(node.elapsed / node.length) : node.elapsed < 0 ? 0 : 1;
@@ -168,7 +168,8 @@ void TweenRunner::Act(TweenNode& node, TweenAction action) {
     TweenDetails& d = Details(node);
     std::function<void()>& slot = d.actions[static_cast<int>(action)];
     if (!slot) return;
-    // Take the action out of its slot while it runs, because it may replace itself.
+    // An action may set a new one in its own slot, so take it out before running it. Put it back afterwards, unless
+    // `timesSet` has changed.
     const std::uint8_t& timesSet = d.timesSet[static_cast<int>(action)];
     const std::uint8_t before = timesSet;
     std::function<void()> called;
@@ -179,7 +180,8 @@ void TweenRunner::Act(TweenNode& node, TweenAction action) {
 
 // --- ends
 
-/// Jumps to the end. An endless tween ends with its current pass, an endless Yoyo at its start value.
+/// Jumps to the end value, runs the actions and ends the tween. An endless tween jumps to the end of its current pass
+/// or, with LoopType::Yoyo, back to its start value.
 void TweenRunner::Finish(TweenNode& node) {
     TweenDetails& d = Details(node);
     if (IsLost(node)) return Kill(node, Actions::Skip);
@@ -190,7 +192,7 @@ void TweenRunner::Finish(TweenNode& node) {
     GoTo(node, last, node.length);
     if (d.turns == turns) Act(node, TweenAction::Update);
     if (d.turns != turns) return;
-    // Retire the tween before its actions run, so that they no longer find it on the target.
+    // Retire the tween first, so that its actions no longer find it with IsTweening.
     Retire(node);
     Act(node, TweenAction::Complete);
     for (const SequenceItem& item : d.items) {
@@ -240,7 +242,7 @@ void TweenRunner::Tidy() {
     if (!untidy) return;
     untidy = false;
     std::erase_if(running, [this](TweenNode* node) { return !Details(*node).alive || Details(*node).parent; });
-    // Swap the lists first: destroying the actions of ended tweens may end more tweens.
+    // Swap the lists first: destroying the actions of ended tweens may add to `ended`.
     freed.swap(ended);
     for (TweenNode* node : freed) {
         TweenDetails& d = Details(*node);
@@ -275,8 +277,8 @@ void TweenRunner::Restart(TweenNode& node) {
     node.elapsed = -d.delay;
 }
 
-/// Moves a tween, or everything in a sequence, to its start or end without running actions. `further` also shifts the
-/// start and end values, for the next pass of an incremental sequence.
+/// Moves a tween or a whole sequence to its start or end, without running actions. `further` also shifts the start and
+/// end values, for the next pass of an incremental loop.
 void TweenRunner::Rewind(TweenNode& node, bool toStart, bool further) {
     TweenDetails& d = Details(node);
     d.pass = toStart ? 0 : std::max(0, d.loops - 1);
@@ -293,8 +295,8 @@ void TweenRunner::Rewind(TweenNode& node, bool toStart, bool further) {
     }
     d.cursor = toStart ? kBefore : node.length;
     const std::size_t count = d.items.size();
-    // Several tweens may move the same value, and the last one to write it wins. At the start, this must be the first
-    // tween, so go through them backwards. At the end, it must be the last tween, so go forwards.
+    // Rewind in reverse order when going to the start: if several tweens change the same value, the first tween's start
+    // value must be written last.
     for (std::size_t i = 0; i < count; ++i) {
         TweenNode* member = d.items[toStart ? count - 1 - i : i].tween;
         if (member && !IsGone(*member)) Rewind(*member, toStart, further);

@@ -9,32 +9,31 @@
 
 // Implementation of tweens. Only the sources of tweens include this header.
 
-/// The part of a running tween that every frame needs, in one cache line. If `simple` is set, the settings in
-/// TweenDetails matter only at the end of the pass.
+/// The data of a tween that every frame needs, in one cache line. While `simple` is true, TweenRunner::Step ignores the
+/// settings in TweenDetails until the end of the pass, so set `simple` to false when you change one.
 struct alignas(64) TweenNode {
     float elapsed = 0;  ///< in the current pass; negative during a delay
     float length = 0;   ///< of one pass
     float from[4] = {}, to[4] = {};
-    const TweenProperty* property = nullptr;  ///< null for a sequence or a free value
+    const TweenProperty* property = nullptr;  ///< null for sequences and TweenValue
     RefId target;
     std::uint32_t slot = 0;
     std::uint8_t ease = static_cast<std::uint8_t>(Ease::OutQuad);
     bool simple = false;
     bool unscaled = false;
-    bool backwards = false;  ///< true in the passes of a Yoyo that run backwards
+    bool backwards = false;  ///< true while a Yoyo tween runs backwards
 };
 
 enum class TweenAction : int { Start, Update, Complete, Kill };
 
-/// An item on the time line of a sequence: a tween, an action or a wait. An item without `tween` and `action` is a
-/// wait, or its tween was killed.
+/// An item on the time line of a sequence: a tween or an action. For a wait or a killed tween, both are empty.
 struct SequenceItem {
     float start = 0, end = 0;
     TweenNode* tween = nullptr;
     std::function<void()> action;
 };
 
-inline constexpr float kBefore = -1;  ///< a time before the start of every time line
+inline constexpr float kBefore = -1;  ///< special time: nothing has been played yet
 
 /// The data of a tween that most frames do not need.
 struct TweenDetails {
@@ -52,42 +51,44 @@ struct TweenDetails {
     float delay = 0;
     Curve curve;
 
-    void (*prepare)(TweenNode&) = nullptr;         ///< adjusts start and end once the start value is known
-    std::function<void(float, float*)> bend;       ///< turns the start value into the value at a fraction of the way
-    std::function<void(float)> follow;             ///< receives the fraction of the way, for a free value
+    void (*prepare)(TweenNode&) = nullptr;  ///< adjusts `from` and `to` after the start value was read
+    /// for paths and shakes: called with the eased fraction and the start value, which it replaces by the current value
+    std::function<void(float, float*)> bend;
+    std::function<void(float)> follow;             ///< for TweenValue: receives the eased progress
     std::array<std::function<void()>, 4> actions;  ///< by TweenAction
     std::array<std::uint8_t, 4> timesSet{};
 
     std::vector<SequenceItem> items;  ///< sorted by start time
-    float cursor = kBefore;           ///< how far the time line has been played; kBefore: not at all
+    float cursor = kBefore;           ///< current time on the time line
     float lastStart = 0;              ///< start of the item that was added last; Join uses it
     TweenNode* parent = nullptr;
 
     std::uint32_t generation = 1;
-    std::uint64_t serial = 0;   ///< order of creation
-    std::uint32_t turns = 0;    ///< changes when the tween restarts or ends, so that the code that is playing it stops
-    TweenNode* next = nullptr;  ///< the next tween whose target has the same hash
+    std::uint64_t serial = 0;  ///< order of creation
+    /// Incremented when the tween restarts or ends. Code that plays the tween checks this number after each action, and
+    /// stops if it has changed.
+    std::uint32_t turns = 0;
+    TweenNode* next = nullptr;  ///< next tween in the same bucket of `TweenRunner::byTarget`
 };
 
-/// Stores, plays and ends all tweens. Nodes never move, and the node of an ended tween is not reused before the end of
-/// the step. So an action may end any tween, including its own.
+/// Stores and plays all tweens. A TweenNode stays valid until the end of the step, even if an action ends its tween.
 class TweenRunner {
 public:
     static TweenRunner& Get();
 
     TweenNode& New(float seconds);
-    /// Returns an empty list of items. It reuses the memory of an ended sequence if there is one.
+    /// Returns an empty list, with memory reused from an ended sequence if possible.
     std::vector<SequenceItem> TakeSpareItems();
     static Tween HandleOf(const TweenNode& node);
-    TweenNode* Find(const Tween& tween);  ///< null when it has ended
+    TweenNode* Find(const Tween& tween);  ///< null if the tween has ended
     TweenDetails& Details(const TweenNode& node) { return details[node.slot]; }
 
     void Link(TweenNode& node, RefId target);
     bool IsGone(const TweenNode& node) const { return node.target != RefId() && !node.target.Target(); }
-    /// Returns the oldest tween of this target whose serial number is at least `serial`; null if there is none. Skips
-    /// the tweens in sequences unless `withMembers` is set.
+    /// Returns the target's oldest tween with at least this serial number, or null. `withMembers` includes tweens in
+    /// sequences.
     TweenNode* FirstOf(RefId target, std::uint64_t serial, bool withMembers);
-    // ForEachOf and ForEachRunning leave out tweens that the action itself starts.
+    // ForEachOf and ForEachRunning skip tweens that `action` starts.
     template <class F>
     void ForEachOf(RefId target, bool withMembers, F action) {
         const std::uint64_t now = serials;
@@ -113,7 +114,7 @@ public:
     void Restart(TweenNode& node);
     enum class Actions : int { Run, Skip };
     void Kill(TweenNode& node, Actions actions = Actions::Run);
-    void Settle(TweenNode& node);  ///< reads the start value, and turns a speed into a length
+    void Settle(TweenNode& node);  ///< reads the start value, and computes the length of a speed-based tween
 
 private:
     void StepOne(TweenNode& node, float seconds);
@@ -135,7 +136,7 @@ private:
     std::deque<TweenNode> nodes;
     std::deque<TweenDetails> details;
     std::vector<std::uint32_t> freeSlots;
-    std::vector<TweenNode*> running;  ///< in order of creation, so that the latest tween of a value wins
+    std::vector<TweenNode*> running;  ///< in order of creation: if two tweens change the same value, the newer one wins
     std::vector<TweenNode*> ended, freed;
     std::vector<std::vector<SequenceItem>> spareItems;
     std::array<TweenNode*, 4096> byTarget{};

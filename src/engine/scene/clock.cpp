@@ -22,10 +22,11 @@ using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, kTicksPerSecond>
 /// The state of all clocks. Other threads read the date and stopwatches, so those parts are atomic.
 struct Clocks {
     std::atomic<bool> fixed{false};
-    std::atomic<std::int64_t> fixedNow{0};   ///< ticks, when fixed
+    std::atomic<std::int64_t> fixedNow{0};   ///< current time in ticks, while `fixed`
     std::atomic<std::int64_t> skipped{0};    ///< ticks that Jump has added to real time
-    std::atomic<std::int64_t> dateShift{0};  ///< the date minus the clock that drives it, in milliseconds
-    /// the default is out of range, which means: use the device's own offset
+    std::atomic<std::int64_t> dateShift{0};  ///< milliseconds that Date() adds to its clock; set by SetDate
+    /// Offset that SetLocalOffset has set, in milliseconds. `kDay * 2`, which no time zone has, stands for the device's
+    /// own.
     std::atomic<std::int64_t> localOffset{kDay * 2};
     std::int64_t step = 0;
 
@@ -33,7 +34,7 @@ struct Clocks {
     double seconds = 0, unscaledSeconds = 0, time = 0, realTime = 0;
     float scale = 1, nextScale = 1;
     std::int64_t count = 0;
-    bool standsStill = false;  ///< true if the last frame with a fixed clock had a step of 0
+    bool standsStill = false;  ///< while `fixed`: true if `step` was 0 in the last frame
     int targetFrameRate = 60;
 
     std::int64_t Now() const {
@@ -155,11 +156,10 @@ void FrameClock::SetTargetFrameRate(int framesPerSecond) {
     AllClocks().targetFrameRate = framesPerSecond;
 }
 
-/// Rounds the frame count up to a multiple of `kBar` when the clocks go on after a fixed step of 0. The number of
-/// frames during such a stop depends on the speed of other threads, and must not shift actions that happen every so
-/// many frames.
+/// Moves the frame count on to the next multiple of `kBar` when `step` is no longer 0. The number of frames with a
+/// `step` of 0 differs between test runs, and would otherwise shift actions that run every few frames.
 static void KeepTheBeat(Clocks& clocks) {
-    constexpr std::int64_t kBar = 480;  // a multiple of 10, 30 and 32 frames, the intervals that the game uses
+    constexpr std::int64_t kBar = 480;  // divisible by 10, 30 and 32, the intervals of these actions
     const bool stoodStill = std::exchange(clocks.standsStill, clocks.step == 0);
     if (stoodStill && !clocks.standsStill) clocks.count += kBar - clocks.count % kBar;
 }
@@ -171,7 +171,7 @@ static void AdvanceClocks() {
         KeepTheBeat(clocks);
     }
     const std::int64_t now = clocks.Now();
-    // the time spent on loading before the first frame does not count
+    // the first frame has length 0, because the time before it was spent on loading
     if (!clocks.fixed && clocks.count == 0) clocks.frameStart = now;
     clocks.unscaledSeconds = static_cast<double>(now - clocks.frameStart) / kTicksPerSecond;
     clocks.frameStart = now;

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-/// A moment of the calendar, to the millisecond.
+/// A date and time, to the millisecond.
 struct CalendarTime {
     int year = 1970, month = 1, day = 1;
     int hour = 0, minute = 0, second = 0, millisecond = 0;
@@ -11,7 +11,8 @@ struct CalendarTime {
     friend bool operator==(const CalendarTime&, const CalendarTime&) = default;
 };
 CalendarTime ToCalendar(std::int64_t millisecondsSince1970);
-/// Returns milliseconds since 1970. Ignores the weekday; months and days out of range carry over.
+/// Returns milliseconds since 1970. Ignores the weekday. Months and days may be out of range: month 13 is January of
+/// the next year.
 std::int64_t FromCalendar(const CalendarTime& time);
 
 /// The date, in milliseconds since 1970, as UTC and in the device's time zone. The user can change it at any time, so
@@ -19,8 +20,8 @@ std::int64_t FromCalendar(const CalendarTime& time);
 class WallClock {
 public:
     static std::int64_t Utc();
-    static std::int64_t Local();  ///< in the device's zone
-    /// Offset of the device's time zone at that moment, in milliseconds.
+    static std::int64_t Local();  ///< in the device's time zone
+    /// Offset of the device's time zone at the time `utc`, in milliseconds.
     static std::int64_t LocalOffset(std::int64_t utc);
 };
 
@@ -44,7 +45,8 @@ private:
 /// Puts all clocks under the control of a test or a script.
 class ClockControl {
 public:
-    /// From now on each frame advances every clock, including the date, by the same step. Nothing else advances them.
+    /// Sets the date to `utcMilliseconds`. From then on, each frame advances all clocks, including the date, by exactly
+    /// `seconds`, and they stand still between frames.
     static void UseFixedStep(double seconds, std::int64_t utcMilliseconds);
     static void UseRealTime();
     static bool IsFixed();

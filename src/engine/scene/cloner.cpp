@@ -12,8 +12,7 @@ struct Pair {
     const RefTarget* original;
     Component* copy;  ///< null if the original is a scene object
 };
-/// The originals that are being copied, with their copies. During the copying, `original->copy` also points to the
-/// copy, so that finding it is a single read.
+/// The objects and components that are being copied, with the copies of the components.
 std::vector<Pair>& Pairs() {
     static auto* pairs = new std::vector<Pair>;
     return *pairs;

@@ -7,12 +7,11 @@ class SceneObject;
 struct ClassInfo;
 struct ValueType;
 
-/// Copies an object with its whole subtree and the described fields of its components. Where the original refers to an
-/// object in the subtree, the copy refers to the copy of that object.
+/// Copies an object with everything below it, and the fields of its components that BOOST_DESCRIBE_CLASS lists.
+/// References between copied objects and components point to the copies.
 class Cloner {
 public:
-    /// Returns a copy without a parent, before any hook has run. Objects without a render layer of their own get the
-    /// given one.
+    /// Returns a copy that has no parent and whose hooks have not run. Objects on render layer 0 get `layer` instead.
     static SceneObject& Copy(const SceneObject& original, bool asTemplate, int layer);
 
 private:

@@ -10,8 +10,8 @@
 
 class SceneObject;
 
-/// Base class of everything that gives a scene object behaviour or a look. Register each class in its source file
-/// (`template class RegisterClass<T>;`). Hooks cost nothing unless a class overrides them.
+/// Base class of everything that gives a scene object behaviour or a look. Register each subclass in its source file
+/// (`template class RegisterClass<T>;`). A `Step` or `LateStep` that is not overridden costs nothing.
 class Component : public RefTarget {
 public:
     Component();
@@ -21,20 +21,22 @@ public:
     bool HasObject() const { return object != nullptr; }  ///< false in the constructor
     const ClassInfo& Class() const { return *info; }
 
-    /// The component's own switch; see also IsOn.
+    /// True if the component itself is enabled, even while its object is inactive.
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool enabled);
     /// True if the component is enabled and its object is active in the tree.
     bool IsOn() const { return on; }
 
-    /// Called once, when the object is first active in the tree. Values and references from the layout are already set.
+    /// Called once, when the object is first active in the tree. Fields that a layout file sets already have their
+    /// values.
     virtual void Created() {}
-    /// Called alternately whenever IsOn changes, before the call that changed it returns.
+    /// TurnedOn and TurnedOff are called as soon as IsOn changes.
     virtual void TurnedOn() {}
     virtual void TurnedOff() {}
     /// Called once, before the first Step.
     virtual void FirstStep() {}
-    /// Called in each frame while the component is on, with the scaled length of the frame.
+    /// Called in each frame while the component is on. `seconds` is the length of the frame, scaled by
+    /// FrameClock::TimeScale.
     virtual void Step(float /*seconds*/) {}
     virtual void LateStep(float /*seconds*/) {}
     /// Called once, after TurnedOff, but only if Created was called.
@@ -44,10 +46,11 @@ public:
     virtual void AppFocused(bool /*focused*/) {}
     virtual void AppQuits() {}
 
-    /// Called when the object or one of its ancestors was moved, turned or scaled, or when the object's render layer
-    /// changed. Further moves are not reported until the placement is read.
+    /// Called when the object or an ancestor was moved, turned or scaled, or when the object's render layer changed.
+    /// Further moves do not call it again until the object's Placement has been read.
     virtual void PlaceChanged() {}
-    /// Called when an object below this one was added, removed, switched on or off, or moved among its siblings.
+    /// Called when an object below this component's object was added, removed, activated, deactivated or moved among
+    /// its siblings.
     virtual void TreeChanged() {}
 
 private:
@@ -59,7 +62,7 @@ private:
     SceneObject* object = nullptr;
     const ClassInfo* info = nullptr;
     std::uint32_t serial;  ///< order of creation
-    /// changes each time the component is turned on, which makes old entries of step lists invalid
+    /// changes each time the component is turned on, so that StepList recognizes outdated entries
     std::uint32_t turn = 0;
     bool enabled = true;
     bool on = false;
@@ -69,8 +72,7 @@ private:
     BOOST_DESCRIBE_CLASS(Component, (), (), (), ())
 };
 
-/// Casts a component to one of its classes, base classes or interfaces; null if it is not a T. Searches look at
-/// thousands of components, so the result is remembered for each class. For the main thread only.
+/// Like dynamic_cast<T*>, but faster, because it remembers the result for each class. For the main thread only.
 template <class T>
 T* As(Component& component) {
     constexpr auto kUnknown = std::numeric_limits<std::ptrdiff_t>::min(), kNone = kUnknown + 1;

@@ -89,7 +89,7 @@ private:
         body.place += normal * distance;
         const float speed = Dot(body.velocity, normal);
         if (speed >= 0) return;
-        // A slow body stays at rest. Otherwise it would bounce for ever.
+        // A slow body does not bounce. Otherwise it would never come to rest.
         const bool isResting = speed > -body.gravity * kStep * 4;
         body.velocity += normal * (-speed * (isResting ? 1 : 1 + body.bounce));
     }

@@ -5,12 +5,13 @@
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
-/// A round body that falls, rolls off fixed shapes and other bodies, and comes to rest. Meant for a handful of bodies.
+/// A round body that falls, rolls off fixed shapes and other bodies, and comes to rest. Meant for a handful of bodies,
+/// because each is tested against all others.
 class FallingBody : public Component {
 public:
     float Radius() const { return radius; }  ///< in the object's space
     void SetRadius(float value) { radius = value; }
-    /// A frozen body does not move by itself, but other bodies still collide with it.
+    /// A frozen body neither falls nor is pushed away, but other bodies still collide with it.
     void SetFrozen(bool value);
     Vec2 Velocity() const { return velocity; }  ///< world units per second
 
@@ -24,7 +25,7 @@ private:
     float bounce = 0.3f;    ///< fraction of the speed that is left after a collision
     bool frozen = false;
 
-    Vec2 velocity, place;  ///< `place` is relative to the origin of the object's tree
+    Vec2 velocity, place;  ///< `place` is relative to the object's Origin()
     float reach = 0;       ///< radius in the world
 
     BOOST_DESCRIBE_CLASS(FallingBody, (Component), (radius, gravity, bounce, frozen), (), ())

@@ -20,7 +20,7 @@ enum class Phase : int {
     Show,  ///< the picture goes to the screen
 };
 
-/// Runs a function in every frame. Each part of the engine defines its own in its source file:
+/// Registers a function that runs in every frame. Define a constant in the function's source file:
 ///     static const FrameSystem tweens{Phase::Motion, &StepTweens};
 /// Within a phase, functions with a lower `order` run first.
 struct FrameSystem {
@@ -29,11 +29,10 @@ struct FrameSystem {
 
 /// Runs all phases once.
 void RunFrame();
-/// Returns the current phase; between frames, the last one.
+/// Returns the phase that is running; between frames, Phase::Show.
 Phase RunningPhase();
 
-/// The clocks that game code reads. Steps, tasks, tweens, skeletons, clips and particles run on the scaled time,
-/// nothing else does.
+/// The game's time. The time scale affects steps, tasks, tweens, skeletons, clips and particles.
 class FrameClock {
 public:
     static float Seconds();          ///< scaled length of this frame

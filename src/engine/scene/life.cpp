@@ -29,15 +29,14 @@ std::vector<Ref<SceneObject>>& Doomed() {
 std::int64_t livingObjects = 0;
 bool isPaused = false, wasPaused = false, waitsForReturn = false;
 
-/// Components whose hooks are about to run. This is a stack, because a hook may activate or destroy other objects:
-/// their hooks run before the remaining ones.
+/// Components whose hooks are about to run. If a hook activates or destroys other objects, their components are
+/// appended, and their hooks run before the remaining ones.
 std::vector<Component*>& Due() {
     static auto* due = new std::vector<Component*>;
     return *due;
 }
 
-/// The components that one activation or destruction pushes onto `Due`. They are sorted by the order of their classes.
-/// The destructor removes them.
+/// The components that one activation or destruction adds to `Due`, sorted by the order of their classes.
 class DueRange {
 public:
     DueRange() : begin(Due().size()) {}
@@ -125,7 +124,8 @@ void Life::DestroyNow(SceneObject& object) {
     }
     due.Close();
     due.ForEach([](Component& component) {
-        // The component may still be on, if a hook destroys the object while its parent is being deactivated.
+        // Refresh has already turned the component off, except if a hook destroys the object while its parent is being
+        // deactivated.
         Switch(component);
         if (!std::exchange(component.created, false)) return;
         Guarded([&] { component.Destroyed(); }, &component);
@@ -205,7 +205,7 @@ void SceneObject::CountAsLiving() {
 namespace {
 void DestroyDoomed() {
     auto& doomed = Doomed();
-    for (std::size_t i = 0; i < doomed.size(); ++i) {  // by index, because hooks may add more
+    for (std::size_t i = 0; i < doomed.size(); ++i) {  // by index, because hooks may append to `doomed`
         if (SceneObject* object = doomed[i].Get()) object->DestroyNow();
     }
     doomed.clear();

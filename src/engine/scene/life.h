@@ -7,12 +7,12 @@
 class Component;
 class SceneObject;
 
-/// Runs the hooks of components: activation, steps, destruction. Only the engine calls this class; game code uses the
-/// functions of `SceneObject`.
+/// Activates and destroys scene objects, and runs the hooks of their components. Game code calls only WaitForReturn;
+/// for everything else, it uses the functions of `SceneObject`.
 class Life {
 public:
-    /// Call after the active flag of the object or an ancestor changed. Turns the object and everything below it on or
-    /// off accordingly, and runs the hooks.
+    /// Call after the object's active flag or parent has changed. Turns the components of the object and of everything
+    /// below it on or off, and runs their hooks.
     static void Refresh(SceneObject& object);
     /// Call after a single component was added, enabled or disabled.
     static void Refresh(Component& component);
@@ -23,18 +23,19 @@ public:
     static void TellMoved(SceneObject& object);
     static void TellTreeChanged(SceneObject* object);
 
-    /// Run the hooks for events of the whole application, on all active components.
+    /// Call when the application is paused or resumed, gets or loses the focus, or quits. Runs the hook of the same
+    /// name on all active components.
     static void AppPaused(bool paused);
     static void AppFocused(bool focused);
     static void AppQuits();
-    /// Call this when the application is paused, to stop the game's time until the pause ends. Without this call, the
-    /// game goes on as long as there are frames, as on a desktop.
+    /// Stops the game's time until the application's current pause ends. Without this call, time goes on where frames
+    /// still run during a pause, as on a desktop.
     static void WaitForReturn();
-    /// True if the next frame must not advance the game's time: the game is waiting for the end of a pause, or the
-    /// frame is the first after a pause. Call this only once per frame.
+    /// True if this frame must not advance the game's time: during a pause after WaitForReturn was called, or in the
+    /// first frame after any pause. Call this only once per frame.
     static bool StandsStill();
 
-    /// Number of living scene objects, without templates.
+    /// Number of scene objects that exist, without those of templates.
     static std::int64_t CountObjects();
 
 private:

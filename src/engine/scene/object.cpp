@@ -47,7 +47,7 @@ SceneObject::~SceneObject() {
 
 SceneObject& SceneObject::Clone(SceneObject* newParent) const {
     SceneObject* target = newParent || isTemplate ? newParent : parent;
-    // Objects of a template without a render layer of their own get that of the new parent.
+    // Objects of a template that are on render layer 0 get the new parent's layer.
     const int layerAround = isTemplate && target ? target->layer : 0;
     SceneObject& copy = Cloner::Copy(*this, target && target->isTemplate, layerAround);
     copy.Attach(target);

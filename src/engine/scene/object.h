@@ -17,10 +17,11 @@ class Rectangle;
 template <class T>
 T* As(Component& component);
 
-/// What stays the same when an object gets another parent: its place in the world, or its local values.
+/// What an object keeps when it gets another parent: its position, angle and scale in the world, or its local ones.
 enum class Keep : int { World, Local };
 
-/// A node of the scene tree: name, switches, place, children and components. Owned by its parent or its scene.
+/// A node of the scene tree, with a name, a placement, children and components. Owned by its parent or, for a root, by
+/// the scene.
 class SceneObject final : public RefTarget {
 public:
     /// Creates an active object below the parent; without a parent, at the root of the scene.
@@ -28,9 +29,9 @@ public:
     /// Creates the root of a new template. Objects that are created below it belong to the template. Destroy it like
     /// any other object.
     static SceneObject& CreateTemplate(std::string_view name);
-    /// Copies a template or a living object with its whole subtree. Without a parent, the copy is placed next to the
-    /// original or, if that is a template, at the root of the scene. Hooks run before the call returns. Objects of a
-    /// template without a render layer of their own get that of the parent.
+    /// Copies an object or template with everything below it, and runs the copy's hooks. Without `parent`, the copy
+    /// becomes a sibling of the original or, for a template, a root of the scene. Template objects on render layer 0
+    /// get the parent's layer.
     SceneObject& Clone(SceneObject* parent = nullptr) const;
     /// Destroys the object at the end of the frame; until then it works as before.
     void Destroy();
@@ -55,7 +56,7 @@ public:
     bool IsBelow(const SceneObject& ancestor) const;  ///< also true for the object itself
 
     // --- switches
-    bool IsActive() const { return active; }              ///< the object's own flag
+    bool IsActive() const { return active; }              ///< as set by SetActive, even if an ancestor is inactive
     bool IsActiveInTree() const { return activeInTree; }  ///< the object and all its ancestors are active
     void SetActive(bool active);
 
@@ -64,7 +65,7 @@ public:
     void SetLayer(int layer, bool withChildren = false);
     void SetLayer(std::string_view name, bool withChildren = false);
 
-    /// Pools increase this number when they take the object back, so that `UseRef` notices reuse.
+    /// Increased when a pool takes the object back, so that each `UseRef` to it becomes null.
     unsigned UseNumber() const { return useNumber; }
     void EndUse() { ++useNumber; }
 
@@ -72,7 +73,7 @@ public:
     /// them.
     bool IsTemplate() const { return isTemplate; }
 
-    // --- place: angles are in degrees, counter-clockwise; a turn about x or y looks like a change of scale
+    // --- placement: angles are in degrees, counter-clockwise
     Vec3 LocalPosition() const;
     void SetLocalPosition(Vec3 position);
     void SetLocalX(float x);
@@ -86,18 +87,18 @@ public:
     void SetPosition(Vec3 position);
     float Angle() const;  ///< in degrees about z, in the world
     void SetAngle(float degrees);
-    Vec3 Scale() const;  ///< in the world, signs of mirrored ancestors included
+    Vec3 Scale() const;  ///< in the world; negative on a mirrored axis
     void SetScale(Vec3 scale);
     Vec3 ToWorld(Vec3 local) const;
     Vec3 ToLocal(Vec3 world) const;
 
-    /// Placement relative to the origin of the object's tree. The trees of windows have an origin far away; leaving out
-    /// that distance keeps the placement precise.
+    /// Placement relative to Origin(), which all objects below one root share. Windows are so far from the world's zero
+    /// point that world coordinates would be too imprecise.
     const Affine& Placement() const;
     Vec3 Origin() const;
     void SetOrigin(Vec3 origin);  ///< for roots only
 
-    /// Box around the object and all its children, in its own space.
+    /// Box around the object and all active objects below it, in the object's space.
     Rect BoundsOfAll() const;
 
     // --- components
@@ -108,7 +109,7 @@ public:
     Component& AddComponent(const ClassInfo& info);
     std::span<const std::unique_ptr<Component>> Components() const { return components; }
 
-    /// First component of this class, base class or interface on the object; null when there is none.
+    /// Returns the object's first component that is a T or derives from T, or null if there is none.
     template <class T>
     T* Get() const {
         for (const auto& component : components) {
@@ -162,9 +163,9 @@ private:
     friend class TemplateBuilder;
     friend class Cloner;
     SceneObject() = default;
-    void Attach(SceneObject* newParent);  ///< as last child or root; runs no hooks
+    void Attach(SceneObject* newParent);  ///< adds the object as last child or root; call Life::Refresh afterwards
     void Detach();
-    void TellLayout() const;  ///< makes the layout around the object run again
+    void TellLayout() const;  ///< makes the parent's layout run again
     std::vector<SceneObject*>& Siblings() const;
     static void CountAsLiving();
     Component& Adopt(const ClassInfo& info);
@@ -177,15 +178,16 @@ private:
         }
         for (const SceneObject* child : children) child->CollectBelow(found, withInactive);
     }
-    /// True if searches for active objects include this one. In a template, only the object's own flag counts.
+    /// True if a search for active objects includes this one. Objects of a template are never active in the tree, so
+    /// only their own flag counts.
     bool IsInUse() const { return isTemplate ? active : activeInTree; }
     void MarkMoved();
     void UpdatePlacement() const;
     Affine LocalPlacement() const;
-    void MoveInTree(Vec3 position);  ///< the position is relative to the tree's origin
-    Vec3 ScaleForChildren() const;   ///< includes mirroring by turns about x and y
+    void MoveInTree(Vec3 position);  ///< the position is relative to Origin()
+    Vec3 ScaleForChildren() const;   ///< in the world; an object seen from behind counts as mirrored
     float TurningSense() const;
-    void MoveTo(SceneObject* newParent);  ///< keeps the object's place in the world
+    void MoveTo(SceneObject* newParent);  ///< keeps the object's position, angle and scale in the world
 
     std::string name;
     SceneObject* parent = nullptr;
@@ -196,7 +198,7 @@ private:
     Vec3 localPosition, localAngles, localScale{1, 1, 1};
     mutable Affine placement;
     mutable Vec3 origin;
-    mutable bool moved = true;  ///< the placement is out of date, and so are those of all objects below
+    mutable bool moved = true;  ///< true if `placement` is out of date here and in all objects below
     bool hearsPlace = false;    ///< a component overrides PlaceChanged
     bool hearsTree = false;     ///< a component overrides TreeChanged
     bool hasTasks = false;      ///< a component has started a task
@@ -209,7 +211,7 @@ private:
     unsigned useNumber = 0;
 };
 
-/// Reference to a pooled object that also notices reuse: it is null after the pool has taken the object back.
+/// Reference to a pooled object. It is null after the pool has taken the object back.
 class UseRef {
 public:
     UseRef() = default;

@@ -1,5 +1,4 @@
-// Implements the place of a `SceneObject`: its local values, and its placement in the world, which is computed when it
-// is needed.
+// Implements the position, angles and scale of `SceneObject`.
 
 #include <cmath>
 
@@ -11,8 +10,7 @@ namespace {
 float Sign(float v) {
     return v < 0 ? -1.0f : 1.0f;
 }
-/// Returns cosine and sine. They are exact for quarter turns, so that mirrored and upright objects stay on whole
-/// pixels.
+/// Returns cosine and sine. Quarter turns are exact, so that turned objects stay on whole pixels.
 Vec2 Turn(float degrees) {
     if (degrees == 0) return {1, 0};
     const float quarters = degrees / 90;
@@ -27,7 +25,7 @@ Vec2 Turn(float degrees) {
 Affine SceneObject::LocalPlacement() const {
     const Vec2 z = Turn(localAngles.z);
     Affine m{z.x, z.y, -z.y, z.x, localPosition, localScale.z};
-    // seen from the front, a turn about x or y looks like a change of scale
+    // turns about x and y are flattened onto the x-y plane, since there is no perspective
     if (localAngles.x != 0 || localAngles.y != 0) {
         const Vec2 x = Turn(localAngles.x), y = Turn(localAngles.y);
         m.a = y.x * z.x + y.y * x.y * z.y;
@@ -139,7 +137,8 @@ void SceneObject::MoveInTree(Vec3 position) {
 Vec3 SceneObject::ScaleForChildren() const {
     Vec3 scale{1, 1, 1};
     for (const SceneObject* at = this; at; at = at->parent) {
-        scale.x *= at->localScale.x * Sign(Turn(at->localAngles.y).x);  // seen from behind, an object looks mirrored
+        // An object turned by more than 90 degrees about x or y is seen from behind, and looks mirrored.
+        scale.x *= at->localScale.x * Sign(Turn(at->localAngles.y).x);
         scale.y *= at->localScale.y * Sign(Turn(at->localAngles.x).x);
         scale.z *= at->localScale.z;
     }
@@ -157,8 +156,8 @@ void SceneObject::SetScale(Vec3 scale) {
                    above.z == 0 ? localScale.z : scale.z / above.z});
 }
 
-/// Returns 1 if a local turn about z has the same direction in the world. Returns -1 if mirroring, or a view from
-/// behind, reverses it.
+/// Returns -1 if a turn about z looks reversed in the world, because an ancestor is mirrored or the object is seen from
+/// behind, else 1.
 float SceneObject::TurningSense() const {
     const Vec3 above = parent ? parent->ScaleForChildren() : Vec3(1, 1, 1);
     return Sign(above.x) * Sign(above.y) * Sign(Turn(localAngles.x).x) * Sign(Turn(localAngles.y).x);
@@ -180,7 +179,8 @@ void SceneObject::MoveTo(SceneObject* newParent) {
     Attach(newParent);
     MoveInTree(position + (oldOrigin - Origin()));
     SetAngle(angle);
-    // Where the old world scale is 0, keep the local scale: the old ancestors may have caused the 0, not this object.
+    // Keep the local scale where the world scale was 0. Otherwise, an object that leaves a parent with scale 0 would
+    // stay invisible.
     const Vec3 old = localScale;
     SetScale(scale);
     SetLocalScale({scale.x == 0 ? old.x : localScale.x, scale.y == 0 ? old.y : localScale.y,

@@ -2,8 +2,8 @@
 
 #include "engine/scene/object.h"
 
-/// Reference to a component of a pooled object. It is null once the pool has taken the object back, so a late reply
-/// never reaches whatever the object is used for next. Throws if it is used while null.
+/// Reference to a component of a pooled object. It becomes null when the pool takes the object back. Dereferencing it
+/// then throws.
 template <class T>
 class PooledRef {
 public:

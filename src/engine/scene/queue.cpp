@@ -26,7 +26,8 @@ bool ActionQueue::IsEmpty() const {
 }
 
 void ActionQueue::Clear() {
-    std::deque<std::function<void()>> dropped;  // destroyed after the lock is released
+    // Destroy the actions only after the lock is released, because their destructors may use this queue.
+    std::deque<std::function<void()>> dropped;
     std::lock_guard lock(mutex);
     actions.swap(dropped);
 }

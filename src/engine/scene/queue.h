@@ -8,11 +8,11 @@
 class ActionQueue {
 public:
     void Add(std::function<void()> action);
-    /// Runs all actions, including those that are added meanwhile. The queue is not locked while an action runs. If an
-    /// action throws, the exception is passed on, and the remaining actions wait for the next call of `Drain`.
+    /// Runs all actions, including those that are added meanwhile. If an action throws, the exception is passed on, and
+    /// the remaining actions wait for the next call.
     void Drain();
     bool IsEmpty() const;
-    /// Drops all waiting actions.
+    /// Removes all waiting actions without running them.
     void Clear();
 
 private:

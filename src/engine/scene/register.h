@@ -12,7 +12,8 @@ void DescribeComponentRef(ValueType& type) {
     type.accepts = [](Component& component) { return As<T>(component) != nullptr; };
 }
 
-/// True if a class overrides a hook. If it does not, `&T::Hook` has the type of a member of Component.
+/// True if a class overrides a hook. `Hook` is the type of `&T::Step`, for example. Without an override, `&T::Step` is
+/// a pointer to a member of Component, not of T.
 template <class Hook>
 inline constexpr bool isOverridden = true;
 template <class R, class... Args>
@@ -42,16 +43,17 @@ bool AddComponent() {
 
 }  // namespace describe_detail
 
-/// Makes a component's class known by its name. Write one line in its source file, outside of namespaces:
+/// Registers a component class for layouts and `SceneObject::Add`. Write this in its source file, outside of
+/// namespaces:
 ///     template class RegisterClass<ConfirmUI>;
 /// The class may define these constants:
 /// `static constexpr int kOrder`: classes with a lower order run their hooks first.
-/// `static constexpr const char* kMainField`: the field that a layout may set by a bare value.
-/// `static constexpr bool kOptionalRefs = true`: no warning if a layout has no objects for the class's references.
+/// `static constexpr const char* kMainField`: the field that a bare value in a layout sets, as in "Image": "icon_coin".
+/// `static constexpr bool kOptionalRefs = true`: no warning if a layout leaves the class's references empty.
 template <class T>
 class RegisterClass {
 public:
-    // deleted, because objects of this class would need names, which could clash between source files
+    // write `template class RegisterClass<T>;` instead of creating an object
     RegisterClass() = delete;
 
 private:

@@ -6,7 +6,8 @@
 
 #include "engine/scene/object.h"
 
-/// The loaded scene, which consists of all objects without a parent. Load replaces it at the end of the frame.
+/// The loaded scene: all objects without a parent, and everything below them. `Load` replaces the scene at the end of
+/// the frame.
 class Scene {
 public:
     static const std::string& Name();
@@ -16,7 +17,8 @@ public:
     /// Keeps this root when another scene is loaded.
     static void KeepForever(SceneObject& root);
 
-    /// The first component of this class anywhere in the scene. Skips inactive objects unless `withInactive` is set.
+    /// Returns the first component of this class in the scene, or null. Skips inactive objects unless `withInactive` is
+    /// set.
     template <class T>
     static T* Find(bool withInactive = false) {
         for (SceneObject* root : Roots()) {
@@ -24,7 +26,7 @@ public:
         }
         return nullptr;
     }
-    /// Finds an object by the name of a root or a path from there ("WindowRoot/Panel"), even if it is inactive.
+    /// Finds an object by its path from a root, such as "WindowRoot/Panel", even if the object is inactive.
     static SceneObject* FindObject(std::string_view path);
 
     /// Replaces the scene if `Load` was called. The engine calls this at the end of each frame.

@@ -21,8 +21,7 @@ public:
         joining.clear();
     }
 
-    /// Calls the hook of each component that is still on, and drops the others. Hooks may turn on more components,
-    /// which wait in `joining` and leave this list unchanged.
+    /// Calls the hook of each component that is still on, and removes the others.
     template <class Hook>
     void ForEach(Hook hook) {
         std::size_t kept = 0;
@@ -97,7 +96,7 @@ void Steps::RunFirst() {
 
 void Steps::Run() {
     AllLists().step.TakeJoining();
-    // Take new components now. Those that the steps turn on get their first `LateStep` in the next frame.
+    // Take new components here and not in RunLate, so that a component's first Step comes before its first LateStep.
     AllLists().late.TakeJoining();
     const float seconds = FrameClock::Seconds();
     AllLists().step.ForEach([&](Component& component) { component.Step(seconds); });

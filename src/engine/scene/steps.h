@@ -2,13 +2,14 @@
 
 class Component;
 
-/// The lists of components that have a first step, a step or a late step. Other components cost nothing in a frame.
+/// Calls the `FirstStep`, `Step` and `LateStep` hooks of all components that override them. Other components cost
+/// nothing in a frame.
 class Steps {
 public:
-    /// Call this when a component is turned on. Its steps begin in this frame or, if the steps are already running, in
-    /// the next.
+    /// Call this when a component is turned on. Its hooks run from this frame on or, if this frame's steps have already
+    /// begun, from the next.
     static void Join(Component& component);
-    /// Drops components that are off, before their memory is freed.
+    /// Drops the pointers to components that are off. Call this before deleting components.
     static void Forget();
 
     static void RunFirst();

@@ -14,10 +14,9 @@ struct Run {
     std::function<void()> whenDone;
     std::coroutine_handle<> next;  ///< the innermost nested task, which runs next
     Wait* wait = nullptr;
-    /// when the wait began: the number of the frame or, for a wait until the end of a frame, the value of
-    /// `endsOfFrames`
+    /// number of the frame in which the wait began; for EndOfFrame, the value of `endsOfFrames`
     std::int64_t waitingSince = 0;
-    bool isRunning = false;  ///< the task's code is being executed
+    bool isRunning = false;  ///< true while the coroutine executes, not while it waits
     bool hasEnded = false;
 };
 }  // namespace task_detail
@@ -37,8 +36,8 @@ void End(Run& run) {
     --livingTasks;
 }
 
-/// Runs the task up to its next wait. Nested tasks are continued from this loop and not from each other, so that long
-/// loops of short tasks do not overflow the stack.
+/// Runs the task up to its next wait. This loop also resumes nested tasks. If they resumed each other, the stack could
+/// overflow.
 void Advance(Run& run) {
     run.wait = nullptr;
     run.isRunning = true;
@@ -67,8 +66,7 @@ TaskHandle Start(Component* owner, Task task, std::function<void()> whenDone) {
     return TaskHandle(run);
 }
 
-/// Continues the tasks that are due. Tasks that are started meanwhile are added to the end of the list, and are
-/// continued only by a later call.
+/// Continues the tasks that are due, except those that are started during this call.
 template <class IsDue>
 void AdvanceAll(IsDue isDue) {
     const std::size_t count = Runs().size();
@@ -135,7 +133,8 @@ void EndTasksOf(SceneObject& object) {
 }
 
 void DropEndedTasks() {
-    // destroyed when this function returns, because the destruction may start or stop other tasks
+    // Destroy the tasks only when this function returns, because their destructors may start tasks, which changes
+    // `runs`.
     std::vector<std::shared_ptr<Run>> ended;
     auto& runs = Runs();
     const auto first = std::stable_partition(runs.begin(), runs.end(),

@@ -61,16 +61,16 @@ public:
     TaskHandle() = default;
     explicit TaskHandle(std::weak_ptr<task_detail::Run> run) : run(std::move(run)) {}
     bool IsRunning() const;
-    void Stop();  ///< at once; a task that stops itself ends at its next wait
+    void Stop();  ///< takes effect immediately or, if the task stops itself, at its next wait
 
 private:
     std::weak_ptr<task_detail::Run> run;
 };
 
-/// Runs a task up to its first wait at once, and the rest in later frames. The task ends early if the owner's object is
-/// deactivated. `whenDone` is called only if the task reaches its end.
+/// Runs the task immediately up to its first wait, and continues it after each wait. The task ends early if the owner's
+/// object is deactivated. `whenDone` is called only if the task reaches its end.
 TaskHandle StartTask(Component& owner, Task task, std::function<void()> whenDone = nullptr);
-/// Runs a task without an owner, which continues even if the scene changes.
+/// Runs a task that has no owner and therefore continues even if the scene changes.
 TaskHandle StartTask(Task task, std::function<void()> whenDone = nullptr);
 
 /// Number of tasks that have started and not ended.
@@ -86,7 +86,7 @@ struct EndOfFrame : task_detail::Wait {
     EndOfFrame() { untilEndOfFrame = true; }
     bool IsOver() override { return true; }
 };
-/// Waits for a time in scaled seconds.
+/// Waits for a time in seconds, scaled by `FrameClock::TimeScale`.
 struct WaitSeconds : task_detail::Wait {
     explicit WaitSeconds(float seconds) : left(seconds) {}
     bool IsOver() override { return (left -= FrameClock::Seconds()) <= 0; }
@@ -99,7 +99,7 @@ struct WaitUntil : task_detail::Wait {
     std::function<bool()> condition;
 };
 
-// --- how the compiler drives a task
+// --- coroutine functions that the compiler calls
 
 struct Task::promise_type {
     task_detail::Run* run = nullptr;
@@ -133,7 +133,7 @@ struct Task::promise_type {
         };
         return Waiting{std::move(wait)};
     }
-    /// Waits until a task that was started elsewhere has ended, for whatever reason.
+    /// Waits until another task has ended or was stopped.
     auto await_transform(const TaskHandle& other) {
         return await_transform(WaitUntil([other] { return !other.IsRunning(); }));
     }
@@ -145,7 +145,7 @@ struct Task::promise_type {
     auto await_transform(const Request& request) {
         return await_transform(WaitUntil([request] { return request->IsDone(); }));
     }
-    /// Runs another task as a part of this one. Its exceptions are passed on.
+    /// Runs another task as a part of this one, and rethrows its exceptions.
     auto await_transform(Task part) {
         struct Part {
             Task task;

@@ -5,18 +5,18 @@
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
-/// The area in which an object can be touched, independent of its pictures. Parts of windows may have one, too.
+/// The area in which an object can be touched, independent of its pictures.
 class TouchBox : public Component {
 public:
     Vec2 Size() const { return size; }
     void SetSize(Vec2 newSize) { size = newSize; }
     Vec2 Offset() const { return offset; }  ///< from the object to the middle of the box
     void SetOffset(Vec2 newOffset) { offset = newOffset; }
-    /// In the object's space.
+    /// The box in the object's space.
     Rect Local() const { return {offset.x - size.x / 2, offset.y - size.y / 2, size.x, size.y}; }
-    /// Restricts a round box to the ellipse inside it. Touches in its corners reach the objects behind.
+    /// If true, the touchable area is the ellipse inside the box. Touches in the corners reach the objects behind.
     void SetRound(bool round) { isRound = round; }
-    bool Contains(Vec2 point) const;  ///< in the object's space
+    bool Contains(Vec2 point) const;  ///< `point` is in the object's space
 
     void TurnedOn() override;
     void TurnedOff() override;

@@ -7,8 +7,8 @@ namespace {
 
 using Values = std::vector<float>;
 
-/// Compares each pixel with its neighbours along one axis, up to `reach` pixels away. Returns for each pixel the
-/// smallest sum of a neighbour's value and the neighbour's squared distance.
+/// Spreads squared distances along one axis: each pixel gets the minimum of `value + distance * distance` over all
+/// pixels up to `reach` away.
 Values SpreadAlong(const Values& squares, std::size_t stride, int reach) {
     Values out = squares;
     for (int step = 1; step <= reach; ++step) {
@@ -22,8 +22,8 @@ Values SpreadAlong(const Values& squares, std::size_t stride, int reach) {
     return out;
 }
 
-/// Returns each pixel's squared distance to the nearest covered pixel or, if `covered` is false, to the nearest
-/// uncovered one. If the nearest pixel is partly covered, measures the distance to the shape's edge in that pixel.
+/// Returns each pixel's squared distance to the shape or, if `covered` is false, to the uncovered area. In a partly
+/// covered pixel, the coverage tells how far the pixel's middle is from the edge.
 Values SquaresTo(std::span<const std::uint8_t> coverage, int width, int reach, bool covered) {
     float byCoverage[256];
     for (int i = 0; i < 256; ++i) {

@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-/// Converts the coverage of a shape (0 to 255, in rows of `width`) into each pixel's signed distance to the shape's
-/// edge: positive inside, and at most `reach`. The shape needs an empty margin of `reach` pixels on all sides. Its
-/// corners become slightly round.
+/// Returns each pixel's signed distance to the edge of a shape, from -`reach` outside to `reach` inside. `coverage`
+/// tells how much of each pixel the shape covers, from 0 to 255. The shape needs an empty margin of `reach` pixels on
+/// all sides.
 std::vector<float> DistancesToEdge(std::span<const std::uint8_t> coverage, int width, int reach);

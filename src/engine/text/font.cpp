@@ -33,7 +33,7 @@ std::pair<std::string, int> SplitFace(const std::string& file) {
 bool IsBlank(char32_t character) {
     return u_isISOControl(static_cast<UChar32>(character)) || u_isUWhiteSpace(static_cast<UChar32>(character));
 }
-/// Returns true for characters that take no space, such as those that choose the skin colour of the emoji before them.
+/// True for characters that take no space, such as the skin colour after an emoji.
 bool IsWithoutWidth(char32_t character) {
     return u_hasBinaryProperty(static_cast<UChar32>(character), UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
            u_hasBinaryProperty(static_cast<UChar32>(character), UCHAR_EMOJI_MODIFIER) || character == '\n';
@@ -41,7 +41,7 @@ bool IsWithoutWidth(char32_t character) {
 
 }  // namespace
 
-/// The font files. The next file is opened only when a character is missing in all those before it.
+/// The font files, in order. Each is opened only when a character is missing in all files before it.
 class Font::Faces {
 public:
     explicit Faces(const std::vector<std::string>& files) : closed(files.rbegin(), files.rend()) {
@@ -75,7 +75,7 @@ private:
     }
 
     FT_Library library = nullptr;
-    std::vector<std::string> closed;  ///< in reverse order, so the next one is last
+    std::vector<std::string> closed;  ///< files that are not opened yet, the next one last
     std::vector<FT_Face> opened;
 };
 
@@ -90,12 +90,13 @@ float AdvanceOf(FT_Face face, char32_t character) {
            static_cast<float>(isScalable ? face->units_per_EM : face->size->metrics.y_ppem << 16);
 }
 
-/// Converts a character's shape into distances to its edge, in the alpha channel.
+/// Converts a character's bitmap into a signed distance field, in the alpha channel.
 Pixels Distances(const FT_Bitmap& bitmap, float weight) {
     constexpr int kRange = Font::kRange;
     const int width = static_cast<int>(bitmap.width) + 2 * kRange, height = static_cast<int>(bitmap.rows) + 2 * kRange;
     std::vector<std::uint8_t> coverage(static_cast<std::size_t>(width) * height);
-    for (int y = 0; y < static_cast<int>(bitmap.rows); ++y) {  // the bitmap begins with its top row
+    // Flip the rows: the bitmap begins with its top row, `Pixels` with the bottom row.
+    for (int y = 0; y < static_cast<int>(bitmap.rows); ++y) {
         std::copy_n(bitmap.buffer + y * bitmap.pitch, bitmap.width,
                     &coverage[static_cast<std::size_t>(height - 1 - kRange - y) * width + kRange]);
     }
@@ -108,7 +109,7 @@ Pixels Distances(const FT_Bitmap& bitmap, float weight) {
     return pixels;
 }
 
-/// Converts an emoji and halves its size, which is still sharp enough for every text.
+/// Converts an emoji's bitmap to `Pixels` of half its size, which is still sharp enough for every text.
 Pixels Coloured(const FT_Bitmap& bitmap) {
     Pixels pixels(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
     for (int y = 0; y < pixels.height; ++y) {

@@ -14,36 +14,37 @@
 struct FontSettings {
     /// A character comes from the first file that has it. "name.ttc:2" means the third font inside that file.
     std::vector<std::string> files;
-    float weight = 0;                     ///< added to both sides of each stroke
+    float weight = 0;                     ///< thickness added on each side of a stroke
     float ascent = 0.9f, descent = 0.3f;  ///< height of a line above and below the baseline
 };
 
-/// A font that draws each character only once, as distances to its edge, so that one picture serves all sizes and
-/// outlines.
+/// Draws each character only once, as a signed distance field that is used for all font sizes and outlines.
 class Font : public Asset {
 public:
     struct Glyph {
         float advance = 0;
-        Rect box;  ///< relative to the pen on the baseline, with a margin for outlines; empty for blanks
+        /// The drawn area, with a margin for outlines, relative to the pen position on the baseline. The unit is the
+        /// font size. Empty for blanks.
+        Rect box;
         Rect uv;
         std::uint16_t page = 0;
         bool isDrawn = false;
-        bool isPicture = false;  ///< true if it has its own colours, like an emoji
+        bool isPicture = false;  ///< true for emojis, which have their own colours
     };
 
     explicit Font(FontSettings settings);
     ~Font() override;
-    /// Returns the font of all labels that name no other.
     static const std::shared_ptr<Font>& Default();
 
     float Ascent() const { return settings.ascent; }
     float Descent() const { return settings.descent; }
     float Advance(char32_t character) { return Find(character).advance; }
-    /// Returns the character with its picture, which the first call draws.
+    /// Returns the character's glyph. The first call draws it.
     const Glyph& Drawn(char32_t character);
 
-    static constexpr int kPixels = 48;  ///< font size at which characters are drawn
-    static constexpr int kRange = 6;    ///< pixels on both sides of a character's edge for which the distance is known
+    static constexpr int kPixels = 48;  ///< font size, in pixels, at which the distance fields are drawn
+    /// the distance field reaches this many pixels inside and outside a character's edge
+    static constexpr int kRange = 6;
 
 private:
     class Faces;

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float kUnlimited = std::numeric_limits<float>::infinity();
 constexpr float kWorldUnit = 0.01f;
-/// Outlines look like this unless the material says otherwise. The width is relative to the font size.
+/// Default width and colour of outlines. The width is relative to the font size.
 constexpr float kOutlineWidth = 0.08f;
 constexpr Color kOutlineColor{0.36f, 0.22f, 0.13f, 1};
 

@@ -21,11 +21,11 @@ struct TextSetting;
 enum class TextAlign : int { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight };
 BOOST_DESCRIBE_ENUM(TextAlign, UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight)
 
-/// The marks that take effect in a text; all others are shown as typed.
+/// The marks, such as <color=red>, that take effect in a text. All others are shown as typed.
 enum class TextMarks : int {
-    All,    ///< for the game's own texts: colours, sizes, pictures and links
-    Links,  ///< for texts of other players that may contain links
-    None,   ///< for names and everything else that players write
+    All,    ///< colours, sizes, pictures and links; for the game's own texts
+    Links,  ///< only links; for chat messages that contain some
+    None,   ///< no marks; for names and everything else that players write
 };
 BOOST_DESCRIBE_ENUM(TextMarks, All, Links, None)
 
@@ -37,9 +37,8 @@ struct TextGlyph {
     Vec2 corners[4];  ///< bottom-left, top-left, top-right, bottom-right
 };
 
-/// Shows text in a window or in the world. Outside a canvas, 100 units of font size are one world unit, and the text is
-/// aligned to the object's position. Setting the same text again costs nothing. The text can be measured at any time,
-/// even while it is hidden or there is no window.
+/// Shows text. Without a `Rectangle` on its object, the text is aligned to the object's position, and 100 units of font
+/// size are one world unit. Setting the same text again costs nothing.
 class Label : public Touchable, public SizedContent, public PointerHandler {
 public:
     static constexpr const char* kMainField = "text";
@@ -54,34 +53,33 @@ public:
     void SetFontSize(float size);
     /// Uses the largest font size in this range at which the text fits its box.
     void SetAutoSize(float minSize, float maxSize);
-    /// Returns the font size with which the text is drawn.
+    /// Returns the font size in use: `FontSize` or, with automatic size, the one that fits the box.
     float ShownSize() const;
     TextAlign Align() const { return align; }
     void SetAlign(TextAlign align);
     bool Wraps() const { return wraps; }
     void SetWraps(bool wraps);
-    void SetFont(std::shared_ptr<Font> font);  ///< null: the game's font
+    void SetFont(std::shared_ptr<Font> font);  ///< null selects the game's default font
 
-    /// Makes the box as wide or as high as the text, now and after each change.
+    /// Chooses whether the box is always as wide and as high as the text.
     void SetFits(bool width, bool height);
     float PreferredWidth() const override;
     float PreferredHeight(float width) const override;
-    float PreferredHeight() const;  ///< at its current width
+    float PreferredHeight() const;  ///< at the current width
     bool FitsWidth() const override { return fitsWidth; }
     bool FitsHeight() const override { return fitsHeight; }
 
     /// Counts the characters without marks; a picture counts as one.
     int CharacterCount() const;
-    /// Shows only the first `count` characters, or all if -1. The layout stays that of the whole text, so that a text
-    /// can appear letter by letter.
+    /// Shows only the first `count` characters, at the same positions as in the whole text; -1 shows all.
     void SetVisibleCount(int count);
     int VisibleCount() const { return visibleCount; }
 
     /// Raised when a link is pressed; for "[-12#Sword]", `name` is "Sword" and `id` is -12.
     Event<void(const std::string& name, int id)> linkPressed;
 
-    /// Returns the characters as they are drawn. `SetGlyphs` changes their positions until the text is laid out again;
-    /// `Rebuild` restores them.
+    /// Returns the characters with their positions, which `SetGlyphs` can change. The label places them again when its
+    /// text or box changes, or when `Rebuild` is called.
     const std::vector<TextGlyph>& Glyphs() const;
     void SetGlyphs(std::vector<TextGlyph> glyphs);
     void Rebuild();
@@ -99,7 +97,7 @@ private:
     TextSetting Setting(float size, float width) const;
     float BoxWidth() const;
     Rect Box() const;
-    float Unit() const;  ///< length of one unit of font size
+    float Unit() const;  ///< length of one unit of font size in the label's coordinates
     void Place() const;
     void AddGlyphs(Geometry& out, const Affine& place, float wider, const Color* outline) const;
     void Changed();
@@ -122,11 +120,11 @@ private:
     bool fitsWidth = false, fitsHeight = false;
     int visibleCount = -1;
 
-    // Computed when first needed.
-    mutable std::unique_ptr<TextLayout> layout;  ///< of the current text
-    mutable std::vector<TextGlyph> glyphs;       ///< positions in the box `placedIn`
+    // Cache, computed when first needed.
+    mutable std::unique_ptr<TextLayout> layout;
+    mutable std::vector<TextGlyph> glyphs;  ///< laid out for the box `placedIn`
     mutable std::optional<Rect> placedIn;
-    mutable float shownSize = 0;  ///< 0 if not known
+    mutable float shownSize = 0;  ///< automatic font size for a box of the size `sizedFor`; 0 if not computed yet
     mutable Vec2 sizedFor;
 
     BOOST_DESCRIBE_CLASS(Label, (Touchable),

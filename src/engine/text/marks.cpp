@@ -13,7 +13,7 @@ namespace {
 
 // Longer marks are shown as typed. Otherwise a text full of open brackets would take long to search.
 constexpr std::size_t kLongestMark = 200;
-// Longer texts are cut: this is about twenty screens, and characters take memory even out of sight.
+// Longer texts are cut, to save memory. This is about twenty screens of text.
 constexpr std::size_t kMostCharacters = 10'000;
 constexpr float kLargestSize = 1000;
 constexpr Color kLinkColor{0.27f, 0.55f, 0.85f, 1};
@@ -33,7 +33,7 @@ constexpr struct {
     {"white", FromHex(0xFFFFFF)},  {"yellow", FromHex(0xFFEB04)},
 };
 
-/// Removes `start` from the beginning of a text, in either letter case. Returns false if the text begins differently.
+/// Removes `start` from the beginning of a text, ignoring case. Returns false if the text begins differently.
 bool Take(std::string_view& text, std::string_view start) {
     if (!SameIgnoringCase(text.substr(0, start.size()), start)) return false;
     text.remove_prefix(start.size());

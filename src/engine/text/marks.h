@@ -9,17 +9,17 @@
 
 enum class TextMarks : int;
 
-/// How some characters differ from the rest of their text.
+/// The look that marks such as <color=red> give to characters.
 struct TextStyle {
     bool isColored = false;
-    Color color;          ///< replaces the label's colour, whose alpha still applies
-    float size = 0;       ///< 0: the label's size
-    std::string picture;  ///< shown instead of the character
+    Color color;          ///< replaces the label's colour; the label's alpha still applies
+    float size = 0;       ///< font size; 0 for the label's own size
+    std::string picture;  ///< name of the picture that replaces the character; empty if none does
 };
 
 struct MarkedCharacter {
     char32_t code = 0;
-    std::uint32_t style = 0;  ///< index into the styles
+    std::uint32_t style = 0;  ///< index in `MarkedText::styles`
 };
 
 /// A link such as "[-12#Sword]", shown as "[Sword]".
@@ -39,6 +39,6 @@ struct MarkedText {
 };
 
 /// Reads the marks of a text: <color=name>, <color=#RRGGBB>, <color=#RRGGBBAA>, <size=n> and <sprite name=x>. Marks may
-/// be nested. One without an end applies to the rest of the text; unknown or incomplete marks are shown as typed.
-/// The result reuses the memory of `spare`.
+/// be nested. A mark that is not closed applies to the rest of the text. Unknown or incomplete marks are shown as
+/// typed. The result reuses the memory of `spare`.
 MarkedText ReadMarks(std::string_view text, TextMarks marks, MarkedText spare = {});

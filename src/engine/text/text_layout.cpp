@@ -10,8 +10,7 @@
 
 namespace {
 
-// Height and lower edge of a picture in a line, relative to the font size. With these values, it stands in the line
-// like a large letter.
+// Height and lower edge of a picture in a line of text, relative to the font size.
 constexpr float kPictureHeight = 1.15f;
 constexpr float kPictureBottom = -0.2f;
 
@@ -167,7 +166,8 @@ float TextLayout::LargestSize(TextSetting setting, Vec2 room, float minSize, flo
         return trial.size.x <= room.x + kSlack && trial.size.y <= room.y + kSlack && !trial.cutsWords;
     };
     if (fits(maxSize) || maxSize <= minSize) return maxSize;
-    int low = 0, high = static_cast<int>(std::ceil((maxSize - minSize) / kSizeStep));  // in steps above minSize
+    // `low` and `high` count steps of `kSizeStep` above `minSize`.
+    int low = 0, high = static_cast<int>(std::ceil((maxSize - minSize) / kSizeStep));
     while (high - low > 1) {
         const int middle = (low + high) / 2;
         (fits(minSize + static_cast<float>(middle) * kSizeStep) ? low : high) = middle;

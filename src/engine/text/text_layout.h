@@ -10,11 +10,11 @@
 class Font;
 class Picture;
 
-/// Everything that decides where the lines of a text break.
+/// The settings that decide where the lines of a text break and how much space they need.
 struct TextSetting {
     Font* font = nullptr;
     float size = 0;
-    float width = 0;  ///< of the box; infinite for no wrapping
+    float width = 0;  ///< width of the box, or infinity if lines must not wrap
     float lineSpacing = 1;
     friend bool operator==(const TextSetting&, const TextSetting&) = default;
 };
@@ -32,18 +32,18 @@ struct TextLines {
     bool cutsWords = false;  ///< true if a word was longer than a line, and was split
 };
 
-/// Breaks a text into lines and places its characters. Measuring and drawing both use this class, so they always agree.
+/// Breaks a text into lines and places its characters, for measuring and drawing.
 class TextLayout {
 public:
     TextLayout(std::string_view text, TextMarks marks);
-    /// Replaces the text but reuses the memory, so that a countdown allocates nothing.
+    /// Replaces the text but reuses the memory, so that a running countdown allocates nothing.
     void Read(std::string_view text, TextMarks marks);
 
     const MarkedText& Content() const { return content; }
     const TextLines& Break(const TextSetting& setting);
     /// Returns the largest font size in this range at which the text fits into `room`, or minSize if none does.
     float LargestSize(TextSetting setting, Vec2 room, float minSize, float maxSize);
-    /// Places the characters in the box; `unit` is the length of one unit of font size.
+    /// Places the characters in the box. `unit` is the length of one unit of font size in the box's coordinates.
     void Place(const TextLines& lines, const TextSetting& setting, Rect box, TextAlign align, float unit,
                std::vector<TextGlyph>& glyphs);
 
@@ -61,14 +61,15 @@ private:
     void AddLine(TextLines& out, int begin, int end, const TextSetting& setting) const;
 
     MarkedText content;
-    std::vector<std::shared_ptr<Picture>> pictures;  ///< for each style; empty if the text has no pictures
-    /// for each character: true if a line may break before it; computed only once a line is too long
+    /// one for each style, null for styles without a picture; empty if the whole text has no pictures
+    std::vector<std::shared_ptr<Picture>> pictures;
+    /// for each character, true if a line may break before it; empty until a line is too long
     std::vector<bool> breakBefore;
 
     struct Broken {
         TextSetting setting;
         TextLines lines;
     };
-    TextLines trial;   ///< used by the search for the largest size
-    Broken broken[2];  ///< the latest results, usually for the current box and for no wrapping
+    TextLines trial;   ///< reused by `LargestSize` for each size that it tries
+    Broken broken[2];  ///< cache of the last two results of Break
 };

@@ -25,5 +25,5 @@ private:
     BOOST_DESCRIBE_CLASS(AlphaGroup, (Component), (alpha, interactable, blocksTouches), (), ())
 };
 
-/// True unless the object or one of its parents has a group that is not interactable.
+/// False if an `AlphaGroup` on the object or one of its parents is not interactable.
 bool IsInteractableInTree(const SceneObject& object);

@@ -11,7 +11,7 @@
 enum class ButtonState : int { Normal, Highlighted, Pressed };
 BOOST_DESCRIBE_ENUM(ButtonState, Normal, Highlighted, Pressed)
 
-/// Reacts to presses on its object and the elements below it. Does not change their look: other components can do so on
+/// Reacts to presses on its object and the elements below it. Its look is up to other components, which handle
 /// `stateChanged`.
 class Button : public Component, public PointerHandler {
 public:
@@ -20,7 +20,7 @@ public:
     Event<void()> clicked;
     Event<void(ButtonState)> stateChanged;
 
-    /// True if the button reacts to touches. Even if it does not, it still catches them.
+    /// True if the button reacts to touches. If false, it still blocks touches to the objects behind it.
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool interactable);
     ButtonState State() const { return state; }

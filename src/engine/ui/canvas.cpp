@@ -19,16 +19,16 @@ std::vector<Canvas*>& AllCanvases() {
     static auto* all = new std::vector<Canvas*>;
     return *all;
 }
-/// All active canvases, the latest last.
+/// All active canvases, in the order in which they were switched on.
 std::vector<Canvas*>& OpenCanvases() {
     static auto* open = new std::vector<Canvas*>;
     return *open;
 }
-/// How the parents of an object fade and clip the drawables on and below it.
+/// The alpha and the clip area that an object passes on to everything below it.
 struct Surroundings {
     float alpha = 1;
     int clip = -1;
-    /// viewport of the nearest scroll view above; null once the viewport's clip area was added
+    /// viewport of a scroll view above, until `Enter` reaches the viewport and adds its clip area; otherwise null
     const SceneObject* viewport = nullptr;
 
     void Enter(const SceneObject& object, std::vector<ClipArea>& clips) {

@@ -14,14 +14,13 @@ class Rectangle;
 
 enum class CanvasKind : int {
     Window,   ///< as large as the screen, shown by the window camera
-    World,    ///< any size, among the board's objects; its object is scaled by 0.01
-    Overlay,  ///< the same as `Window`; some templates use this name
+    World,    ///< on the board, with any size; a scale of 0.01 makes 100 canvas units one world unit
+    Overlay,  ///< the same as `Window`
 };
 BOOST_DESCRIBE_ENUM(CanvasKind, Window, World, Overlay)
 
-/// Shows the images and labels below its object. In the common drawing order, a canvas counts as one element; inside
-/// it, the order of the tree decides, later siblings on top. A canvas inside another one has a sorting layer and order
-/// of its own.
+/// Shows the images and labels on and below its object; later siblings are in front. The sorting layer and order decide
+/// which of several canvases is in front, even if they are nested.
 class Canvas : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
@@ -39,24 +38,24 @@ public:
     /// Moves the canvas in front of all others with the same layer and order.
     void BringToFront();
 
-    /// Returns the camera that shows the canvas: its own, the outer canvas's, or else the first one at the same origin
-    /// that sees its render layer.
+    /// Returns the camera that shows the canvas: the one set here or on an outer canvas, otherwise the first camera
+    /// that sees its layer and has the same `SceneObject::Origin`; null if there is none.
     Camera* GetCamera() const;
     void SetCamera(Camera* camera);
 
-    /// The size in canvas units, 100 to a world unit. A window canvas is at least 1334 x 750 and covers the screen.
+    /// The size in canvas units, 100 of which are one world unit. A window canvas is at least 1334 x 750 and covers the
+    /// screen.
     Vec2 Size() const;
     /// Screen pixels per unit of a window canvas.
     static float PixelsPerUnit();
     static Vec2 WindowSize();
 
-    /// True if this canvas and all canvases around it are on. So switching off a window's canvas also hides the
-    /// canvases inside it.
+    /// True if this canvas and all canvases around it are on.
     bool IsShown() const;
-    /// True unless the canvas is inside another one or is of the kind `World`.
+    /// True if the canvas always fills the window: its kind is not `World`, and no other canvas is around it.
     bool CoversWindow() const;
 
-    /// Call this when elements were added or removed, or a group around them has faded.
+    /// Call this after adding or removing elements, or changing the alpha of an `AlphaGroup` around them.
     void PartsChanged();
     /// Calls `PartsChanged` for every canvas that shows something on or below the object.
     static void PartsChanged(const SceneObject& object);
@@ -79,7 +78,7 @@ private:
     CanvasKind kind = CanvasKind::Window;
     int sortingLayer = 0, sortingOrder = 0;
     Ref<Camera> camera;
-    std::unique_ptr<CanvasGroup> group;  ///< the canvas as the renderer sees it
+    std::unique_ptr<CanvasGroup> group;  ///< lists the elements of this canvas for the renderer
 
     BOOST_DESCRIBE_CLASS(Canvas, (Component), (kind, sortingLayer, sortingOrder, camera), (), ())
 };

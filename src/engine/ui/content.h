@@ -4,10 +4,10 @@
 /// fits its children. It has to call Rectangle::ContentChanged whenever its preferred size may have changed.
 class SizedContent {
 public:
-    /// The width without line breaks.
+    /// The width that the content needs if no line is wrapped.
     virtual float PreferredWidth() const = 0;
     virtual float PreferredHeight(float width) const = 0;
-    /// True if the rectangle always takes the preferred size.
+    /// True if the object's rectangle always has the preferred width or height.
     virtual bool FitsWidth() const { return false; }
     virtual bool FitsHeight() const { return false; }
 

@@ -9,7 +9,7 @@
 
 template class RegisterClass<DropDown>;
 
-/// One line of an opened list.
+/// One option in an opened list.
 class DropDownRow : public Component, public PointerHandler {
 public:
     Ref<DropDown> owner;

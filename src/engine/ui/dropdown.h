@@ -9,13 +9,13 @@
 
 class Label;
 
-/// Shows one of several texts and opens a list to choose another. The list is a part of the layout, hidden while
-/// closed.
+/// Shows one of several texts and opens a list to choose another.
 class DropDown : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// Called with the new index at each change, including changes by code.
+    /// Called with the new index after the player or `SetValue` has changed it. `SetOptions` does not call this, even
+    /// if it changes the index.
     Event<void(int)> changed;
 
     int Value() const { return value; }
@@ -29,7 +29,7 @@ public:
 
     Ref<Label> caption;  ///< shows the chosen text
     Ref<SceneObject> list;
-    Ref<SceneObject> row;  ///< copied for each option; has a label and stays hidden itself
+    Ref<SceneObject> row;  ///< hidden template that is copied for each option; its label shows the option's text
 
     void Created() override;
     void TurnedOff() override;
@@ -38,7 +38,7 @@ public:
     void Deselected() override { Close(); }
 
 protected:
-    /// Shows the list, on a canvas of its own above everything around it.
+    /// Shows the list in front of everything else in its sorting layer, and returns it.
     virtual SceneObject& ShowList();
 
 private:

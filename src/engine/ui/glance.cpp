@@ -19,34 +19,32 @@
 
 namespace {
 
-/// Seconds that a change is remembered; longer than one tick of a clock.
+/// Seconds that a change is remembered; must not be less than `kReadPrice`.
 constexpr float kRemembered = 1.2f;
-/// The distance, as a fraction of the window's height, that the two taps of a double tap can be apart.
+/// Largest distance between the two taps of a double tap, as a fraction of the window's height.
 constexpr float kTremble = 0.1f;
-/// Seconds that a short tap lasts. After a longer press, the time until an unintended second tap is counted from the
-/// release.
+/// The time of a tap is when the finger went down, but at most this many seconds before its release.
 constexpr float kShortTap = 0.1f;
-/// seconds after a tap in which the next one may still be meant for what the button did before
+/// longest time between the two presses of a slow double tap, in seconds
 constexpr float kSlowDoubleTap = 0.7f;
 /// seconds that players need to notice that a button costs something now
 constexpr float kReadPrice = 1;
-/// For this many seconds after a payment or request, new texts anywhere in the window make the next tap wait, because
-/// each of them may be the result.
+/// Seconds after a payment or request in which any new text in the window may be its result.
 constexpr float kAwaited = 1.5f;
-/// Of an unusually long frame, at most this many seconds count as time to look.
+/// `Glance::Time` advances by at most this many seconds in a single long frame.
 constexpr float kLongFrame = 0.1f;
-/// The most seconds that a frame counts as time to look, even if all frames are slow.
+/// The same limit while all frames are long, as on a slow device.
 constexpr float kSlowFrame = 0.2f;
 constexpr float kNotShownYet = -1;
 
 enum class Kind : int { Came, Went, Changed, Reworded };
 
-/// True for characters that change without saying anything new: in clocks, in counts, and the dots of "Searching...".
+/// True for characters whose changes the player need not read: digits, as in a clock, and the dots of "Searching...".
 bool RunsOn(char c) {
     return (c >= '0' && c <= '9') || c == '.';
 }
 
-/// Returns a hash of the text without digits and dots; 0 if it has nothing else.
+/// Returns a hash of the text without digits and dots; 0 if nothing else is left.
 std::size_t WordsOf(std::string_view text) {
     std::size_t words = 0;
     for (const char c : text) {
@@ -60,7 +58,7 @@ struct News {
     Kind kind = Kind::Came;
     std::size_t before = 0;  ///< hash of a label's previous text
     bool answersFinger = false;
-    double since = kNotShownYet;  ///< when the first frame that shows the change was on the screen
+    double since = kNotShownYet;  ///< `Glance::Time` when the player first saw the change
 
     bool IsShown() const { return since != kNotShownYet; }
     bool IsFresh(double time, float seconds) const { return !IsShown() || time - since < seconds; }
@@ -103,7 +101,7 @@ struct TapSeries {
     Vec2 point;
     Ref<SceneObject> window;
     double begin = 0, last = 0;
-    double newPrice = kNever;  ///< when a button here last began to cost something while the player was tapping
+    double newPrice = kNever;  ///< when the tapped button last began to cost something during the taps, or `kNever`
 };
 constinit TapSeries series;
 
@@ -121,7 +119,7 @@ void CountFrame() {
     usualFrame += (seconds - usualFrame) / 4;
 }
 
-/// Notes that the player has seen the changes of the last frame since now, when that frame is finished.
+/// Sets the time of the changes that the last frame has shown, and forgets old changes.
 void DateNews() {
     CountFrame();
     const double now = Glance::Time();
@@ -138,8 +136,8 @@ void Add(SceneObject& object, Kind kind, std::size_t before = 0) {
     if (FrameClock::Count() > 0) AllNews().push_back({&object, kind, before, RunningPhase() == Phase::Pointers});
 }
 
-/// Removes a change that no frame has shown yet; false if there is none. If an object goes and comes back within one
-/// frame, as in a list that is refilled, the player sees no change.
+/// Removes a change that no frame has shown yet, because the object has already changed back. Returns false if there is
+/// no such change.
 bool TakeBack(const SceneObject& object, Kind kind) {
     const auto toShow = NewsToShow();
     const auto found = std::ranges::find_if(
@@ -154,8 +152,7 @@ bool IsOverlooked(const SceneObject& object) {
                                [&](const Ref<SceneObject>& guide) { return guide && object.IsBelow(*guide); });
 }
 
-/// True if the point is as close to the last press as in a double tap. If the finger has moved further, the tap was
-/// aimed.
+/// True if the point is close enough to the last press for a double tap.
 bool IsWhereHeTapped(Vec2 point) {
     return Distance(point, lastPress.point) < GameWindow::Size().y * kTremble;
 }
@@ -165,7 +162,7 @@ bool HasDealt(const SceneObject& button, double time, float seconds) {
     return lastDeal.button && button.IsBelow(*lastDeal.button) && time - lastDeal.time < seconds;
 }
 
-// --- what stands under the finger
+// --- changes that make a tap come too early
 
 /// Returns the object whose texts the player reads before tapping the button: its row in a list, the whole window just
 /// after a payment or request, otherwise only the button.
@@ -184,15 +181,15 @@ bool SaysWords(const SceneObject& object) {
                                [](const Label* label) { return WordsOf(label->Text()) != 0; });
 }
 
-/// True for objects that blink or change all the time, which tells the player nothing new.
+/// True if the object has changed several times lately, for example because it blinks.
 bool RepeatsItself(const News& news) {
     return std::ranges::count_if(AllNews(), [&](const News& other) {
                return other.kind == news.kind && other.object == news.object;
            }) > 2;
 }
 
-/// True if the change makes the player look at the button again: the button has just appeared, alone or as part of a
-/// larger object, or there are new words on it or around it.
+/// True if the change concerns the button: the button has appeared or changed, or there are new words on it or around
+/// it.
 bool IsAbout(const News& news, const SceneObject& button) {
     const SceneObject& object = *news.object;
     if (news.kind == Kind::Went) return false;
@@ -201,21 +198,20 @@ bool IsAbout(const News& news, const SceneObject& button) {
     return hasWords && object.IsBelow(ReadWith(button)) && !RepeatsItself(news);
 }
 
-/// True if the object appeared because of the player's own tap, like the buttons of a chosen object, and the finger has
-/// moved to it. The next tap may use it at once. A whole window has to be read first.
+/// True if the player made the object appear by a tap at another place. False for whole windows, which the player has
+/// to read first.
 bool IsAskedFor(const News& news, Vec2 point) {
     return news.kind == Kind::Came && news.answersFinger && !news.object->Get<Canvas>() && !IsWhereHeTapped(point);
 }
 
-/// True if the last tap was at the same place, cost something or sent a request, and its window has closed since. While
-/// the window stays open, this is false, so that the player can quickly claim one row after another.
+/// True if the last tap was at the same place and cost something or sent a request, in a window that has closed since.
 bool IsBehindDeal(const News& news, const WindowHit& hit, Vec2 point) {
     return lastDeal.button && lastDeal.time >= lastPress.time && IsWhereHeTapped(point) &&
            lastDeal.button->IsBelow(*news.object) && news.object->GetAbove<Canvas>() != hit.canvas;
 }
 
-/// True if something that has disappeared had hidden what the finger hits now. A translucent shade does not count for a
-/// player who aims at what is behind it. It does count for the second half of a double tap, which is not aimed.
+/// True if the object that disappeared had covered what the finger hits now. After a tap at the same place, even a
+/// barely visible cover counts, because the second half of a double tap is not aimed.
 bool HasUncovered(const News& news, const WindowHit& hit, Vec2 point) {
     constexpr float kShade = 0.95f, kBarelySeen = 0.05f;
     return news.kind == Kind::Went &&
@@ -240,8 +236,8 @@ bool IsWhereSeriesIs(const WindowHit& hit, Vec2 point) {
            Distance(point, series.point) < GameWindow::Size().y * kTremble;
 }
 
-/// Returns the element that the player taps at. If something without buttons covers the window for a moment, returns
-/// the element below this cover.
+/// Returns the front-most element at the point. If it is not a button, prefers an element of the window in which the
+/// player has been tapping.
 WindowHit HitOfSeries(Vec2 point) {
     const WindowHit first = FirstWindowHit(point);
     if (!first.object || FindTaker(first.object, TakesPress | TakesClick)) return first;
@@ -261,7 +257,7 @@ double NewPrice(const SceneObject& button, double time) {
     return newPrice;
 }
 
-/// True if the player goes on tapping where a button was free, or has had no time to see that it costs something now.
+/// True if the player has probably not noticed yet that the button costs something now.
 bool IsMeantForFreeButton(const SceneObject& button, const WindowHit& hit, Vec2 point, double time) {
     if (!IsWhereSeriesIs(hit, point) || !ShowsPrice(button)) return false;
     const double newPrice = NewPrice(button, time);
@@ -335,12 +331,12 @@ void Glance::Changed(SceneObject& object) {
 }
 
 void Glance::Reworded(SceneObject& label, std::string_view before) {
-    if (label.GetAbove<TextInput>()) return;  // the player has typed it
+    if (label.GetAbove<TextInput>()) return;  // the player typed this text and has seen it
     const bool isKnown = std::ranges::any_of(NewsToShow(), [&](const News& news) {
         if (!news.object) return false;
-        // the first change already holds the text that the player has seen
+        // An earlier change in this frame has already stored the text that the player still sees.
         if (news.kind == Kind::Reworded) return news.object.Get() == &label;
-        return news.kind == Kind::Came && label.IsBelow(*news.object);  // nobody has seen the old text
+        return news.kind == Kind::Came && label.IsBelow(*news.object);  // the label itself is new
     });
     if (!isKnown) Add(label, Kind::Reworded, WordsOf(before));
 }

@@ -7,51 +7,50 @@
 
 class SceneObject;
 
-/// Decides whether a tap counts, by what the player could see when tapping. If something under the finger has just
-/// appeared, disappeared or changed its meaning, taps are ignored until the player has had time for a glance. Taps on
-/// things that glide past are ignored, too. Dragging always works. The scene reports by itself which objects come and
-/// go, and labels report new texts.
+/// Recognizes taps that come too early: something under the finger has just appeared, disappeared or changed, and the
+/// player has had no time to see it. Such taps are ignored, and so are taps on a list that is still gliding. Dragging
+/// always works. The scene reports here which objects come and go, and labels report their new texts.
 class Glance {
 public:
     static constexpr float kSeconds = 0.33f;
-    /// the most seconds between the two presses of a double tap; deliberate taps are slower
+    /// longest time between the two presses of a double tap, in seconds
     static constexpr float kDoubleTap = 0.3f;
 
-    /// Seconds that the player has seen pass. A frame that takes much longer than usual counts little: until it ends,
-    /// the player sees nothing new, and touches are not handled.
+    /// Returns the game's running time in seconds. Unusually long frames count only in part, because the player sees
+    /// nothing new during them.
     static double Time();
-    /// True if a press at this point and `Time` counts, because the player has had time to see what is there, in a
-    /// window or behind all windows.
+    /// True if a press at this point counts. False if the player has had no time to see what is there.
     static bool WasPossibleAt(Vec2 screenPoint, double time = Time());
-    /// Remembers a press, to recognise the taps that follow it at the same place. Call this for each press, whether it
-    /// counts or not, after `WasPossibleAt`.
+    /// Call this for each press, ignored ones included, after `WasPossibleAt`.
     static void CameDown(Vec2 screenPoint, double time);
-    /// Call this when the last finger that came down begins to drag, so it was not a tap.
+    /// Call this when a press turns out to be a drag, not a tap.
     static void Dragged();
-    /// Call this for a press that counts. Remembers its place and time, to recognise a tap that completes a double tap.
+    /// Call this for each press that was not ignored.
     static void Pressed(Vec2 screenPoint, double time);
     static void Released(double time);
-    /// True if the button has changed its meaning since `time`, when a finger was put on it.
+    /// True if the button or a text around it has changed since the press at `time`. The click must then be ignored.
     static bool HasChangedSince(const SceneObject& button, double time);
 
     static void Came(SceneObject& object);
     static void Went(SceneObject& object);
-    /// Call this when an object stays but shows something else, or is presented again.
+    /// Call this when an object that was already visible shows something else now.
     static void Changed(SceneObject& object);
-    /// Call this before a label's text changes. Changes of digits alone, as in a clock, are ignored.
+    /// Call this before a label's text changes; `before` is the old text. Changes of digits alone, as in a clock, are
+    /// ignored.
     static void Reworded(SceneObject& label, std::string_view before);
     /// For tests and scripts: treats everything on the screen as seen.
     static void TakeTime();
-    /// Ignores all changes on and below the object. For guides, whose steps come and go while the player follows them.
+    /// Changes on and below this object never cause presses to be ignored. For tutorials, whose steps come and go while
+    /// the player follows them.
     static void Overlook(SceneObject& object);
 
     /// The object whose press or click is being handled; null between taps.
     static SceneObject* Tapped();
-    /// Call this when the current tap costs something or sends a request. The second half of a double tap must not do
-    /// so again, and the next tap has to wait until the player has read the result in the window.
+    /// Call this when the current tap costs something or sends a request. The button then ignores the second tap of a
+    /// double tap, and taps that come before the player could read the result.
     static void TapHadConsequences();
 
-    /// Makes an object the `Tapped` one while its handlers run.
+    /// Sets `Tapped` as long as this guard exists.
     class Telling {
     public:
         explicit Telling(Ref<SceneObject> tapped);

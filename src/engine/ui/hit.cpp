@@ -14,15 +14,14 @@
 namespace {
 constinit bool (*isCanvasOpen)(const Canvas&) = nullptr;
 
-/// Finds the elements of one canvas under a point and passes them to the receiver, front to back, until it returns
-/// true.
+/// Passes the elements of one canvas under a point to `receive`, front to back, until `receive` returns true.
 class HitSearch {
 public:
     using Receive = bool (*)(const WindowHit&, void* context);
     HitSearch(Canvas& canvas, Vec2 point, Receive receive, void* context)
         : canvas(canvas), camera(canvas.GetCamera()), point(point), receive(receive), context(context) {}
 
-    /// Returns true if the receiver needs no more hits.
+    /// Searches the canvas. Returns true if `receive` has ended the search.
     bool Run() {
         const auto local = camera->ScreenToLocal(point, canvas.Object());
         if (!local) return false;
@@ -36,7 +35,7 @@ private:
         return place.Determinant() != 0 && rectangle.Local().Contains(Inverse(place).Apply(pointInTree));
     }
 
-    /// True if the groups and viewports around the canvas let touches reach it.
+    /// True if no `AlphaGroup` or viewport around the canvas keeps touches away from it.
     bool IsOpenAround(const SceneObject* object) const {
         for (; object; object = object->Parent()) {
             const auto* group = object->Get<AlphaGroup>();

@@ -20,13 +20,12 @@ struct WindowHit {
 /// behind it. Null removes the restriction.
 void SetCanvasGate(bool (*isOpen)(const Canvas& canvas));
 
-/// All elements under a screen point that catch touches, front-most first, world canvases included.
+/// Returns all elements under a screen point that catch touches, front-most first. Includes elements on world canvases.
 std::vector<WindowHit> WindowHitsAt(Vec2 screenPoint);
 /// Returns the front-most hit; its object is null if nothing is hit.
 WindowHit FirstWindowHit(Vec2 screenPoint);
-/// Returns the nearest object, from this one upwards, with a component that takes one of these events (flags of
-/// `PointerUse`), or null.
+/// Returns the object itself or its nearest parent that takes any of the events in `use` (`PointerUse` flags), or null
+/// if there is none.
 SceneObject* FindTaker(SceneObject* object, unsigned use);
-/// Delivers a click to this object, as if it had been pressed and released. Returns false if nothing on it takes
-/// clicks.
+/// Sends `PointerClick` to the object without a press. Returns false if none of the object's components takes clicks.
 bool DeliverClick(SceneObject& object, Vec2 screenPoint);

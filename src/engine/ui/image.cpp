@@ -42,14 +42,15 @@ struct Brush {
     }
 };
 
-/// One of the three pieces of a sliced picture on an axis: where it lies in the rectangle and in the texture, both as
-/// fractions.
+/// One of the three pieces of a sliced picture along an axis. `from` and `to` are fractions of the rectangle,
+/// `pictureFrom` and `pictureTo` of the picture.
 struct Slice {
     float from, to, pictureFrom, pictureTo;
 };
 std::array<Slice, 3> Cut(float length, float pixels, float low, float high, float shrink) {
     const float lowEnd = low * shrink / length, highStart = 1 - high * shrink / length;
-    // If the middle is shorter than in the picture, crop it; squeezing it would blur its edges.
+    // If there is less room than the picture's middle needs, crop the middle, because squeezing it would blur its
+    // edges.
     const float spare = std::max(0.0f, (pixels - low - high) - (highStart - lowEnd) * length) / 2;
     return {{{0, lowEnd, 0, low / pixels},
              {lowEnd, highStart, (low + spare) / pixels, 1 - (high + spare) / pixels},
@@ -60,7 +61,7 @@ void FillSliced(const Brush& brush, const Rect& area, const Rect& uv) {
     const Padding border = brush.picture.Border();
     const Vec2 pixels = brush.picture.Size();
     if (area.width <= 0 || area.height <= 0 || pixels.x <= 0 || pixels.y <= 0) return;
-    // Borders that don't fit side by side shrink on both axes, so that round corners stay round.
+    // If the borders do not fit, shrink all of them equally, so that round corners stay round.
     const float width = border.left + border.right, height = border.top + border.bottom;
     const float shrink = std::min({1.0f, area.width / std::max(width, 1.0f), area.height / std::max(height, 1.0f)});
     const auto columns = Cut(area.width, pixels.x, border.left, border.right, shrink);

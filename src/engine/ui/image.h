@@ -11,14 +11,14 @@ class Picture;
 enum class ImageShape : int {
     Plain,
     Sliced,  ///< the picture's border keeps its width, only the middle stretches
-    Filled,  ///< shows only a part, beginning at one edge
+    Filled,  ///< only a part of the picture is visible, from one edge up to `fillAmount`
 };
 BOOST_DESCRIBE_ENUM(ImageShape, Plain, Sliced, Filled)
 
 enum class Edge : int { Left, Right, Bottom, Top };
 BOOST_DESCRIBE_ENUM(Edge, Left, Right, Bottom, Top)
 
-/// A picture in a window. Without a picture it is a plain rectangle in its colour.
+/// Shows a picture in a window, or a plain coloured rectangle if no picture is set.
 class Image : public Touchable {
 public:
     static constexpr const char* kMainField = "picture";
@@ -27,7 +27,7 @@ public:
     void SetPicture(std::shared_ptr<Picture> picture);
     ImageShape Shape() const { return shape; }
     void SetShape(ImageShape shape);
-    /// The visible part of a filled image, from 0 to 1.
+    /// The visible fraction of a `Filled` image, from 0 to 1.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount);
     void SetFillStart(Edge edge);

@@ -21,8 +21,7 @@ int CountChildren(const SceneObject& object) {
     return count;
 }
 
-/// Returns the width that a child asks for. A child that fills the remaining room asks for nothing, unless it has
-/// content of its own.
+/// Returns the width that a child needs. A `Fill` child without a preferred width needs 0.
 float AskedWidth(const Rectangle& child, ChildSize rule) {
     if (rule == ChildSize::Own) return child.Width();
     if (const auto* content = child.Object().Get<SizedContent>()) return content->PreferredWidth();
@@ -41,8 +40,8 @@ constexpr float Gaps(int count, float spacing) {
 
 /// How the children of a row or column share the room along one axis.
 struct Lengths {
-    float total = 0;  ///< all children and gaps
-    float share = 0;  ///< length of each child that fills the room
+    float total = 0;  ///< length of all children and gaps together
+    float share = 0;  ///< length of each child with `ChildSize::Fill`
 };
 template <class Asked>
 Lengths Share(const SceneObject& object, float room, float spacing, ChildSize rule, Asked asked) {
@@ -127,7 +126,7 @@ void AutoLayout::ArrangeGrid(Vec2 size) const {
     });
 }
 
-/// Returns the bottom-left corner of a block of children, aligned in the room between the paddings.
+/// Aligns a block of children inside the padding and returns the block's bottom-left corner.
 Vec2 AutoLayout::BlockCorner(Vec2 size, Vec2 block) const {
     const Vec2 room{size.x - padding.left - padding.right, size.y - padding.top - padding.bottom};
     return Vec2{padding.left, padding.bottom} + (room - block) * alignment;

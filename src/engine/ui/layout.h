@@ -13,14 +13,14 @@ BOOST_DESCRIBE_ENUM(LayoutKind, Row, Column, Grid)
 
 /// How a row or column chooses a child's size on one axis.
 enum class ChildSize : int {
-    Own,      ///< the child's rectangle as it is
-    Content,  ///< the size that its text or inner layout prefers
-    Fill,     ///< along the layout: an equal share of the room; across it: all of the room
+    Own,      ///< the child keeps its own size
+    Content,  ///< the preferred size of the child's text or inner layout
+    Fill,     ///< along the row or column: an equal share of the space; across it: all of the space
 };
 BOOST_DESCRIBE_ENUM(ChildSize, Own, Content, Fill)
 
-/// Arranges the active children of an object in a row, a column or a grid, in the order of the tree. Runs once a frame
-/// if something has changed, and at once if code reads a size or position that depends on it.
+/// Arranges the active children of an object in a row, a column or a grid, in the order of the tree. Changes take
+/// effect before the next frame is drawn, or as soon as a size or position is read.
 class AutoLayout : public Component, public SizedContent {
 public:
     void SetKind(LayoutKind kind);
@@ -32,7 +32,7 @@ public:
     Vec2 CellSize() const { return cellSize; }
     void SetCellSize(Vec2 size);
     void SetChildSizes(ChildSize width, ChildSize height);
-    /// Gives the rectangle the size of its content.
+    /// Chooses whether the rectangle takes the width and height of its content.
     void SetFits(bool width, bool height);
 
     float PreferredWidth() const override;
@@ -42,7 +42,6 @@ public:
 
     void TurnedOn() override;
 
-    /// True if the layout sets the width of its children, whatever they prefer.
     bool DecidesWidth() const { return kind == LayoutKind::Grid || childWidth != ChildSize::Own; }
     bool DecidesHeight() const { return kind == LayoutKind::Grid || childHeight != ChildSize::Own; }
 
@@ -63,7 +62,7 @@ private:
     Padding padding;
     Vec2 alignment{0, 1};
     Vec2 cellSize{100, 100};
-    int columns = 0;  ///< of a grid; 0: as many as fit
+    int columns = 0;  ///< only for grids; 0 means as many as fit
     ChildSize childWidth = ChildSize::Own, childHeight = ChildSize::Own;
     bool fitsWidth = false, fitsHeight = false;
 

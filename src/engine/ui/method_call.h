@@ -8,14 +8,14 @@
 
 class SceneObject;
 
-/// Names a method of a component. Templates use this to say what a click, or an event in an animation clip, calls.
+/// Calls a component's method by its name, for example when a button is clicked or an animation clip reaches an event.
 struct MethodCall {
     Ref<SceneObject> object;
-    std::string component;  ///< class name; empty: the first component that has the method
+    std::string component;  ///< class name; if empty, the first component with the method is called
     std::string method;
     std::string argument;
 
-    /// Calls the method. If the object, component or method is missing, only logs that.
+    /// Calls the method. Logs an error if the object, component or method is missing.
     void Run() const;
 
     BOOST_DESCRIBE_CLASS(MethodCall, (), (object, component, method, argument), (), ())

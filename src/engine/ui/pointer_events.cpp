@@ -16,9 +16,9 @@ namespace {
 /// One finger, or the mouse.
 struct Finger {
     PointerEvent event{};
-    Ref<SceneObject> over{};   ///< gets an event when the finger leaves it
-    Ref<SceneObject> click{};  ///< gets the click if the finger comes up over it
-    Ref<SceneObject> drag{};   ///< gets the drag if one begins
+    Ref<SceneObject> over{};   ///< gets `PointerExit` when the finger leaves it
+    Ref<SceneObject> click{};  ///< gets the click if the finger is lifted over it
+    Ref<SceneObject> drag{};   ///< gets the drag events if a drag begins
     bool isDown = false;
     double downSince = 0;
 };
@@ -56,7 +56,7 @@ SceneObject* FindTaker(SceneObject* object, unsigned use) {
 
 namespace {
 
-/// Calls `method` on every component of the object that takes events of the kind `use`. Handlers may add components or
+/// Calls `method` on each component of `target` that takes events of the kind `use`. Handlers may add components or
 /// destroy the object.
 template <class... Args>
 void Deliver(const Ref<SceneObject>& target, unsigned use, void (PointerHandler::*method)(Args...),

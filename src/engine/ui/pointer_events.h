@@ -14,12 +14,12 @@ struct PointerEvent {
     Vec2 pressPoint{};         ///< where the finger went down
     Ref<SceneObject> hit{};    ///< the front-most object under the finger now
     Ref<SceneObject> press{};  ///< the object that took the press
-    Ref<Camera> camera{};      ///< the camera that shows the canvas under the finger
-    bool isDrag = false;       ///< a drag has begun
+    Ref<Camera> camera{};      ///< camera of the canvas under the finger; does not change during a drag
+    bool isDrag = false;       ///< true once the press has become a drag
 };
 
-/// The events that a component takes. Each event goes to the object that was hit or, if that does not take it, to the
-/// nearest parent that does.
+/// Kinds of events that a component can take. An event goes to the object that was hit or, if that object does not take
+/// this kind, to its nearest parent that does.
 enum PointerUse : unsigned {
     TakesNothing = 0,
     TakesPress = 1,
@@ -32,7 +32,7 @@ enum PointerUse : unsigned {
 /// Base for components that react to pointers.
 class PointerHandler {
 public:
-    /// Returns flags of `PointerUse`, which may change at any time.
+    /// Returns the `PointerUse` flags of the events that the component takes now. The result may change at any time.
     virtual unsigned PointerUses() const = 0;
 
     virtual void PointerDown(const PointerEvent&) {}
@@ -44,8 +44,8 @@ public:
     virtual void DragBegins(const PointerEvent&) {}
     virtual void Dragged(const PointerEvent&) {}
     virtual void DragEnds(const PointerEvent&) {}
-    /// `Selected` is called when the object is pressed, then `StaysSelected` in each frame until another object is
-    /// selected.
+    /// `Selected` is called when the object is selected, usually by a press, then `StaysSelected` in each frame until
+    /// `Deselected`.
     virtual void Selected() {}
     virtual void StaysSelected() {}
     virtual void Deselected() {}
@@ -54,18 +54,18 @@ protected:
     ~PointerHandler() = default;
 };
 
-/// Sends pointer events to window elements. The code that reads the devices calls it for each change of a finger.
+/// Sends pointer events to window elements. The input code calls `Down`, `Move` and `Up` for each finger and the mouse.
 class WindowPointers {
 public:
     static void Down(int finger, Vec2 screenPoint);
-    static void Move(int finger, Vec2 screenPoint);  ///< also the mouse without a pressed button
+    static void Move(int finger, Vec2 screenPoint);  ///< also called for the mouse while no button is pressed
     static void Up(int finger, Vec2 screenPoint);
-    /// Call this after the `Up` of a touch: unlike the mouse, a lifted finger is no longer over anything.
+    /// Call this after `Up` for a finger, but not for the mouse, which still points at the object.
     static void Leave(int finger);
-    /// Ends all presses without clicks, for example when the app loses the touches.
+    /// Releases all fingers and the mouse without clicks, for example when the game's window is hidden.
     static void Cancel();
 
-    /// The object that gets keys and typed text. Select null to end the selection.
+    /// The selected object, for example a text input that is being edited, or null. Select null to end the selection.
     static SceneObject* Selected();
     static void Select(SceneObject* object);
 

@@ -4,8 +4,8 @@
 
 #include "engine/ui/image.h"
 
-/// How far each corner of a polygon lies from its middle, from 0 to 1: the first at the top, the others following
-/// counter-clockwise.
+/// The shape of a polygon. `Weights` are the distances of its corners from the centre, from 0 to 1, counter-clockwise
+/// from the top.
 struct PolygonImageEdge {
     std::vector<float> Weights;
 

@@ -2,11 +2,10 @@
 
 #include "engine/scene/component.h"
 
-/// Marks a label that says what a tap on the button around it costs, so that `Glance` can tell when a button begins to
-/// cost something.
+/// Marks the label that shows the price on a button. `Glance` uses it to notice when a button begins to cost something.
 class PriceTag : public Component {
 public:
-    /// True if the label names an amount above 0, not "Free".
+    /// True if the label shows a number above 0; false for "Free", for example.
     bool ShowsPrice() const;
 
     BOOST_DESCRIBE_CLASS(PriceTag, (Component), (), (), ())

@@ -57,8 +57,8 @@ void Rectangle::SettleAncestors(const SceneObject& object) {
 }
 
 void Rectangle::SettleAll() {
-    // A layout may add other rectangles to the list. The limit stops two layouts that keep changing each other's size
-    // from holding up the frame; they continue in the next one.
+    // A layout may add rectangles to the list. Without a limit, two layouts that keep resizing each other would freeze
+    // the game.
     auto& list = WaitingList();
     const std::size_t limit = 20 * list.size() + 1000;
     std::size_t done = 0;
@@ -192,7 +192,7 @@ void Rectangle::SetPivotInPlace(Vec2 newPivot) {
     LocalPositionWasSet();
 }
 
-/// Updates drawables and children, because the edges have moved relative to the pivot.
+/// Call this when the edges have moved relative to the pivot. Updates drawables and children.
 void Rectangle::EdgesMoved() {
     for (const auto& component : Object().Components()) {
         if (auto* drawable = dynamic_cast<Drawable*>(component.get())) drawable->MarkChanged();

@@ -11,26 +11,27 @@ class Camera;
 class Canvas;
 class SizedContent;
 
-/// Places an object inside its parent's rectangle: anchors as fractions of the parent, a pivot as a fraction of the
-/// rectangle itself, and a position and size relative to the anchors. Every object in a canvas has one.
+/// Places an object inside its parent's rectangle. Anchors are fractions of the parent's size, the pivot is a fraction
+/// of the rectangle's own size, and position and size are relative to the anchors. Every object in a canvas has a
+/// `Rectangle`.
 class Rectangle : public Component {
 public:
     Vec2 AnchorMin() const { return anchorMin; }
     Vec2 AnchorMax() const { return anchorMax; }
-    void SetAnchors(Vec2 min, Vec2 max);  ///< keeps position and size values, so the rectangle moves with its anchors
+    void SetAnchors(Vec2 min, Vec2 max);  ///< the rectangle moves and stretches with its anchors
     void SetAnchorsInPlace(Vec2 min, Vec2 max);
     Vec2 Pivot() const { return pivot; }
     void SetPivot(Vec2 pivot);
     void SetPivotInPlace(Vec2 pivot);
 
-    /// Position of the pivot relative to the anchors. If the anchors are apart, the position is measured from the point
-    /// between them that corresponds to the pivot.
+    /// Position of the pivot relative to the anchors. If the anchors differ, the position is measured from a point
+    /// between them: from the middle if the pivot is 0.5.
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
     void SetAnchoredX(float x) { SetAnchoredPosition({x, AnchoredPosition().y}); }
     void SetAnchoredY(float y) { SetAnchoredPosition({AnchoredPosition().x, y}); }
 
-    /// Real size, up to date even when a layout decides it or the window is hidden.
+    /// The actual size. Runs a waiting layout first, so the size is up to date even in a hidden window.
     Vec2 Size() const;
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
@@ -40,13 +41,13 @@ public:
     /// The size minus the distance between the anchors.
     Vec2 SizeDelta() const;
     void SetSizeDelta(Vec2 delta);
-    /// Distances of the edges from the area between the anchors.
+    /// How far each edge lies inside the area between the anchors; negative if outside.
     Padding Insets() const;
     void SetInsets(Padding insets);
 
-    /// The rectangle in its own space: the pivot is at 0, 0.
+    /// The rectangle in local coordinates, with the pivot at (0, 0).
     Rect Local() const;
-    /// Returns the bounding box in the space of `ancestor`, with sides parallel to its axes.
+    /// Returns the bounding box in the coordinates of `ancestor`.
     Rect BoxIn(const SceneObject& ancestor) const;
     /// The corners in world space: bottom-left, top-left, top-right, bottom-right.
     std::array<Vec3, 4> WorldCorners() const;
@@ -66,14 +67,14 @@ public:
     void ContentChanged();
 
     // --- called by the scene object
-    void LocalPositionWasSet();  ///< when other code moves the object; updates the anchored position
-    void ParentWasSet();         ///< keeps the anchored values; the actual position follows the new parent
-    void ChildrenChanged();      ///< a child was added, removed, moved among its siblings, or switched on or off
+    void LocalPositionWasSet();  ///< updates the anchored position after other code has moved the object
+    void ParentWasSet();         ///< places the rectangle in its new parent by its anchors
+    void ChildrenChanged();      ///< call after a child was added, removed, reordered, resized, or switched on or off
     /// Brings size and position up to date. Call this before reading the local position.
     void Settle() const {
         if (fresh || waiting != 0) SettleNow();
     }
-    /// Settles all rectangles that the placement of an object depends on. Costs nothing while no layout is waiting.
+    /// Settles the rectangles of an object and its parents, because the object's placement depends on them.
     static void SettleAround(const SceneObject& object) {
         if (waiting != 0) SettleAncestors(object);
     }
@@ -96,8 +97,7 @@ private:
     void EdgesMoved();
     void ApplySize(Vec2 newSize);
     void ApplyPlace(Vec2 local);
-    /// Sets position and size; called by the layout around the rectangle. `corner` is relative to the parent's
-    /// bottom-left corner.
+    /// Sets position and size; called by the parent's layout. `corner` is relative to the parent's bottom-left corner.
     void TakeArea(Vec2 corner, Vec2 newSize);
     void Wait();
     void RunLayout();
@@ -111,7 +111,7 @@ private:
 
     Vec2 size;
     bool fresh = true;     ///< true until size and position are first calculated
-    bool waits = false;    ///< its content must be measured or arranged
+    bool waits = false;    ///< true if the content must still be measured or arranged
     bool running = false;  ///< true while the content is measured and arranged
 
     BOOST_DESCRIBE_CLASS(Rectangle, (Component), (anchorMin, anchorMax, pivot, position, sizeDelta, outOfLayout), (),

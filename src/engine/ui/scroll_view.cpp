@@ -10,20 +10,21 @@
 #include "engine/ui/hit.h"
 
 namespace {
-/// Returns how far the content moves beyond its end when the finger pulls it `beyond` that end. The content follows
-/// less and less, and never further than the viewport's length.
+/// Returns how far the content moves past its end when the finger has pulled it `beyond` that end. The resistance
+/// grows, so the result stays below the viewport's length.
 float Resist(float beyond, float viewLength) {
     if (viewLength <= 0) return 0;
     return std::copysign((1 - 1 / (std::abs(beyond) * 0.55f / viewLength + 1)) * viewLength, beyond);
 }
 
-/// Returns how far the content must move on one axis to cover the viewport again.
+/// Returns how far the content must move on one axis to fill the viewport again. Content that is smaller than the
+/// viewport is aligned by its pivot.
 float WayBack(float low, float high, float viewLow, float viewHigh, float pivot) {
     const float spare = (viewHigh - viewLow) - (high - low);
     const float way = spare >= 0      ? viewLow + spare * pivot - low
                       : low > viewLow ? viewLow - low
                                       : std::max(viewHigh - high, 0.0f);
-    return std::abs(way) < 0.01f ? 0 : way;  // otherwise rounding errors could keep the list moving
+    return std::abs(way) < 0.01f ? 0 : way;  // ignore rounding errors, which could keep the list moving
 }
 }  // namespace
 
@@ -42,7 +43,7 @@ const Rectangle& ScrollView::Viewport() const {
     return viewport ? *viewport : *Object().GetRectangle();
 }
 
-/// The content's box in the space of the viewport.
+/// The content's bounding box in the viewport's coordinates.
 Rect ScrollView::ContentBox() const {
     return content->BoxIn(Viewport().Object());
 }
@@ -155,7 +156,7 @@ void ScrollView::LateStep(float) {
 
 void ScrollView::MoveThumb() {
     const Rect box = ContentBox(), view = Viewport().Local();
-    // Hide the bar if all of the content is visible.
+    // Hide the thumb if all of the content is visible.
     thumb->Object().SetActive(vertical ? box.height > view.height : box.width > view.width);
     Vec2 low = thumb->AnchorMin(), high = thumb->AnchorMax();
     const auto cover = [](float& from, float& to, float start, float length, float shown) {
@@ -170,7 +171,7 @@ void ScrollView::MoveThumb() {
     thumb->SetAnchors(low, high);
 }
 
-/// Moves the content by its own speed, or back to its end. Returns false if it is at rest.
+/// Lets the content glide on, or spring back if it was pulled past its end. Returns false if the content is at rest.
 bool ScrollView::Glide(float seconds) {
     const Vec2 back = WayBack();
     if (back == Vec2{} && velocity == Vec2{}) return false;

@@ -7,33 +7,32 @@
 #include "engine/ui/pointer_events.h"
 #include "engine/ui/rectangle.h"
 
-/// Clips its content to a viewport, inside which the player can drag it. While switched off, it only clips.
+/// Clips its content to a viewport and lets the player scroll it. While switched off, it only clips.
 class ScrollView : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// Called once a frame, after the steps, if the content has moved: by finger, by its own speed or by code. Passes
-    /// the normalized position.
+    /// Called once a frame if the content has moved for any reason. Passes the normalized position.
     Event<void(Vec2)> moved;
 
-    Ref<Rectangle> viewport;  ///< the object's own rectangle when none is given
+    Ref<Rectangle> viewport;  ///< clips the content; if null, the object's own rectangle does
     Ref<Rectangle> content;
-    /// The handle of a scroll bar. It covers the same part of its parent as the viewport does of the content.
+    /// The handle of a scroll bar. Shows which part of the content is visible.
     Ref<Rectangle> thumb;
 
     bool ScrollsX() const { return horizontal; }
     bool ScrollsY() const { return vertical; }
-    void SetAxes(bool horizontal, bool vertical);  ///< with both off, drags pass on to an outer scroll view
+    void SetAxes(bool horizontal, bool vertical);  ///< if both are false, drags go to the outer scroll view
 
     Vec2 ContentPosition() const;
     void SetContentPosition(Vec2 anchored);
-    /// From 0 (left or bottom) to 1 on each axis.
+    /// The scroll position on each axis, from 0 (left or bottom) to 1 (right or top).
     Vec2 NormalizedPosition() const;
     void SetNormalizedPosition(Vec2 position);
     Vec2 Velocity() const { return velocity; }
-    /// True if the content moves so fast that a tap on it only stops it.
+    /// True if the content moves so fast that a tap only stops it, without clicking anything.
     bool IsGliding() const;
-    /// Steps of the mouse wheel; positive ones lead towards the top or the left end.
+    /// Scrolls by this many steps of the mouse wheel. Positive steps scroll up or left.
     void TurnWheel(float steps);
     void Stop() { velocity = {}; }
 
@@ -59,9 +58,9 @@ private:
     void GlideAxis(float& place, float& speed, float back, float seconds) const;
 
     bool horizontal = false, vertical = true;
-    bool inertia = true;              ///< glides on when the finger lets go
-    bool elastic = true;              ///< can be pulled beyond its ends and springs back
-    float elasticity = 0.1f;          ///< approximate seconds that springing back takes
+    bool inertia = true;              ///< the content glides on after the finger is lifted
+    bool elastic = true;              ///< the content can be pulled past its ends and springs back
+    float elasticity = 0.1f;          ///< approximate time to spring back, in seconds
     float decelerationRate = 0.135f;  ///< fraction of the speed that is left after a second
 
     Vec2 velocity;

@@ -19,7 +19,7 @@ public:
     float Fraction() const;
     void SetRange(float min, float max);
 
-    /// covers the part below the value: an image of the shape `Filled` is cropped, anything else is stretched
+    /// the filled part of the track, from its start to the value
     Ref<Rectangle> fill;
     /// moves inside its parent to show the value
     Ref<Rectangle> handle;

@@ -157,7 +157,7 @@ void TextInput::Show() {
     PlaceCaret();
 }
 
-/// Shows only the part around the caret if the line is longer than its box.
+/// If the text is too long for its box, shows only the part around the caret.
 void TextInput::ShowPart(std::string_view whole) {
     const Rectangle* box = label->Object().GetRectangle();
     const auto show = [&](int from, int to) {
@@ -193,7 +193,7 @@ void TextInput::PlaceCaret() {
     image.Object().SetLocalPosition(place);
 }
 
-/// Shows that the whole text is selected: the caret becomes a translucent patch over it.
+/// Highlights the selected text by stretching the caret's image over it.
 void TextInput::MarkSelection() {
     constexpr float kOpacity = 0.25f;
     const auto& glyphs = label->Glyphs();

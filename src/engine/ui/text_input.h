@@ -14,17 +14,18 @@ class Label;
 /// Keys that edit a text without typing a character.
 enum class EditKey : int { Left, Right, Home, End, Backspace, Delete, Enter };
 
-/// A text that the player edits.
+/// A text field that the player can edit.
 class TextInput : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
 
     /// Called at each change, including changes by code.
     Event<void(const std::string&)> changed;
-    /// Called when the player has confirmed the text or pressed elsewhere, before that press can become a click.
+    /// Called when editing ends, for example by Enter or by a press elsewhere. If that press is on a button, this is
+    /// called before the button's click.
     Event<void(const std::string&)> ended;
-    /// Called for each typed character, with the text so far and the index at which the character will be inserted,
-    /// counted in characters. Returns the character to insert, or 0 to drop it.
+    /// Called for each typed character, with the text so far and the insertion index, counted in characters. Returns
+    /// the character to insert, or 0 to drop it.
     Delegate<char32_t(const std::string& text, int index, char32_t character)> filter;
 
     const std::string& Text() const { return text; }
@@ -60,7 +61,7 @@ private:
     std::string text;
     int characterLimit = 0;
     bool password = false;  ///< shows dots instead of characters
-    /// the first tap selects the whole text, so that typing replaces it; another tap ends the selection
+    /// the first tap selects the whole text, so that typing replaces it
     bool selectsAll = false;
     bool interactable = true;
 

@@ -10,7 +10,7 @@ class Toggle : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// Called when the state really changes, also by code.
+    /// Called at each change, including changes by code.
     Event<void(bool)> changed;
 
     bool IsChecked() const { return checked; }

@@ -7,7 +7,7 @@ class Camera;
 /// A drawable that fills a rectangle and may catch touches: images, labels, touch areas.
 class Touchable : public Drawable {
 public:
-    /// True if touches end here; otherwise they go to what lies behind.
+    /// True if this element catches touches. Otherwise they reach what is behind it.
     bool CatchesTouch() const { return catchesTouch; }
     void SetCatchesTouch(bool catches) { catchesTouch = catches; }
 

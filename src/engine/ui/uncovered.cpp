@@ -20,7 +20,8 @@ bool LetsTouchesThrough(const SceneObject& object) {
     return group && group->IsEnabled() && !group->BlocksTouches();
 }
 
-/// True if the canvas belongs to the board, not to a window. Such canvases hold signs that come and go above objects.
+/// True if the canvas belongs to the game board, not to a window. The signs on board canvases come and go all the time,
+/// so they do not count as covers.
 bool IsOfBoard(const Canvas& canvas) {
     const SceneObject* parent = canvas.Object().Parent();
     const Canvas* around = parent ? parent->GetAbove<Canvas>() : nullptr;
@@ -37,8 +38,7 @@ bool Hid(const SceneObject& object, Vec2 point, const Camera& camera, float opaq
     });
 }
 
-/// Returns the front-most part of a vanished object that covered this point and caught touches there; null if there was
-/// none.
+/// Returns the front-most part of a vanished object that covered this point and caught touches, or null.
 const SceneObject* FindCover(const SceneObject& object, Vec2 point, const Camera& camera, float opaque) {
     const auto* list = object.Get<ScrollView>();
     if (list && !list->Viewport().ContainsScreenPoint(point, &camera)) return nullptr;
@@ -50,8 +50,8 @@ const SceneObject* FindCover(const SceneObject& object, Vec2 point, const Camera
     return Hid(object, point, camera, opaque) ? &object : nullptr;
 }
 
-/// True if `object` is in front of `other`, which belongs to the same canvas: later siblings are in front of earlier
-/// ones, and children in front of their parents.
+/// True if `object` is in front of `other` in the same canvas: later siblings are in front of earlier ones, and
+/// children in front of their parents.
 bool IsInFrontInTree(const SceneObject& object, const SceneObject& other) {
     if (other.IsBelow(object)) return false;
     const SceneObject* branch = &object;

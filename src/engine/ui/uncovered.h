@@ -5,8 +5,8 @@
 class SceneObject;
 struct WindowHit;
 
-/// False if the object has faded away or lets all touches through, so that its disappearance uncovers nothing.
+/// True if the object can cover what is behind it. False if an `AlphaGroup` makes it invisible or lets touches through.
 bool HidesSomething(const SceneObject& object);
-/// True if an object that has gone was in front of what the finger hits now, and hid it. Parts with less alpha than
-/// `opaque` do not count, because the player could see through them.
+/// True if `gone`, an object that has disappeared, covered what is now at this point. Parts of `gone` with an alpha up
+/// to `opaque` do not count.
 bool HasUncovered(const SceneObject& gone, const WindowHit& hit, Vec2 point, float opaque);

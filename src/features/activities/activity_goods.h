@@ -18,11 +18,10 @@ public:
         return Rewards(items.begin(), items.end());
     }
 
-    /// Adds currencies and other amounts at once. Board objects arrive on the home map, in a trophy ball at `place`.
+    /// Gives the player these rewards. Board objects are sent to the home map, in a trophy ball at `place`.
     static void Grant(const Rewards& rewards, Vec3 place);
 
-    /// Returns the price of this row of `ProductIdData` as the store formats it, or an empty text if there is no such
-    /// row.
+    /// Returns the price to show for this row of `ProductIdData`, or an empty text if there is no such row.
     static std::string PriceText(int productId);
     /// Returns the id of the `ProductIdData` row that an activity's `recharge_code` names, or 0.
     static int ProductOf(std::string_view rechargeCode);

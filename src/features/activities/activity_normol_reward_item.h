@@ -5,8 +5,7 @@
 
 class ItemCell;
 
-/// An item of an offer or a reward, with its count. VIP points have a colour of their own. The item's layout has the
-/// same name as this class.
+/// An item of an offer or a reward, with its count. VIP points have an extra image.
 class ActivityNormolRewardItem : public Component {
 public:
     static constexpr Color normolColor{1, 0.80784315f, 0.39607844f, 1}, vipColor{1, 0.52156866f, 0.13333334f, 1};

@@ -4,11 +4,11 @@
 
 #include "engine/scene/object.h"
 
-/// Creates a page from the layout of this name inside `room`, hidden, and scaled down if it is too large. Logs a
-/// missing layout and returns null.
+/// Creates a hidden page in `room` from this layout, scaled down if it is too large. Returns null if the layout is
+/// missing.
 SceneObject* PlaceActivityPage(std::string_view layout, SceneObject& room);
 
-/// Creates the page in the same way, but returns its component of class `Page`.
+/// The same, but returns the page's component of class `Page`.
 template <class Page>
 Page* PlaceActivityPage(std::string_view layout, SceneObject& room) {
     SceneObject* page = PlaceActivityPage(layout, room);

@@ -60,11 +60,11 @@ void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
     CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
 }
 
-// Progress of the prize pools that the server has not confirmed yet. The parameter `askServer` is left out, because all
-// activities are requested again after a silent reconnect anyway.
+// Progress of the prize pools that the server has not confirmed yet. No `askServer` callback is needed, because all
+// activities are requested again after a silent reconnect.
 const UnansweredCounts kPools("PrizePools");
 
-/// Fills each pile of coins or stone in the ball with the amount that its reward line states.
+/// Fills the piles of coins and stone in the trophy ball with the amounts from the rewards.
 void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {
     for (const auto& [id, amount] : lines) {
         if (id != kGoldPile && id != kStonePile) continue;
@@ -116,7 +116,8 @@ void Grant(int onlyId, const Goods& goods) {
     TrophyBallMgr::SendHome(goods.ball);
 }
 
-/// Claims a reward that costs nothing. It is granted only after the reply, because the server must know the ball first.
+/// Claims a free reward. Grants it only after the reply, because the server must first know the trophy ball that
+/// contains the reward.
 void Claim(const Activity_base_data& record) {
     const Goods goods = GoodsOf(record);
     Receive_activity_reward_event event;
@@ -154,17 +155,18 @@ void HandOver(const Activity_base_data& record) {
     Model::GetRewardAnimation(onlyId);
 }
 
-/// Hands over a paid package that is no longer in any list. Its order is already closed, so nothing else would deliver
-/// it.
+/// Delivers a paid package that is in none of the activity lists, after asking the server what it contains.
 void HandOverUnlisted(unsigned onlyId) {
     Get_single_activity_data_event event;
     event.set_only_id(onlyId);
     const auto handOver = [onlyId](const Answer<Get_single_activity_data_response>& answer) {
-        // The answer is lost, but the server has booked the goods. Reload the game data, which already contains them.
+        // Without the answer, the contents are unknown here. Load the game again after reconnecting: its data already
+        // contains the bought goods.
         if (answer.IsLost()) return ReloadAfterReconnect();
         const auto* reply = answer.Message();
         if (!reply || !reply->has_data()) return Debug::LogErrorFormat("the paid activity {0} is unknown", onlyId);
-        // The purchase has emptied the pool, so this record no longer says what was in it.
+        // The purchase has emptied the prize pool, so the reply no longer says what was in it. Load the game again: its
+        // data already contains the bought goods.
         if (reply->data().activity_type() == ACTIVITY_PRIZE_POOL) return ReloadNow("奖池购买后才有数据");
         HandOver(reply->data());
     };

@@ -8,7 +8,7 @@ class Activity_base_data;
 class Server_send_purchase_reward;
 }  // namespace GameProto
 
-/// The part of `ActivityTaskUIModel` that counts progress for the prize pools, sells packages and hands them over.
+/// The part of `ActivityTaskUIModel` that counts progress for the prize pools, and sells and delivers packages.
 class ActivityRewards {
 public:
     // --- prize pools
@@ -17,18 +17,18 @@ public:
     static void Event_ChapterStateChangeNotice(ChapterState state);
     static void Event_PlunderResult(int result);
     static void MissionAccomplished(ActivityTaskData& pool, int amount);
-    static void SettlePools();  ///< call this when the server's counts have arrived
+    static void SettlePools();  ///< sends lost progress again; call this when the server's counts have arrived
 
     // --- packages
     static void Event_RechargeOneActivity(const GameProto::Activity_base_data& record);
     static void ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward& purchase);
-    /// Hands over the activity's reward. Pass `sendToServer` = false for a purchase, which the server has already
-    /// booked.
+    /// Gives the player the activity's reward. Pass `sendToServer` = false after a purchase, because the server has
+    /// already added the bought goods.
     static void ReceiveEventReward(const GameProto::Activity_base_data& record, bool sendToServer);
-    /// Shows the rewards that this activity granted last. Each grant is shown only once.
+    /// Shows the rewards that this activity granted last, unless they were already shown.
     static void GetRewardAnimation(int onlyId);
 
-    // --- call these when a share has succeeded or failed; not used at present
+    // --- call these when sharing for an `ACTIVITY_SHARE` has succeeded or failed; not used at present
     static void ShareSuccess();
     static void ShareFail();
 };

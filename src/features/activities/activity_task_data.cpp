@@ -12,8 +12,8 @@ using Model = ActivityTaskUIModel;
 
 namespace {
 
-/// Calls `action` when `delay` seconds have passed after `second`, which is in server time. Random delays keep the
-/// players from sending their requests all at once. Returns the timer, or -1 if `second` has already passed.
+/// Calls `action` once, `delay` seconds after the server time `second`. Returns the timer's id, or -1 if `second` has
+/// already passed.
 int TimerUntil(std::uint64_t second, int delay, void (*action)(int), int onlyId) {
     if (std::cmp_less_equal(second, TimerMgr::GetSeconds())) return -1;
     return OpenOneTimerUntil(std::int64_t{Saturated(second)} + delay, [action, onlyId] { action(onlyId); });

@@ -12,7 +12,8 @@ class Activity_base_data;
 class Activity_basic_exchange_data;
 }  // namespace GameProto
 
-/// The place where an activity is shown: the hub's consumption page (`RESIDENT`) or the activity list (`UNTIMED`).
+/// Where the activity hub shows an activity: on the consumption page, with the market and the roulette (`RESIDENT`), or
+/// in the activity list (`UNTIMED`).
 enum class ActivityUIType : int { RESIDENT, UNTIMED };
 
 /// An offer that the client creates by itself. Not used at present.
@@ -58,15 +59,16 @@ public:
     static void ActivityShareTimeOver(int onlyId);
     static void PersonalityActivityOver(int onlyId);
 
-    /// Runs until the activity ends. For a market or a roulette it runs until new data is due, for a share until the
-    /// next share is possible.
+    /// The timer that runs out when the activity ends. For a market or a roulette it runs out when new data is due, for
+    /// a share activity when the player can share again.
     int activtyLifeTimer = -1;
     int activtyMarketLifeTimer = -1;
     bool infiniteTime = false;
     bool shareActivitying = false;
     bool IsBuying = false;
     int template_id = 0;
-    std::shared_ptr<GameProto::Activity_basic_exchange_data> basicData;  ///< the bundle of a personal offer
+    /// price and rewards of a `PersonalityActivity`; otherwise null
+    std::shared_ptr<GameProto::Activity_basic_exchange_data> basicData;
 
 private:
     bool showReDot = true;

@@ -39,7 +39,7 @@ namespace {
 
 constexpr int kTimeLeftText = 22600003;
 constexpr float kFadeSeconds = 0.2f;
-constexpr float kBesideArea = 300;  ///< x position of the VIP points beside the picture of an area
+constexpr float kBesideArea = 300;  ///< x position of the rewards if the page also shows the picture of an area
 constexpr std::string_view kOfferBackground = "activity_small_bg", kPlainBackground = "activity_small_bg2";
 
 bool HoldsItems(ACTIVITY_TYPE type) {
@@ -210,7 +210,7 @@ void ActivityTaskUI::ShowOneActivity() {
     }
 }
 
-/// Shows a package for real money. Activities that sell nothing use the same page without its button.
+/// Shows a package for real money. Activities that sell nothing use the same page without the buy button.
 void ActivityTaskUI::ShowPackage() {
     const Activity_base_data& record = currentChoiceData->Data();
     const ACTIVITY_TYPE type = record.activity_type();

@@ -20,9 +20,8 @@ class RedeemActivityUI;
 class RewardPoolActivityUI;
 enum class ActivityUIType : int;
 
-/// The list of activities, with the page of the selected one beside it. The hub shows the whole list, the island's
-/// window only the island's offers. This class itself shows packages for real money; all other kinds have page classes
-/// of their own.
+/// Shows the list of activities, with the page of the selected one beside it. The activity hub shows the whole list,
+/// the island's window only the island's offers.
 class ActivityTaskUI : public BindableComponent {
 public:
     using Activity = std::shared_ptr<ActivityTaskData>;
@@ -31,8 +30,8 @@ public:
     /// The instance that was created last.
     static constinit inline Ref<ActivityTaskUI> Instance;
 
-    /// Shows the list, or only the island's offers if `onlyShowMs` is true. Selects `preselected` among the island's
-    /// offers, and the first activity in the whole list.
+    /// Shows the list and selects its first activity. If `onlyShowMs` is true, shows only the island's offers and
+    /// selects `preselected`.
     void Init(bool onlyShowMs, const Activity& preselected);
     /// Selects this activity, or does nothing if it is not in the list.
     void ShowActivity(int activityId);

@@ -130,7 +130,7 @@ void ActivityTaskUIModel::InitActivityRed() {
     if (!table.HasColumn("redDotList")) return LocalCache::ActivityRedDotDropAndCreate();
     const int now = TimerMgr::GetSeconds();
     if (table.RowCount() == 0) {
-        // set the day now, or a red dot that the player dismisses today would return at the next start
+        // remember today's date, or a red dot that the player dismisses today would return at the next start
         showLottryTime = now;
         return;
     }
@@ -247,7 +247,7 @@ void ActivityTaskUIModel::RemoveOneActivity(int activityId) {
         marketActivityData = nullptr;
         SendServerToGetAllActivityData();  // ask for the next market, which opens when this one ends
     }
-    Event_RefreshMianUIRedDot();  // the removed activity no longer has a red dot
+    Event_RefreshMianUIRedDot();  // the removed activity may have had a red dot
 }
 
 void ActivityTaskUIModel::CheckRechargeArea() {

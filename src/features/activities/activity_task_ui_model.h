@@ -14,20 +14,21 @@ class Activity_base_data;
 class Get_all_activity_data_response;
 }  // namespace GameProto
 
-/// The activities that the server offers, with their red dots. They are requested again after every map load.
+/// The activities in the hub's activity list and on its consumption page, with their red dots. They are requested again
+/// after every map load.
 class ActivityTaskUIModel : public ActivityRewards {
 public:
     using Activity = std::shared_ptr<ActivityTaskData>;
     using Activities = std::vector<Activity>;
-    /// Ids of the list entries that the client adds by itself.
+    /// Ids of the entries that the client itself adds to the activity list.
     static constexpr int REDEEM_ACTIVITY_ID = 9996, BIND_MOBILE_ACTIVITY_ID = 9995;
 
-    // The next three events pass the activity's id and the list that shows it.
+    // The next three events pass the activity's id and the part of the hub that shows the activity.
     static constinit inline Event<void(int, ActivityUIType)> Event_OneActivityDataChange;
     static constinit inline Event<void(int, ActivityUIType)> Event_OneActivityTimeOver;
-    static constinit inline Event<void(int, ActivityUIType)> Event_StopActivity;  ///< raised if nothing is left to buy
-    /// Raised after a full refresh. All earlier `ActivityTaskData` objects are now out of date, and their timers are
-    /// closed.
+    /// raised if nothing is left to buy in an activity
+    static constinit inline Event<void(int, ActivityUIType)> Event_StopActivity;
+    /// Raised after a full refresh. All earlier `ActivityTaskData` objects are now out of date.
     static constinit inline Event<void()> Event_ActivitiesReplaced;
     static constinit inline Event<void(const Activity&)> Event_DaviDivActivityAppear, Event_DaviDivActivityRemove;
     static constinit inline Event<void(bool)> Event_RefreshResidentRedPoint;
@@ -40,7 +41,8 @@ public:
     static void SendServerToGetAllActivityData();
     static void RequestCallBack(GameProto::Get_all_activity_data_response response);
     static void RequestOneActivityData(int activityId);
-    /// Applies the server's new record of an activity. Notifies the windows if `triggeringBehavior` is true.
+    /// Updates an activity with new data from the server, or removes the activity if nothing is left to buy. If
+    /// `triggeringBehavior` is true, an update raises `Event_OneActivityDataChange`.
     static void CheckActivityReplyData(const GameProto::Activity_base_data& data, bool triggeringBehavior);
     static void ActivityTimeOver(int onlyId);
     static void RemoveOneActivity(int activityId);
@@ -50,7 +52,7 @@ public:
     static void MakeSureBindMobileActivityBeLast();
     static void SyncPersonalActivityTimer();
 
-    static bool HasActivityData();  ///< true if the player's list has arrived
+    static bool HasActivityData();  ///< true once the activities have been received
     static Activity GetOneActivity(int activityId);
     static ActivityUIType GetActivityUIType(const GameProto::Activity_base_data& data);
     static bool CheckActivityMaxMountAchieve(const GameProto::Activity_base_data& data);
@@ -63,22 +65,23 @@ public:
     static void RemoveResidentActivityDot(int onlyId);
     static bool ResidentActivityRedDotState(int onlyId);
 
-    // Random delays in seconds that are added to the timers. They stay the same until the game is restarted.
+    // Random delays in seconds, so that not all players send their requests at once.
     static int MarketActivityRandTime();
     static int RouletteActivityRandTime();
 
     static constinit inline Activities allActivityData;
     static constinit inline Activities residentActivityData;  ///< markets and roulettes
     static constinit inline Activities untimedActivityData;   ///< the entries of the activity list
-    static constinit inline Activities removeActivityData;    ///< ended, but kept because a payment may still arrive
+    /// ended activities, kept because a payment for them may still arrive
+    static constinit inline Activities removeActivityData;
     static constinit inline Activities residentActivityDotDic;
     static constinit inline Activity marketActivityData;  ///< null if there is no market
     static constinit inline std::vector<PersonalityActivity> allPersonalityData;
 
-    /// true if the list has new red dots since the player last opened it
+    /// true if the activity list has red dots and the player has not opened the list since the last full refresh
     static constinit inline bool HaveActivity = false;
-    static constinit inline std::vector<int> redDotList;  ///< ids whose dot the player has dismissed
-    /// red dot of the consumption page, which appears again each day
+    static constinit inline std::vector<int> redDotList;  ///< ids of activities whose red dot the player has dismissed
+    /// true if the tab of the consumption page has a red dot; becomes true again each day
     static constinit inline bool showLottryRedDot = true;
     static constinit inline int showLottryTime = 0;
     static constinit inline bool residentTagRedDot = false;

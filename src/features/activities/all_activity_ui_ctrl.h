@@ -13,7 +13,7 @@ class ConsumptionActivityUI;
 class Image;
 class Label;
 
-/// A tab of the hub. It shows a padlock while the hub is locked to another tab.
+/// A tab of the activity hub. It shows a padlock while the hub is locked to another tab.
 class AllActivityTab : public Component {
 public:
     void Show(bool isSelected, bool showLock);
@@ -26,9 +26,7 @@ public:
     BOOST_DESCRIBE_CLASS(AllActivityTab, (Component), (tabButton, tabImage, tabText, tabRedDot, tabLocked), (), ())
 };
 
-/// The activity hub, with a tab each for the check-in, the activity list, the chapter chests and the consumption
-/// activities (`ConsumptionActivityUI`, with the market and the roulette). It opens on the activity list; call
-/// `RefreshUI` after showing the window to open another tab.
+/// The activity hub. It opens on the activity list; to open another tab, call `RefreshUI` after showing the window.
 class AllActivityUICtrl : public UIBase {
 public:
     enum class ContentType : int { CheckActivity, ActivityTask, ChapterChest, ConsumptionActivity };

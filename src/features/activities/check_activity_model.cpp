@@ -40,7 +40,7 @@ Record* At(const CheckIn::List<Record>& list, int index) {
     return index >= 0 && index < std::ssize(list) ? list[static_cast<std::size_t>(index)].get() : nullptr;
 }
 
-/// Returns the index of today, counted back from the end of the last day, because the server sends no other date.
+/// Returns today's index in a list of `days` days. `end` is the server time in seconds when the last day ends.
 int TodayAmong(int days, std::uint64_t end) {
     return days - 1 - (static_cast<int>(end) - TimerMgr::GetSeconds()) / kSecondsOfDay;
 }
@@ -69,7 +69,8 @@ void LoadNovice(const Novice_welfare_data& welfare, int bank) {
 }
 
 void LoadCalendar(const Daily_check_data& calendar) {
-    CheckIn::NoviceList.clear();  // missed days can no longer be claimed, so they must not keep the red dot visible
+    // the first seven days are over: unclaimed rewards have expired, and must not keep the red dot visible
+    CheckIn::NoviceList.clear();
     state.isNovice = false;
     state.supplementCount = static_cast<int>(calendar.supplement_count());
     int weekday = std::clamp(static_cast<int>(calendar.day_of_week()), 1, kSunday);
@@ -97,7 +98,7 @@ const DailyCheckGameData* FirstMissedDay() {
 constexpr PlayerRecord<bool> kWelfareToShow("NoviceWelfareToShow");
 
 void ShowNoviceWelfare() {
-    // do not open the window yet if reloaded data has lowered the level again
+    // if a reload has taken the player back below this level, open the window later
     if (PlayerModel::Data().Level() < CheckIn::kWelfareLevel) return;
     kWelfareToShow.Delete();
     if (CheckIn::IsNovice() && CheckIn::JudgeCanReceiveNoviceWelfare()) UIMgr::ShowUI("NoviceWelfareUI");

@@ -11,9 +11,8 @@ class Map_object_data;
 class Response_get_check_activity;
 }  // namespace GameProto
 
-/// The daily check-in: seven days with a piggy bank for new players, then a calendar with stage rewards. The server
-/// keeps all data, and a new day begins at 00:00 UTC. The windows send the claims, and this model applies them after
-/// the server has confirmed them.
+/// The daily check-in: seven days with a piggy bank for new players, then a calendar with stage rewards. A new day
+/// begins at 00:00 UTC. The windows send the claims; this model applies them after the server has confirmed them.
 class CheckActivityModel {
 public:
     using RewardStatus = CheckRewardStatus;
@@ -25,11 +24,10 @@ public:
     static constinit inline Event<void()> Event_CheckableRewardCountChanged;
 
     static constinit inline List<NoviceWelfareGameData> NoviceList;
-    /// Begins with a null for each weekday before the first day, so that the first day appears below its weekday. Weeks
-    /// begin on Monday.
+    /// The days of the calendar, after one null for each weekday before the first day. Weeks begin on Monday.
     static constinit inline List<DailyCheckGameData> DailyCheckList;
     static constinit inline List<CheckStageGameData> CheckStageList;
-    static constinit inline int RefreshTimer = -1;  ///< runs until the next day
+    static constinit inline int RefreshTimer = -1;  ///< runs until the next day begins
 
     static void Requset_CheckActivityData();
     static void InitializeGameData(const GameProto::Response_get_check_activity& response);
@@ -41,14 +39,14 @@ public:
     /// before that, the window opens after the next start.
     static void OfferNoviceWelfare();
 
-    // --- confirmed claims; unknown indices are ignored
+    // --- claims that the server has confirmed; unknown indices are ignored
     static void DailyCheck(const Rewards& rewards, int index, bool isSupplement);
     static void ReceiveCheckStageReward(const Rewards& rewards, int index);
-    /// Applies the claim of these days. `diamond` is the new content of the piggy bank, which is paid out with the last
-    /// day.
+    /// Gives the player the rewards of these days. `diamond` is the new number of gems in the piggy bank, which the
+    /// player gets together with the last day's reward.
     static void ReceiveNoviceWelfare(const std::vector<unsigned>& days, int vipScore, int diamond,
                                      const GameProto::Map_object_data& floating);
-    /// Builds the trophy ball that a claim has to contain.
+    /// Builds the trophy ball that must be sent with a claim of these rewards.
     static GameProto::Map_object_data BuildMapObjectData(const Rewards& rewards);
 
     static int CheckableRewardCount();

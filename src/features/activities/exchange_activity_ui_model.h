@@ -2,10 +2,10 @@
 
 #include "core/text/hex_color.h"
 
-/// Buys the bundles of the two kinds of exchange activity.
+/// Buys bundles in diamond exchanges (one bundle for gems) and basic exchanges (several bundles).
 class ExchangeActivityUIModel {
 public:
-    // Colours of a price that the player cannot pay (`RED_COLOR`) or can pay.
+    // Price colours: `RED_COLOR` if the player cannot afford the price, otherwise `NORMOL_COLOR`.
     static constexpr Color RED_COLOR{0.929f, 0.275f, 0.522f, 1}, NORMOL_COLOR{1, 0.792f, 0.157f, 1};
 
     static void InitData();

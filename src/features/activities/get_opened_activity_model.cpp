@@ -25,8 +25,7 @@ void HandOn(const Config& config, const char* logLine, Event<void(const Config&)
     opened(config);
 }
 
-/// Passes the settings on with `HandOn`, but calls `clear` instead if the activity is closed or the player's level is
-/// too low.
+/// Like `HandOn`, but calls `clear` if the activity is closed or the player's level is too low.
 template <class Config>
 void HandOnFromLevel(const Config& config, const char* logLine, Event<void(const Config&)>& opened, void (*clear)()) {
     if (!config.status() || std::cmp_less(PlayerModel::Data().Level(), config.level())) return clear();

@@ -13,8 +13,8 @@ class Sign_in_activity_config;
 class Special_activity_config;
 }  // namespace GameProto
 
-/// Asks the server after each map load which activities are open, and passes each one its settings. It handles only the
-/// activities that have an entrance of their own.
+/// Asks the server after each map load which activities are open, and passes the settings to each activity's model. The
+/// activities in the hub's list are not included: `ActivityTaskUIModel` requests those.
 class GetOpenedActivityModel {
 public:
     static constinit inline Event<void(const GameProto::Easter_egg_activity_config&)> Event_Easter_egg_activityOpen;
@@ -31,8 +31,7 @@ public:
     /// Call this once, when the application starts.
     static void Initialize();
     static void Event_MapInitialzeLoadFinishHandler();
-    /// Call this after a silent reconnect. Updates the activities that a purchase or a new day may have changed
-    /// meanwhile.
+    /// Call this after a silent reconnect. Reloads the activities that may have changed while the connection was lost.
     static void CatchUp();
     static void RequestGetOpenedActivityCallBack(const GameProto::Get_open_activity_response& response);
 };

@@ -7,7 +7,7 @@ class Special_activity_config;
 }
 
 /// An activity that takes place on a web page. Its entrance opens 10 seconds late and closes 10 seconds early, so that
-/// the page is open whenever the player can go there.
+/// players never find the page closed.
 class LinkActivityModel {
 public:
     static constinit inline Event<void()> Event_RefreshData;

@@ -41,7 +41,7 @@ struct QitianleState {
     int curScore = 0;
     bool canMove = false;
     bool canShowTipAnimation = false;
-    std::set<std::pair<int, int>> recieveStageDict;  ///< day and stage of the claims that wait for a reply
+    std::set<std::pair<int, int>> recieveStageDict;  ///< day and stage of each claim that is waiting for its reply
 };
 QitianleState& Now() {
     static QitianleState state;
@@ -56,7 +56,8 @@ std::string KeyOfPlayer(std::string_view key) {
     return ComUtil::GetStringAdd(key, PlayerModel::Data().UserID());
 }
 
-/// Counts a new object for the tasks. Creatures on other maps are left out, because the player does not own them.
+/// Counts a new object for the `GetItem` tasks. Ignores creatures outside the home map, because the player does not own
+/// them.
 void CountObject(MapObject& object) {
     if (object.IsMonster() && !IsIn(GameState::MainSceneMode)) return;
     SevenDays::UpdateTaskProGress(Qitianle_TaskType::GetItem, 1, object.Id());
@@ -127,7 +128,7 @@ QitianleBackGroundConfig ToConfig(const Activity_task_background_config& record)
             .min_version = record.min_version()};
 }
 
-/// Values of the preference `kFirstLoginKey`.
+/// Values of the preference `kFirstLoginKey`: whether the player has been shown the entrance, and has tapped it.
 constexpr int kNotShown = 0, kShown = 1, kFollowed = 2;
 
 /// Moves the camera to the entrance once per event. Also shows a hand there after each load, until the player has
@@ -139,8 +140,7 @@ void PointAtEntrance() {
     const int stage = Preferences::GetInt(key);
     if (stage == kFollowed) return;
     if (stage == kNotShown) {
-        // Leave the camera to the guide to the islands, which moves it to their gate. Try again after the next load of
-        // the home map.
+        // The tutorial for the islands moves the camera itself. Try again after the next load of the home map.
         if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
         Preferences::SetInt(key, kShown);
         // save at once, or the camera would move again after a crash
@@ -152,8 +152,8 @@ void PointAtEntrance() {
 
 const UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
 
-/// Returns the key under which the task's unconfirmed progress is counted. The key includes the event's end time,
-/// because the next event has tasks with the same ids.
+/// Returns the key under which the task's unconfirmed progress is saved. The key includes the event's end time, because
+/// the next event has tasks with the same ids.
 UnansweredCounts::Counter CounterOf(const QitianleUI_TaskItemData& task) {
     return {static_cast<int>(SevenDays::qitianleConfig->end_time), task.taskId};
 }
@@ -191,10 +191,10 @@ void SettleProgress() {
         });
 }
 
-/// Keeps what the player does before the client knows whether the event is running.
+/// Keeps the player's progress until the client knows whether the event is running.
 const EarlyDeeds kEarlyDeeds("SevenDaysDeeds");
 
-/// Counts the deed for the tasks of all days that had begun when the player did it.
+/// Reports the deed as progress of all matching tasks. Skips days that had not begun when the deed happened.
 void CountDeed(const EarlyDeeds::Deed& deed) {
     if (!SevenDays::IsJoined() || !Now().targetIdList.contains(deed.id)) return;
     for (const QitianleUI_DailyItemData& day : Now().dailyItemList) {
@@ -308,7 +308,7 @@ void QitianleModel::Forget() {
 void QitianleModel::UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId) {
     const bool isAboutItem = type == Qitianle_TaskType::GetItem || type == Qitianle_TaskType::ClickItem;
     if (isAboutItem && (MapMgr::isMapInitializeLoading || IsIn(GameState::PlunderMode))) return;
-    // Keep what happens while a map loads, because the event's data is requested only afterwards.
+    // The event's data is requested after the map has loaded. Until then, keep the player's progress.
     if (MapMgr::isMapInitializeLoading) kEarlyDeeds.Await();
     const EarlyDeeds::Deed deed{static_cast<int>(type), targetId, value, TimerMgr::GetSeconds()};
     if (!kEarlyDeeds.Keep(deed)) CountDeed(deed);

@@ -14,13 +14,13 @@ class Activity_task_background_config;
 class Get_activity_task_config_response;
 }  // namespace GameProto
 
-/// The seven-day event. Each day opens tasks, whose points earn the stage rewards of that day. The points of all days
-/// together earn a final reward. Progress and rewards count only after the server has confirmed them.
+/// The seven-day event. Finished tasks earn points for the stage rewards of their day and for a final reward. Progress
+/// and rewards count only after the server has confirmed them.
 class QitianleModel {
 public:
     using Tasks = std::vector<QitianleUI_TaskItemData>;
     using Stages = std::map<int, QitianleStageReward>;
-    /// Called once when a claim has ended, even if it failed or could not be sent.
+    /// Called once when a claim has succeeded or failed.
     using Completion = std::function<void(bool isClaimed)>;
 
     static constinit inline Event<void()> Event_ScoreChange, Event_StageTagetChange, Event_DailyItemStateUnlock;
@@ -36,7 +36,7 @@ public:
     static constinit inline bool finalRewardRecieve = false;
     static constinit inline CommonRewardData finalReward;
     static constinit inline std::optional<QitianleBackGroundConfig> qitianleConfig;
-    static constinit inline int curDay = 1;     ///< the latest day that has begun, or 0
+    static constinit inline int curDay = 1;     ///< the latest day that has begun; 0 if none has
     static constinit inline int selectDay = 1;  ///< the day that the window shows
 
     static void Initialize();
@@ -45,32 +45,32 @@ public:
     static void RequestQitianleTaskDataCallback(const GameProto::Get_activity_task_config_response& response);
     static void HandFollowed();  ///< call this when the player taps the entrance; hides the hand that points there
     static void Forget();
-    /// Call this when the event's data is requested. Until the data arrives, keeps what the player does, and then
-    /// counts it.
+    /// Call this when requesting the event's data. Progress that the player makes meanwhile is kept, and counted when
+    /// the data arrives.
     static void AwaitData();
-    static void DropDeeds();  ///< call this if there is no event; drops what `AwaitData` has kept
+    static void DropDeeds();  ///< call this if no event is running; drops the kept progress
 
     /// Call this when something has happened that a task may count. `targetId` is the object's id, or 0 if no object is
     /// involved.
     static void UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId);
-    // These functions do not check whether a reward is due, because the window only offers rewards that are due.
+    // These functions do not check whether the player has earned the reward.
     static void RequestFinishTask(const QitianleUI_TaskItemData& task, Completion completion);
     static void RecieveStageReward(int stage, Completion completion);
     static void RequestRecieveFinalReward();
     /// Stops the animation of the entrance if nothing is left to claim.
     static void CheckRewardRecieve();
 
-    static bool IsShow();    ///< true if the entrance is visible on the home map
+    static bool IsShow();    ///< true if the event's entrance is visible on the home map
     static bool IsJoined();  ///< true if the event runs and the player's level is high enough
     static bool IsOpen();    ///< true if `IsJoined` and no map is loading
     static int ParticipateLevel() { return qitianleConfig ? qitianleConfig->participate_level : 1; }
     static bool startStatisticsTime();  ///< true if an open task counts the time that the player is online
-    static bool CanShowTipAnmation();   ///< true if a reward is waiting
+    static bool CanShowTipAnmation();   ///< true if the entrance should show that a reward is waiting
     static bool HasClaim(int day);
     static int CurScore();
     static void SetCurScore(int score);
 
-    // These return empty data if the day does not exist.
+    // If the day does not exist, the functions below return an empty list, 0 or null.
     static std::vector<QitianleUI_DailyItemData>& DailyItemList();
     static const Tasks& GetTaskListByDay(int day);
     static const Stages& GetStageRewardByDay(int day);

@@ -97,7 +97,7 @@ void AnniversaryCtrl::BindEvents() {
 void AnniversaryCtrl::OnShow() {
     UIBase::OnShow();
     gemBar->RefreshValueWithoutAnimation();
-    // Update the bar, because it may still show the amount of a player who was signed in before.
+    // `currencyBar` may still show the amount of the previous player.
     currencyBar->RefreshValueWithoutAnimation();
     RefreshHandbookButton();
     RefreshChatBadge();

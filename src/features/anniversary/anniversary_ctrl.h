@@ -24,7 +24,7 @@ public:
     Ref<Button> handbookButton, chatButton, backBaseCampButton;
     Ref<Image> handbookIcon;
     Ref<SceneObject> handbookIconAnim;
-    Ref<Label> handbookText, chatUnReadCountText;  ///< each text's parent is the badge that shows it
+    Ref<Label> handbookText, chatUnReadCountText;  ///< numbers in badges; each badge is the parent object of its number
     Ref<MapObjectDetail> mapObjectDetail;
     Ref<GemBar> gemBar;
     Ref<AnniversaryCurrencyBar> currencyBar;
@@ -45,8 +45,8 @@ private:
                          (), ())
 };
 
-/// The window "AnniversaryTipUI", which explains what the grey item on the board is waiting for. All its texts and
-/// pictures are in the layout.
+/// The window "AnniversaryTipUI", which explains how to open the next area: by putting the right object on its outline.
+/// The layout contains all texts and pictures.
 class AnniversaryTipCtrl : public UIBase {
     BOOST_DESCRIBE_CLASS(AnniversaryTipCtrl, (UIBase), (), (), ())
 };

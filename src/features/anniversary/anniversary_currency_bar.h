@@ -2,7 +2,7 @@
 
 #include "ui/currency_bars/currency_bar.h"
 
-/// Shows how much anniversary currency the player has. Gains are added when their icons arrive.
+/// Shows how much anniversary currency the player has. Gains are added when their flying icons arrive.
 class AnniversaryCurrencyBar : public CurrencyBar {
 public:
     void FirstStep() override;

@@ -48,28 +48,24 @@ using Model = AnniversaryModel;
 using Record = std::shared_ptr<MapObjectGameData>;
 
 constinit bool shouldCreateLocalDataTable = false, enterAnniversaryAfterInitialized = false;
-constinit int loadNumber = 0;  ///< distinguishes the replies of the current load from those of an abandoned one
+constinit int loadNumber = 0;  ///< identifies the current load, so that replies to earlier loads can be ignored
 
-// --- the announcement, for players who are new to the map
+// --- telling the player that the map is open
 
 constexpr TutorialSection kGuide = TutorialSection::Anniversary;
 
-/// Returns true if the island is open to the player, but its entrance guide is not complete. The anniversary map is
-/// announced only after that guide.
+/// True if the player has to complete the island's entrance guide before this map can be announced.
 bool DoesIslandComeFirst() {
     return MSModel::IsIslandOpen() && PlayerModel::Data().Level() >= MSModel::ENTRANCE_UNLOCK_LEVEL() &&
            TutorialModel::IsTutorialNotComplete(TutorialSection::MSEntranceGuide);
 }
 
-/// Returns true if the map can be announced now. Checked again right before the announcement, because a reload may have
-/// lowered the player's level in the meantime.
 bool CanPresentMap() {
     return PlayerModel::Data().Level() >= Model::ENTRANCE_UNLOCK_LEVEL() && Model::ExitMonsterForAnniversary() &&
            TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !DoesIslandComeFirst();
 }
 
-/// Moves the view to the gate and tells the player that the map is open. If the guide was begun in an earlier session,
-/// it continues at its last step, without moving the view or granting the gift again.
+/// Announces the map and starts its guide. If the guide was already begun, only continues the guide.
 void PresentMap() {
     if (!CanPresentMap()) return;
     TutorialModel::UnLockTutorial(kGuide);
@@ -124,7 +120,7 @@ MapDataCache ReadLayout() {
     return layout;
 }
 
-/// Returns the records of the home map's creatures by `only_id`, after adding their state on this map.
+/// Adds the server's data for this map to the records of the home map's creatures. Returns these records by `only_id`.
 std::map<int, Record> BaseCampMonsterDict(const GameProto::Anniversary_data& data) {
     std::map<int, Record> creatures;
     for (const Record& record : BaseCampModel::SceneData().entityAndMonsterData->entityList) {
@@ -140,8 +136,7 @@ std::map<int, Record> BaseCampMonsterDict(const GameProto::Anniversary_data& dat
 }
 
 void MergeMonsterData(const GameProto::Anniversary_data& data) {
-    // Reset the outpost state of all creatures: their line-up records survive a reload of this map, but the outposts
-    // may hold other creatures now.
+    // Clear the `InOutpost` state of all creatures first, because some may no longer be in an outpost.
     for (PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
         creature->SetState(BiologicalState::InOutpost, false);
 
@@ -188,7 +183,7 @@ void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& dat
     const int height = data.has_map_size() ? static_cast<int>(data.map_size().height()) : layout.height;
     GameSceneData& scene = SceneData();
     scene.chapterIndex = GlobalVariable::ChapterIndexForAnniversary;
-    SeallockId = 0;  // forget the previous id, because reading the cells never raises it
+    SeallockId = 0;  // forget the old id, because reading the cells can only lower it
     GameSceneModelUtil::LoadDataFromServer(scene, width, height, layout,
                                            {data.grid().data(), static_cast<std::size_t>(data.grid_size())},
                                            MapMode::Anniversary);

@@ -12,8 +12,8 @@ namespace GameProto {
 class Anniversary_data;
 }
 
-/// The anniversary map: a second board, where only the creatures in the map's outposts work. The map's data is
-/// requested after every load of the home map, and kept here until the player goes to the map.
+/// The anniversary map, which the player enters from the home map. Its data is requested whenever the home map is
+/// loaded.
 class AnniversaryModel {
 public:
     static constexpr Vec3 ENTRANCE_POSITION_OFFSET{0, 3, 0};
@@ -26,20 +26,19 @@ public:
     /// `Initializing` is true while the data is being loaded, `Initialized` once it has arrived.
     static constinit bool Initializing, Initialized;
 
-    /// Loads the map: opens its journal and requests its data. Does nothing if a load is already running. With
-    /// `enterAnniversary`, the player goes to the map as soon as it is loaded.
+    /// Loads the map's data. If `enterAnniversary` is true, the player goes to the map as soon as the data has arrived.
     static void Initialize(bool enterAnniversary);
     static void LoadDataFromServer(const GameProto::Anniversary_data& data);
     /// Ends the current load. Replies that arrive later are ignored.
     static void AbandonLoad();
-    /// Call this when the data is out of date. The next visit opens the journal and requests the data again.
+    /// Call this when the data is out of date. The next visit loads it again.
     static void DropData();
     static void Forget();
 
     static GameSceneData& SceneData();
     /// Copies the current board into `SceneData`.
     static void SaveSceneData();
-    /// Creates the device's table of countdowns if the load has found none. Call this when the board is complete.
+    /// Creates the local table of countdowns if it does not exist. Call this after loading the board.
     static void CheckLocalDataTable();
 
     // --- entering and leaving the map
@@ -54,11 +53,11 @@ public:
     static MapObject* GetAP0Monster();
 
     // --- sealed areas
-    static constinit int SeallockId;            ///< the lowest sealed area; 0 if there is none
+    static constinit int SeallockId;            ///< lowest id of a sealed area; if none is left, 0 or the last id + 1
     static constinit bool IsSeallockEffective;  ///< true if the area `SeallockId` can be opened now
-    static int NextSeallockId();                ///< -1 if there is none
+    static int NextSeallockId();                ///< id of the area after `SeallockId`; -1 if there is none
 
-    /// The cells that are reserved for the item that opens the next area. There are none on other maps.
+    /// The cells that are reserved for the item that opens the next area. `keyId` is 0 if there are none.
     struct KeyPlace {
         int keyId = 0;
         Point anchor, end;

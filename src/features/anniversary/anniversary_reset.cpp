@@ -16,7 +16,7 @@ void FeatureReset::Anniversary(ResetMoment moment) {
         OutpostModel::ResetSaveTimeout();
         if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
     }
-    // Let the next visit load the map again, to open the map's journal. The journal has closed with the connection, and
-    // nothing else opens it while the player is on the home map.
+    // Make the next visit load the map again, because only loading reopens the map's `MapJournal`, which was closed
+    // with the connection.
     if (moment == ResetMoment::ConnectionLost || moment == ResetMoment::RollBack) AnniversaryModel::DropData();
 }

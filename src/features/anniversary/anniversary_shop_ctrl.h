@@ -34,7 +34,7 @@ private:
                          ())
 };
 
-/// The anniversary shop, on the second page of the entrance to the side maps. Purchases are delivered to the home map.
+/// The page with the anniversary shop. Purchases are delivered to the home map.
 class AnniversaryShopCtrl : public Component {
 public:
     void OnCreate();

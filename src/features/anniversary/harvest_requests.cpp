@@ -16,7 +16,7 @@ using GameProto::Anniversary_monster_collect_event, GameProto::Anniversary_monst
 namespace {
 
 struct Harvest {
-    int creature = 0, points = 0;  ///< `points` is the energy that the creature has left
+    int creature = 0, points = 0;  ///< `points` is the creature's energy after this harvest
     int target = 0;
     std::string event;  ///< in Base64
     bool isLaidDown = false;
@@ -29,8 +29,7 @@ struct Carried {
     int number = 0;
     Harvest harvest;
 };
-/// The last harvest of each creature, kept until the server has answered it or the creature has placed its yield on the
-/// ground.
+/// The last harvest of each creature, kept until the server has answered or the yield was placed on the map.
 std::map<int, Carried>& Unheard() {
     static std::map<int, Carried> unheard;
     return unheard;
@@ -54,7 +53,7 @@ void BookHarvest(const Anniversary_monster_collect_event& event, const Harvest& 
                                               kHarvests.Await(number, answered));
 }
 
-/// True if the harvested object is still on its cell of the server's board.
+/// True if the server's board still has the object `id` on `cell`.
 bool IsThere(const GameProto::Anniversary_data& data, const GameProto::Coord& cell, int id) {
     for (const GameProto::Grid_data& grid : data.grid()) {
         if (grid.coord().x() == cell.x() && grid.coord().y() == cell.y()) return std::cmp_equal(grid.entity().id(), id);

@@ -40,8 +40,8 @@ bool CanPayForSeat(int seat) {
     return PlayerModel::Data().CurrentGem() >= OutpostModel::UNLOCK_PRICE(seat);
 }
 
-/// Completes the outpost's guide if the server has accepted a creature. The next guide is about the creatures' rest,
-/// and starts when they rest.
+/// Moves the anniversary guide to its last step if a creature is stationed in the outpost. If the creatures are
+/// resting, also unlocks the guide for skipping the rest.
 void AdvanceGuides(const MapObject& outpost) {
     using enum TutorialSection;
     const bool isManned = std::ranges::any_of(outpost.stationedList, [](int onlyId) { return onlyId != 0; });
@@ -52,7 +52,7 @@ void AdvanceGuides(const MapObject& outpost) {
     if (outpost.HaveSleepTimer()) TutorialModel::UnLockTutorial(AnniversarySkip);
 }
 
-/// If the window closes during its guide, lets the guide lead the player to the outpost again.
+/// Sets an unfinished guide back to the step that leads the player to the outpost.
 void TakeGuideBack() {
     constexpr auto kGuide = TutorialSection::Anniversary;
     const int step = TutorialModel::GetSectionIndex(kGuide);
@@ -128,13 +128,13 @@ void OutpostCtrl::OnShow() {
     TutorialMgr::AdjustOutpostTutorialIndex();
 }
 
-/// Discards all unsaved changes, however the window was closed.
+/// Discards all unsaved changes.
 void OutpostCtrl::OnHide() {
     UIBase::OnHide();
     savesAfterExpansion = false;
     OutpostModel::RevertUpDataToMapObject();
     OutpostModel::SetOutpostMapObject(nullptr);
-    candidates.Show({});  // do not keep the records: they may be deleted before the window opens again
+    candidates.Show({});  // drop the creatures' data, which may be deleted before the window opens again
     TakeGuideBack();
 }
 
@@ -202,8 +202,7 @@ void OutpostCtrl::Confirm() {
     savesAfterExpansion = expansion.IsWaiting();
     if (savesAfterExpansion) return;
     const auto saved = [outpost = PooledRef(OutpostModel::OutpostMapObject())] {
-        // Advance the guide before the window closes, because closing the window returns an unfinished guide to an
-        // earlier step.
+        // Advance the guide first, because closing the window would set it back to an earlier step.
         if (outpost) AdvanceGuides(*outpost);
         if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
     };

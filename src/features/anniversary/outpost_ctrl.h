@@ -10,8 +10,7 @@
 class MonsterFilter;
 enum class MonsterType : int;
 
-/// A seat of an outpost. The first locked seat shows its price, the others show that they have to wait. Layout
-/// "OutpostLineItem".
+/// A seat of an outpost. Shows the price if the player can buy this seat next. Layout "OutpostLineItem".
 class OutpostLineItem : public PlunderLineItem {
 public:
     int Index() const { return index; }
@@ -43,8 +42,7 @@ public:
     BOOST_DESCRIBE_CLASS(OutpostLineUpItem, (LineUpItem), (), (), ())
 };
 
-/// The window "OutpostUI": the player chooses the creatures of the outpost that `OutpostModel` edits, and can buy the
-/// last two seats.
+/// The window "OutpostUI", where the player chooses the creatures of an outpost and can buy more seats.
 class OutpostCtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -68,8 +66,8 @@ private:
     std::vector<Ref<OutpostLineItem>> allSlotItems;
     ListOf<OutpostLineUpItem, PlunderLineUpData*> candidates;
     Request<> expansion;
-    /// True if the line-up has to be saved as soon as the running purchase of a seat is complete. It cannot be saved
-    /// earlier, because it has to name all open seats.
+    /// True if the player has confirmed the line-up while buying a seat. The line-up is saved after the purchase,
+    /// because the request has to list the new seat too.
     bool savesAfterExpansion = false;
 
     BOOST_DESCRIBE_CLASS(OutpostCtrl, (UIBase),

@@ -135,12 +135,11 @@ void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, Sce
     ResetSaveTimeout();
     State().fullScreenMask = &mask;
     mask.SetActive(true);
-    // Also activate the common mask: while it is active, the sign for a slow connection appears if the answer takes
-    // long.
+    // Show the common mask too, because `BookingQueue` shows its waiting sign only while this mask is active.
     MapSceneMgr::ShowFullSceneMask();
     State().changeLineUpDataTimer = TimerMgr::OpenOneTimerWithSecond(CHANGE_LINE_UP_TIME_OUT, &GiveUpSaving);
     outpost->UpdateLineUpData(lineUpList, [callback] {
-        // Mark the creatures that are really stationed in the outpost. After a refusal, these are the previous ones.
+        // Mark the creatures that are really in the outpost now: the server may have refused the change.
         RevertUpDataToMapObject();
         callback();
         ResetSaveTimeout();

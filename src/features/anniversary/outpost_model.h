@@ -11,8 +11,8 @@ class MapObject;
 enum class MonsterType : int;
 struct PlunderLineUpData;
 
-/// The line-up of an outpost while the player edits it. Until the line-up is saved, the outpost itself does not change:
-/// only the seats in this class and the creatures' state `InOutpost` do.
+/// The line-up of an outpost while the player edits it. The creatures in the outpost itself change only when the
+/// line-up is saved.
 class OutpostModel {
 public:
     static constexpr int CHANGE_LINE_UP_TIME_OUT = 10;  ///< seconds
@@ -29,12 +29,11 @@ public:
     static Point Coord();
 
     // --- the candidates
-    /// Lists the creatures of this type and all seated ones, except those that have to finish their rest on the home
-    /// map.
+    /// Lists the creatures of this type and all creatures in the edited line-up, except those that have to rest on the
+    /// home map.
     static const std::vector<PlunderLineUpData*>& GetMonsterTypeData(MonsterType type);
     static std::vector<PlunderLineUpData*>& OperateMonsterList();
-    /// Returns a negative number if `a` comes first: stationed creatures before others, then stronger before weaker
-    /// ones.
+    /// Compares two creatures for sorting: stationed ones first, then stronger ones. Negative if `a` comes first.
     static int SortAttackMonster(const PlunderLineUpData& a, const PlunderLineUpData& b);
 
     // --- the seats
@@ -45,12 +44,12 @@ public:
     static void UnlockSlot(int seat);
 
     // --- saving
-    /// Saves the line-up to the outpost, and keeps the mask active until the callback has run. If the server does not
-    /// answer in time, the connection is closed.
+    /// Saves the line-up to the outpost, and shows `mask` until the server has answered. Closes the connection if the
+    /// answer takes too long.
     static void SaveLineUpDataToMapObject(std::function<void()> callback, SceneObject& mask);
     static bool IsSaving();
-    /// Discards changes that the server has not confirmed.
+    /// Marks the creatures that are really in the outpost as stationed, instead of those in the edited line-up.
     static void RevertUpDataToMapObject();
-    /// Stops waiting for the server's confirmation.
+    /// Stops waiting for the server's answer, and hides the masks.
     static void ResetSaveTimeout();
 };

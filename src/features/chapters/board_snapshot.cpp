@@ -25,8 +25,8 @@ std::vector<MapGrid*> AllCells() {
     return cells;
 }
 
-/// Returns the objects by their anchor cells. An object that is lifted by a drag or a merge is listed under the cell
-/// that it came from.
+/// Returns the objects, with their anchor cells as keys. An object that is lifted by a drag or a merge is listed under
+/// the cell that it came from.
 std::unordered_map<Point, const MapObject*> ObjectsByAnchor(const std::vector<MapGrid*>& cells) {
     std::unordered_map<Point, const MapObject*> objects;
     for (const MapGrid* cell : cells) {
@@ -57,8 +57,8 @@ std::shared_ptr<MapGridGameData> RecordOf(const MapGrid& cell) {
     return record;
 }
 
-/// Copies the creatures, and the other floating objects whose position is saved, into `objects`. Renumbers only the
-/// copies: the game still finds the creatures on the board by their old numbers.
+/// Adds copies of the creatures, and of the floating objects whose position is saved. Each copied creature gets a new
+/// `only_id`.
 void AddFloating(EntityAndMonsterDataCache& objects, BoardSnapshot::CreatureNumbers numbers) {
     int serial = 1;
     for (const auto& [id, group] : MapMgr::entityMapObjectDic()) {
@@ -79,7 +79,7 @@ void AddFloating(EntityAndMonsterDataCache& objects, BoardSnapshot::CreatureNumb
 
 BoardSnapshot BoardSnapshot::Take(int chapterIndex, CreatureNumbers numbers) {
     const std::vector<MapGrid*> cells = AllCells();
-    for (const MapGrid* cell : cells) {  // a cure in progress cannot be saved, so it is completed now
+    for (const MapGrid* cell : cells) {  // trigger purifiers at once, because a cure in progress cannot be saved
         const bool isCuring = cell->entity && !cell->deadLandData && cell->entity->IsPurifier();
         if (isCuring) cell->entity->ImmediatelyTriggerPurifier();
     }

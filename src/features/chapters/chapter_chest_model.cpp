@@ -80,7 +80,7 @@ void Restore(const ChapterChestData& saved) {
     }
 }
 
-// --- the player's two actions
+// --- unlocking and opening a chest
 
 void StartUnlocking(ChapterChestData& slot, Report& report) {
     const auto vip = OwnVipRow();
@@ -98,8 +98,8 @@ void ReportBall(int content, Report& report) {
     *ball.add_include_objects() = DataConvert::GetMapObjectData(content);
 }
 
-/// Puts the content of a chest on the home map. Returns the position of the new object, or of the ball that contains
-/// it.
+/// Puts the content of a chest on the home map. Returns the position of the new object, or of the trophy ball that
+/// contains it if there was no room.
 Vec3 PutOnHomeMap(int content, Report& report) {
     const auto row = TableDataMgr::GetSingleMapObjectData(content);
     MapGridList cells;

@@ -34,8 +34,7 @@ public:
     static constexpr int INITIAL_FEILD_COUNT = 3;  ///< the slots from this index on need a VIP level
 
     static constinit Event<void()> Event_StateChange;
-    /// Raised when a chest is opened while the player is not on the home map. The chest's object then waits there in a
-    /// ball.
+    /// Raised when a chest is opened outside the home map. Its content then waits on the home map in a trophy ball.
     static constinit Event<void(int objectId, int pos)> Event_ShowUnlockAnim;
 
     static std::map<int, ChapterChestData>& ChapterChestDic();
@@ -48,15 +47,15 @@ public:
     static int GetMaxFieldCount();
     static void CheckVipLevel();
     static ChapterChestSlotState GetCurrentFieldState(int pos);
-    static bool ChestSlotIsEmpty();    ///< true if a new chest would find a slot
+    static bool ChestSlotIsEmpty();    ///< true if a slot is free for a new chest
     static bool CanUnlocking();        ///< true if no chest is unlocking
     static bool HasUnlockableChest();  ///< true if a chest is ready to be opened
 
-    /// Puts a chest into the first free slot, or returns false if there is none. Does not inform the server, because
-    /// the report of the chapter's result already names the chest.
+    /// Puts a chest into the first free slot, or returns false if there is none. Does not inform the server: the report
+    /// of the chapter's result names the chest.
     static bool CreateNewChest(int id);
-    /// `Unlocking` starts the unlocking. `Empty` opens the chest and takes `useDiamondCount` gems, which the player
-    /// must have.
+    /// Changes the state of the chest in slot `pos`. `Unlocking` starts its timer. `Empty` opens it for
+    /// `useDiamondCount` gems, which the player must have.
     static void ChangeState(ChapterChestState state, int pos, int useDiamondCount);
     static void ChestUnlockTimerFinish(int pos);
 };

@@ -1,4 +1,4 @@
-// Cures the board of a won chapter and lets it bloom before the settlement.
+// Plays the closing animation of a won chapter: cures all dead cells, transforms some objects, and adds new ones.
 #include <cmath>
 
 #include "assets/effects/vfx_mgr.h"

@@ -16,13 +16,8 @@ struct Transition {
     ChapterState to;
 };
 
-// The following events change the state without these tables, whatever state the run is in:
-//     the chapter selection opens, or the run is reset    ChapterScelet
-//     the board has loaded                                InChapterScene
-//     a moment after the goal was met                     ChapterSuccess
-//     no cured cell is left, unless the goal is met       ChapterFailed
-//     the player leaves the run, or the scores after it   ChapterEnd
-//     the player goes home without a run, or logs in      None
+// The transitions of a run, except pauses. Other code sets further states, such as `ChapterSuccess`, with
+// `SetChapterStatus`.
 constexpr Transition kSteps[] = {
     {InChapterScene, Begin, ChapterStart},
     {ChapterRun, BannerOver, ChallengeCountDown},
@@ -34,9 +29,9 @@ constexpr Transition kSteps[] = {
     {ChapterRun, GiveUp, ChapterFailed},
 };
 
-/// The signals that pause a run. `to` is the state to which `Uncover` returns.
+/// The states in which `Cover` pauses a run. `to` is the state after the pause.
 constexpr Transition kPauses[] = {
-    {InChapterScene, Cover, ChapterRun},  // the panel with a challenge's goal
+    {InChapterScene, Cover, ChapterRun},  // a challenge begins with a panel that shows its goal
     {ChallengeCountDown, Cover, ChallengeCountDown},
     {ChapterStart, Cover, ChapterStart},
     {ChapterRun, Cover, ChapterRun},
@@ -57,8 +52,7 @@ void ChapterFlow::Take(ChapterSignal signal) {
     const ChapterState state = ChapterModel::ChapterStatus();
     if (state == ChapterPause) {
         if (signal == Uncover) return ChapterModel::SetChapterStatus(std::exchange(afterPause, ChapterRun));
-        // The start of a run goes on behind a panel. Remember the state that it has reached, so that `Uncover` returns
-        // to it.
+        // Signals such as `BannerOver` also arrive during a pause. They change the state that follows the pause.
         afterPause = Next(kSteps, afterPause, signal).value_or(afterPause);
     } else if (const auto resumed = Next(kPauses, state, signal)) {
         afterPause = *resumed;

@@ -8,11 +8,11 @@ enum class ChapterSignal : int {
     FirstFrame,
     Cover,    ///< a panel or window covers the run
     Uncover,  ///< the last panel or window over the run has closed
-    GiveUp,   ///< the time is up, and the player buys no more
+    GiveUp,   ///< the time is up, and the player does not buy more
 };
 
-/// Changes the state of a run by a table of transitions. Signals without a row for the current state are ignored, so a
-/// late animation or a closing panel cannot undo a pause, a win or an exit.
+/// Changes the state of a run by a table of transitions. Ignores signals that the table does not list for the current
+/// state.
 class ChapterFlow {
 public:
     static void Take(ChapterSignal signal);

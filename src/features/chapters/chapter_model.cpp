@@ -19,7 +19,7 @@ constinit RowPtr<TimedChestData> ChapterModel::chestData;
 namespace {
 
 constexpr int kChallengeStages = 3;
-/// A challenge with this index must be won to unlock the next chapters. All other challenges are optional.
+/// The only challenge that the player must win to unlock the next chapters.
 constexpr int kRequiredChallenge = 4;
 /// Ids in the table of constants.
 constexpr int initAddTimeNeedDiamond = ConstValues::FirstBuyChallengeTimeDiamond,

@@ -52,7 +52,7 @@ enum class ChapterEventType : int { InChpater, ExitChapter, CacheChapter };
 enum ChapterCacheType : int {
     Cache_NO,
     Cache_Have,        ///< the player left the run, and pays energy to continue it
-    Cache_InProgress,  ///< the game ended during the run, and the next login continues it
+    Cache_InProgress,  ///< the game was closed during the run, and the next login continues it
 };
 
 /// The record of a chapter. The server stores the progress; the snapshot of an unfinished run is only on this device.
@@ -60,10 +60,10 @@ struct LocalChapterInfo {
     int index = 0;  ///< counts from 1
     int pass_count = 0;
     int str_count = 0;           ///< stars: most tasks completed in one pass, or stages won in a challenge
-    int fastest_pass_time = 0;   ///< seconds; 0 if there is none yet
+    int fastest_pass_time = 0;   ///< in seconds; 0 if the chapter was never passed
     int maximum_pass_count = 0;  ///< best score
-    int chest_stage = 0;         ///< stage chests earned, at most 4
-    int chest_stage_count = 0;   ///< passes towards the next stage chest
+    int chest_stage = 0;         ///< stage chests earned; stays at 4 after the fourth
+    int chest_stage_count = 0;   ///< how often the chapter was passed since the last stage chest
     int is_ancient_god = 0;      ///< 1 after the player has tapped the chapter's ancient god
 
     // The snapshot of an unfinished run.
@@ -74,29 +74,28 @@ struct LocalChapterInfo {
     int continuous_cache_count = 0;  ///< exits from this run; each raises the price to continue it
     int get_diamond_count = 0;
     std::shared_ptr<MapGridPurificationDataCache> purification_data;
-    int add_time_count = 0;  ///< how often the player has bought time
+    int add_time_count = 0;  ///< how often the player has bought time in this run
 
     bool IsUnlocked() const;
     void ClearSnapshot();
     int PassesForStageChest() const;  ///< value of `chest_stage_count` that earns the next chest
 };
 
-/// The chapters, the player's records of them, and the current run. The sources are chapter_model.cpp (queries about
-/// the records), chapter_run.cpp (start, win, reports and end of a run), chapter_closing.cpp (the board after a win),
-/// chapter_snapshot.cpp (the board of an unfinished run) and chapter_records.cpp (loading and saving).
+/// The chapters, the player's records of them, and the current run.
 class ChapterModel {
 public:
     static constexpr int TUTORIAL_OVER_INDEX = -1;
-    /// Passes needed for each stage chest; the last value repeats.
+    /// How often a chapter must be passed to earn the next stage chest, by the number of chests earned so far. The last
+    /// value applies to all later chests.
     static constexpr std::array<int, 4> stages{3, 5, 7, 9};
     static constexpr std::string_view Chapter_Table_Nmae = "chapter_info";
 
     /// Passes the old score, the new score and their difference.
     static constinit Event<void(int, int, int)> Event_ChapterScoreChange;
-    /// Passes the seconds since the last event and the seconds left. Raised only in challenges.
+    /// Passes the change of `TimerCount()` and the seconds left. Raised only in challenges.
     static constinit Event<void(int, int)> Event_ChapterTimeChange;
     static constinit Event<void()> Event_UnlockAllChapter, Event_ChapterFirstTimeComplete;
-    /// Raised after the board has changed and the goal was checked.
+    /// Raised when an object has been added to the chapter's board, after checking whether the goal is met.
     static constinit Event<void()> Event_ChapterFinishTip;
     static constinit Event<void(ChapterEventType)> Event_ChapterEventNotice;
     static constinit Event<void(ChapterState)> Event_ChapterStateChangeNotice;
@@ -107,15 +106,17 @@ public:
     static const std::vector<RowPtr<LevelData>>& CurPassChapterList() { return ChapterTableDataList(); }
     static const std::map<int, RowPtr<TipsData>>& TipsTableDataList();
     static OrderedMap<int, LocalChapterInfo>& ChapterDBDataDict();
-    /// Both return null if no chapter has this index. A pointer to a record is valid until the next login.
+    /// These two functions return null if no chapter has this index. The pointer to a record is valid until the next
+    /// login.
     static RowPtr<LevelData> FindLevelData(int index);
     static LocalChapterInfo* FindChapterInfo(int index);
 
-    static int ChapterTotalStartCount();  ///< number of stars in all chapters
+    static int ChapterTotalStartCount();  ///< number of stars that can be earned in all chapters
     static int LockedChaterStartIndex();  ///< chapters with a lower index are unlocked
     static bool IsAllUnlock();
-    static int MaximumClearanceCount();  ///< index of the chapter before the one to play next
-    static void UnlockAllChapter();      ///< for testing; the server is not informed
+    /// Returns the number of chapters before the next one to play, or before the last one if the player has passed all.
+    static int MaximumClearanceCount();
+    static void UnlockAllChapter();  ///< for testing; the server is not informed
 
     // --- the current chapter
 
@@ -127,10 +128,10 @@ public:
     /// saved.
     static LocalChapterInfo& CurrentChapterInfo();
     static RowPtr<TipsData> CurChapterTips();
-    static bool IsChallengeChaper();  ///< true for a timed chapter with a stage left to win
+    static bool IsChallengeChaper();  ///< true for a timed chapter if the player has not won all its stages
     static bool IsCache();
     static int CurrentChapterNeedAp();  ///< energy to continue a run that the player left
-    /// energy that entering the chapter costs now, for a new run or to continue one
+    /// energy to enter the chapter, for a new or a continued run
     static int CurrentChapterStartAp();
     static int CurrentChapterAddTimePrice();
     static int AddTimeValue();
@@ -153,19 +154,19 @@ public:
     /// arrives.
     static void ChapterSceneInChapterScene(int level);
     static void CheckGameSucceed();
-    static bool IsGoalMet();  ///< true in the moment before `ChapterSuccess`, when nothing else can end the run
+    static bool IsGoalMet();  ///< true after the goal is met, until the state becomes `ChapterState::ChapterSuccess`
     static void ChapterSucceedSendServer(bool isSelectReward);
     static void SendServerChapterAction(int taskID);
-    /// Cures the won board and lets it bloom, then runs the callback.
+    /// Plays the closing animation of a won chapter, which cures all dead cells, and then calls `callback`.
     static Task ChapterScenePurificationAllDead(std::function<void()> callback);
     static void ChapterSceneInChapterBilling();
     static void ChapterSceneBackBaseCamp();
     static void ChapterSceneBackChapterSelect();
 
-    // --- what the player takes from the settlement
+    // --- the chosen rewards
 
-    static OrderedMap<int, int>& selectRewaredDict();  ///< number of chosen objects, by id
-    static std::vector<int> SelectedRewards();         ///< the same objects as a list of ids
+    static OrderedMap<int, int>& selectRewaredDict();  ///< how many objects of each id were chosen
+    static std::vector<int> SelectedRewards();         ///< ids of the chosen objects, one entry for each object
     static constinit int buyRewaredDiamondCount;
     static constinit RowPtr<TimedChestData> chestData;
 
@@ -178,7 +179,7 @@ public:
     static bool SetLevelInfoForDB();
     static bool PriorityLoadChapter();  ///< true if an interrupted run has to be loaded instead of the home map
     static void ChapterBeforeTheGameStartsToContinue();
-    /// Discards the current run and its settlement without saving or reporting them.
+    /// Clears the state of the current run and the rewards chosen for it. Saves and reports nothing.
     static void ForgetRun();
 
 private:

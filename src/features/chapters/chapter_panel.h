@@ -8,8 +8,7 @@
 
 class Image;
 
-/// A panel inside a chapter window. While active, it covers the whole screen. `backGround` is its visible part, which
-/// is animated when the panel opens.
+/// A panel inside a chapter window. Its own object fills the screen; `backGround` is the part that the player sees.
 class ChapterPanel : public Component {
 public:
     bool IsShown() const;
@@ -20,7 +19,7 @@ public:
 protected:
     /// Shows the panel. The first call also runs `Created`.
     void Appear(bool withMask = true);
-    /// Rotates the light rays of the panel's "ChapterGlow" layout, and makes the item in front of them pulse.
+    /// Makes the item pulse in front of rotating light rays.
     void StartGlow(SceneObject* item, std::string_view window);
 
     BOOST_DESCRIBE_CLASS(ChapterPanel, (Component), (backGround, Hide), (), ())

@@ -1,5 +1,5 @@
-// Loads and saves the records of `ChapterModel`: in the preferences, from the server, and from the database table that
-// earlier versions used.
+// Loads the records of `ChapterModel` from the preferences (or from the database table of earlier versions) and from
+// the server, and saves them in the preferences.
 #include <algorithm>
 
 #include "account/login/login_ui_model.h"
@@ -44,13 +44,13 @@ bool IsStored(int chapter) {
 }
 
 void Add(LocalChapterInfo info) {
-    // Discard an unfinished run whose board is missing, because it cannot be continued.
+    // A run cannot be continued without its board.
     if (info.has_cache != Cache_NO && !info.map_data) info.ClearSnapshot();
     if (info.has_cache == Cache_InProgress) ChapterModel::CurrentChapterIndex = info.index;
     ChapterModel::ChapterDBDataDict().emplace(info.index, info);
 }
 
-/// Reads the record of a chapter. If it is damaged, deletes it and starts a new login, which loads the server's data.
+/// Reads the record of a chapter. If it is damaged, deletes it and logs in again to load the server's data.
 LocalChapterInfo ReadEntry(int chapter) {
     if (!IsStored(chapter)) return {};
     try {
@@ -113,7 +113,7 @@ void TakeProgress(const GameProto::Chapter_info& progress, LocalChapterInfo& inf
     info.maximum_pass_count = count(progress.highest_score());
     info.chest_stage = count(progress.box_stage());
     info.chest_stage_count = count(progress.stage_count());
-    // Ignore the server's count during a run, when only this device counts the gems.
+    // Only this device knows how many gems an unfinished run has yielded.
     if (info.has_cache == Cache_NO) info.get_diamond_count = count(progress.get_diamond_count());
 }
 
@@ -123,7 +123,7 @@ void ChapterModel::LoadDataFromServer(const google::protobuf::RepeatedPtrField<G
     Debug::Log("ChapterModel -> 加载本地关卡数据");
     ForgetRun();
     LoadGameDataFromLocalCache();
-    // If the player has continued on another device, discard the progress that only this device knew.
+    // Discard the local progress if the player has continued on another device.
     if (OtherDevice::HasGoneOn()) {
         for (auto& [index, info] : ChapterDBDataDict()) TakeProgress({}, info);
     }
@@ -174,8 +174,7 @@ void CacheWriters::SaveChapterData(bool isAllSave) {
         hasBoard = ChapterModel::SetLevelInfoForDB();
         if (isAllSave && current->has_cache == Cache_Have) current->has_cache = Cache_InProgress;
     }
-    // Only the current chapter has to be saved again. The snapshots of the others do not change, and the server has
-    // their progress.
+    // The other chapters need no new save: their boards do not change, and the server has their progress.
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
         if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToShortJson(info));
     }

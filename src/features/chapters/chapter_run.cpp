@@ -187,7 +187,7 @@ void ChapterModel::ChapterChallengeSucceed() {
     if (!info) return;
     LeagueModel::UpdateTask(TaskType::AnyChapterPass, 1);
     ++info->pass_count;
-    // In a challenge, the settlement grants the star and the reward of the stage instead.
+    // Challenges get their star and stage reward in the settlement window.
     if (!IsChallengeChaper()) {
         KeepBestStars(*info);
         CountTowardsStageChest(*info, CurrentLevelData()->stageReward);

@@ -17,8 +17,7 @@ bool IsUnderWay(ChapterState state) {
 
 bool ChapterModel::SetLevelInfoForDB() {
     LocalChapterInfo* info = FindChapterInfo(CurrentChapterIndex);
-    // After a login, the state is `None` until the run continues, which a window may delay. Keep the old snapshot until
-    // then.
+    // After a login, the state is `None` until the run continues. Keep the old snapshot until then.
     if (!info || ChapterStatus() == ChapterState::None || MapMgr::MapGrids().IsEmpty()) return false;
     if (!IsIn(GameState::LevelModel) || !IsUnderWay(ChapterStatus())) {
         info->ClearSnapshot();

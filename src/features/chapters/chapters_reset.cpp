@@ -3,7 +3,7 @@
 #include "features/chapters/chapter_model.h"
 
 void FeatureReset::Chapters(ResetMoment moment) {
-    // Keep the run at all other moments, because the game may still be saved afterwards, and the save needs the run.
+    // At other moments, keep the run: a later save still needs it.
     if (moment == ResetMoment::RollBack || moment == ResetMoment::SignOut) ChapterModel::ForgetRun();
     if (moment != ResetMoment::SignOut) return;
     ChapterModel::ChapterDBDataDict().clear();

@@ -6,16 +6,16 @@ namespace GameProto {
 class Start_level_event;
 }
 
-/// Starts a chapter, which costs energy. If the reply is lost, the server may have taken the energy nevertheless. The
-/// next load finds this out from the energy that is left, and then the next start of the chapter is free.
+/// Starts a chapter, which costs energy. If the player has paid but the reply is lost, or the game ends before the
+/// board is saved, the next start of this chapter is free.
 class UnansweredStart {
 public:
-    /// Sends the request. Call this before the energy is taken on this device.
+    /// Sends the request. Take the energy from the player in `handler`, not before.
     static void Send(Request<>& request, const GameProto::Start_level_event& event, Request<>::Handler handler);
-    /// Call this when the chapter's board has been saved. The run can then be continued, so the next start is no longer
-    /// free.
+    /// Call this after saving the chapter's board. The next start then costs energy again.
     static void BoardIsSaved(int level);
-    /// Call this when the player's energy has been loaded from the server.
+    /// Finds out which starts with a lost reply were paid for. Call this when the player's energy has been loaded from
+    /// the server.
     static void Settle();
     static bool IsPaid(int level);
 };

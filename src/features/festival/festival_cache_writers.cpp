@@ -15,8 +15,7 @@ void CacheWriters::SaveMajorFestivalsData() {
     using Chapters = MajorFestivalsChapterModel;
     if (OwnBoard::IsHeldBack()) return;
     if (!LocalCache::KnowsCountdowns() || !IsIn(GameState::EventTemplate) || MapMgr::isMapInitializeLoading) return;
-    // Do not save an empty board: a rollback clears the board while the game still counts as being on the festival's
-    // map.
+    // Do not save an empty board: a rollback may have just cleared it.
     if (MajorFestivalsModel::IsActivityOpen() && Chapters::IsOnBoard() && !MapMgr::MapGrids().IsEmpty()) {
         Chapters::SaveMajorFestivalsChapterInfoForDB();
         Preferences::SetText(Chapters::StorageKey(), ToShortJson(Chapters::CurrentChapterInfo()));

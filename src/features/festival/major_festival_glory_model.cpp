@@ -22,7 +22,8 @@ struct Pass {
     std::vector<MajorGloryRewardData> showRewardList;
     int receiveFreeLevel = 0, receiveGloryLevel = 0;
     bool gloryPlayer = false;
-    std::vector<RowPtr<PassportData>> currentMonthPassportDataList;  ///< by level; null if the table has no row
+    /// the row of each level, from level 0; null if the table has none
+    std::vector<RowPtr<PassportData>> currentMonthPassportDataList;
 };
 
 Pass& PassState() {
@@ -131,8 +132,7 @@ std::vector<CommonRewardData> Glory::RewardsOf(bool glory, int firstLevel, int l
 void Glory::RefreshRewardState(int level) {
     for (MajorGloryRewardData& cell : PassState().showRewardList) {
         if (cell.state != lOCK || !IsReached(cell, level)) continue;
-        // Glory cells of level 0 become claimed at once, because no claim ever includes them. After a login they are
-        // claimed, too.
+        // Rewards are claimed from level 1 on, so cells of level 0 count as claimed at once.
         cell.state = ClaimedLevel(cell.gloryReward) < cell.day ? WAIT_RECEIVE : RECEIVE;
     }
     Event_OnRewardStateChanged();

@@ -14,7 +14,7 @@ class Reward_get_record;
 enum Glory_medal_type : int;
 }  // namespace GameProto
 
-/// A cell of the pass. A cell without a reward is only there to complete its line.
+/// A cell of the festival pass. Cells without a reward only fill up their line.
 struct MajorGloryRewardData : CommonRewardData {
     int day = 0;               ///< the level
     bool gloryReward = false;  ///< true if only owners of the glory track get the reward
@@ -33,16 +33,17 @@ public:
     static void InitializeTableData();
     static void Forget();
 
-    /// Returns all cells by level, in lines of one free cell and two glory cells.
+    /// Returns all cells, ordered by level. Every three cells form a line: a free cell and two glory cells.
     static const std::vector<MajorGloryRewardData>& showRewardList();
     static int GetCurrentRewardIndex();
-    /// Returns the first milestone after the level `day`, or null.
+    /// Returns the first highlighted level after the level `day`, or null. For the highest level, returns that level.
     static RowPtr<PassportData> GetCurrentSpecialReward(int day);
     /// Returns all rewards of one track for the levels from `firstLevel` to `lastLevel`, both included.
     static std::vector<CommonRewardData> RewardsOf(bool glory, int firstLevel, int lastLevel);
 
     static void RefreshRewardState(int level);
-    // These mark the rewards up to this level as claimed, or by default up to the current festival level.
+    // The next two functions mark the rewards up to `level` as claimed. Without `level`, they use the current festival
+    // level.
     static void ReceiveFreeReward(std::optional<int> level = {});
     static void ReceiveGloryReward(std::optional<int> level = {});
     static int ReceiveFreeLevel();

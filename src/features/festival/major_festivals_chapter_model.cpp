@@ -38,8 +38,7 @@ Progress& FestivalProgress() {
     return progress;
 }
 
-/// Returns the row of a chapter. Searches the whole table if `LevelDataDict` lacks the row, because the month may have
-/// changed while the game was running.
+/// Returns the row of a chapter, even if `LevelDataDict` still lists the chapters of another month.
 RowPtr<EventLevelData> RowOf(int id) {
     const auto found = Chapters::LevelDataDict().find(id);
     return found != Chapters::LevelDataDict().end() ? found->second : TableDataMgr::GetSingleEventLevelData(id);

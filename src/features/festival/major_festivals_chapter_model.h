@@ -34,21 +34,21 @@ struct MajorFestivalsChapterInfo {
 BOOST_DESCRIBE_STRUCT(MajorFestivalsChapterInfo, (),
                       (index, chapter_index, cache_type, map_data, entity_data, purification_data))
 
-/// The chapters of this month's festival, each with a map of its own. The server knows which one is current, but only
-/// the device saves its board. The hundreds of a chapter's id contain the month, and the last two digits its number.
+/// The chapters of this month's festival, each with its own map. The board of the current chapter is saved only on this
+/// device. The last four digits of a chapter's id are its month and its number, with two digits each.
 class MajorFestivalsChapterModel {
 public:
     static constexpr const char* MajorfestivalsChapter_Table_Nmae = "majorfestivalschapter_info";
 
     static MajorFestivalsChapterInfo& CurrentChapterInfo();
     static int CurrentChapterIndex();
-    static void SetCurrentChapterIndex(int value);  ///< makes this the current chapter, without a saved board
+    static void SetCurrentChapterIndex(int value);  ///< also clears the board in `CurrentChapterInfo`
     static int CurrentChapterLevel() { return CurrentChapterIndex() % 100; }
     static int MaxChapterLevel();
-    /// Returns the chapters of the month. The list is made on the first call and does not follow a change of the month.
+    /// Returns the chapters of the month. The list is not updated when the month changes.
     static const std::map<int, RowPtr<EventLevelData>>& LevelDataDict();
     static RowPtr<EventLevelData> CurrentLevelData();
-    static RowPtr<EventLevelData> NextLevelData();  ///< null after the last chapter
+    static RowPtr<EventLevelData> NextLevelData();  ///< null if the current chapter is the last one
     static bool IsCache();                          ///< true if the current chapter has a saved board
     static bool IsOnBoard();                        ///< true if the board shows the current chapter
 
@@ -61,7 +61,7 @@ public:
     static void LoadGameDataFromLocaCache();
     static void LoadGameDataFromServer(int currentLevelIndex, const std::vector<unsigned>& task,
                                        const std::vector<GameProto::Common_item>& shop);
-    /// Copies the board into `CurrentChapterInfo`.
+    /// Copies the open board into `CurrentChapterInfo`. If no festival map is open, this only clears the old copy.
     static void SaveMajorFestivalsChapterInfoForDB();
     static std::string StorageKey();  ///< key of the current player's saved chapter
     static void Forget();

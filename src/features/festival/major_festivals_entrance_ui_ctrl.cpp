@@ -85,7 +85,7 @@ void Entrance::RefreshHighlights() {
 }
 
 void Entrance::EnterChapter() {
-    // Ignore the tap while the festival's data is being loaded again, because no chapter is known then.
+    // The chapter is unknown while the festival's data is being loaded.
     if (!MajorFestivalsModel::IsActivityOpen() || !MajorFestivalsChapterModel::CurrentLevelData()) return;
     TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_IN_CHAPTER, "");
     Hide();

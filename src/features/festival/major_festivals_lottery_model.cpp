@@ -20,7 +20,7 @@ namespace {
 
 constinit int ticketMount = 0, remainMount = 0, lotteryCount = 0, stageReceivedCount = 0;
 constinit std::int64_t endOfDay = 0;  ///< end of the day for which `remainMount` is valid
-constinit int ticketsOnTheirWay = 0;  ///< free tickets whose requests wait for an answer
+constinit int ticketsOnTheirWay = 0;  ///< free tickets that were requested from the server but not confirmed yet
 
 const RegisterCurrency tickets{DMDataID::ActivityTicket,
                                {.icon = "4_{0:D2}",
@@ -99,8 +99,7 @@ void Model::RequestGetTicket(MapObject& obj, int mount) {
 }
 
 void Model::TakeLateTickets(int mount) {
-    // Subtract the tickets that are already requested. If two drops both requested the day's last ticket, the server
-    // would refuse one request and end the connection.
+    // Never request more tickets than the daily limit allows, or the server closes the connection.
     const int count = std::min(mount, remainMount - ticketsOnTheirWay);
     if (count <= 0 || !MajorFestivalsModel::IsActivityOpen()) return;
     GameProto::Event_get_daily_ticket_event event;

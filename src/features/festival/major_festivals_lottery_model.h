@@ -24,18 +24,21 @@ public:
     static void SetRemainMount(int count);
     static void RefreshTicketGetTime(const GameProto::Get_glory_medal_limit_info* limitData);
     static void RenewFreeTickets();  ///< resets `RemainMount` if a new day has begun
-    /// Call this when the object has dropped free tickets. The player gets them when the server has agreed.
+    /// Call this when `obj` drops free tickets. The player gets the tickets after the server has confirmed them.
     static void RequestGetTicket(MapObject& obj, int mount);
-    /// Requests free tickets that were found before the festival's data had arrived.
+    /// Like `RequestGetTicket`, but for tickets that were found while the festival's data was being loaded.
     static void TakeLateTickets(int mount);
 
-    static int LotteryCount();        ///< the luck value
-    static int StageReceivedCount();  ///< stages reached so far; 0 again after the last one
+    static int LotteryCount();  ///< the luck value
+    /// number of stages that the luck value has reached; 0 again after the last stage
+    static int StageReceivedCount();
     static void SetStageReceivedCount(int count);
-    /// Subtracts the tickets of a draw, and adds its luck. One draw reaches at most one new stage.
+    /// Subtracts the tickets of a draw, and adds `grandCount` to the luck value. One draw reaches at most one new
+    /// stage.
     static void Lottery(int ticketCount, int grandCount, const LotteryData& tableData);
 
-    static constinit inline int SsSkinId = 0, SSkinId = 0;  ///< the month's two skins; 0 until known
+    /// ids of the two skins in this month's lottery; 0 until loaded
+    static constinit inline int SsSkinId = 0, SSkinId = 0;
 
     static constinit inline Event<void()> Event_GetFreeTicket, Event_RefreshData, Event_StageRewardReciveCountChange;
 };

@@ -36,7 +36,7 @@ constexpr int kMonths = 12;
 constexpr float kAutoMergeSeconds = 1.5f;
 
 constinit int integral = 0, festivalsLevel = 0, maxLevel = 0;
-constinit int gloryMonth = 1;  // never 0, because the ticket needs a picture even before the first festival
+constinit int gloryMonth = 1;  // not 0, because the tickets have no picture for month 0
 constinit int autoMergeCheckTimer = 0;
 
 const RegisterCurrency score{
@@ -73,8 +73,7 @@ void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_d
     integral = Saturated(data.score());
     SetGloryMonth(std::min(Saturated(data.glory_activity_month()), kMonths));
     MajorFestivalsLotteryModel::InitData(data);
-    // Reset the shop's purchase counts if the festival or its chapter has changed, because the new one sells the same
-    // goods.
+    // The shop's purchase counts start again at 0 with each festival and each chapter.
     const int chapterBefore = MajorFestivalsChapterModel::CurrentChapterIndex();
     if (isNew || std::cmp_not_equal(chapterBefore, data.current_level()))
         ShopUIModel::ClearMajorFestivalsShop(chapterBefore);
@@ -85,8 +84,7 @@ void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_d
     UnansweredPurchase::SettleGoods(MajorFestivalsChapterModel::ServerRecordShop());
     MajorFestivalGloryModel::LoadGameDataFromServer(festivalsLevel, data.glory_type(), data.reward_record());
     UnansweredScore::Settle();
-    // If the board still shows another chapter, replace it now. Otherwise it would be saved as the board of the current
-    // chapter.
+    // Replace the open board if it belongs to an earlier festival or to another chapter.
     if (isNew || !MajorFestivalsChapterModel::IsOnBoard()) MajorFestivalsScenUICtrl::ReloadBoard();
 }
 
@@ -181,7 +179,7 @@ void Festivals::CatButlerSwitchChanged() {
 
 void Festivals::StartAutoMergeTimer() {
     autoMergeCheckTimer = TimerMgr::OpenOneTimerWithSecond(kAutoMergeSeconds, [] {
-        // Restart the timer before merging, so that the effects of a merge can still stop it.
+        // Restart the timer before merging, so that code called by the merge can stop the timer.
         StartAutoMergeTimer();
         MapMgr::CheckAutoMerge();
     });

@@ -13,7 +13,7 @@ namespace GameProto {
 class Response_large_festival_event_data;
 }
 
-/// The festival with maps of its own: its score, the level that the score raises, its month, and the cat butler.
+/// Holds the score, level and month of the festival that has its own maps, and switches the cat butler on and off.
 class MajorFestivalsModel {
 public:
     static constexpr int MAJORFESTIVALS_SCORE_ID = 7;
@@ -23,7 +23,7 @@ public:
     static void Forget();
     static bool IsActivityOpen();
 
-    // --- each month has its own texts and rows
+    // --- the month, which selects the festival's texts and table rows
     static int GloryMonth();
     static void SetGloryMonth(int month);
     static int GetTextID(int textID) { return textID + GloryMonth() * 100; }
@@ -37,18 +37,20 @@ public:
     static void SetIntegral(int value);
     static void AddEventScore(int value);
     static int CurrentIntegralLimit();  ///< score that the next level needs, 0 if the table has no row
-    /// Reports that the player has tapped the score item on this cell.
+    /// Reports to the server that the player has tapped the score item on this cell. `callback` must add the score if
+    /// the request has succeeded.
     static void RequestAddMajorIntegral(const TapEventData& data, Callback callback, Point cell = {});
     static int FestivalsLevel();
-    /// Sets the level, but at most to `MaxLevel`. Celebrates it even if it has not changed.
+    /// Sets the level, at most to `MaxLevel`, and shows the level-up window.
     static void SetFestivalsLevel(int value);
     static int MaxLevel();
     static constinit inline Event<void(int)> Event_MajorFestivalsLevel;
     static constinit inline Event<void(int)>
-        /// raised with the new score, from which the cost of new levels is not subtracted yet
+        /// Raised when the score changes. The argument is the score before the cost of newly reached levels is
+        /// subtracted.
         Event_MajorFestivalsIntegralChange;
 
-    // --- the cat butler, who merges for the player
+    // --- the cat butler, who merges objects automatically
     static constinit bool CatButlerSwitch;
     static constinit bool OpenChestSwitchState;  ///< true if the butler was on when a chest's window opened
     static void CatButlerSwitchChanged();

@@ -21,8 +21,7 @@ public:
     void Step(float seconds) override;
     void RefreshIcon();
 
-    /// Colours the button when the festival begins, and greys it when the festival ends. Also works before the button
-    /// has become active for the first time.
+    /// Colours the button when the festival begins, and greys it when the festival ends.
     void Event_MonthlyActivityStatueChange(MonthlyActivityType changed, bool runs);
 
     Event<void()> Event_ActivityButtonClick;

@@ -7,7 +7,7 @@
 #include "features/festival/monthly_activity_model.h"
 
 namespace {
-/// Seconds from the announced start to the request for the festival's data, and from there to each further request.
+/// Seconds between the announced start and the request for the festival's data.
 constexpr std::int64_t kStartMargin = 70;
 
 void Close(int& timer) {
@@ -15,7 +15,7 @@ void Close(int& timer) {
 }
 
 int Open(std::int64_t seconds, TimerCallBack callback, MonthlyActivityType type) {
-    // if the time has already passed, this call opens no timer and only logs an error
+    // if the time has already passed, this only logs an error and opens no timer
     if (seconds <= 0) return TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds));
     return OpenOneTimerUntil(TimerMgr::GetSeconds() + seconds,
                              [callback = std::move(callback), type] { callback(type); });

@@ -7,7 +7,7 @@
 
 enum class MonthlyActivityType : int;
 
-/// The schedule of one kind of festival, with the settings that the server sent along. Times are server seconds.
+/// The times and settings of one kind of festival, as sent by the server. Times are in seconds of server time.
 class MonthlyActivityBaseData {
 public:
     /// Stops both timers and marks the festival as not running. Does not change `requesting`.
@@ -19,12 +19,12 @@ public:
     bool IsWaiting() const;
 
     bool IsHaveFestivals() const { return isHaveFestivals; }
-    void SetIsHaveFestivals(bool runs);  ///< raises the event even if the value is the same
+    void SetIsHaveFestivals(bool runs);  ///< raises `Event_MonthlyActivityStatueChange` even if the value is unchanged
 
     MonthlyActivityType type{};
     int openLevel = 0;
     bool requesting = false;  ///< true if the start time has passed, but the festival's data has not arrived
-    int RedMount = 0;         ///< number on the festival's button; set by the model of the festival
+    int RedMount = 0;         ///< number on the badge of the festival's button; set by the festival's own model
     GameProto::Festival_exchange_data exchange;
     GameProto::Festival_merge_data merge;
     GameProto::Festival_md_data md;

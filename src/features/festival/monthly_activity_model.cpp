@@ -37,12 +37,12 @@ constinit bool Monthly::IsGetStageReward = false;
 namespace {
 
 constinit Type monthlyActivityType = Type::MaojorFestival;  ///< kind of festival in the latest schedule
-constinit bool waitTimeOver = false;                        ///< true if a festival has begun during play
-/// True if the player entered the home map before the festival's data had arrived. The invitation then waits for the
-/// data.
+/// true if a festival has started during play, and the player has not been invited to it yet
+constinit bool waitTimeOver = false;
+/// True if the player is to be invited when the festival's data arrives.
 constinit bool invitesOnArrival = false;
 constinit Type lastEnded = Type::MaojorFestival;
-constinit int loads = 0;  ///< number of loads started; answers to requests of earlier loads are ignored
+constinit int loads = 0;  ///< counts the loads of festival data, so that answers to earlier loads can be ignored
 
 const EarlyDeeds kEarlyDeeds("FestivalDeeds");
 
@@ -55,7 +55,8 @@ constexpr Farewell kFarewells[] = {{Type::MaojorFestival, 31200044, 31200045},
                                    {Type::Task, 31800012, 31800013},
                                    {Type::HappyForward, 34806001, 34806002}};
 
-/// The windows of all festivals except the exchange festival, whose windows close by themselves.
+/// The windows to close when a festival ends. The windows of the exchange festival are not listed, because they close
+/// themselves.
 constexpr std::string_view kWindows[] = {"InGameMajorFestivalsAccouncementUI",
                                          "MajorFestivalsEntranceUI",
                                          "MajorFestivalsLotteryUI",
@@ -120,8 +121,7 @@ bool IsLoading() {
            Monthly::CurrentStatus == InteractingStatus::RequestingBaseData;
 }
 
-/// Opens the invitation. If the festival's data is being loaded again, as after a return to the home map, the
-/// invitation waits for the data.
+/// Opens the invitation, or postpones it while the festival's data is being loaded.
 void Invite() {
     if (IsLoading() || !Monthly::HaveActivityIsOpen()) return Monthly::InviteOnEntry();
     UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
@@ -150,14 +150,14 @@ void CountDeed(const EarlyDeeds::Deed& deed) {
     HappyForwardModel::AdjustTask(static_cast<HappyForwardActionEnum>(deed.kind), deed.id, deed.count);
 }
 
-/// Keeps the known data and counts what the player did meanwhile. Call this if the server has sent no new data.
+/// Counts the actions that `Keep` has stored. Call this if the server has sent no new data.
 void GoOnWithoutAnswer() {
     kEarlyDeeds.Count(0, CountDeed);
 }
 
 void AskForData(const GameProto::Festival_Data& festival);
 
-/// True if the player has done something in the festival that the server did not know when it answered.
+/// True if the server's answer may lack the player's latest actions.
 bool IsOutOfDate() {
     const auto isAboutFestival = [](int cmd) {
         const bool isAboutSevenDays =
@@ -198,9 +198,8 @@ void RequestCallBack(const GameProto::Festival_Data& festival,
     Fill(*FindOrMake(key), festival);
     Monthly::OpenTime(key, static_cast<std::int64_t>(schedule.end_time()));
     HandToModel(key, *answer);
-    // Invite the player only now, because the invitation needs the festival's month, which comes with the data. Do so
-    // only on the home map, because the invitation's button works only there. Other players are invited when they come
-    // back, because the data is then requested again.
+    // The invitation's button works only on the home map. On other maps, `waitTimeOver` stays true, so that the player
+    // is invited after returning.
     if (IsIn(GameState::MainSceneMode) && (std::exchange(waitTimeOver, false) || hasJustEntered)) TellWhenFree(&Invite);
     Monthly::CurrentStatus = InteractingStatus::RequestBaseDataSuccess;
     kEarlyDeeds.Count(static_cast<std::int64_t>(festival.start_time()), CountDeed);
@@ -253,8 +252,7 @@ void SayFarewell() {
                                        [type = lastEnded] { Monthly::Event_ClickActivityOverButton(type); });
 }
 
-/// Closes all windows of the festival. If the festival's board was open, tells the player that the festival is over,
-/// with a button that leads to the home map. Returns true in that case.
+/// Closes the festival's windows. If its board was open, tells the player that the festival is over and returns true.
 bool LeaveScreens(Type type) {
     CloseWindows(kWindows);
     UIBase* board = UIMgr::GetUI("MajorFestivalsSceneUI");
@@ -265,8 +263,7 @@ bool LeaveScreens(Type type) {
     return board != nullptr;
 }
 
-/// Closes a festival that is no longer in the schedule. This is needed if it has ended without a connection, because
-/// then neither its timer nor a push reports the end.
+/// Closes a festival that ended while there was no connection.
 void LeaveWhatHasEnded(const GameProto::Get_festival_open_data_response& schedule) {
     const bool isClosed = schedule.status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
     if (!isClosed && !schedule.has_data()) return;  // the server had a problem, so the festival may still run
@@ -333,7 +330,7 @@ void Monthly::RequestMajorDestivalsBaseData() {
             RequestBaseCallBack(answer);
             if (answer.IsLost() || CurrentStatus == InteractingStatus::RequestingBaseData) return;
             invitesOnArrival = false;
-            // the festival was cancelled, so its data will not arrive
+            // no festival's data has been requested, so none will arrive
             for (const auto& [type, record] : allMonthActivityDic()) record->requesting = false;
             GoOnWithoutAnswer();
         });
@@ -413,7 +410,7 @@ void Monthly::MonthlyActivityStateChange(Type type, bool runs) {
 void Monthly::CloseAllActivityAction(Type type) {
     InitAll();
     allMonthActivityDic().clear();
-    // request the data again, because the answers to earlier requests may still list the festival as running
+    // ask again, because pending answers may still list the festival as running
     if (IsLoading()) RequestMajorDestivalsBaseData();
     if (!LeaveScreens(type) && IsIn(GameState::MainSceneMode)) TellWhenFree(&SayFarewell);
 }

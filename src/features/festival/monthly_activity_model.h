@@ -16,7 +16,7 @@ struct ShowObjectData;
 enum class MonthlyActivityType : int { MaojorFestival = 1, Exchange = 2, Task = 3, MD = 4, HappyForward = 5 };
 BOOST_DESCRIBE_ENUM(MonthlyActivityType, MaojorFestival, Exchange, Task, MD, HappyForward)
 
-/// How far the requests for the running festival have come.
+/// Progress of loading: first the schedule (`OpenData`), then the data of the running festival (`BaseData`).
 enum class InteractingStatus : int {
     RequestingOpenData,
     RequestOpenDataSuccess,
@@ -26,50 +26,54 @@ enum class InteractingStatus : int {
     RequestBaseDataFailed
 };
 
-/// Actions of the player that count for a festival. `Keep` also takes the values of `HappyForwardActionEnum`.
+/// Actions of the player that count for a festival. The values differ from those of `HappyForwardActionEnum`, because
+/// `Keep` takes both.
 enum class FestivalDeed : int { CreatureCame = 1000, CreatureMerged, Merged, FoundTickets };
 
-/// Manages all monthly festivals. It asks the server which one is on, waits for its start, passes the data to the
-/// festival's own model, and closes the festival at its end.
+/// Manages all monthly festivals: requests the schedule from the server, waits until the festival starts, passes the
+/// festival's data to its own model, and closes the festival at its end.
 class MonthlyActivityModel {
 public:
     using Record = std::shared_ptr<MonthlyActivityBaseData>;
 
     static void LoadGameDataFromServer();
-    /// Requests the festival's data. The known data stays in use until the answers arrive.
+    /// Requests the schedule, and then the data of the running festival. The old data stays in use until the new data
+    /// arrives.
     static void RequestMajorDestivalsBaseData();
-    /// Keeps what the player does while a festival's data is being loaded, and counts it afterwards. Returns false if
-    /// no data is being loaded, so that the caller counts the action itself.
+    /// Stores an action if it must be counted later, for example while the festival's data is being loaded. If this
+    /// returns false, the caller must count the action now.
     static bool Keep(FestivalDeed kind, int id, int count);
     static void AgainRequestServerGameData();
     static void Event_LevelChanged();
-    /// Invites the player to the running festival. If the festival's data has not arrived yet, the invitation waits for
-    /// it.
+    /// Invites the player to the running festival as soon as its data has arrived.
     static void InviteOnEntry();
     static void Forget();
 
     /// True if a festival of this kind is running.
     static bool GetState(MonthlyActivityType type);
-    static bool IsOver(MonthlyActivityType type);  ///< false if the festival is running, or if the schedule is unknown
+    /// true if no festival of this kind is running; false while this is unknown
+    static bool IsOver(MonthlyActivityType type);
     static bool HaveActivityIsOpen();
     /// Returns the seconds left of the running festival, or 0 if there is none.
     static int GetAcitivtyOverSec();
     static int WaitMonthlyActivityCountDownTime(MonthlyActivityType type);
     static bool IsRequesting(MonthlyActivityType type, bool openOrClose = false);
     static std::map<MonthlyActivityType, Record>& allMonthActivityDic();
-    static Record Find(MonthlyActivityType type);  ///< null if the server has not named this kind
+    static Record Find(MonthlyActivityType type);  ///< null if the server has not announced a festival of this kind
     static constinit InteractingStatus CurrentStatus;
 
-    /// Marks a known festival as running until this server second.
+    /// Marks the festival as running until `endTime` (server time in seconds). Does nothing if `Find` returns null.
     static void OpenTime(MonthlyActivityType type, std::int64_t endTime);
-    /// Ends all festivals, and tells the player that this kind is over.
+    /// Ends all festivals, and tells the player that the festival of this kind is over.
     static void CloseAllActivityAction(MonthlyActivityType type);
     static void MonthlyActivityStateChange(MonthlyActivityType type, bool runs);
 
     // --- pushes
     static void ServerReplyActivityIsOver(int msgID, const Reply& response, bool isSucceed);
     static void ActivityA_And_B_StageRewardCallback(int msgID, const Reply& response, bool isSucceed);
-    static constinit bool IsGetStageReward;  ///< true if `showObjectDatas` has not been shown yet
+    /// True if the player has won a stage reward of the lottery that has not been shown yet. `showObjectDatas` contains
+    /// this reward.
+    static constinit bool IsGetStageReward;
     static std::vector<ShowObjectData>& showObjectDatas();
 
     static constinit inline Event<void(MonthlyActivityType)> Event_MonthlyActivityOver;

@@ -18,9 +18,10 @@ struct Purchase {
 };
 BOOST_DESCRIBE_STRUCT(Purchase, (), (price, item, map))
 
-/// A purchase from the shop. The server counts the purchases of each shop row.
+/// A purchase from the shop that has no answer yet. If the server's purchase count for the shop row has grown, the
+/// purchase has succeeded.
 struct Goods {
-    int row = 0, before = 0;  ///< shop row, and how often it had been bought before
+    int row = 0, before = 0;  ///< shop row, and how often it had been bought before this purchase
     int item = 0, map = 0;
 };
 BOOST_DESCRIBE_STRUCT(Goods, (), (row, before, item, map))
@@ -29,7 +30,7 @@ constexpr Unanswered<Purchase> kPurchases("UnansweredPurchase");
 constexpr Unanswered<Goods> kGoods("UnansweredGoods");
 
 void Deliver(int item, int map) {
-    // the cat butler cannot come in a ball; the festival's screen brings him instead
+    // the cat butler cannot come in a trophy ball; the festival's screen places him instead
     if (map == 0 || !TrophyBallMgr::IsMapObjectValid(item)) return;
     TrophyBallMgr::AddTrophyBallDataToChapter(item, map);
     LocalCache::SaveBallsOfChapters();

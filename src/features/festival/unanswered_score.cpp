@@ -23,7 +23,7 @@ using Festival = MajorFestivalsModel;
 namespace {
 
 struct TappedItem : FestivalItem {
-    int score = 0, before = 0;  ///< the item's score, and the player's score before
+    int score = 0, before = 0;  ///< the item's score, and the result of `WholeScore` before the tap
 };
 BOOST_DESCRIBE_STRUCT(TappedItem, (), (id, x, y, chapter, score, before))
 
@@ -33,14 +33,14 @@ std::vector<FestivalItem>& Awaited() {
     static std::vector<FestivalItem> items;
     return items;
 }
-/// Items whose score was confirmed while the board was being loaded from an older save. They are removed when the board
-/// appears.
+/// Items to remove when the board appears, because the server has already counted their score.
 std::vector<FestivalItem>& UsedUp() {
     static std::vector<FestivalItem> items;
     return items;
 }
 
-/// Returns the whole score of the festival, including the cost of the levels reached.
+/// Returns all the score that the player has earned in this festival, including the part that was subtracted for
+/// reached levels.
 int WholeScore() {
     int score = Festival::Integral();
     for (int level = 0; level < Festival::FestivalsLevel(); ++level) {
@@ -50,7 +50,7 @@ int WholeScore() {
     return score;
 }
 
-/// Takes one tap from the item on the saved board, and removes the item if no tap is left.
+/// Counts one tap on the item in the saved board, and removes the item if it has no taps left.
 void UseUp(const TappedItem& item) {
     MajorFestivalsChapterInfo& board = Chapters::CurrentChapterInfo();
     if (board.chapter_index != item.chapter || !board.entity_data || !board.map_data) return;
@@ -91,7 +91,7 @@ Request<>::Handler UnansweredScore::Until(const TapEventData& item, Point cell, 
         const bool isThere = tapped.OnBoard();
         handler(answer);
         if (!answer || isThere) return;
-        // The player has left the board, so the item has to be removed from the saved board.
+        // The item is not on the open board, so remove it from the saved one.
         UseUp(tapped);
         if (Chapters::IsOnBoard()) UsedUp().push_back(tapped);
     });

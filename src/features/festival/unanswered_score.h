@@ -11,22 +11,22 @@ struct FestivalItem {
     int id = 0, x = 0, y = 0, chapter = 0;
 
     static FestivalItem Of(const MapObject& object);
-    /// Returns the item's object, or null if its board is not open. It is a new object if the player has left the board
-    /// and come back.
+    /// Returns the item's object, or null if it is not on the open board.
     MapObject* OnBoard() const;
     bool operator==(const FestivalItem&) const = default;
 };
 
-/// Handles taps on score items whose answers are lost. The server may have counted the score anyway. In that case the
-/// item has to be removed from the saved board, or it would count twice.
+/// Prevents the score of a tapped item from being counted twice. If the server has counted the score but its answer was
+/// lost, the item is removed from the saved board.
 class UnansweredScore {
 public:
-    /// Returns the handler for the request that reports the item. Call this right before sending it.
+    /// Call this right before the request that reports a tapped item, and pass the returned handler to the request.
+    /// `handler` is called when the answer arrives.
     static Request<>::Handler Until(const TapEventData& item, Point cell, Request<>::Handler handler);
-    /// Removes the items whose score the server has counted. Call this when the score has arrived from the server and
-    /// the saved board has been loaded.
+    /// Call this after loading the festival's score and the saved board. Removes items from the saved board if the
+    /// server has counted their score but its answer was lost.
     static void Settle();
-    /// Hides and locks items that wait for their answer, so that nobody can tap or move them. Call this when the board
-    /// appears.
+    /// Call this when the board appears. Removes items whose score has already been counted, and hides items whose taps
+    /// the server has not answered yet.
     static void HoldTapped();
 };

@@ -57,7 +57,7 @@ void BaseCampChainScoreDialog::PlayCombatPowerBoostAnimation(float oldHandbookHo
     line.Scale(iconRise->Object(), Axis::Y, {{0.95f, 0.1f, 1}});
     line.Tint(*iconRise, 0.95f, 0.1f, {1, 1, 1, 1});
     line.Fade(*combatAnimation, {{1.35f, 0.1f, 0}});
-    // Hide the band even if a reload of the game's data kills all animations; otherwise it would stay for good.
+    // With `OnComplete`, the banner would stay visible when a reload of the game kills the animation.
     line.OnKill([band = Ref(this)] {
         if (band) band->Hide();
     });

@@ -8,16 +8,16 @@ class Handbook_IdData;
 class Image;
 class Label;
 
-/// A band across a handbook window that shows how a newly viewed creature has raised the handbook's bonus.
+/// A banner in a handbook window. It shows how the handbook's bonus rises when the player views a new creature.
 class BaseCampChainScoreDialog : public Component {
 public:
-    /// Returns the current bonus as the band shows it, rounded to four decimal places.
+    /// Returns the current bonus, rounded to four decimal places.
     static float ShownBonus();
 
     /// Plays the animation if the entry is a creature.
     void PlayFor(const Handbook_IdData& entry, float oldHandbookHonus, float newHandbookHonus);
     void PlayCombatPowerBoostAnimation(float oldHandbookHonus, float newHandbookHonus);
-    /// Shows the number, and centres it together with the text before it.
+    /// Shows `changeNumber` as a percentage, and centres it together with the text before it.
     void SetPosition(float changeNumber);
     void Hide();
 

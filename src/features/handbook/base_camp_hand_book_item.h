@@ -39,7 +39,7 @@ class BaseCampHandBookComponent : public Component {
 public:
     void Init();
     void Refresh();
-    /// Shows a category, with the chain at this index at the top of the view.
+    /// Shows a category, and scrolls to the chain with the index `tagertIndex`.
     void RefreshContent(HandBookTypeEnum type, int tagertIndex);
 
     Ref<QelWrapContent> wrapContent;

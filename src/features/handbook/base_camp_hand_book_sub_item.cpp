@@ -50,7 +50,7 @@ void BaseCampHandBookSubItem::OnButtonClick() {
 void BaseCampHandBookSubItem::View() {
     const float oldBonus = BaseCampChainScoreDialog::ShownBonus();
     HandbookModel::ClickHandBook_IdData(*data);
-    // stop if `data` is from before the last login, and therefore no longer in the handbook
+    // `ClickHandBook_IdData` ignores entries that a new login has replaced
     if (data->Status() != HandbookStatus::Unlocked) return;
     HandbookModel::ReportView(*data);
     BaseCampHandBookUICtrl::Instance->PlayFlyInAnimationFromUIElement_Lingshi(*iconImage, data->tableData->chainScore);

@@ -10,8 +10,8 @@ class Handbook_IdData;
 class Image;
 class Label;
 
-/// One object of a merge chain. It is shown as a shadow while it is unknown, as a chest while it is new, and then as
-/// itself.
+/// One object of a merge chain. It is shown as a shadow while it is locked, as a chest until the player views it, and
+/// then as its own picture.
 class BaseCampHandBookSubItem : public Component {
 public:
     /// Raised when the player has viewed a new entry. Passes the entry, and the handbook's bonus before and after.

@@ -48,7 +48,6 @@ void BaseCampHandBookUICtrl::OnCreate() {
     HandBookTagItem::Event_TagButtonClick.Add(this, &BaseCampHandBookUICtrl::Event_TagButtonClickHander);
     BaseCampHandBookSubItem::Event_AddMonsterPowerAnimation.Add(
         this, &BaseCampHandBookUICtrl::Event_AddMonsterPowerAnimationHandler);
-    // Refresh the open window, because creatures keep harvesting and may unlock new entries.
     HandbookModel::Event_CanClickCountChanged.Add(this, [this] {
         if (!IsOn()) return;
         RefreshUI(type);

@@ -12,8 +12,8 @@ class HandBookTagItem;
 class Image;
 class Label;
 
-/// The handbook window that the game's buttons open. It shows the merge chains of one category at a time, and opens at
-/// the object whose id is the parameter, or else at the first entry that has not been viewed.
+/// The handbook, which shows the merge chains of one category at a time. An optional parameter is the id of the object
+/// to show first.
 class BaseCampHandBookUICtrl : public UIBase {
 public:
     static constinit Ref<BaseCampHandBookUICtrl> Instance;
@@ -25,7 +25,7 @@ public:
     /// Marks the tab of this category as active.
     void RefreshUI(HandBookTypeEnum active);
     void RefreshScore();
-    /// Lets the points of a viewed entry fly to the button for the rewards.
+    /// Lets points fly from the viewed entry to the button for the rewards.
     void PlayFlyInAnimationFromUIElement_Lingshi(const Image& uiElement, int changeCount);
 
     Ref<BaseCampHandBookComponent> baseCampComponent;

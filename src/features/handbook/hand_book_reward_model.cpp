@@ -75,8 +75,7 @@ HandBookRewardData::Progress HandBookRewardData::GetProgress() const {
     const ChainRewardData& tier = Data();
     if (IsForScore(tier)) return {HandbookModel::GetChainScoreValue(), tier.needScore};
     int stage = tier.nextId < 1 ? STAGE_2_MAX_LEVEL : STAGE_1_MAX_LEVEL;
-    // In a short chain, the tier's creature may have a lower level than the stage. Then the creature's level is the
-    // goal.
+    // Do not show a goal above the level of the creature that the tier requires.
     if (const auto creature = TableDataMgr::GetSingleMapObjectData(tier.condition)) {
         stage = std::min(stage, creature->level);
     }
@@ -104,7 +103,7 @@ std::vector<CommonRewardData> HandBookRewardData::RewardList() const {
 }
 
 void HandBookRewardData::RecieveReward() {
-    // The list may have been refreshed since this object was created, so check the list of received tiers as well.
+    // This object may be out of date, so check the list of received tiers as well.
     if (!CanRecieve() || IsReceived(Data())) return;
     const RowPtr<ChainRewardData> tier = unRecievedList.front();
     unRecievedList.erase(unRecievedList.begin());
@@ -160,8 +159,7 @@ bool HandBookRewardModel::CheckHaveReward(int& count) {
     return count > 0;
 }
 
-/// Reports the claim and shows the ball with the rewards. The event lists the rewards, so that the server can create
-/// its own record of the ball.
+/// Reports the claim, and adds a trophy ball with the rewards.
 void HandBookRewardModel::RecieveRewardSendServer(const ChainRewardData& tier) {
     GameProto::Sign_reward_event event;
     event.set_id(static_cast<std::uint32_t>(tier.id));

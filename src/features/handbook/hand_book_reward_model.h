@@ -14,23 +14,22 @@ namespace GameProto {
 class Extend_data;
 }
 
-/// One line in the list of handbook rewards, for points or for one kind of creature. It has several tiers, which are
-/// claimed one after another.
+/// One line in the list of handbook rewards. Its tiers are claimed one after another. Each tier requires a number of
+/// points, or that the player has viewed a certain creature.
 class HandBookRewardData : public std::enable_shared_from_this<HandBookRewardData> {
 public:
     static constexpr int STAGE_1_MAX_LEVEL = 5, STAGE_2_MAX_LEVEL = 10;
     /// Values of `Status`, in the order in which lines are sorted.
     static constexpr int kClaimable = 0, kNotReached = 1, kAllReceived = 2;
 
-    Delegate<void()> Event_RewardRecieve;  ///< raised when the popup of a claim has closed
+    Delegate<void()> Event_RewardRecieve;  ///< raised after a claim, when the popup with the rewards has closed
 
     /// Returns the next tier to claim, or the last one if all are claimed.
     const ChainRewardData& Data() const;
     int Status() const;
     bool CanRecieve() const { return Status() == kClaimable; }
     bool CheckAllRecieve() const { return unRecievedList.empty(); }
-    /// Returns the highest level of the tier's kind of creature that the player has viewed in the handbook. Ignores
-    /// levels above `stage`.
+    /// Returns the highest viewed level of the tier's kind of creature. Ignores levels above `stage`.
     int CurrentLevel(int stage) const;
     float FillAmount() const;
     std::string Text() const;
@@ -55,18 +54,17 @@ class HandBookRewardModel {
 public:
     static void LoadGameDataFromServer(const GameProto::Extend_data& data);
     static void Clear();
-    /// False until the server has said which tiers the player has received.
+    /// True if the server's list of received tiers has been loaded.
     static bool HandBookRewardModelGetServerData();
 
     static const std::vector<std::shared_ptr<HandBookRewardData>>& HandBookRewardList();
-    /// Builds the list of lines again.
+    /// Rebuilds `HandBookRewardList` from the table and the tiers that the player has received.
     static void HandBookRefreshData();
     static void Sort();
     /// Adds the number of claimable lines to `count`. Returns true if `count` is above 0 afterwards.
     static bool CheckHaveReward(int& count);
 
     static void RecieveRewardSendServer(const ChainRewardData& tier);
-    /// Grants the reward tier that asks for this creature, if there is one and the player has not received it. Not used
-    /// at present, because players claim every tier themselves.
+    /// Grants the reward for this creature if the player has not received it. Not used at present.
     static void HandBookUnLock(int creatureId);
 };

@@ -11,7 +11,7 @@ class Button;
 class Image;
 class Label;
 
-/// The tab of one category, with the number of its entries that have not been viewed yet.
+/// The tab of one handbook category, with the number of new entries that the player has not viewed yet.
 class HandBookTagItem : public Component {
 public:
     static constexpr std::string_view Tab_Active_Name = "tab_button_active", Tab_Inactive_Name = "tab_button_inactive";

@@ -61,7 +61,7 @@ void ForEachEntry(Visit visit) {
     }
 }
 
-/// Raises the status of an entry, and that of its chain and its group if they have a lower one.
+/// Sets the status of an entry. Its chain and its group get the same status if theirs is lower.
 void Raise(const HandbookPlace& place, HandbookStatus status) {
     place.entry->SetStatus(status);
     if (place.type->Status() < status) place.type->SetStatus(status);
@@ -96,7 +96,7 @@ bool IsCategory(int illustration) {
     return (category >= Handbook::Resources && category <= Handbook::Other) || category == Handbook::Anniversary;
 }
 
-/// Returns the index of the category's first chain that fits, or -1.
+/// Returns the index of the category's first chain for which `fits` returns true, or -1.
 template <class Fits>
 int IndexOfChain(HandBookTypeEnum category, Fits fits) {
     const auto group = At(TheBook().groupDataDic, static_cast<int>(category));
@@ -228,7 +228,7 @@ void HandbookModel::ReportView(const Handbook_IdData& entry) {
     Report(GameProto::ACT_SIGN_TYPE_VIEW, entry.tableData->id);
 }
 
-// --- entries that are unlocked but not viewed
+// --- new entries, whose status is `UnlockButNoClick`
 
 int HandbookModel::CanClickCount() {
     return TheBook().canClickCount;

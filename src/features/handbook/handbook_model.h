@@ -26,9 +26,9 @@ class Login_data;
 class Sign_data;
 }  // namespace GameProto
 
-/// The tabs of the handbook; each is the id of a group.
+/// The tabs of the handbook. The values are ids of rows in `ChainGroupData`.
 enum class HandBookTypeEnum : int { Resource = 1, Miracle, Build, Chest, Monster, Other, Secret = 9 };
-/// The points for an entry of this rarity.
+/// The points that a handbook entry of one rarity brings.
 struct ChainScoreData {
     int rarity = 0, score = 0;
 };
@@ -41,8 +41,9 @@ struct HandbookPlace {
     explicit operator bool() const { return entry != nullptr; }
 };
 
-/// The collection handbook. An entry is unlocked when its object first appears, and viewed when the player taps it.
-/// Only viewed entries bring points; viewed creatures also strengthen all of the player's creatures.
+/// The collection handbook. An entry's status becomes `UnlockButNoClick` when its object first appears, and `Unlocked`
+/// when the player views the entry by a tap. Viewed entries bring points, and viewed creatures also strengthen all of
+/// the player's creatures.
 class HandbookModel {
 public:
     static constinit Event<void(const Handbook_IdData&)>
@@ -65,19 +66,19 @@ public:
     static void ClickHandBook_Group(Handbook_GroupData& group);
     static void ClickHandBook_ObjectType(Handbook_ObjectTypeData& type);
     static void ClickHandBook_IdData(Handbook_IdData& entry);
-    /// Reports a view to the server. Windows call this after `ClickHandBook_IdData`.
+    /// Tells the server that the player has viewed the entry. Call `ClickHandBook_IdData` first, because it updates the
+    /// bonus, which is sent too.
     static void ReportView(const Handbook_IdData& entry);
 
-    // --- entries that are unlocked but not viewed
+    // --- new entries, whose status is `UnlockButNoClick`
     static int CanClickCount();
     static int GetTagRedCount(HandBookTypeEnum category);
     static std::shared_ptr<Handbook_IdData> GetFirstUnlockHandbook();
-    static int GetNewFirstUnlockHandbook();  ///< id of the entry's object, or 0
-    /// Returns the index of the category's first chain with an entry that is unlocked but not viewed; 0 if there is
-    /// none.
+    static int GetNewFirstUnlockHandbook();  ///< object id of the first new entry, or 0
+    /// Returns the index of the category's first chain with a new entry, or 0.
     static int GetTagertPostion(HandBookTypeEnum category);
-    /// Returns the index of the object's chain. If the category does not contain the object, returns the result of
-    /// `GetTagertPostion(category)`.
+    /// Returns the index of the object's chain, or `GetTagertPostion(category)` if the category does not contain the
+    /// object.
     static int GetTagertPostion(HandBookTypeEnum category, int objectId);
 
     // --- points and bonus
@@ -86,7 +87,7 @@ public:
     static const std::vector<ChainScoreData>& ChainScoreDataList();  ///< the highest rarity first
     static std::pair<int, int> GetCompleteness();  ///< number of viewed entries, and number of all entries
     static float HandbookBonus();  ///< fraction by which viewed creatures strengthen all of the player's creatures
-    /// The bonus in units of 1/100000. After a login this is the server's value, until the player views another entry.
+    /// The bonus in units of 1/100000, as the server stores it.
     static std::uint32_t SeverBonus();
     static void GetAllHandbookBonus();
 

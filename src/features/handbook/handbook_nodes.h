@@ -28,7 +28,7 @@ public:
 
     const RowPtr<MapObjectData> tableData;
     const bool isLast, end;
-    const bool hideArrow;  ///< true for the last entry of a line
+    const bool hideArrow;  ///< true for the last of every `kInOneLine` entries, and for the last entry of the chain
 
 private:
     HandbookStatus status = HandbookStatus::Locked;
@@ -66,7 +66,7 @@ public:
     explicit Handbook_GroupData(RowPtr<ChainGroupData> row);
 
     HandbookStatus Status() const { return status; }
-    void SetStatus(HandbookStatus newStatus);  ///< rejects any status that is not higher
+    void SetStatus(HandbookStatus newStatus);  ///< rejects the same or a lower status
     void InitializeStatus(HandbookStatus newStatus) { status = newStatus; }
     const Types& ObjectTypeDataList() const { return objectTypeDataList; }
     const std::map<int, std::shared_ptr<Handbook_ObjectTypeData>>& ObjectTypeDataDic() const {

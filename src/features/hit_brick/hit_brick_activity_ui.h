@@ -9,7 +9,7 @@ class Label;
 class HitBrickActivityUI : public BindableComponent {
 public:
     void Init();
-    /// Calls `Init` if the page exists. The page is created when the player first opens the activity list.
+    /// Calls `Init` if the page has been created.
     static void InitIfMade();
 
     void Created() override;

@@ -31,8 +31,7 @@ struct State {
     GameProto::Get_ad_games_data_response gameData;
     GameProto::Report_ad_games_response userData;
     int reportsUnderWay = 0;
-    /// Number of reports that got no reply. Starts again at 0 when the game's data is loaded, because that data
-    /// includes their rewards.
+    /// lost replies since the last successful report or load of the player's data
     int lostReports = 0;
     float pause = kFirstPause;
     DelayAction nextQuestion;
@@ -42,7 +41,7 @@ constexpr int kTitle = 93400001, kNoAnswer = 20400009;
 
 struct Victory {
     int game = 0, score = 0, level = 0;
-    int end = 0;  ///< when the game ends for this player, in seconds of the server's clock
+    int end = 0;  ///< end of the activity for this player, in seconds of the server's clock
 };
 BOOST_DESCRIBE_STRUCT(Victory, (), (game, score, level, end))
 
@@ -67,7 +66,7 @@ void AskAgain() {
     if (kVictories.HasUnsettled()) Model::RequestActivityConfig();
 }
 
-/// Asks again after a pause. The pause doubles each time, because the service may be down for long.
+/// Calls `AskAgain` after a pause, which doubles each time.
 void AskAgainSoon() {
     State& state = TheState();
     Timer::Remove(state.nextQuestion);
@@ -77,8 +76,8 @@ void AskAgainSoon() {
 
 void Report(const Victory& victory, const std::function<void()>& onSuccess, bool isAgain);
 
-/// Handles the victories whose report got no reply. If the service has not recorded a victory, reports it again. If it
-/// has, only the reply was lost, so the game's data is loaded again.
+/// Handles the victories whose reports got no reply. Reports a victory again if the service has not recorded it.
+/// Otherwise reloads the game to get the reward, unless the game has been loaded since.
 void SettleVictories(const GameProto::User_ad_games_reward_record& record) {
     const int lost = std::exchange(TheState().lostReports, 0);
     kVictories.SettleEach([&](const Victory& victory) {
@@ -89,7 +88,7 @@ void SettleVictories(const GameProto::User_ad_games_reward_record& record) {
     });
 }
 
-/// Handles the service's reply. Errors are only logged: without an offer, the player simply does not see the game.
+/// Handles the service's list of games. Errors are logged, but not shown to the player.
 void TakeConfig(const WebAnswer& answer) {
     GameProto::Get_ad_games_data_response data;
     if (!answer.IsGood() || !ParseMessage(answer.text, data)) {
@@ -100,8 +99,8 @@ void TakeConfig(const WebAnswer& answer) {
     TheState().games.clear();
     for (const auto& game : data.game_list()) TheState().games[game.type()] = game;
     TheState().gameData = std::move(data);
-    // Ignore the record while a report is waiting for its reply: the record may already count the victory, but only the
-    // reply grants the reward.
+    // Ignore the record while a report waits for its reply. The record may already include the won level, and the reply
+    // would then grant no reward.
     if (const auto* record = PlayersRecord(); record && TheState().reportsUnderWay == 0) {
         HitBrickGameModel::GameInitForServer(static_cast<int>(record->reward_index()),
                                              static_cast<int>(record->total_score()));
@@ -154,7 +153,7 @@ void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, 
     TheState().pause = kFirstPause;
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
     if (status == GameProto::AD_GAMES_STATUS_SUCCESS) {
-        // forget the lost reports: they were about the same level, because the next level starts only after this reply
+        // the lost reports were about the same level, whose reward is granted now
         TheState().lostReports = 0;
         return onSuccess();
     }
@@ -179,7 +178,7 @@ void Report(const Victory& victory, const std::function<void()>& onSuccess, bool
         if (player == signOuts) TakeReportAnswer(answer, victory, number, onSuccess, isAgain);
     };
     const WebCall call = CallTo(GameMgr::GetWebServiceURL(Model::ReportPath), event.SerializeAsString());
-    // Send a repeated report in the background, because it must not interrupt what the player is doing now.
+    // a repeated report must not interrupt the player
     if (isAgain) return WebBooking::SendInBackground(call, answered, &QuestionForRecord);
     WebBooking::Send(call, answered, &QuestionForRecord);
 }

@@ -18,8 +18,8 @@ class Report_ad_games_response;
 enum AD_GAMES_TYPE : int;
 }  // namespace GameProto
 
-/// The brick-breaker as an activity. It is offered by a web service, not by the game server; the service also gets a
-/// report of each won level.
+/// Connects the brick-breaker to its web service, which decides whether the game is available and stores the won
+/// levels.
 class HitBrickActivityUIModel {
 public:
     static constexpr std::string_view DataPath = "adgames/data/", ReportPath = "adgames/report/";
@@ -27,13 +27,13 @@ public:
 
     static void LoadDataForServer(std::string_view token);
     static void Forget();
-    /// Forgets the reports that got no reply. Call this after loading the game's data, which already includes the
-    /// rewards of the reported victories.
+    /// Forgets reports that got no reply. Call this after loading the player's data, which includes any rewards for
+    /// these reports.
     static void ForgetLostReports();
     static void RequestActivityConfig();
-    /// Reports a won level; the callback runs only if the service accepts it.
+    /// Reports a won level. `callback` runs only if the service accepts the report.
     static void RequestUserDataConfigint(int id, int score, int totalscore, std::function<void()> callback);
-    /// `callback` does not run if the player has signed out in the meantime.
+    /// Sends a request to the service. `callback` does not run if the player signs out before the answer arrives.
     static void GameWebRequest_POST(const std::string& url, std::string byteArray,
                                     std::function<void(const WebAnswer&)> callback);
     /// Returns the offered games as entries of the activity list.
@@ -46,6 +46,6 @@ public:
     static const GameProto::Report_ad_games_response& userData();
     /// Null while the game is not offered.
     static const GameProto::Ad_games_config* BlockGame();
-    /// Returns when the game ends for this player, in seconds of the server's clock; 0 without a record.
+    /// Returns the end of the activity for this player in seconds of the server's clock, or 0 if it is unknown.
     static int RewardEndTime();
 };

@@ -34,7 +34,7 @@ void HideIfOpen(std::string_view window) {
 void ShowFieldInsteadOfHome(bool showsField) {
     if (CameraGestureMgr* home = CameraGestureMgr::Instance()) home->gameCamera->SetEnabled(!showsField);
     if (CameraFollow::instance) CameraFollow::instance->Switch(showsField);
-    // Remember the main window, because it may be closed when the game ends.
+    // Remember the main window. It may be closed when the game ends, and `GetUI` finds only open windows.
     static Ref<MainUICtrl> main;
     if (showsField) main = UIMgr::GetUI<MainUICtrl>("MainUI");
     if (!main) return;
@@ -73,7 +73,7 @@ void HitBrickGameMgr::GameInit() {
     paddle.cellsInGame = window.cellsInGame;
     paddle.Init();
 
-    // Create no ball if the level is missing. Otherwise, the player would win the empty field at once.
+    // Do not create a ball for an empty field, or the player would win at once.
     if (MapLoad::instance->HasLevel()) {
         window.ball = GetBall();
         auto& ball = *window.ball->Get<BallMove>();
@@ -204,8 +204,7 @@ void HitBrickGameMgr::Step(float seconds) {
     for (const Skills* falling : {&divisionSkills, &addThreeBallSkills}) {
         for (const Ref<SceneObject>& skill : *falling) skill->SetPosition(skill->Position() + way);
     }
-    // Each ball checks whether the paddle catches a power-up. If no ball is left, check here, because a power-up that
-    // adds three balls can still save the game.
+    // Normally, the balls check whether the paddle catches a power-up. When no ball is left, check here.
     const bool needsRescue = originalBalls.empty() && !addThreeBallSkills.empty();
     if (needsRescue && CatchOne(addThreeBallSkills, *addThreeBallsSkillPool)) SendThreeBalls();
     if (!isAlive || !isBegin) return;
@@ -235,11 +234,11 @@ void HitBrickGameMgr::CheckIsVectory() {
     StopObject();
     using Model = HitBrickGameModel;
     const int level = Model::NextLevel();
-    // If the player leaves and wins the level again before the reply arrives, there are two reports, but only one is
-    // rewarded.
+    // The player may win the level again before the reply arrives. Only the first reply is rewarded.
     HitBrickActivityUIModel::RequestUserDataConfigint(Model::HitBrickGameId, Model::playerScoreAdd, level, [level] {
         if (level != Model::NextLevel()) return;
-        // Stop the current game: the player may be playing the same level again, which must not count as the next one.
+        // If the player is already playing the same level again, stop that game, or winning it would count for the next
+        // level.
         isBegin = false;
         instance->StopObject();
         Model::RewardRecieve();

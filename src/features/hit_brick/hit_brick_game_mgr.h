@@ -36,7 +36,7 @@ public:
     void CheckIsGameOver();
     void CheckIsVectory();
 
-    /// Shows the home map again. The game's window calls this whenever it closes.
+    /// Ends the game and shows the home map again. The game's window calls this whenever it closes.
     void ShowHomeMap();
     /// Returns to the main window. Call this when the activity ends.
     static void BackToMainWindow();

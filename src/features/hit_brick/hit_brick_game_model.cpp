@@ -53,7 +53,7 @@ void PutIntoActivityList() {
     }
     ActivityTaskUIModel::untimedActivityData.insert(ActivityTaskUIModel::untimedActivityData.begin(), activity);
     ActivityTaskUIModel::allActivityData.push_back(activity);
-    ActivityTaskUIModel::Event_ActivitiesReplaced();  // updates the list if it is already shown without this activity
+    ActivityTaskUIModel::Event_ActivitiesReplaced();  // updates the activity window if it is open
 }
 
 std::vector<CommonRewardData> RewardOfLevel(int row) {

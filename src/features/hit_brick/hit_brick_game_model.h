@@ -5,8 +5,7 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 
-/// The player's progress in the brick-breaker, and the time that is left. The web service keeps both; nothing is stored
-/// on the device.
+/// The player's progress in the brick-breaker, which the web service stores.
 class HitBrickGameModel : public Component {
 public:
     static constexpr int kLevels = 10;
@@ -15,15 +14,15 @@ public:
     static constinit inline int NowPlayerScore = 0;  ///< levels cleared
     static constinit inline bool IsCompleteHitBrickGame = false;
     static constinit inline int HitBrickGameId = 0;
-    static constinit inline int timerIndex = 0;  ///< id of the timer that runs until the player's time is up
+    static constinit inline int timerIndex = 0;  ///< id of the timer for the end of the activity
     static constinit inline Event<void()> Event_ScoreAdd;
 
     static int NextLevel() { return NowPlayerScore + playerScoreAdd; }
     static bool IsShowHitBrickGame(int nowLevel, std::string_view nowVersion);
     static void GameInitForServer(int RewardIndex, int TotalScore);
-    /// Grants the reward of the level that was just won, and continues with the next one.
+    /// Grants the reward of the level that was just won, shows the victory window, and advances `NextLevel`.
     static void RewardRecieve();
-    /// Grants the reward of a victory that was accepted late. The player may have left the game since.
+    /// Grants the reward of a level whose victory had to be reported again.
     static void TakeVictory(int level);
     static void GetDurationTimer();
     static void ActivityHitBrickTimerFinish(int onlyId);

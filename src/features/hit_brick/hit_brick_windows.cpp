@@ -27,7 +27,7 @@ std::string NextLevelText() {
     return Format(L10NMgr::GetText(kLevelNumber), HitBrickGameModel::NextLevel());
 }
 
-/// Starts a new game. Opens the game's window again if the player has left it while a victory was being reported.
+/// Starts a new game. Opens the game's window if the player has left it.
 void PlayAgain() {
     if (!UIMgr::IsOpen("HitBrickGameUI")) {
         UIMgr::ShowUI("HitBrickGameUI");

@@ -9,7 +9,7 @@ class CountdownLabel;
 class Label;
 class RewardPopup;
 
-// The three windows of the brick-breaker. The widgets of each are in a separate view component on the same object.
+// The three windows of the brick-breaker. Each has its widgets in a separate view component on the same scene object.
 
 class HitBrickGameView : public BindableComponent {
 public:
@@ -24,8 +24,7 @@ public:
                          (), ())
 };
 
-/// The window that is open during a game. It keeps touches from the home map, and shows level and remaining time beside
-/// the field.
+/// The window that is open during a game. It shows the level and the remaining time.
 class HitBrickGameUICtrl : public UIBase {
 public:
     static constinit inline Ref<HitBrickGameUICtrl> instance;
@@ -82,7 +81,8 @@ public:
                          (), ())
 };
 
-/// Shown when a level is won, before the level is counted. The button appears when the reward popup has closed.
+/// Shown when a level is won. Open this window before `HitBrickGameModel::NextLevel` changes, because the window shows
+/// that number as the won level.
 class HitBrickGameVectoryUICtrl : public UIBase {
 public:
     static inline std::string chapterNumber;
@@ -90,7 +90,8 @@ public:
 
     void OnCreate() override;
     void OnShow() override;
-    /// Shows the button when `popup` has closed, or at once if it is null.
+    /// Shows the button for the next level when `popup` has closed, or at once if `popup` is null. Call this after
+    /// opening the window, which hides the button.
     void ShowButtonAfter(RewardPopup* popup);
     void HideThisUI() { Hide(); }
 

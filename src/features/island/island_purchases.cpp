@@ -52,7 +52,7 @@ void LeaveOfferFor(std::string_view window, Vec3 area) {
 
 void StartPass(bool hasNewVipLevel) {
     LeaveOfferFor("MSActivateGloryUI", kAreaOfPass);
-    // Remove "VIPLevelUpUI" from the queue of windows, because "MSAdvancedGloryUI" opens it after closing.
+    // Remove "VIPLevelUpUI" from the waiting windows, because "MSAdvancedGloryUI" opens it when closing.
     if (hasNewVipLevel) CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");
     UIMgr::ShowUI("MSAdvancedGloryUI", hasNewVipLevel);
     MSGloryModel::ActivateGlory();
@@ -67,8 +67,8 @@ void ReportPurchase(const PurchaseData& product) {
     AdjustModel::SendPurchaseEvent(static_cast<float>(product.priceCN), ticketId, TextOf(PlayerModel::Data().UserID()),
                                    TextOf(product.id));
 }
-/// Finishes the order of a delivered product, so that the store does not ask for it again. Takes the ticket from the
-/// current order, because the server's push does not name it.
+/// Removes the ticket of a delivered product. The server's push does not name the ticket, so this function takes it
+/// from the current order.
 void FinishTicketOf(const PurchaseData& product) {
     const PurchaseItem item = PurchaseMgr::CurrentItem();
     const bool isOrdered =

@@ -18,20 +18,20 @@ class IslandPurchases {
 public:
     // --- products
     static void MS_StartPur(const RowPtr<PurchaseData>& product);
-    /// Handles the delivery of a product. If the island is not being played, its next load contains the product.
+    /// Handles the server's message that a product has been paid for.
     static void MS_Purchase_CallBack(int msgID, const Reply& response, bool isSucceed);
     static void MS_PurChaseResultHandle(const PurchaseData& product);
 
     // --- offers
-    /// True for an offer of stamina or spirit stones, which has its own texts. All other offers have a row of
-    /// `PurchaseData`.
+    /// True if the offer contains stamina or spirit stones.
     static bool CheckIsMsStrenghtAndLingShiActivity(const GameProto::Activity_base_data& offer);
-    static void ShowMSActivityAppearUI();  ///< shows the newest offer if it is a new package
+    /// Announces a new offer, unless it contains stamina or spirit stones.
+    static void ShowMSActivityAppearUI();
 
     /// The offers on the island; the newest comes last.
     static constinit inline std::vector<std::shared_ptr<ActivityTaskData>> allMSActivityData;
     static constinit inline bool showActivityAppearUI = false;
-    /// The number of offers when the last order was completed, or -1. If the next reply contains more offers, the new
-    /// one is announced.
+    /// The number of offers when `MS_FinishOrder_Server` last asked for new ones, or -1 if it has not asked yet. If
+    /// there are more offers afterwards, one of them is new.
     static constinit inline int sendOldCount = -1;
 };

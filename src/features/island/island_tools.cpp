@@ -71,7 +71,7 @@ std::vector<MapObject*> PutOutAll(const MapObject& source, std::vector<Article>&
     const Vec3 from = MapMgr::GetWorldPosByPointCenter(source.StaticPos());
     std::vector<MapObject*> placed;
     for (Article& article : articles) {
-        // Drop unknown objects, because they would block the store forever.
+        // Drop unknown objects, because they can never be placed.
         if (!TableDataMgr::GetSingleMapObjectData(article.id)) {
             Debug::LogErrorFormat("The object {0} holds the unknown object {1}", source.Id(), article.id);
             article.count = 0;

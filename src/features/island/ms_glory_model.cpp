@@ -23,7 +23,7 @@ bool IsReached(const MountainsGloryRewardData& reward) {
     return reward.renownData->id <= MSGloryModel::GloryLevel();
 }
 
-/// Adds pairs of object and count to the list. Equal objects share a line.
+/// Adds pairs of object and count to `lines`. The counts of equal objects are added up.
 void AddPairs(const std::vector<int>& pairs, std::vector<ShowObjectData>& lines) {
     for (std::size_t i = 0; i + 1 < pairs.size(); i += 2) {
         const auto line = std::ranges::find(lines, pairs[i], &ShowObjectData::id);

@@ -21,8 +21,8 @@ struct MountainsGloryRewardData : CommonRewardData {
     bool receive = false, receiveAdvanced = false;
 };
 
-/// The glory levels of the island and their rewards, which are delivered to the home map. The advanced track needs the
-/// pass.
+/// The glory levels of the island and their rewards: free ones, and others for owners of the glory pass. The rewards
+/// are delivered to the home map.
 class MSGloryModel {
 public:
     using Reward = std::shared_ptr<MountainsGloryRewardData>;
@@ -33,8 +33,10 @@ public:
     static int MaxLevel();
     static int Exp() { return exp; }  ///< the experience gained in the current level
     static void SetExp(int count) { exp = count; }
-    static int MaxExp();            ///< the experience that completes the current level
-    static void AddExp(int count);  ///< raises the level when the bar is full; at the last level, only empties the bar
+    static int MaxExp();  ///< the experience that completes the current level
+    /// Adds experience, and raises the level when enough is collected. At the last level, the experience starts again
+    /// at 0.
+    static void AddExp(int count);
 
     static void InitializeTableData();
     static void LoadGameDataFromServer(const GameProto::Davidiv_glory_data* data);
@@ -45,14 +47,17 @@ public:
     static void ReceiveReward();    ///< claims all available rewards
     static void MSGetGloryReward(const std::vector<int>& objects);
     static void ActivateGlory();
-    /// Returns the first unclaimed special reward from this level on, or null.
+    /// Returns the first unclaimed reward of a special level (`RenownData::specialLevel`), starting at `level`. Returns
+    /// null if there is none.
     static Reward GetShowSpeciaLReward(int level);
 
-    static constinit inline bool GloryPlayer = false;  ///< true if the player owns the advanced pass
+    static constinit inline bool GloryPlayer = false;  ///< true if the player owns the glory pass
     static constinit inline bool AllGet = false;
-    static constinit int SeallockId;  ///< lowest sealed area among the cells that the server did not send; 0: none
+    /// Lowest id of a sealed area among the cells that the server did not send; 0 if there is none.
+    static constinit int SeallockId;
     static constinit inline std::vector<RowPtr<RenownData>> currentMonthPassportDataList;
-    static constinit inline std::vector<Reward> refreshList;  ///< the rewards from the fifth level on
+    /// The rewards of the glory levels from the fifth on, because lower levels have none.
+    static constinit inline std::vector<Reward> refreshList;
 
     static constinit inline Event<void(int from, int to)> Event_LevelChange;
     static constinit inline Event<void()> Event_ExpChange, Event_DataChange, Event_ActivateGlorySucceed;

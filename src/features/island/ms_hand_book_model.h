@@ -22,15 +22,15 @@ struct MSHandBookSubData {
     int id = 0;
     bool lockState = true;
     bool acceptReward = false;
-    bool hideArrow = false;  ///< true for the last object in a line of the window
+    bool hideArrow = false;  ///< true for the last object in each line of the handbook's window
     bool end = false;
-    bool isCrop = false;  ///< the fruit of a plant
+    bool isCrop = false;  ///< true for the fruit of a plant
 
     bool IsClaimable() const { return !lockState && !acceptReward; }
     int Reward() const;  ///< in spirit stones
 };
 
-/// A chain in the island's handbook.
+/// A merge chain in the island's handbook.
 struct MSHandBookData {
     static constexpr std::size_t kPerLine = 6;
 
@@ -40,19 +40,21 @@ struct MSHandBookData {
     bool AllLock() const;
 };
 
-/// The island's handbook: the objects that the player has discovered, with a reward for each. Loot, orders and the shop
-/// depend on its chains. Discoveries are not reported, because the server works them out by itself.
+/// The island's handbook: the objects that the player has discovered, with a reward for each. Discoveries are not
+/// reported, because the server detects them itself.
 class MSHandBookModel {
 public:
     static void Initialize();  ///< call this once, when the application starts
     static void Forget();
 
     static void UnlockOneHandBook(const MapObjectData& data);
-    static bool IsExitPlayer(int id);                 ///< true if the object is an islander
-    static bool IsSecondaryPlayer(int id);            ///< true for the last stage before an islander
-    static void GetWillChangeLingShiPlayerList();     ///< fills `changeNpcList`
-    static constinit std::vector<int> changeNpcList;  ///< the earlier stages of islanders who already live here
-    /// Replaces the objects of `changeNpcList` on the board by spirit stones.
+    static bool IsExitPlayer(int id);              ///< true if the object is an islander
+    static bool IsSecondaryPlayer(int id);         ///< true if merging the object creates an islander
+    static void GetWillChangeLingShiPlayerList();  ///< fills `changeNpcList`
+    /// Ids of the objects that merge into islanders who have already moved in.
+    static constinit std::vector<int> changeNpcList;
+    /// Fills `changeNpcList`, and replaces these objects on the board by spirit stones. Returns the replaced objects,
+    /// which are already back in their pools.
     static std::vector<MapObject*> ChangeAllPlayerToLingShi();
 
     static OrderedMap<MSHandBookEnum, std::vector<MSHandBookData>>& dataDic();
@@ -61,8 +63,8 @@ public:
 
     static const std::vector<MSHandBookData>& ChainsOf(MSHandBookEnum category);
     static void InitDataForServer(const GameProto::Davidiv_sign_data& signs);
-    static std::vector<int> GetNpcList();  ///< the types of the islanders who live here
-    /// Returns whether the islander of a chain lives here, and the islander's entry in the chain.
+    static std::vector<int> GetNpcList();  ///< the types of the islanders who have moved in
+    /// Returns whether the chain's islander has moved in, and the islander's entry in the chain.
     static std::pair<bool, const MSHandBookSubData*> GetNpcLockState(const MSHandBookData& chain);
     static bool AllPlayerHas();
     // These functions return seeds or fruits of plants that the player has discovered. If there are none, they use the
@@ -72,20 +74,21 @@ public:
     static std::vector<int> RandOneCrop(int count);
     static std::vector<int> RandOneCropFruit(int count);
 
-    // --- entries, which are valid until the next load
+    // --- entries; pointers to them are valid until the next load
     static MSHandBookSubData* Find(int id);
     static bool ExitHandBook(int id) { return Find(id) != nullptr; }
     static bool GetHandBookUnLockState(int id);  ///< true if the entry is locked or does not exist
     /// Returns the object's category, and the index of its chain in that category.
     static std::pair<MSHandBookEnum, int> GetTagertPostion(int id);
-    /// Returns the last object and the type of each chain, from the object's own chain to the end of its category.
+    /// Returns two lists for the object's chain and all later chains in its category: the id of each chain's last
+    /// object, and the type (id / 100) of the object before it.
     static std::pair<std::vector<int>, std::vector<int>> GetEndListID(int id);
 
     // --- rewards
     static void ReceiveHandBookReward(MSHandBookSubData& entry);
     static void AchieveSignReward_Server(int id, int addCount);
-    /// Returns the number of unclaimed rewards. Also returns, for each category, the index of the first chain with an
-    /// unclaimed reward, or -1.
+    /// Returns the number of unclaimed rewards, and for each category the index of the first chain with an unclaimed
+    /// reward (-1 if none).
     static std::pair<int, OrderedMap<MSHandBookEnum, int>> GetAllRedDotCount();
-    static int GetTagertPostion(MSHandBookEnum category);  ///< index of the first chain with a reward, or 0
+    static int GetTagertPostion(MSHandBookEnum category);  ///< index of the first chain with an unclaimed reward, or 0
 };

@@ -15,8 +15,8 @@
 #include "features/island/supplies/island_backpack.h"
 #include "features/island/supplies/island_stamina.h"
 
-/// The island: a second game on the same board. It is loaded from the server, and reports every change. Each of its
-/// jobs has a base class of its own.
+/// The island: a second board, with rules of its own. It is loaded from the server, and every change is reported to the
+/// server. Each base class handles one part of the island.
 class MSModel : public IslandEntry,
                 public IslandProgress,
                 public IslandReports,

@@ -13,8 +13,8 @@ namespace GameProto {
 class Role_data;
 }
 
-/// The islanders and their orders. Changes are made here first and then reported. The data exists from the load of the
-/// island until the player leaves it.
+/// The islanders and their orders. Changes take effect at once, and are then reported to the server. The data exists
+/// from the load of the island until the player leaves it.
 class MSNpcModel {
 public:
     using Npc = std::shared_ptr<MSNpcData>;
@@ -27,8 +27,7 @@ public:
     static void Initialize();
     static void BuildMSNpc(const std::vector<int>& types, const GameProto::Role_data* roles);
     static void ClearNpcOrder();
-    /// Lets the islander that a merge has created move in, and gives the islander a first order. Call this after
-    /// reporting the merge.
+    /// Registers the islander that a merge has created, with a first order. Call this after reporting the merge.
     static void AddNewNpc(MapObject& object);
     static void RefreshNpcIcon();
 
@@ -36,15 +35,16 @@ public:
     static Npc GetPlayerData(const NPCOrderData& slot);
     static std::vector<Npc> GetPlayerList();
     static std::vector<Slot> GetOrderList();
-    static bool EXIT_501_Order();  ///< true if the guide's second order is open
+    static bool EXIT_501_Order();  ///< true if an islander has the tutorial's second order
     static bool OrderCanFinish(const NPCOrderData& slot);
-    static int FindLeast(const std::vector<int>& ids);  ///< index of the material that the player has least of
+    static int FindLeast(const std::vector<int>& ids);  ///< index in `ids` of the material that the player has least of
     static int GetCostGemCount(const std::vector<Article>& missing);
 
     static DrawnOrder RandCreateOrder(const MSNpcData& npc);
-    /// Pays with materials from the backpack. If some are missing, offers to pay gems for them.
+    /// Completes the order with materials from the backpack. If some are missing, offers to pay gems for them.
     static void CompleteOrder(NPCOrderData& slot, MSOrderItem& row);
-    /// Pays gems for missing materials. The caller must have checked that the player has enough.
+    /// Completes the order, and pays gems for missing materials. The caller must first check that the player has enough
+    /// gems.
     static void CostGemCompleteOrder(NPCOrderData& slot);
     static void SkipOrderTime(NPCOrderData& slot);
 

@@ -37,7 +37,7 @@ public:
     Ref<Image> costDesImage;
     Ref<Button> gotoShopButton, gotoRechargeButton;
     Ref<PriceButton> costGemReplaceButton, orderCostGemReplaceButton;
-    Ref<MSOrderRewardItem> missingCell;  ///< copied for each material
+    Ref<MSOrderRewardItem> missingCell;  ///< template, copied for each missing material
 
 private:
     void Say(int titleId, int descriptionId);

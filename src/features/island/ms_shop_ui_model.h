@@ -17,10 +17,11 @@ namespace GameProto {
 class Davidiv_shop_data;
 }
 
-/// The tabs of the island's shop. `Pay` sells goods for money, which are not part of this model.
+/// The tabs of the island's shop. `MSShopUIModel` has no entries for `Pay`, where goods are sold for money.
 enum class MountainsShopTag : int { Strength = 1, Lingshi, Materials, BuildingMaterials, Other, Pay };
 
-/// The island's shop, which is restocked after each period. Purchases are made here first and then reported.
+/// The island's shop, which is restocked at regular intervals. Purchases take effect at once, and are then reported to
+/// the server.
 class MSShopUIModel {
 public:
     using Entry = std::shared_ptr<MSShopData>;
@@ -35,26 +36,25 @@ public:
     /// the entries of each tab; tabs without goods are missing
     static OrderedMap<MountainsShopTag, Entries>& addDataDic();
     static const Entries& EntriesOf(MountainsShopTag tab);
-    static Entry Find(int rowId);  ///< null if the row is not on sale
+    static Entry Find(int rowId);  ///< null if the shop has no entry for this row
     static void BuildData();
     static bool CheckShopCanUse(const GreenHillShopData& row);
-    /// Updates the goods of a tab, so that they fit the chains that the player is working on.
+    /// Replaces or removes the goods of this tab that the player no longer needs.
     static void FollowSchedule(MountainsShopTag tab);
     static void CheckAndChangeBuildShopData();
-    static bool CheckBuildShopDataFullStar();  ///< true if all miracles are complete
+    static bool CheckBuildShopDataFullStar();  ///< true if the player has all miracles with all their stars
     static void TimeOverCallBack();
 
     // --- free goods
     static int GetTypeRedDotIndex(MountainsShopTag tab);  ///< index of the first free entry, or 0
-    /// Returns the number of free entries in the shop, and for each tab the number of its free entries minus one, so -1
-    /// means none.
+    /// Returns the number of free entries in the whole shop, and for each tab its number minus 1, so -1 means none.
     static std::pair<int, OrderedMap<MountainsShopTag, int>> GetAllRedDotCount();
 
     // --- buying
     /// Buys the entry, or tells the player what is missing.
     static void BuyMSShopData(const Entry& entry);
-    /// Pays with gems for missing spirit stones. If there are not enough gems either, returns false and changes
-    /// nothing.
+    /// Buys the entry, and pays with gems for missing spirit stones. If there are not enough gems either, returns false
+    /// and changes nothing.
     static bool MS_Buy_Shop_Item_Server(const MSShopData& entry);
     static void Event_OnCostGemReplaceLingShiHandlerType1();
     static void Event_OnCostGemReplaceLingShiHandlerType2_3();
@@ -66,6 +66,6 @@ public:
 private:
     static void Event_UIHideHandler(UIBase& hidden);
 
-    /// The objects bought since the window was opened. When the window closes, an effect points them out on the board.
+    /// The objects bought since the shop's window was opened. When it closes, an effect highlights them on the board.
     static constinit std::vector<PooledRef<MapObject>> showVfxMapObjectList;
 };

@@ -146,7 +146,6 @@ void LeagueBossReadyModel::OnCancelLineUp(PlunderLineUpData* creature) {
     std::ranges::replace(battleLineUpList, creature, nullptr);
 }
 
-/// Saves the line-up on the device. The server does not store it, so nothing is reported.
 void LeagueBossReadyModel::RefreshLineUpList() {
     battleServerData.clear();
     for (const PlunderLineUpData* creature : battleLineUpList)

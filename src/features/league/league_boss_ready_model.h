@@ -11,35 +11,37 @@ namespace GameProto {
 class Alliance_boss_level_response;
 }
 
-/// Saved settings of the boss war.
+/// The speed of wars and the red dot for the bosses, as saved on the device.
 struct LeagueCacheData {
     int addSpeed = 1;
     bool showTip = false;
 };
 BOOST_DESCRIBE_STRUCT(LeagueCacheData, (), (addSpeed, showTip))
 
-/// The line-up against the boss, which is saved on the device only, and the price of the next attack.
+/// The player's line-up against the alliance's boss, and the price of the next attack. The line-up is saved on the
+/// device only.
 class LeagueBossReadyModel {
 public:
     static void LoadPlunderFromLocalCache();
     static void LoadSortData();
-    static void InitData();  ///< call this after the creatures of the home map have changed
+    /// Fills the line-up from `battleServerData`. Call this after the creatures of the home map have changed.
+    static void InitData();
     static void Forget();
     static void BindEvent();  ///< call this once, when the application starts
 
     static void LoadDataFromServer(const GameProto::Alliance_boss_level_response& reply);
-    /// Returns the price of the next attack. The first attack of a day is free; after that, the price doubles with each
-    /// attack, up to the sixth paid one.
+    /// Returns the price of the next attack, in diamonds. The first attack of a day is free. After that, the price
+    /// doubles with each attack until the sixth paid one, and then stays the same.
     static int GetCostDiamondCount();
 
     /// Returns the creatures of the line-up, followed by all others that pass the filters.
     static const std::vector<PlunderLineUpData*>& GetMonsterTypeData_Sort();
     static int SortAttackMonster(const PlunderLineUpData& a, const PlunderLineUpData& b);
-    static int FindLineUpPostion();  ///< the first empty slot, or -1
+    static int FindLineUpPostion();  ///< index of the first empty slot, or -1
     static int GetCurrentBattleLineUpMount();
     static PlunderLineUp& GetCurrentLineupData() { return battleLineUpList; }
     static void OnCancelLineUp(PlunderLineUpData* creature);
-    static void RefreshLineUpList();  ///< copies the slots to `battleServerData` and saves them
+    static void RefreshLineUpList();  ///< copies the line-up to `battleServerData` and saves it on the device
 
     static constinit inline Event<void()> Event_RefreshUI;
     static constinit inline PlunderLineUp battleLineUpList{};
@@ -47,11 +49,11 @@ public:
     static constinit inline std::vector<PlunderLineUpData*> OperateMonsterList;
     static constinit inline IntoBattleSort sort;
     static constinit inline int attackCount = 0;
-    /// when `attackCount` restarts, in seconds of the server's clock
+    /// server time, in seconds, at which `attackCount` is reset to 0
     static constinit inline std::int64_t attackCountEnd = 0;
-    /// when the bosses are revived, in seconds of the server's clock
+    /// server time, in seconds, at which the bosses are revived
     static constinit inline std::int64_t bossesEnd = 0;
-    static constinit inline int attackRefreshTime = 0;  ///< the timer until the next free attack
+    static constinit inline int attackRefreshTime = 0;  ///< id of the timer that runs until the next free attack
     static constinit inline int diamondsOfAttack = 0;   ///< the price of the latest attack
 
 private:

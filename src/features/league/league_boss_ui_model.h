@@ -21,10 +21,10 @@ struct LeagueBossItemData {
     std::shared_ptr<const GameProto::Boss_level_data> serverData;  ///< null if the server sent no data for this boss
     bool canAttack = false;                                        ///< true if the alliance's level is high enough
     int bossLevelId = 0;
-    bool isAttacking = false;  ///< true if this is the current target
+    bool isAttacking = false;  ///< true if the alliance currently fights this boss
 };
 
-/// The bosses, which the alliance fights one after the other. The server revives them all every week.
+/// The list of bosses. The alliance fights them one after the other, and the server revives them all every week.
 class LeagueBossUIModel {
 public:
     static void LoadServerData() { ClientRequest_LeagueBossData(); }
@@ -32,16 +32,17 @@ public:
     static void Init(const GameProto::Alliance_boss_level_response& reply);
     static void Forget();
 
-    static const GameProto::Boss_level_data* GetBossLevelData(int level);  ///< null for a level without an entry
+    /// null if the server sent no data for this level
+    static const GameProto::Boss_level_data* GetBossLevelData(int level);
     /// Returns the list index of the first living boss, or of the last boss if all are dead. Returns -1 if there are
     /// none, or if data is missing.
     static int GetIsAttackingBoss();
 
     static constinit inline Event<void()> Event_NewDataCome;
-    static constinit inline Event<void()> Event_NoDataCome;  ///< raised when a request has failed or was lost
+    static constinit inline Event<void()> Event_NoDataCome;  ///< raised if a request fails
     static constinit inline std::vector<LeagueBossItemData> allLeagueBossItemDataList;
-    static constinit inline int refreshTime = 0;  ///< the timer until the bosses are revived
-    static constinit inline int uIItemIndex = 0;  ///< the level that the player has chosen to attack
+    static constinit inline int refreshTime = 0;  ///< id of the timer that runs until the bosses are revived
+    static constinit inline int uIItemIndex = 0;  ///< level of the boss that the player has chosen to attack
     /// True if the alliance's button on the main screen shows a red dot for the bosses.
     static constinit inline bool showTip = true;
 

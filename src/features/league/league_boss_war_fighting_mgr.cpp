@@ -121,7 +121,7 @@ void LeagueBossWarFightingMgr::Response_JudgeFightingOver(MapObject& creature) {
     if (!isFighting) return;
     const FightingCamp winner = CalculateFightingResult();
     if (winner == FightingCamp::None) return;
-    // Read the stars now: the battle itself does so only when it ends, which may be one step later.
+    // Set `StarMount` before raising the event, because `BattleSystem` may not set it until one step later.
     StarMount = BattleSystem::logicBattleSystem().GetStar();
     ClearCombatUnit();
     Event_OnEndOfFighting(winner);

@@ -12,11 +12,11 @@
 
 class MapObject;
 
-/// Runs the fight of a war after the entry animation: adds health bars to the creatures, passes them to the battle
-/// simulation, and ends the fight when all creatures of one side are dead.
+/// Runs the fight of a war, from the end of the entry animation until all creatures of one side are dead.
 class LeagueBossWarFightingMgr : public Component, public StarRule {
 public:
-    static constexpr Color Player_Color{88 / 255.0f, 114 / 255.0f, 233 / 255.0f, 1};  ///< colours of the health bars
+    /// Colours of the health bars on the player's side and on the enemy's side.
+    static constexpr Color Player_Color{88 / 255.0f, 114 / 255.0f, 233 / 255.0f, 1};
     static constexpr Color Enemy_Color{175 / 255.0f, 36 / 255.0f, 46 / 255.0f, 1};
 
     static LeagueBossWarFightingMgr* Instance() { return instance.Get(); }
@@ -26,7 +26,7 @@ public:
     static constinit int StarMount;  ///< stars earned in the latest fight
 
     void StartFighting(std::span<MapObject* const> own, std::span<MapObject* const> enemies);
-    /// Ends the fight without a result.
+    /// Ends the fight without raising `Event_OnEndOfFighting`.
     void ClearCombatUnit();
     const std::vector<MapObject*>& PlayerSquad() const { return playerSquad; }
     const std::vector<MapObject*>& EnemySquad() const { return enemySquad; }
@@ -49,7 +49,7 @@ private:
     static constinit bool isFighting;
     static constinit int liveNumber;
     std::vector<MapObject*> playerSquad, enemySquad;
-    std::deque<MapObject*> findList;  ///< creatures that wait for a new target, in the order in which they asked
+    std::deque<MapObject*> findList;  ///< queue of creatures that wait for a new target
 
     BOOST_DESCRIBE_CLASS(LeagueBossWarFightingMgr, (Component), (), (), ())
 };

@@ -38,7 +38,7 @@ constinit std::vector<UseRef> LeagueBossWarMgr::fallenList;
 namespace {
 constexpr Vec3 kFullSize{1, 1, 1};
 
-/// Each slot of a line-up has its own range of drawing orders, above the backdrop.
+/// Each slot of a line-up has its own range of drawing orders, above `leagueWarMask`.
 constexpr int kOrdersPerPlace = 6, kFirstOrder = 5, kAboveBackdrop = 20;
 
 void Appear(MapObject& creature, float facing) {
@@ -299,7 +299,7 @@ void LeagueBossWarMgr::RelieveEvent(MapObject& creature) {
 }
 
 void LeagueBossWarMgr::ClearMonsterInstance() {
-    // Stop the entry animation: otherwise it would find no enemies, and that counts as a win.
+    // Stop the entry animation, or it would start a fight without enemies, which counts as a win.
     if (entry.IsRunning()) {
         entry.Stop();
         MapSceneMgr::CloseFullSceneMask();

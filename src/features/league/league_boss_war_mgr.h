@@ -15,8 +15,8 @@ class BulletBase;
 class LogicMapObject;
 class Sprite;
 
-/// Manages the creatures of a war in the battle view: places them, plays their entry, shows the damage of each hit, and
-/// removes them. Their objects come from the board's pools, but are not registered on the board.
+/// Creates, shows and removes the creatures of a war. Their objects are not registered on the board, and all except the
+/// alliance's bosses are pooled.
 class LeagueBossWarMgr : public Component {
 public:
     static constexpr int WAR_TIME = 60;
@@ -31,8 +31,7 @@ public:
     static void StartStartFighting();
     void EnterFightingAnimation();  ///< darkens the backdrop
     void StopEnterFightingAnimation();
-    /// Stops the entry animation, keeps the damage statistics and removes the survivors. Dead creatures may finish
-    /// their death animation.
+    /// Saves the damage statistics and removes the surviving creatures. Dead creatures finish their death animation.
     void ClearMonsterInstance();
     /// Removes the dead creatures and the bosses of earlier wars.
     static void ReleaseFallen();
@@ -40,7 +39,7 @@ public:
     static FightingCamp GetMonsterFightingCamp(const MapObject& creature);
     static FightingCamp GetMonsterFightingCamp(const LogicMapObject& unit);
 
-    /// Draws a creature above the backdrop, with the drawing order `layer` + `addIndex`.
+    /// Moves a creature to the sorting layer `layerName`, with the drawing order `layer` + `addIndex`.
     static void SetLayer(MapObject& creature, int layer, std::string_view layerName, std::string_view objectLayer,
                          int addIndex);
     static void SetBaseLayer(SceneObject& creature);  ///< undoes `SetLayer`

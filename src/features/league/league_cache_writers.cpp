@@ -9,7 +9,7 @@ void CacheWriters::SaveLeagueData() {
     constexpr int kOnlyRow = 1;
     if (!LocalCache::IsOpen() || !LocalCache::CheckHasTable("LeagueCache")) return;
     LocalCache::UpdateTable("LeagueCache", [](Command& write) {
-        // the speed is also written to the column "refresh_time", where early versions read it
+        // write the speed to the column "refresh_time" as well, because older versions of the game read it there
         const int speed = LeagueWarModel::AddSpeedIndex;
         write(int{kOnlyRow}, ToJson(LeagueBossReadyModel::battleServerData), speed,
               ToJson(LeagueCacheData{speed, LeagueBossUIModel::showTip}));

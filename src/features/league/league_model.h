@@ -6,7 +6,7 @@
 #include "features/league/tasks/league_task_progress.h"
 #include "features/league/technology/league_technology.h"
 
-/// Joins everything that the client knows about the player's alliance. The data comes from the server's replies.
+/// All data of the player's alliance, and the requests that change it.
 class LeagueModel : public LeagueState,
                     public LeagueMembership,
                     public LeagueTechnology,

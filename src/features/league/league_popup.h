@@ -2,7 +2,8 @@
 
 #include "engine/scene/component.h"
 
-/// A dialog inside one of the alliance's windows. Its object fills the screen and holds the panel and its mask.
+/// A dialog inside one of the alliance's windows. The component's object fills the screen; `popupPanel` is the visible
+/// dialog.
 class LeaguePopup : public Component {
 public:
     void Hide();

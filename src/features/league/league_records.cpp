@@ -30,7 +30,7 @@ LeagueBaseData::LeagueBaseData(const GameProto::Alliance_base_data& base)
       Language(L10NMgr::GetGameLanguageType()),
       Announcement(TextFilter::FilterBlockWords(base.notice(), true)),
       NeedApply(base.need_apply()) {
-    boost::describe::enum_from_string(base.language().c_str(), Language);  // an unknown name keeps the game's language
+    boost::describe::enum_from_string(base.language().c_str(), Language);  // keeps `Language` if the name is unknown
 }
 
 GameProto::Alliance_base_data LeagueBaseData::ConverClientDataToServer() const {

@@ -16,12 +16,12 @@ class Alliance_user_data;
 enum Condition_type : int;
 }  // namespace GameProto
 
-/// Data of one alliance: the player's own, another one, or the contents of a form.
+/// Data of an alliance, or the player's entries in the form for creating or editing one.
 struct LeagueBaseData {
     LeagueBaseData();
     explicit LeagueBaseData(const GameProto::Alliance_base_data& base);
 
-    /// Converts the data to the server's message, which only gets the fields that a form can change.
+    /// Returns a message with the fields that the player can edit in a form.
     GameProto::Alliance_base_data ConverClientDataToServer() const;
     /// Returns the maximum number of members. An alliance of level 0 has the same limit as one of level 1.
     int MemberCeiling() const;
@@ -50,12 +50,12 @@ struct LeaguePlayerData : PlayerBaseData {
     LeaguePlayerData(const GameProto::Alliance_user_data& user, const LeagueBaseData& league);
 
     int leagueIcon = 0;
-    int donateValue = 0;        ///< sum of the donations to both technologies
-    std::int64_t joinTime = 0;  ///< only set when the whole alliance was loaded
+    int donateValue = 0;        ///< sum of the member's donations to the alliance's technologies
+    std::int64_t joinTime = 0;  ///< 0 unless the data of the whole alliance was loaded
 };
 using LeaguePlayers = std::vector<LeaguePlayerData>;
 
-/// A badge that a form offers.
+/// An alliance icon, offered as a choice in a form.
 struct LeagueIconItemData {
     explicit LeagueIconItemData(int index);
 
@@ -64,7 +64,7 @@ struct LeagueIconItemData {
     bool IsSelected = false;
 };
 
-/// A condition for joining that a form offers.
+/// A condition for joining the alliance, offered as a choice in a form.
 struct LeagueConditionItemData {
     GameProto::Condition_type ConditionType{};
     int ConditionValue = 0;

@@ -36,8 +36,7 @@ void LeagueShopModel::InitServerData(const GameProto::Alliance_shop_data* data) 
     if (!data || data->state_list().list().empty() || data->refresh_flag()) {
         RefreshShopData(0);
     } else {
-        // An entry whose item is missing in the table is not shown, but stays in the list, because purchases refer to
-        // entries by index.
+        // Keep entries whose table row is missing, because purchases refer to entries by index.
         for (const auto& state : data->state_list().list()) {
             const auto row = TableDataMgr::GetSingleLeagueShopData(Saturated(state.id()));
             refreshList.push_back(std::make_shared<LeagueShopItemData>(LeagueShopItemData{state.sell_flag(), row}));

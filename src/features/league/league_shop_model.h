@@ -12,14 +12,13 @@ namespace GameProto {
 class Alliance_shop_data;
 }
 
-/// The alliance's shop. Once a week, the client draws a new list of items and reports it to the server, which stores
-/// the list and remembers what has been sold.
+/// The alliance's shop. Once a week, the client picks a new random list of items and sends it to the server.
 class LeagueShopModel {
 public:
     static constexpr int REFRESH_COUNT = 15, REFRESH_TIME = 604'800;
     using Entry = std::shared_ptr<LeagueShopItemData>;
 
-    /// `data` is null if the server has no list for the player.
+    /// Loads the list of items. Pass null if the server has no list for the player; the client then picks a new one.
     static void InitServerData(const GameProto::Alliance_shop_data* data);
     static void Forget();
 
@@ -27,11 +26,11 @@ public:
     static void UpdateServerData(int costPaid);
     static void RefreshShopData(int costPaid);
     static void RefreshTime(std::int64_t secondsLeft);
-    /// Delivers the item and reports the purchase. The caller has to take the price.
+    /// Delivers the item and reports the purchase. The caller must deduct the price.
     static void BuyLeagueShopObject(const LeagueShopData& row, int position);
 
-    static int CurrentTime();  ///< seconds until the next list
-    static int CostCount();    ///< the price of a new list now, in alliance coins
+    static int CurrentTime();  ///< seconds until the next weekly list
+    static int CostCount();    ///< price of a new list before the week is over, in alliance coins
 
     static constinit inline std::vector<Entry> refreshList;
     /// Raised when the list was loaded from the server, and when a new week begins.

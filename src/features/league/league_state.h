@@ -28,7 +28,7 @@ public:
 
     static void ClientRequest_OwnerLeagueData();
     static void InitializeLeagueData(const GameProto::Alliance_response_data& data, bool displayLevelUp);
-    /// Handles a push: either somebody has applied, or an alliance has accepted the player.
+    /// Handles a push from the server: a player has applied to this alliance, or an alliance has accepted this player.
     static void ServerPush_LeagueRelated(GameProto::Active_push_type type,
                                          const GameProto::Alliance_response_data& data);
     /// Asks whether an alliance has accepted the player. The push about it may have been lost with the connection.
@@ -45,11 +45,11 @@ public:
     static void OnDisconnect();
 
     static bool LeaguePlayer() { return baseData != nullptr; }
-    static LeagueBaseData* BaseData() { return baseData.get(); }  ///< null without an alliance
+    static LeagueBaseData* BaseData() { return baseData.get(); }  ///< null if the player is in no alliance
     static LeaguePlayers& MemberList();
     static LeaguePlayers& ApplyList();
     static std::set<int>& ViceLeaderSet();
-    /// Alliances to which the player has applied since the login.
+    /// Ids of the alliances to which the player has applied since the login.
     static std::set<int>& AppliedLeagueList();
     static std::vector<LeagueIconItemData>& IconList();
     static std::vector<LeagueConditionItemData>& ConditionList();
@@ -57,18 +57,19 @@ public:
     /// If `league` is null, checks the player's own alliance.
     static bool IsLeader(int userId, const LeagueBaseData* league = nullptr);
     static bool IsViceLeader(int userId);
-    /// Returns false if `league` is null. Always checks the player's own alliance, because the vice leaders of others
-    /// are not known.
+    /// Always checks the player's own alliance. Returns false if `league` is null.
     static bool IsViceLeader(int userId, const LeagueBaseData* league) { return league && IsViceLeader(userId); }
-    /// Returns null if the user is not a member. The pointer is valid until the list changes.
+    /// Returns the member's data, or null if the user is not a member. The pointer is valid until the member list
+    /// changes.
     static LeaguePlayerData* IsAllianceMember(int userId);
 
     static constinit inline LeaguePtr CreateLeaguePanelData, EditLeaguePanelData;
     static constinit inline LanguageTypeEnum RecommendLanguage = LanguageTypeEnum::English;
     static constinit inline int CreateExpend = 0;  ///< the price of founding an alliance, in diamonds
-    /// True after leaving an alliance: late replies about it are ignored.
+    /// True after leaving an alliance, so that late replies about it are ignored.
     static constinit inline bool IsJustQuit = false;
-    static constinit inline bool DisplayLevelUp = false;  ///< true until the alliance's latest level-up has been shown
+    /// true if the alliance's latest level-up has not been shown yet
+    static constinit inline bool DisplayLevelUp = false;
     static constinit inline std::int64_t leagueRegisterTime = 0, joinLeagueTime = 0;
 
     static constinit inline Event<void()> Event_RefreshRecommendList, Event_RefreshLeague, Event_JoinLeagueSuccess,

@@ -6,8 +6,7 @@
 class Label;
 class ProgressBar;
 
-/// Shows the progress of the player's alliance task on the main screen, each time it has grown by a tenth of the total.
-/// Tasks with a total below ten show every single step.
+/// Shows the progress of the player's alliance task on the main screen, each time another tenth of the task is done.
 class LeagueTaskComponent : public Component {
 public:
     void Initialized();

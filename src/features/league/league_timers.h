@@ -2,13 +2,12 @@
 
 #include <cstdint>
 
-/// Timers that end at a time given by the server, which may also be in the past.
 namespace LeagueTimers {
 
 /// Closes the timer and starts it again. If `seconds` is below 1, the timer stays closed and its id becomes 0.
 void Restart(int& timer, std::int64_t seconds, void (*whenOver)() = nullptr);
 void Close(int& timer);
-/// Returns the seconds from now to this time of the server's clock.
+/// Returns the seconds from now until `serverSecond`, a time of the server's clock. Negative if this time has passed.
 std::int64_t SecondsUntil(std::int64_t serverSecond);
 
 }  // namespace LeagueTimers

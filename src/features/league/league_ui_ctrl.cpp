@@ -111,8 +111,8 @@ void LeagueUICtrl::OnShow() {
     upgradePanel->Hide();
     exitPanel->Hide();
     animationPanel->Hide();
-    // Ask again: the reply at the login may have been lost, and so may the push that an alliance has accepted the
-    // player.
+    // Load the data again, because the reply at the login, or the push about an accepted application, may have been
+    // lost.
     if (PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit) {
         LeagueModel::ClientRequest_OwnerLeagueData();
         LeagueModel::ReqeustLeagueActivityTaskData();
@@ -138,8 +138,7 @@ void LeagueUICtrl::ShowPanel(JoinedLabel label) {
 // --- drawing
 
 void LeagueUICtrl::RefreshUI() {
-    // Draw nothing while the window is closed, because drawing opens dialogs and covers the screen. The next show draws
-    // everything.
+    // Draw nothing while the window is closed, or its dialogs would open over the game.
     if (!UIMgr::IsOpen("LeagueUI")) return;
     const LeagueBaseData* league = LeagueModel::BaseData();
     notJoinedFace->SetActive(!league);
@@ -209,15 +208,14 @@ void LeagueUICtrl::RefreshNotJoinedFace() {
     }
 }
 
-// --- the player's touches
+// --- tabs and buttons
 
 void LeagueUICtrl::OnJoinedTab(int index) {
     const JoinedLabel label{index};
     if (std::exchange(joinedLabel, label) != label) OpenJoinedTab(index);
 }
 
-/// Shows the tab and asks for the latest data. Runs after each touch, even if the tab is already open, because other
-/// members may have changed the tab's contents.
+/// Shows the tab, and reloads the alliance's data unless the tab is the shop. Also called if the tab is already open.
 void LeagueUICtrl::OpenJoinedTab(int index) {
     constexpr std::array kNames{"Member", "Technology", "Shop", "Boss"};
     const JoinedLabel label{index};
@@ -262,7 +260,7 @@ void LeagueUICtrl::Quit() {
 // --- replies and pushes
 
 void LeagueUICtrl::OnJoinSuccess() {
-    if (!UIMgr::IsOpen("LeagueUI")) return;  // the next show welcomes the player
+    if (!UIMgr::IsOpen("LeagueUI")) return;  // `OnShow` will welcome the player
     delayPlayJoinAnimation = false;
     Greet(kJoined);
     ShowPanel(JoinedLabel::Member);
@@ -282,12 +280,10 @@ void LeagueUICtrl::Greet(int textId) {
         LeagueView::Text(textId, Format("<color=#914477Ff>{0}</color>", LeagueModel::BaseData()->LeagueName)));
 }
 
-/// Clears the flags that wait for a reply, and asks for the current data after reconnecting. The tabs' own requests
-/// need no cleanup, because they fail when the connection ends.
+/// Stops waiting for replies, and asks for the current data after reconnecting.
 void LeagueUICtrl::OnDisconnect() {
     LeagueModel::OnDisconnect();
     delayPlayJoinAnimation = delayPlayCreateAnimation = false;
-    // Ask for the current data, because a reply, or a push about what other members have done, may have been lost.
     AskAfterReconnect(LeagueModel::LeaguePlayer() ? &LeagueModel::ClientRequest_OwnerLeagueData
                                                   : &LeagueModel::AskWhoHasLetHimIn);
 }

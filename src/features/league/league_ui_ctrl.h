@@ -51,12 +51,12 @@ public:
     void OnShow() override;
     void OnHide() override;
 
-    /// Call this after the window has been shown. A number without a tab changes nothing.
+    /// Opens a tab of the player's alliance. Call this after showing the window. Invalid values are ignored.
     void ShowPanel(JoinedLabel label);
     void ShowPanel(int label) { ShowPanel(JoinedLabel{label}); }
     void RefreshUI();
 
-    /// If true, the next show welcomes the player, who has just been accepted. May be set before the window exists.
+    /// if true, the window welcomes the player as a new member the next time it is shown
     static constinit inline bool delayPlayJoinAnimation = false;
 
     Ref<SceneObject> notJoinedFace, joinedFace, announcement;

@@ -25,8 +25,7 @@ std::string Text(int textId, const Values&... values) {
     return Format(L10NMgr::GetText(textId), values...);
 }
 std::string LevelText(int level);
-/// Opens the window of another alliance, or says that the alliance no longer exists. Does nothing if `answer` is null,
-/// because the server has not replied.
+/// Opens the window of another alliance, or says that the alliance no longer exists. Does nothing if `answer` is null.
 void ShowDetail(const GameProto::Alliance_data_response* answer);
 
 std::shared_ptr<Picture> Sprite(std::string_view name);
@@ -38,8 +37,8 @@ void ShowAnnouncement(Label& label, const LeagueBaseData& league);
 void ShowPost(Label& label, int userId, const LeagueBaseData* league = nullptr);
 /// Shows a medal for the first three places, else the number on a tinted medal.
 void ShowPlace(Image& medal, Label& number, int place);
-/// Filters what is typed into the alliance's text inputs. Also sets the global length limit each time, because other
-/// windows change that limit.
+/// Returns the character to insert into one of the alliance's text inputs, or 0 to drop it. Also sets the global length
+/// limit again, because other windows change it.
 char32_t FilterInput(const std::string& text, int index, char32_t character);
 /// Returns `part` / `whole`, limited to [0, 1].
 float Share(std::int64_t part, std::int64_t whole);

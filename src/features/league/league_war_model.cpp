@@ -39,7 +39,7 @@ constinit std::shared_ptr<GameProto::Boss_level_data> LeagueWarModel::bossLevelD
 constinit std::vector<int> LeagueWarModel::idList;
 
 namespace {
-/// Returns the creatures of the filled slots, and passes each one's id to `countForYokes`.
+/// Returns the creatures of the filled slots. Calls `countForYokes` with the id of each creature.
 LeagueWarLineUp FightersOf(const auto& slots, void (*countForYokes)(int)) {
     LeagueWarLineUp fighters;
     for (const auto& slot : slots) {
@@ -162,7 +162,7 @@ void LeagueWarModel::FightingOverInit() {
 }
 
 void LeagueWarModel::AbnormalDisconnectionInit(bool exit) {
-    BossRemainLife();  // stores the boss's remaining life for the window with the result
+    BossRemainLife();  // stores the boss's life before `bossMapObject` is cleared
     bossMapObject = nullptr;
     LeagueBossWarFightingMgr::Instance()->ClearCombatUnit();
     warMgr->StopEnterFightingAnimation();

@@ -29,10 +29,10 @@ struct LeagueWarLineUpData {
     bool IsDie() const { return isDie; }
     void SetIsDie(bool dead);
 
-    Event<void(bool)> Event_Die;  ///< raised by each `SetIsDie`
+    Event<void(bool)> Event_Die;  ///< raised with the new `isDie` by each call of `SetIsDie`
     int onlyId = 0;
     int id = 0;                      ///< the creature's id in the tables
-    MapObject* mapObject = nullptr;  ///< null until the scene has been built
+    MapObject* mapObject = nullptr;  ///< null until `LeagueBossWarMgr::Init` creates the creature's object
     bool isBoss = false;
     int bossLevelIndex = 0;
     std::int64_t remainLife = 0;  ///< a boss's life when the war begins
@@ -41,25 +41,25 @@ struct LeagueWarLineUpData {
 };
 using LeagueWarLineUp = std::vector<std::shared_ptr<LeagueWarLineUpData>>;
 
-/// Runs one war at a time, against the alliance's boss or as a challenge in the arena: builds both line-ups, lets the
-/// scene and the battle run the fight, and raises an event when it has ended.
+/// Starts and ends wars: attacks on the alliance's boss, and challenges in the arena. Only one war runs at a time.
 class LeagueWarModel : public Component {
 public:
     static constexpr int WAR_TIME = 60, Max_Speed = 2;
 
     /// Returns null if no scene with a war area is loaded.
     static LeagueWarModel* Instance() { return instance.Get(); }
-    /// Raised with the boss's id. A cancelled war does not raise it.
+    /// Raised when a war has ended, but not when it was cancelled. The first argument is the boss's id, which means
+    /// nothing in the arena.
     static constinit Event<void(int, BattleType)> Event_LeagueWarOver;
 
-    void StartLeagueBossWar();  ///< fights the boss in `bossLevelData`
+    void StartLeagueBossWar();  ///< starts a war against the boss in `bossLevelData`
     void StartPlunderBossWar();
     void AddSpeed();  ///< switches between speed 1 and 2
     void SetTimeScale(int scale);
-    /// Cancels the war and clears its data. Does no harm if there is no war.
+    /// Ends the war without raising `Event_LeagueWarOver`. Safe to call if there is no war.
     void AbnormalDisconnectionInit(bool exit);
 
-    /// True if the creature is in one of the two line-ups.
+    /// True if the creature takes part in the current war.
     static bool IsLeagueFightingCombat(const MapObject& target);
     static bool IsLeagueBoss(const MapObject& target);
     /// Returns the rewards for one attack on the boss. Some of them are random.
@@ -73,7 +73,7 @@ public:
 
     static constinit LeagueWarProgressState state;
     static constinit BattleType type;  ///< type of the current or latest war
-    /// Length of the war in seconds; not used at present, because the battle has its own clock.
+    /// length of the war in seconds; currently unused
     static constinit float progressTimer;
     static constinit int AddSpeedIndex;
     static constinit int levelId, bossId;
@@ -81,7 +81,7 @@ public:
     static constinit MapObject* bossMapObject;
     /// the attacked boss, from the server's reply
     static constinit std::shared_ptr<GameProto::Boss_level_data> bossLevelData;
-    static constinit std::vector<int> idList;  ///< creatures with active bonds, for the analytics
+    static constinit std::vector<int> idList;  ///< ids of the player's creatures with active bonds; currently unused
 
     Ref<LeagueBossWarMgr> warMgr;
     LeagueWarLineUp selfLineUpList, enemyLineUpList;

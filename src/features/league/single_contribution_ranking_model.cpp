@@ -13,7 +13,7 @@ void SingleContributionRankingModel::ReqeustLeagueRankData() {
     event.set_type(GameProto::ACT_TASK_TYPE_INDIVIDUAL_RANK);
     Ask<GameProto::Alliance_task_response>(CmdProto::AllianceCmdActTask, event, [](const auto& answer) {
         if (answer) ReqeustMemberRankDataCallback(*answer);
-        isShowUI = false;  // otherwise, after a failed request, a later reply would open the window unexpectedly
+        isShowUI = false;  // after a failed request, the next reply must not open the window
         Event_ActivationScoreRankButton();
     });
 }

@@ -23,12 +23,12 @@ public:
     static void ReqeustMemberRankDataCallback(const GameProto::Alliance_task_response& reply);
 
     static constinit inline std::vector<SingleContributionRankingData> singleContributionRankingList;
-    static constinit inline bool isShowUI = false;  ///< true if the next reply opens the window
-    /// raised when a request has succeeded or failed
+    static constinit inline bool isShowUI = false;  ///< true if the next reply opens the ranking's window
+    /// raised after each request, even if the request has failed
     static constinit inline Event<void()> Event_ActivationScoreRankButton;
 
 private:
-    /// Adds the members who take part but have not done anything yet.
+    /// Adds the members who joined before `beginTime` and have no points yet.
     static void AddSameLeagueMember(std::int64_t beginTime);
     static void SortSingleContributionRankingList();
 };

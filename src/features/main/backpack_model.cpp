@@ -45,7 +45,7 @@ const RegisterCurrency currencies[] = {
 
 struct Bag {
     std::map<int, int> dataDic;
-    std::map<int, int> remainMountDic;  ///< how many of each item the board may still drop for free today
+    std::map<int, int> remainMountDic;  ///< how many of each item may still drop today
 };
 
 Bag& TheBag() {
@@ -53,9 +53,8 @@ Bag& TheBag() {
     return bag;
 }
 
-/// Additions whose reports have no answer yet. `kGains` counts everything that was added to the bag, `kDrops` only the
-/// part that used up the free amount of the day. The server's data contains both counts, which shows whether a report
-/// has arrived.
+/// Additions that the server has not confirmed yet. `kGains` contains all of them, `kDrops` only those that count
+/// towards the daily limit.
 const UnansweredCounts kGains("SpecialItems"), kDrops("LimitedItems");
 
 int DroppedToday(int id) {
@@ -69,8 +68,8 @@ constinit int reports = 0;  ///< number of reports sent so far
 
 using BagChange = GameProto::Update_special_item_event;
 
-/// Changes whose reports are held back, so the server's data does not contain them yet. An entry expires when its
-/// report has been sent.
+/// Changes that the server's data does not contain yet, because `HeldReports` holds back their reports. An entry
+/// expires when its report has been sent.
 std::vector<std::weak_ptr<const BagChange>>& HeldChanges() {
     static std::vector<std::weak_ptr<const BagChange>> held;
     return held;
@@ -96,7 +95,7 @@ void Report(DMDataID type, int mount, int origin, bool isLimited) {
     });
 }
 
-/// Adds items that the server has missed, and reports them again.
+/// Adds items that are missing in the server's data, and reports them again.
 void AddAgain(int id, int count, bool isLimited) {
     if (count == 0) return;
     if (isLimited) TheBag().remainMountDic[id] -= count;
@@ -104,7 +103,7 @@ void AddAgain(int id, int count, bool isLimited) {
     Report(static_cast<DMDataID>(id), count, 0, isLimited);
 }
 
-/// Restores items that the board has given, if the server has missed the reports about them.
+/// Call after loading the server's data. Adds the items that are missing there because their reports were lost.
 void SettleGains() {
     std::map<int, int> drops;
     kDrops.Settle([](const auto& drop) { return DroppedToday(drop.first); },
@@ -150,8 +149,8 @@ void GetExtendDataResponse(const GameProto::Extend_data& data) {
     BackpackModel::Event_LoadGameDataOver();
 }
 
-/// Requests the contents of the bag and passes them to `take`. If a report was sent before the reply arrived, requests
-/// them again, because the reply may lack the reported change.
+/// Requests the contents of the bag and passes them to `take`. Asks again if a report was sent in the meantime, because
+/// the reply is then outdated.
 void AskFor(void (*take)(const GameProto::Extend_data&)) {
     Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [before = reports, take](const auto& answer) {
         if (!answer) return;

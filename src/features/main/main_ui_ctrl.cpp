@@ -77,7 +77,7 @@ void MainUICtrl::OnShow() {
     TurorialControlButton();
     RefreshChapterButton();
     leagueTaskTip->Reset();
-    // The first load of the home map shows this window twice without hiding it, so remove the handler first.
+    // Remove the handler first, because this window may be shown twice without being hidden in between.
     ClickObjectMgr::Event_ClickObject.Remove(this, &MainUICtrl::ShowTapped);
     ClickObjectMgr::Event_ClickObject.Add(this, &MainUICtrl::ShowTapped);
 }
@@ -92,9 +92,9 @@ void MainUICtrl::OnHide() {
     ClickObjectMgr::Event_ClickObject.Remove(this, &MainUICtrl::ShowTapped);
 }
 
-/// Runs when the main screen becomes visible, also after a battle that has covered it.
+/// Runs whenever the main screen becomes visible, for example after a battle.
 void MainUICtrl::TurnedOn() {
-    // use this screen's bar again, because another map may have set its own
+    // use this screen's gem bar again, because another map may have set its own
     GlobalVariable::gemBarInMainUI = gemBar;
     RefreshStock();
     PlayVipButtonAnim();

@@ -11,8 +11,8 @@ class MapObject;
 class MapObjectDetail;
 enum class WeatherEnum : int;
 
-/// The main screen on the home map, with buttons for all features. Showing it loads the home map, hiding it clears the
-/// board. Each base class handles one part of the screen; they are in `screen/`.
+/// The main screen on the home map, with buttons for all features. Showing this window loads the home map, and hiding
+/// it clears the board. Each base class, in `screen/`, handles one part of the screen.
 class MainUICtrl : public UIBase,
                    public MainScreenPlayer,
                    public MainScreenDoors,
@@ -28,7 +28,8 @@ public:
     void FirstStep() override;
     void Step(float seconds) override;
 
-    /// For the base classes: calls `action` whenever the event is raised, without the event's arguments.
+    /// Calls `action` whenever the event is raised, and ignores the event's arguments. The base classes bind their
+    /// handlers with this function.
     template <class... Args, class Facet>
     void On(Event<void(Args...)>& event, void (Facet::*action)()) {
         event.Add({this, [this, action](Args...) { (this->*action)(); }});

@@ -24,8 +24,8 @@ template class RegisterClass<RedeemActivityUI>;
 namespace {
 
 constexpr std::size_t kLongestCode = 19;
-/// Texts for the refusals of the service. The reply's `code` is 0 for success, otherwise the position in this list,
-/// from 1.
+/// Text ids of the error messages. The service's reply contains a code: 0 for success, or the position of the message
+/// in this list, counted from 1.
 constexpr int kRefusals[] = {32200011, 32200005, 32200008, 32200009, 32200004, 32200012, 32200010, 32200013};
 constexpr int kNoAnswer = 20400009;
 
@@ -57,8 +57,7 @@ void TakeAnswer(const WebBooking::Answer& web, const std::string& code) {
     }
     const int result = answer.at("code").to_number<int>();
     if (result < 0 || result > std::ssize(kRefusals)) throw std::runtime_error(web.text);
-    // Load the game again if the answer to an earlier try was lost: that try may have used up the code, which would
-    // explain this refusal.
+    // An earlier try may have used up the code, although its reply was lost. Load the game again to show the gifts.
     if (result > 0 && web.mayBeBooked) return ReloadNow("兑换码的回复丢失");
     if (result > 0) return ShowToast(kRefusals[result - 1]);
     GrantGifts(answer);

@@ -8,7 +8,8 @@ class Button;
 class Image;
 class TextInput;
 
-/// The page of the activity window where players exchange a code for a gift. The web service books the gift itself.
+/// The page of the activity window where players exchange a code for a gift. The web service grants the gift, so the
+/// client must not report it.
 class RedeemActivityUI : public Component {
 public:
     void Init();

@@ -79,8 +79,8 @@ void RoleLevelUpUICtrl::ShowLook(int npcId) {
     }
 }
 
-/// Shows the rewards for the new level. They are read from the row of the previous level, although the island grants
-/// those of the new one. So the table must have the same rewards for all levels of an islander.
+/// Shows the rewards for the new level. They are read from the previous level's row, so the table must give an islander
+/// the same rewards for every level.
 void RoleLevelUpUICtrl::ShowRewards() {
     const auto levelLeft = TableDataMgr::GetSingleCharacterDate(npcData->npcId - 1);
     const std::size_t pairs = levelLeft ? levelLeft->reward.size() / 2 : 0;

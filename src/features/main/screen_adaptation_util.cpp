@@ -95,8 +95,6 @@ void ScreenAdaptationUtil::Adapt() {
     Event_AdaptationChanged(panel);
 }
 
-// The canvas has one scale for both directions, so a single factor converts all insets from pixels, whatever the shape
-// of the screen.
 void ScreenAdaptationUtil::AdjustUILayoutForNotch(Rectangle& outline, Rect area) const {
     const auto width = static_cast<float>(screenWidth), height = static_cast<float>(screenHeight);
     Debug::LogFormat("orientation changed to: {0}, current safeArea : {1}, screenWidth: {2}, screenHeight: {3}",

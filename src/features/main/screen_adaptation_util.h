@@ -9,30 +9,32 @@
 
 class Rectangle;
 
-/// Keeps a panel that fills its window away from the screen's notches and round corners. A layout adds it to a panel
-/// with "ScreenAdaptationUtil": {}.
+/// Keeps a panel that fills the screen clear of notches and rounded corners. To use it, add "ScreenAdaptationUtil": {}
+/// to the panel in the layout.
 class ScreenAdaptationUtil : public Component {
 public:
     static constexpr float SCREEN_DESIGN_WIDTH = 1624, SCREEN_DESIGN_HEIGHT = 750;
     static constexpr float DESIGN_ASPECT = SCREEN_DESIGN_WIDTH / SCREEN_DESIGN_HEIGHT;
 
     using SafeAreaProvider = std::string (*)();
-    /// Returns the platform's own insets as "left,top,right,bottom" in pixels. Null if the platform has none.
+    /// Reads the screen's insets from the platform, as "left,top,right,bottom" in pixels. If this pointer is null or
+    /// the function returns any other text, `Device::SafeArea` is used.
     static constinit SafeAreaProvider AndroidScreenSafeAreaProvider;
-    /// The safe area that was read last, in pixels from the bottom left.
+    /// The screen's safe area in pixels, with the origin at the bottom left. Updated whenever a panel adapts.
     static Rect SafeArea() { return safeArea; }
     static Rect GetDeviceSafeArea();
 
     Event<void(Rectangle&)> Event_AdaptationChanged;
 
     void AdjustUILayoutForNotch(Rectangle& outline, Rect area) const;
-    /// Adapts the panel again if the device was turned, or if a desktop's window was resized.
+    /// Adapts the panel again if the device was turned or the window was resized.
     void CheckOrientation();
 
     void FirstStep() override { Adapt(); }
     void Step(float seconds) override;
 
-    Vec4 customPatch;  ///< added to the inset of each side that has one: y left, z bottom, w right
+    /// Extra margins for the sides that have an inset: `y` is left, `z` is bottom, `w` is right.
+    Vec4 customPatch;
     bool isTest = false;
     ScreenOrientation testOrientation = ScreenOrientation::LandscapeLeft;
     Rect testSafeArea{100, 0, 1524, 750};

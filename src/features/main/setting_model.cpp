@@ -25,7 +25,7 @@ struct Setting {
     SettingLeftItemType type;
     int title, help;  ///< text ids
     bool startsOn, hasHelpButton;
-    void (*apply)(bool isOn);  ///< null if nothing has to be done: the game reads the setting when needed
+    void (*apply)(bool isOn);  ///< null if the game reads the setting when needed
 };
 constexpr Setting kSettings[] = {
     {Music, 27800002, 0, true, false, PlayMusic},

@@ -33,12 +33,11 @@ public:
     static constexpr std::string_view Setting_Table_Name = "notification_setting";
 
     static void LoadGameDataFromLocaCache();
-    /// Resets all settings to those of a new player. Does not turn the music on or off, so the login screen keeps it as
-    /// it was.
+    /// Resets all settings to their defaults. Music that was turned off stays off on the login screen.
     static void Clear();
 
     static std::map<SettingLeftItemType, SettingLeftItemData>& settingItemDict();
-    /// Returns the setting. If it is missing, creates it with the value for a new player.
+    /// Returns the setting, and creates it with its default values if it is missing.
     static SettingLeftItemData& Item(SettingLeftItemType type);
     /// Changes the setting and applies it. The caller has to save it.
     static void Switch(SettingLeftItemType type, bool isOn);

@@ -13,10 +13,10 @@ public:
         int distinct_id_type = 0;
     };
 
-    /// Called when the game starts, before the player has agreed to anything.
+    /// Called when the game starts, even if the player has not accepted the privacy policy yet.
     static void PreInitSdk();
     static void InitSdk();
-    /// Comes from the build settings. Must never appear in a log.
+    /// Returns the key from the build settings. The key must never appear in a log.
     static std::string_view appKey();
 
     static void ReportEvent(std::string_view /*eventName*/) {}

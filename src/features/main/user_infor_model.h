@@ -15,9 +15,8 @@ class Avatar_request;
 enum Platform_type : int;
 }  // namespace GameProto
 
-/// The avatars and frames that the player can unlock, with the progress towards each. Counts this progress as the
-/// player plays, and reports each change to the server. The avatar and frame in use are kept by `PlayerData`. Each load
-/// creates all entries again.
+/// The avatars and frames that the player can unlock, with the progress towards each. Every change of the progress is
+/// reported to the server. `PlayerData` holds the avatar and frame in use. Each load replaces all entries.
 class UserInforModel {
 public:
     enum class UnlockType : int {
@@ -31,7 +30,7 @@ public:
         Unlock_TaskRank,
         Unlock_HandbookRank,
         Unlock_LevelRank,
-        Unlock_FriendCount,  ///< unlocked only by the server
+        Unlock_FriendCount,  ///< only the server checks this condition
         Unlock_TaskStartCount,
         Unlock_TrophyCount,
         Unlock_MonsterSkin,
@@ -52,21 +51,22 @@ public:
 
     static const Entries& HeadDic();
     static const Entries& FrameDic();
-    /// In the order of the tables, without the avatars of other platforms.
+    /// These lists are in the order of the tables. `headList` leaves out avatars that belong to accounts of other
+    /// platforms.
     static const std::vector<Entry>& headList();
     static const std::vector<Entry>& frameList();
     static Entry GetOneAvatarData(int avatarID);  ///< null if the id is unknown
-    static Entry GetOneFrameData(int frameID);    ///< the first frame if the id is unknown
+    static Entry GetOneFrameData(int frameID);    ///< the default frame if the id is unknown
 
     /// Tells the server which avatar and frame the player uses.
     static void ReportWornAvatar();
 
-    // --- selection marks in the lists of the profile
+    // --- marking the selected avatar and frame in the profile's lists
     static void InitializeSelectedTag();
     static void SelecteAvatar(int id, bool isSelected);
     static void SelecteFrame(int id, bool isSelected);
 
-    // --- unlocked, but not yet revealed to the player
+    // --- avatars and frames whose unlock animation has not been played yet
     static const Entries& avatarAnimationDic();
     static const Entries& frameAnimationDic();
     static void RemoveAvatarAniamation(int index);
@@ -85,7 +85,7 @@ public:
     // --- unlocking
     static void BuildUnlockingDevice();
     static void JoinUnlockingDevice(const Entry& data);
-    /// Checks the conditions of all kinds, and reports all changes at once.
+    /// Checks all locked avatars and frames, and reports all changes in one message.
     static void CheckUnlock();
     /// Updates the locked entries with this kind of condition, and returns a request for each that has changed.
     static Requests CheckUnlock(UnlockType kind);

@@ -137,7 +137,7 @@ void VIPModel::RequestMsgIDFinish(const GameProto::Login_data& response) {
 void VIPModel::InitData(const GameProto::Vip_shop_data* serverShopData) {
     for (const auto& level : TableDataMgr::GetAllVIPDatas()) maxVipLevel = level->id;
     LoadShop(serverShopData);
-    // The main screen may already be open, so update its hint about free refreshes.
+    // The main screen may already be open, so update the red dot on its VIP button.
     Event_RefreshTimeChange(0);
     Event_PlayVipButtonAnim();
 }

@@ -15,8 +15,7 @@ class Vip_reward_data;
 class Vip_shop_data;
 }  // namespace GameProto
 
-/// What the player's VIP level offers: the VIP shop, the list of privileges and the gifts. Level and score themselves
-/// are kept by `PlayerData`.
+/// The VIP shop, and the privileges and gifts of the VIP levels. `PlayerData` holds the player's VIP level and score.
 class VIPModel : public VIPShop {
 public:
     using Rewards = std::map<int, int>;  ///< counts by item
@@ -33,17 +32,19 @@ public:
     static int MaxVipLevel() { return maxVipLevel; }
     static void SetMaxVipLevel(int level) { maxVipLevel = level; }
 
-    /// Fills the two lists below for this level.
+    /// Fills `VIPPrivilegeDesList` and `VIPPrivilegeGiftList` for this level.
     static void RefreshVIPPrivilegeData(int vipLevel);
     static const std::vector<std::string>& VIPPrivilegeDesList();
     static const std::vector<PrivilegeGiftData>& VIPPrivilegeGiftList();
 
-    // --- gifts that appear on the home map. Not used at present: the gifts of a level come by mail.
+    // --- gifts that appear on the home map. The game never calls `DistributeReward`, because the gifts of a VIP level
+    // come by mail.
     static void GetUnAccalimedDataFromServer(const GameProto::Vip_reward_data& data);
     static void GetVipRewards(int level);
     static void DistributeReward();
     static void SendVipReward(const Rewards& reward);
-    /// Puts the gifts on the board. The ids of those that find no room are added to `trophyBallList`.
+    /// Puts the gifts on the board, and returns them in `mapObjectList`. If the board has no room for a gift, adds the
+    /// gift's id to `trophyBallList` instead.
     static void AddMapObjectEnterSence(const Rewards& allData, std::vector<MapObject*>& mapObjectList,
                                        std::vector<int>& trophyBallList);
 

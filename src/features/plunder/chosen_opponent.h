@@ -6,25 +6,23 @@
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 
-/// Asks the server for the opponent that the player has chosen for a revenge or a challenge, and shows the searching
-/// overlay meanwhile. The fight begins when the reply has arrived and the overlay's animation has played once.
+/// Starts a revenge or a challenge against a chosen opponent. Shows the searching overlay until the server has replied
+/// and the overlay's animation is over.
 class ChosenOpponent {
 public:
     using Enter = std::function<void(GameProto::Plunder_response&)>;
 
-    /// Runs the action at once if the player has no shield. Otherwise asks whether to give up the shield, and runs the
-    /// action if the player agrees.
+    /// Runs the action. If the player has a shield, asks first whether to give it up.
     static void AfterShieldQuestion(std::function<void()> action);
-    /// Runs the action at once if the home map has room for the trophy ball that contains the loot. Otherwise asks
-    /// whether to raid without loot, and runs the action if the player agrees.
+    /// Runs the action. If the home map has no room for the loot, asks first whether to raid without loot.
     static void AfterTrophyBallQuestion(std::function<void()> action);
     /// Returns false and tells the player if the attack line-up is empty.
     static bool CheckLineUp();
     /// Returns true if the server lets the fight begin. Tells the player if the opponent cannot be attacked.
     static bool CheckState(const GameProto::Plunder_response& reply);
 
-    /// Asks the server for the opponent, and calls `enter` when the fight can begin. Does nothing while another search
-    /// is running.
+    /// Asks the server for this opponent. Calls `enter` when the reply has arrived and the overlay's animation is over.
+    /// Does nothing while another search is running.
     static void Search(GameProto::Plunder_operate operate, int enemyId, Enter enter);
     /// Closes the overlay and ends the search, so that no fight begins.
     static void Cancel();

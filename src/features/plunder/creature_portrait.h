@@ -22,7 +22,7 @@ namespace GameProto {
 class Monster_data;
 }
 
-/// Shows an empty slot, or a creature with its level and bonds in the frame of its rarity. The layout,
+/// Shows a creature with its level, its bonds and a frame for its rarity, or an empty slot. The layout,
 /// "CreaturePortrait", fits any size.
 class CreaturePortrait : public Component {
 public:

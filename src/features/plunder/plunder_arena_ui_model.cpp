@@ -125,10 +125,10 @@ void PlunderArenaUIModel::AwaitRankingRefresh() {
 // --- challenges
 
 namespace {
-/// Marks a challenge that was paid for. Saved on the device from the payment until the result: if the game ends in
-/// between, the next challenge is free.
+/// Saved on the device while a paid challenge is running. If the challenge is interrupted, this record stays and makes
+/// the next one free.
 struct PaidChallenge {
-    bool isOwed = false;  ///< true if the player has been told about the free challenge
+    bool isOwed = false;  ///< true if the player has been told that the next challenge is free
 };
 BOOST_DESCRIBE_STRUCT(PaidChallenge, (), (isOwed))
 constexpr PlayerRecord<PaidChallenge> kPaidChallenge("PaidChallenge");
@@ -139,7 +139,7 @@ bool IsNewlyOwed() {
 }
 
 void TellOfFreeChallenge() {
-    if (!IsNewlyOwed()) return;  // the player may have used the free challenge already
+    if (!IsNewlyOwed()) return;  // the player may have used the free challenge before this message could be shown
     constexpr int kTitle = 29500002, kCutOff = 92700027, kGotIt = 29700006;
     Information{L10NMgr::GetText(kTitle), L10NMgr::GetText(kCutOff), L10NMgr::GetText(kGotIt)}.Show();
     kPaidChallenge.Save({true});

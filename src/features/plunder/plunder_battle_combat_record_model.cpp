@@ -62,7 +62,7 @@ void AddAttack(Record record) {
     if (attacks.size() > History::kMostRecords) attacks.resize(History::kMostRecords);
 }
 
-// --- on the device
+// --- rows of the saved table
 
 void WriteRow(Command& write, int id, const GameProto::Plunder_history& record) {
     std::vector<MonsterData> defenders;
@@ -130,7 +130,7 @@ void History::LoadAbnormalData() {
     }
 }
 
-// --- from the server
+// --- loading from the server
 
 void History::LoadDataFromServer(const GameProto::Plunder_history_list* history) {
     PlunderHistoryAttackList.clear();

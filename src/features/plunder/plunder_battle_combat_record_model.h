@@ -19,7 +19,7 @@ class Plunder_history;
 class Plunder_history_list;
 }  // namespace GameProto
 
-/// The latest raids that the player has made and suffered, newest first.
+/// The latest raids by the player and on the player's garden, newest first.
 class PlunderBattleCombatRecordModel {
 public:
     using Records = std::vector<std::shared_ptr<GameProto::Plunder_history>>;
@@ -32,17 +32,18 @@ public:
     static void LoadAbnormalData();  ///< loads the interrupted raid that the device has saved
     static void Forget();
 
-    /// Adds a raid that the player has made. `data`, `id`, `trophyMount` and everything from `monster` on describe the
+    /// Adds a raid that the player has made. `data`, `id`, `trophyMount` and the last three parameters describe the
     /// opponent.
     static void UpdateAttackList(const GameProto::Player_data& data, int id, int trophyMount, bool winOrFail,
                                  bool aiFlag, int trophyChangeMount, const Army& monster, int level,
                                  const std::map<int, int>& enemyMonsterSkinDic);
-    /// Keeps a raid that was interrupted, or whose result the server has not confirmed yet. The parameters are those of
-    /// `UpdateAttackList`.
+    /// Stores a raid in `PlunderHistoryAbnormalDataAttackList` because it was interrupted, or because the server has
+    /// not confirmed its result yet. The parameters are those of `UpdateAttackList`.
     static void UpdateAbnormalExitAttackList(const GameProto::Player_data& data, int id, int trophyMount,
                                              bool winOrFail, bool aiFlag, int trophyChangeMount, const Army& monster,
                                              int level, const std::map<int, int>& enemyMonsterSkinDic);
-    /// Moves the kept raid into the history. Call this when the server has booked that raid.
+    /// Moves the raid in `PlunderHistoryAbnormalDataAttackList` to the history. Call this when the server has accepted
+    /// its result.
     static void AddAbnormalDataToAttackList(int trophyChange);
     /// Returns true if the history has an attack by the player on `enemyId` at `time` or later.
     static bool HasAttackSince(int time, int enemyId);
@@ -56,5 +57,5 @@ public:
     static constinit BattleCombatRecordEnum currentState;
     static constinit std::shared_ptr<GameProto::Plunder_data> fightingMsgData;
     static constinit Records PlunderHistoryAttackList, PlunderHistoryDefenceList;
-    static constinit Records PlunderHistoryAbnormalDataAttackList;  ///< the raid that was kept, if any
+    static constinit Records PlunderHistoryAbnormalDataAttackList;  ///< interrupted or unconfirmed raid, if any
 };

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-/// One harvest of a raid: some items of one kind.
+/// Items of one kind that the player has harvested from an object during a raid.
 struct PlunderRewardSendData {
     int comeId = 0;    ///< id of the harvested object
     int rewardId = 0;  ///< id of the items
@@ -12,7 +12,7 @@ struct PlunderRewardSendData {
 };
 BOOST_DESCRIBE_STRUCT(PlunderRewardSendData, (), (comeId, rewardId, count))
 
-/// How a raid began. Kept in case it is interrupted.
+/// The data needed to continue or give up an interrupted raid.
 struct AbnormalExit {
     int starLevel = 0;
     int startTime = 0;  ///< in seconds of the server's clock
@@ -22,8 +22,8 @@ struct AbnormalExit {
 };
 BOOST_DESCRIBE_STRUCT(AbnormalExit, (), (starLevel, startTime, enemyId, myTrophy, enemyTrophy, nextMount))
 
-/// The data on raids that the device keeps between runs. Line-ups have two lists: the types of the creatures, and the
-/// ids of the individual creatures ("OnlyId").
+/// The data on raids that is saved on the device. Each line-up has two lists: the types of the creatures, and the ids
+/// of the individual creatures ("OnlyId").
 struct PlunderBattlePlayerCacheData {
     std::vector<int> attack_army, attack_armyOnlyId;
     std::vector<int> defense_army, defense_armyOnlyId;

@@ -9,8 +9,7 @@
 
 // `SavePlunderHistoryArmyData` is in plunder_battle_combat_record_model.cpp, beside the code that reads its table.
 
-/// Returns the current type ids of these creatures. The type ids from the login are outdated once the line-up has been
-/// edited.
+/// Returns the current type ids of these creatures. Those in `battleIdServerData` may be outdated.
 static std::vector<int> IdsOf(const std::vector<int>& onlyIds) {
     std::vector<int> ids;
     for (const int onlyId : onlyIds) {
@@ -20,9 +19,9 @@ static std::vector<int> IdsOf(const std::vector<int>& onlyIds) {
     return ids;
 }
 
-/// Saves the line-ups and the current raid. Harvests are saved only together with their raid, because they could be
-/// reported twice otherwise. If the fight is decided, saves its report instead of the raid, because the player has seen
-/// the result.
+/// Saves the line-ups, and the current or interrupted raid with its harvests. Once the fight is decided, saves its
+/// report instead, which already contains the harvests. Never save harvests without their raid, or they could be
+/// reported twice.
 void CacheWriters::SavePlunderCacheData() {
     using Raid = PlunderInProgressModel;
     const auto decided = Raid::DecidedReport();

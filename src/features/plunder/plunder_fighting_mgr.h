@@ -9,26 +9,26 @@
 class MapObject;
 struct PlunderLineUpData;
 
-/// Runs the fight of a raid. The creatures walk and shoot by themselves; this class gives each one its nearest enemy as
-/// a target. Whenever a dead creature has faded out, it checks whether the fight is over.
+/// Runs the fight of a raid: gives each creature its nearest enemy as a target, and ends the fight when all creatures
+/// of one side are dead. The creatures walk and shoot by themselves.
 class PlunderFightingMgr {
 public:
     using Squad = std::vector<MapObject*>;
     static constexpr Color Player_Color{0.34509805f, 0.44705883f, 0.9137255f, 1};  ///< colours of the health bars
     static constexpr Color Enemy_Color{0.6862745f, 0.14117648f, 0.18039216f, 1};
 
-    static constinit Event<void(FightingCamp)> Event_OnEndOfFighting;  ///< sent once, with the winner
+    static constinit Event<void(FightingCamp)> Event_OnEndOfFighting;  ///< raised with the winner when the fight ends
 
     static bool IsFighting() { return isFighting; }
     static const Squad& PlayerSquad() { return playerSquad; }
     static const Squad& EnemySquad() { return enemySquad; }
 
     static void StartFighting(const Squad& own, const Squad& enemies);
-    /// Lets a creature join the fight if it is put down while the fight is running.
+    /// Call this when the player has put down a creature. The creature joins the fight if one is running.
     static void SummonMonsterToAttack(Vec2 place, const PlunderLineUpData& slot);
     /// Ends the fight without a result.
     static void ClearCombatUnit();
-    /// Returns the nearest candidate, the last one if several are equally near, or null if there is none.
+    /// Returns the nearest candidate, or null if there is none.
     static MapObject* MatchingAttackTargetForOne(const MapObject& creature, const Squad& candidates);
 
 private:

@@ -54,8 +54,7 @@ void PlunderInProgressModel::InitData(const PlunderLineUp& lineUp) {
 
 void PlunderInProgressModel::RefreshData(bool addAbnormalData) {
     if (addAbnormalData) {
-        // Forget an older interrupted raid: the server remembers only the latest raid, so the older one can no longer
-        // be continued.
+        // The server remembers only the latest raid, so an older one can no longer be continued.
         PlunderUIModel::ForgetInterruptedRaid();
         abnormalExitList = {{.startTime = TimerMgr::GetSeconds(),
                              .enemyId = enemyId,
@@ -96,7 +95,7 @@ void PlunderInProgressModel::SaveRunningRaid() {
     if (abnormalExitList.empty()) return;
     const int stars = StarMount;
     RecordForNextLogin();
-    // Restore the stars, which `RecordForNextLogin` has changed, because the raid may continue.
+    // Restore the stars that `RecordForNextLogin` has set to 0, because the raid may continue.
     StarMount = stars;
     SaveOnDevice();
 }

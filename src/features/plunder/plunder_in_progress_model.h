@@ -8,35 +8,36 @@
 #include "features/plunder/raid_opponent.h"
 #include "features/plunder/raid_result.h"
 
-/// The current raid. A challenge in the arena uses only the parts for the opponent and the result. The component itself
-/// only drives the raid's clock.
+/// The current raid. Each base class handles one part of it. A challenge in the arena uses only `RaidOpponent` and
+/// `RaidResult`.
 class PlunderInProgressModel : public Component,
                                public RaidOpponent,
                                public RaidRun,
                                public RaidDeployment,
                                public RaidResult {
 public:
-    /// Takes the player's line-up, and counts the bonds of both sides.
+    /// Sets the player's line-up for the raid, and finds the bonds between the creatures of each side.
     static void InitData(const PlunderLineUp& lineUp);
     static void InitData(bool addAbnormalData) { RefreshData(addAbnormalData); }
-    /// Returns to the observation phase and stops the clock. With `addAbnormalData`, a new raid begins, which is
-    /// recorded in case it is interrupted.
+    /// Resets the raid to its observation phase. If `addAbnormalData` is true, also stores the new raid in
+    /// `abnormalExitList`.
     static void RefreshData(bool addAbnormalData);
 
-    /// Stops the clock and records the raid: with its result if the fight is decided, else as interrupted.
+    /// Call this when the raid is interrupted. Stops the clock and, unless the raid is still in its observation phase,
+    /// records the result. An undecided fight is recorded as a loss.
     static void RefreshDataOnDropped();
     static void UpdateBattleCombatRecordModelAttackListAbnormal();
     /// Saves the raid, so that the next login can offer to continue it if the game ends now.
     static void SaveRunningRaid();
-    /// Forgets how the raid began and who the opponent was. Call this when the raid is settled and can no longer be
-    /// interrupted.
+    /// Clears the data that is kept in case the raid is interrupted. Call this when the raid is over.
     static void ClearOnDroppedMsg();
 
     void FirstStep() override;
     void Step(float seconds) override { Tick(seconds); }
     void AppPaused(bool paused) override;
 
-    static constinit std::vector<AbnormalExit> abnormalExitList;  ///< how the current raid began; at most one entry
+    /// The current raid, kept in case it is interrupted. Contains at most one entry.
+    static constinit std::vector<AbnormalExit> abnormalExitList;
 
     BOOST_DESCRIBE_CLASS(PlunderInProgressModel, (Component), (), (), ())
 };

@@ -28,8 +28,8 @@ namespace {
 
 constinit int retryTimer = -1;
 
-/// Requests the number of free raids again after some seconds. While reports are still being sent, the server may not
-/// have counted a raid that has just begun.
+/// Loads the number of free raids after some seconds. Call this while reports are still being sent, because they may
+/// change the server's number.
 void LoadFreeRaidsSoon() {
     constexpr int kSecondsToRetry = 10;
     RestartTimerUntil(retryTimer, TimerMgr::GetSeconds() + kSecondsToRetry, &Defence::LoadFreeRaids);
@@ -67,8 +67,7 @@ void Defence::FindUnseenRaids() {
         if (raid->show_flag()) continue;
         trophyChangeBothMount += raid->win_flag() ? raid->trophy_change() : -raid->trophy_change();
         ++showMount;
-        // The raid may be listed already: at a second login, the server sends the same raids again if the player has
-        // not been told about them.
+        // The server sends the same raids again at each login until the player has seen them.
         const bool isListed = std::ranges::any_of(bothPlunderDic, [&](const auto& listed) {
             return listed->enemy_id() == raid->enemy_id() && listed->start_time() == raid->start_time();
         });
@@ -98,7 +97,6 @@ bool Defence::ClearPlunderMapGrid(Point point) {
 
 // --- free raids
 
-/// If the answer is lost, the reload after the reconnect brings the number.
 void Defence::LoadFreeRaids() {
     Ask<GameProto::Login_data>(CmdProto::GetDataSaveIndex, [](const auto& answer) {
         if (!answer) return;
@@ -113,7 +111,7 @@ void Defence::SetPlunderFreeTimes(int count) {
 }
 
 void Defence::DelPlunderFreeTimes() {
-    // Count the raid as the player's own deed, although it begins some time after the tap, when an opponent was found.
+    // Without this object, the report could be held back, because the player's tap on the button was some time ago.
     const OwnDeed raid;
     --plunderFreeTimes;
     NetMgr::CacheSend(CmdProto::FreePlunder, MapMode::Normol);

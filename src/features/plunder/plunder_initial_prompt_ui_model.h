@@ -11,32 +11,35 @@ class Plunder_data;
 class Plunder_history;
 }  // namespace GameProto
 
-/// The player's defence: the shield, the free raids, and the raids on the garden while the player was away.
+/// Data about raids: the player's shield and free raids, and the attacks on the garden while the player was away.
 class PlunderInitialPromptUIModel {
 public:
     static constexpr std::size_t kMostShown = 6;
 
-    /// Call this at every login, silent ones included.
+    /// Call this after every login, even after an automatic reconnect.
     static void LoadDataFromServer(const GameProto::Plunder_data& data);
-    /// Takes the number of free raids and the darkened cells. Call this only when the server has all of the player's
-    /// reports: otherwise it would bring back free raids and cells that are already used up.
+    /// Loads the number of free raids and the darkened cells. Call this only when the server has received all reports,
+    /// because they may change this data.
     static void LoadReportedData(const GameProto::Plunder_data& data);
     static void Forget();
 
     /// True if "PlunderInitialPromptUI" is to open when the home map has loaded.
     static constinit bool showPlunderInitialPromptUI;
-    /// The raids that the player has not been told about, newest first.
+    /// Up to `kMostShown` attacks on the garden that the player has not been told about.
     static constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> bothPlunderDic;
-    /// The number of raids that the player has not been told about, including those that are not shown.
+    /// Number of all attacks that the player has not been told about, even if `bothPlunderDic` has no room for them.
     static constinit int showMount;
     static constinit int trophyChangeBothMount;
 
     static constinit std::vector<Point> pointList;  ///< cells that raiders have darkened
-    static bool ClearPlunderMapGrid(Point point);   ///< returns true if the cell was darkened
+    /// Removes the cell from `pointList` and reports this to the server. Returns false if the list does not contain the
+    /// cell.
+    static bool ClearPlunderMapGrid(Point point);
 
     static constinit inline Event<void()> Event_FreeTimesChange;
-    static void LoadFreeRaids();  ///< asks for the number of free raids, which is renewed daily
-    static int PlunderFreeTimes() { return plunderFreeTimes; }  ///< raids that cost no gold
+    /// Loads the number of free raids from the server, which renews them daily.
+    static void LoadFreeRaids();
+    static int PlunderFreeTimes() { return plunderFreeTimes; }  ///< number of raids left that cost no gold
     static void SetPlunderFreeTimes(int count);
     static void DelPlunderFreeTimes();
 

@@ -26,7 +26,7 @@ enum class BiologicalState : int {
 
 /// A creature of the home map, with the data that line-ups need.
 struct PlunderLineUpData {
-    /// Hands out blank records.
+    /// Returns the pool of these objects. An object is reset when it is taken from the pool.
     static GenericPool<PlunderLineUpData, std::shared_ptr<PlunderLineUpData>>& Pool();
 
     bool HasState(BiologicalState state) const {
@@ -44,11 +44,11 @@ struct PlunderLineUpData {
     BiologicalState lineUpState = BiologicalState::None;
     std::string monsterName;
     int monsterOnlyId = 0;
-    MapObject* monsterObject = nullptr;  ///< set during a raid only
+    MapObject* monsterObject = nullptr;  ///< the creature's object in a raid; null after its death and outside raids
     RowPtr<MapObjectData> objectData;
     RowPtr<MonsterAttributesData> monsterData;
     bool goToBattle = false, isDie = false;
 };
 
-/// The slots of a line-up; null for an empty slot. The records belong to `MonsterMgr`.
+/// The creatures of a line-up, with null for each empty slot. `MonsterMgr` owns the creatures' data.
 using PlunderLineUp = std::array<PlunderLineUpData*, 5>;

@@ -137,8 +137,8 @@ void PlunderMgr::Event_BeAttacked(MapObject& creature, BulletBase& bullet) {
     FighterLooks::ShowHit(creature, shot, GetMonsterFightingCamp(creature) == FightingCamp::PlayerCamp);
 }
 
-// The death handlers leave the handler of `Event_Get...DyingAnimationDuration` on the creature. It is called after
-// them, and then removes itself.
+// The next two functions must not remove the handler of `Event_GetDyingAnimationDuration`, because it is called after
+// them.
 
 void PlunderMgr::Event_SelfDead(MapObject& creature) {
     creature.Event_SelfDeadBeforAnimation.Remove(&Event_SelfDead);

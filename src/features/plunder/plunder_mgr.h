@@ -21,25 +21,25 @@ public:
     using Camp = std::vector<MapObject*>;
     using Defenders = std::array<std::shared_ptr<PlunderLineUpData>, 5>;
 
-    /// Null in scenes without raids.
+    /// Returns null if the scene does not contain "RaidScene".
     static PlunderMgr* Instance() { return instance.Get(); }
 
-    /// Creates all creatures hidden. The player's creatures appear when they are put down, the enemies when the fight
-    /// begins.
+    /// Creates the creatures of both sides, but hides them. The player's creatures appear when they are put down on the
+    /// map, the enemies when the fight begins.
     static void Init(const PlunderLineUp& own, const Defenders& enemies);
     static void Event_OneMonsterEnter(Vec2 position, PlunderLineUpData& slot);
     /// Returns a creature of the player that is free to harvest the target, or null.
     static MapObject* FindOneMonster(const MapObject& target);
     static FightingCamp GetMonsterFightingCamp(const MapObject& creature);
-    /// Announces the end of the raid, once, if the player has no creature left.
+    /// Raises `Event_PlunderGameOver` if the player has no creature left, but only once in each raid.
     static void TellGameOverOnce();
-    /// Returns all creatures to their pools, and passes their damage on to the statistics.
+    /// Returns all creatures to their pools, and stores the damage that they have dealt in `HurtInformationModel`.
     static void ClearMonsterInstance();
 
     void Created() override { instance = this; }
     void FirstStep() override;
 
-    static constinit Camp playerCampList;       ///< the whole line-up, including the dead
+    static constinit Camp playerCampList;       ///< the player's whole line-up, including dead creatures
     static constinit Camp enterPlayerCampList;  ///< the player's living creatures on the map
     static constinit Camp enemyCampList;        ///< living creatures
     static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;  ///< damage that each creature has dealt

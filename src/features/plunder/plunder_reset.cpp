@@ -13,8 +13,8 @@
 
 namespace {
 
-/// Returns true if the battle continues after a silent reconnect. A challenge does, because it has been paid for. A war
-/// against the alliance's boss does not: it costs nothing until it ends, so the player can simply start another one.
+/// Returns true if the battle may continue although the connection was lost. This requires that the game reconnects by
+/// itself, and applies only to challenges, because the player has paid for them.
 bool GoesOn() {
     using enum DisconnectStatus;
     const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
@@ -34,7 +34,7 @@ void EndBattle() {
 void FeatureReset::Plunder(ResetMoment moment) {
     if (moment == ResetMoment::ConnectionLost) {
         ChosenOpponent::Cancel();
-        // End the slow motion, or the reconnect would restore it, even after a reload.
+        // End the slow motion, or the game would still be slow after reconnecting.
         PlunderMgr::EndSlowMotion();
         if (!GoesOn()) EndBattle();
     }
@@ -42,8 +42,7 @@ void FeatureReset::Plunder(ResetMoment moment) {
         EndBattle();
         PlunderInProgressModel::RefreshDataOnDropped();
         PlunderInProgressModel::SaveRunningRaid();
-        // Close these windows: a reload kills the animations that reveal their buttons, and deletes the creatures that
-        // the line-up editor refers to.
+        // Close these windows, because a reload may leave them without buttons or with pointers to deleted creatures.
         for (const char* window : {"PlunderSettlementUI", "SegmentChangeUI", "PlunderUI", "PlunderInProgressUI"}) {
             if (UIMgr::IsOpen(window)) UIMgr::HideUI(window);
         }

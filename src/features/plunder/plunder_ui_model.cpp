@@ -62,8 +62,7 @@ void WriteSlots(const PlunderLineUp& lineUp, std::vector<int>& onlyIds, Army& ar
     }
 }
 
-/// Finds the creatures of a line-up. Removes the slots of creatures that no longer exist, so that the following ones
-/// move up.
+/// Fills `lineUp` with the creatures that have these ids, and removes the ids of creatures that no longer exist.
 void FindCreatures(std::vector<int>& onlyIds, PlunderLineUp& lineUp, BiologicalState state) {
     std::erase_if(onlyIds, [state](int onlyId) {
         if (onlyId == 0 || MonsterMgr::GetMonsterLineUp(onlyId)) return false;
@@ -218,7 +217,7 @@ int PlunderUIModel::SortDefendMonster(const PlunderLineUpData& a, const PlunderL
     return sort.Compare(a, b, BiologicalState::PlunderDefend);
 }
 
-// --- the day's wins
+// --- rewards for the day's wins
 
 std::vector<int> PlunderUIModel::GetPlunderStageCount() {
     std::vector<int> wins;

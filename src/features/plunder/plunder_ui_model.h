@@ -26,7 +26,7 @@ class PlunderUIModel : public InterruptedRaid {
 public:
     /// Loads both line-ups. `army` is null if the server has none.
     static void LoadDataFromServer(const GameProto::Plunder_army_data* army);
-    /// From now on, finds the creatures of the line-ups again whenever the home map has loaded.
+    /// Makes `OnMapLoaded` run after each load of a map.
     static void FollowMapLoads();
     /// Finds the creatures of both line-ups on the home map.
     static void InitData();
@@ -42,7 +42,7 @@ public:
 
     // --- the line-up that is being edited
     static PlunderLineUp* GetCurrentLineupData();  ///< null if none is being edited
-    static BiologicalState EditedState();          ///< the flag of the creatures in this line-up
+    static BiologicalState EditedState();          ///< the flag of creatures in the edited line-up
     static int GetLineUpMount();
     static int FindLineUpPostion();  ///< index of the first empty slot, or -1
     static void OnCancelLineUp(PlunderLineUpData& creature);
@@ -54,14 +54,15 @@ public:
 
     // --- rewards for the day's wins
     static std::vector<int> GetPlunderStageCount();  ///< number of wins that each stage needs
-    /// Draws the reward of a stage at random: item ids with their counts.
+    /// Returns a random reward for the stage: item ids with their counts.
     static OrderedMap<int, int> GetPlunderStageReward(int stage);
 
     static constinit Event<void()> Event_RedotRefresh;
     static constinit PlunderUIEnum uiState;
     static constinit PlunderLineUp battleLineUpList, defensiveLineUpList;
-    /// One entry for each slot. `…ServerData` has the ids of the individual creatures, 0 for an empty slot.
-    /// `…IdServerData` has the ids of their types at the time of the login.
+    /// The line-ups as lists of ids, with one entry for each slot. `battleServerData` and `defendServerData` contain
+    /// the ids of individual creatures, or 0 for an empty slot. The other two contain the ids of their types, which may
+    /// be outdated.
     static constinit std::vector<int> battleServerData, battleIdServerData, defendServerData, defendIdServerData;
     static constinit std::vector<PlunderLineUpData*> OperateMonsterList;
     static constinit MonsterType choiceType;

@@ -19,8 +19,8 @@ GameProto::Alliance_black_tech RaidOpponent::blackTech;
 constinit std::array<std::shared_ptr<PlunderLineUpData>, 5> RaidOpponent::EnemyList;
 GameProto::Plunder_check_data RaidOpponent::serverNeedData;
 
-/// Creates the records of the defenders. They do not come from `PlunderLineUpData::Pool()`, because each load of the
-/// home map takes back all records of that pool.
+/// Fills `EnemyList`. Doesn't take the objects from `PlunderLineUpData::Pool()`, because loading the game's data
+/// returns all of them to the pool.
 static void FillEnemyList() {
     auto& slots = RaidOpponent::EnemyList;
     slots = {};

@@ -27,20 +27,21 @@ class RaidOpponent {
 public:
     static void ParseFromProtobuffData(const GameProto::Plunder_response& reply);
     static bool EnemyHasMonster();
-    /// Returns the attack and the hit points that the technology of the opponent's alliance adds.
+    /// Returns the attack and the hit points that the technology of the opponent's alliance adds to each defender.
     static std::pair<int, int> GetTheTechnologyAddonOfLooted();
 
     static constinit int enemyId, enemyLevel;
     static constinit int OtherPlayerTrophyMount;
     static constinit int winnings;  ///< the player's own winning streak, not the opponent's
     static constinit float handbookBonus;
-    static std::optional<GameProto::Player_data> enemyPlayerData;  ///< reset when the raid is settled
+    static std::optional<GameProto::Player_data> enemyPlayerData;  ///< reset when the raid is over
     static GameProto::Plunder_rank_data plunderData;
     /// The defenders as the server sent them.
     static google::protobuf::RepeatedPtrField<GameProto::Monster_data> monster;
     static std::map<int, int> enemyMonsterSkinDic;  ///< skins by creature type
     static GameProto::Alliance_black_tech blackTech;
-    /// The defenders without gaps, followed by nulls.
+    /// The defenders, without empty slots between them. Unused entries at the end are null.
     static constinit std::array<std::shared_ptr<PlunderLineUpData>, 5> EnemyList;
-    static GameProto::Plunder_check_data serverNeedData;  ///< sent with the requests of this raid
+    /// Data about the raid for the request that asks how many trophies are at stake.
+    static GameProto::Plunder_check_data serverNeedData;
 };

@@ -44,7 +44,7 @@ const GameProto::Attack_army_data& AttackArmy() {
 }
 }  // namespace
 
-// --- the trophy rule
+// --- tiers and trophies
 
 RowPtr<RankData> RaidResult::GetSingleRankInfoTableDataForScore(int score) {
     RowPtr<RankData> reached;
@@ -119,7 +119,7 @@ std::shared_ptr<GameProto::Report_plunder_result_event> RaidResult::DecidedRepor
     if (!isDecided || Raid::abnormalExitList.empty() || !Raid::enemyPlayerData) return nullptr;
     const int shownStars = StarMount;
     const auto report = PlunderCheckDataConvertToProtobuffData(PlayerModel::Data().TrophyCount(), kStarsOfScore);
-    // Restore the stars, which creating the report has changed, because the raid may continue.
+    // Creating the report has changed the number of stars. Restore it, because the raid may continue.
     StarMount = shownStars;
     return std::make_shared<GameProto::Report_plunder_result_event>(report);
 }
@@ -140,8 +140,7 @@ void RaidResult::SendReport(const GameProto::Report_plunder_result_event& report
     const auto sent = std::make_shared<GameProto::Report_plunder_result_event>(report);
     unansweredReport = sent;
     if (Raid::enemyPlayerData) RecordUnansweredFight(report);
-    // Forget the interrupted raid, because the fight is over. When the server receives the report of this fight, it
-    // also forgets any raid that was interrupted before.
+    // After this report, neither this raid nor an earlier interrupted one can be continued, so forget both.
     Raid::abnormalExitList.clear();
     PlunderUIModel::ForgetInterruptedRaid();
     SaveOnDevice();
@@ -170,8 +169,7 @@ void RaidResult::ApplyResultAnswer(const Answer<GameProto::Report_plunder_result
         Debug::Log("效验掠夺数据正确");
         if (Raid::enemyPlayerData) UpdateBattleCombatRecordModelAttackList();
     } else {
-        // Reset the result. Otherwise the settlement would show the trophies of the previous raid, and loot that was
-        // not granted.
+        // Clear these values, or the settlement window would show trophies and loot that the server has not confirmed.
         getSelfTrophyMount = Raid::winnings = tropyObjectIdCount = 0;
         AllCollectData.clear();
     }
@@ -198,7 +196,6 @@ void RaidResult::TakeTrophiesAndLoot(const GameProto::Report_plunder_result_resp
 void RaidResult::UpdateBattleCombatRecordModelAttackList() {
     const bool isWon = StarMount > 0;
     Event_PlunderResult(StarMount);
-    // Reset the opponent's trophies, which an interrupted raid may have set.
     getEnemyTrophyMount = 0;
     PlunderBattleCombatRecordModel::UpdateAttackList(
         *Raid::enemyPlayerData, Raid::enemyId, static_cast<int>(Raid::plunderData.trophy()), isWon,

@@ -5,7 +5,7 @@
 class Image;
 class Label;
 
-/// Shows the badge and the level of the tier that a number of trophies reaches. Its layout is "TierBadge".
+/// Shows the tier that belongs to a number of trophies: its badge and its level. The layout is "TierBadge".
 class TierBadge : public Component {
 public:
     void Show(int trophies);

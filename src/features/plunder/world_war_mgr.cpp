@@ -64,7 +64,7 @@ void WorldWarMgr::InitPlunderChallenge() {
 
 void WorldWarMgr::EnterBattleView(std::string_view from, std::string_view to) {
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
-    // Save the player's view, but only once: while the battle view is on, the camera no longer shows the player's view.
+    // Save the camera for `Recovery`, unless it already shows the battle.
     if (!IsBattleViewOn()) {
         enterScale = camera.OrthographicSize();
         enterPostion = camera.CameraPosition();
@@ -75,7 +75,7 @@ void WorldWarMgr::EnterBattleView(std::string_view from, std::string_view to) {
     camera.SetOrthographicSize(kBattleZoom);
     camera.SetCameraPosition(kBattleCamera);
     ShowBackdrop(true);
-    if (mainUICtrl) mainUICtrl->Object().SetActive(false);  // not `HideUI`, which would clear the home map
+    if (mainUICtrl) mainUICtrl->Object().SetActive(false);  // don't use `HideUI`, which would clear the home map
     CoverCameraView();
     UIMgr::ShowUI(to);
     SoundMgr::PlayLeaguebossBGM();
@@ -89,7 +89,7 @@ void WorldWarMgr::Recovery() {
     LeagueBossWarMgr::ReleaseFallen();
     if (UIMgr::IsOpen("LeagueBossUI")) UIMgr::HideUI("LeagueBossUI");
     CoverCameraView();
-    // `OnKill` also runs if the fade is killed together with all other tweens, so the backdrop never stays.
+    // Use `OnKill`, so that the backdrop disappears even if the fade is interrupted.
     TweenAlpha(*bossUIBG, 0, 1).OnKill([self = Ref(this)] {
         if (self && !IsBattleViewOn()) self->ShowBackdrop(false);
     });

@@ -11,23 +11,22 @@ class AlphaGroup;
 class Rectangle;
 class UIBase;
 
-/// Switches the screen to the battle view and back: camera, backdrop, windows and music. The home map stays loaded in
-/// the background. The layout, "WarArea", contains the positions of the fighters.
+/// Switches between the home map and the battle view, which shows boss battles and arena challenges. Its layout,
+/// "WarArea", contains the positions of the fighters.
 class WorldWarMgr : public Component {
 public:
     static constexpr std::size_t kBossSlot = 5;
 
-    /// Null in scenes without battles.
+    /// Returns null if the scene does not contain "WarArea".
     static WorldWarMgr* Instance() { return instance.Get(); }
     static bool IsBattleViewOn() { return static_cast<bool>(mainUICtrl); }
 
     void Init();
     void InitLeagueBoss();
     void InitPlunderChallenge();
-    /// Returns from the battle view to the home map and the window that led to the battle. Does nothing outside the
-    /// battle view.
+    /// Leaves the battle view and reopens the window that led to the battle. Does nothing outside the battle view.
     void Recovery();
-    /// Ends a battle after the connection was lost.
+    /// Ends the battle without a result. Call `Recovery` afterwards to leave the battle view.
     void AbnormalDisconnectionInit();
 
     void Created() override;
@@ -43,7 +42,8 @@ private:
     void CoverCameraView();
 
     static constinit Ref<WorldWarMgr> instance;
-    static constinit Ref<UIBase> mainUICtrl;  ///< set while the battle view is on
+    /// The main screen while the battle view hides it, otherwise null.
+    static constinit Ref<UIBase> mainUICtrl;
     std::string hideUIString;
     float enterScale = 0;
     Vec3 enterPostion;

@@ -18,8 +18,7 @@ namespace {
 
 constexpr int kUnknownItem = 34700004;
 
-/// Returns the price after this number of purchases. The number comes from the server, so the price is limited to what
-/// an `int` can hold.
+/// Returns the price after `buyCount` purchases, limited to [0, INT_MAX].
 int RisenPrice(int first, int buyCount, int increase) {
     const std::int64_t price = first + std::int64_t{buyCount} * increase;
     return std::max(Saturated(price), 0);

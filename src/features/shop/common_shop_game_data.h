@@ -14,7 +14,7 @@ struct ShopData;
 
 constexpr int kCombatPower = 23500005, kSpiritPower = 23500006;  ///< text ids for the powers of creatures
 
-/// Returns the description of an object in shops: a creature's powers, or the text from the table.
+/// Returns the description of an object for the shop. For a creature, that is its spirit power and combat power.
 std::string DescribeWare(const MapObjectData& item);
 
 /// The values are those of the server's `Shop_item_state`.
@@ -34,7 +34,7 @@ public:
     int Currency() const;     ///< a `PlayerDataType`
     int UnlockStart() const;  ///< number of task stars that unlock the entry
 
-    // These read the tables in each call, because the language and the tables of the current map may change.
+    // Don't store the results: they change with the language and the current map.
     std::string Name() const;
     std::string Describe() const;
     std::shared_ptr<Picture> ShowSprite() const;
@@ -52,8 +52,7 @@ public:
     RowPtr<ShopData> otherTableData;
 };
 
-/// An offer of the timed shop, which expires at the end of the day. The id is 0 if the table has no offer for this
-/// slot.
+/// An offer of the timed shop, which expires at the end of the day.
 struct LimitShopData {
     void Init(int newId, int newBuildingID, int newPos, int newBuyCount, std::int64_t newDateTime,
               ShopItemState newState, int newTotalCount);
@@ -62,8 +61,8 @@ struct LimitShopData {
     int CostIncrease() const;
     int CurrentCount() const;  ///< number of items that can still be bought
 
-    int id = 0;   ///< id of the offer's row in the table
-    int pos = 0;  ///< number of the offer's slot
+    int id = 0;   ///< id of a row in TimedShopData; 0 if no row was found for the slot
+    int pos = 0;  ///< the offer's slot in the timed shop
     int buyCount = 0, totalCount = 0;
     std::int64_t dateTime = 0;  ///< when the offer expires, in milliseconds of the server's clock
     ShopItemState state = ShopItemState::Locked;

@@ -10,7 +10,7 @@ namespace GameProto {
 class Limited_time_package_data;
 }
 
-/// A package of two rewards that costs gems. Its countdown runs as long as the object exists.
+/// A package of two rewards that costs gems. Its countdown starts in the constructor.
 class LimitedTimePackageData {
 public:
     Event<void()> Event_CountdownOver;
@@ -20,7 +20,7 @@ public:
     ~LimitedTimePackageData();
 
     int ID() const { return id; }
-    int RemainingTime() const { return remainingTime; }  ///< in seconds, at the moment when the package arrived
+    int RemainingTime() const { return remainingTime; }  ///< seconds left when the package arrived; doesn't count down
     int NeedDiamond() const { return needDiamond; }
     int TimerID() const { return timerID; }
 

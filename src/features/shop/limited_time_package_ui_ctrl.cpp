@@ -130,10 +130,10 @@ void LimitedTimePackageUICtrl::Exchange() {
     }
     GameProto::Exchange_limited_time_package_request request;
     request.set_id(package->ID());
-    // Captures these values, because the package may have expired when the reply arrives.
+    // Capture the id and the price, because the package may have expired when the reply arrives.
     const auto bought = [this, id = package->ID(), price = package->NeedDiamond()](const auto& answer) {
         if (!answer) return;
-        // Load the current package after a refusal: the requested package had already expired.
+        // The server refuses a package that has expired, so load the current one.
         if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) {
             return SayThatItHasChanged(&Model::LoadGameDataFromServer);
         }

@@ -11,8 +11,8 @@ void MonthlyCardModel::InitSeniorMonthCardData(std::int64_t endTime) {
     RestartTimerUntil(seniorMonthCardExpiredTimer, endTime, &SeniorMonthCardTimerEnd);
 }
 
-/// True if the player has a valid senior card. Checks the timer as well, because a sign-out only closes the timer, and
-/// the card must not pass to the next player.
+/// True if the player has a valid senior card. Checks the timer too: a sign-out closes it, but doesn't reset
+/// `isSeniorMonthCardValid`.
 bool MonthlyCardModel::IsSeniorMonthCardValid() {
     return isSeniorMonthCardValid && TimerMgr::IsTimerOpen(seniorMonthCardExpiredTimer);
 }

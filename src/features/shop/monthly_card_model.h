@@ -2,8 +2,7 @@
 
 #include <cstdint>
 
-/// The server manages the monthly cards and sends their gifts by mail. The client only knows whether the senior card is
-/// valid, which allows focused harvests.
+/// Knows whether the player has a valid senior monthly card. The server manages everything else about monthly cards.
 class MonthlyCardModel {
 public:
     /// `endTime` is in seconds of the server's clock. A time in the past is ignored.

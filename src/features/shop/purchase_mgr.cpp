@@ -73,9 +73,9 @@ struct Orders {
     unsigned queriedTicket = 0;
     /// True if the store was asked to continue a ticket. The store's report will then end the manual restore.
     bool hasContinuedTicket = false;
-    bool mayLackGoods = false;  ///< true if pushes with goods may have been lost since the last load
-    /// True if the player may have paid on a web page; there is no ticket then, so only a push or a load brings the
-    /// goods.
+    bool mayLackGoods = false;  ///< true after a reconnect, when a push with goods may have been lost
+    /// True if the player may have paid on a web page. There is no ticket for such a purchase, so if the push with the
+    /// goods is lost, the game's data must be loaded again.
     bool mayHavePaidOnPage = false;
 };
 
@@ -134,8 +134,7 @@ void LetThePlayerChooseHowToPay() {
         State().currentItem.weChatOrAliPay = rechargePlatform;
         PurchaseMgr::CreateTicket();
     };
-    // Only look up the `PurchaseData` row for these two types. For all others, `purchaseTypeValue` means something
-    // else, and might equal the id of an unrelated row.
+    // `purchaseTypeValue` is the id of a `PurchaseData` row only for the two types below.
     const PurchaseItem& item = State().currentItem;
     const bool hasRow = item.purchaseType == RECHARGE_TYPE_NORMAL || item.purchaseType == RECHARGE_TYPE_DAVIDIV;
     PurchaseItem shown = item;
@@ -148,7 +147,7 @@ void LetThePlayerChooseHowToPay() {
 }
 
 void BeginPayment(const Create_ticket_response& ticket) {
-    // Does not log the ticket's message: it is secret, and logs are uploaded.
+    // Don't log the ticket's message: it is secret.
     Log(Format("创建订单成功：{0}，发起支付", ticket.ticket_id()));
     PurchaseItem& item = State().currentItem;
     item.ticketId = ticket.ticket_id();
@@ -201,15 +200,13 @@ void AskHowToPay(auto answered) {
     Ask<Third_party_pay_flag_response>(CmdProto::LoginCmdGetThirdPayFlag, request, std::move(answered));
 }
 
-/// Keeps trophy balls closed while the server may still be sending a ball with bought goods. The push with the goods
-/// arrives before the answer to any later request. So this function sends a request, and lets the booking queue wait
-/// for its answer.
+/// Makes bookings, such as opening a trophy ball, wait until the bought goods have arrived. The server sends the goods
+/// before it answers this request, whose answer is not used otherwise.
 void AwaitGoods() {
     AskHowToPay([open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }
 
-/// Ends a ticket whose goods the server has booked. If the push with the goods was lost, loads the game's data again.
-/// Granting only these goods would not be enough, because other bookings may have happened before and after.
+/// Ends a ticket whose goods the server has sent. If the push with the goods was lost, loads the game's data again.
 void EndBookedTicket(unsigned ticketId) {
     const bool isUnheard = PurchaseMgr::FinishTicket(ticketId);
     if (isUnheard && State().mayLackGoods) ReloadNow("购买通知丢失");
@@ -297,7 +294,7 @@ void PurchaseMgr::StartPurchase(Recharge_type purchaseType, int purchaseTypeValu
 }
 
 void PurchaseMgr::RequestPayKindFinish(int, const Reply& response, bool isSucceed) {
-    if (!IsPurchasing()) return;  // the connection was lost in the meantime
+    if (!IsPurchasing()) return;  // a lost connection has already ended the purchase
     if (!isSucceed) return EndPurchase();
     const auto& kind = response.As<Third_party_pay_flag_response>();
     if (kind.is_on()) {
@@ -367,8 +364,8 @@ void PurchaseMgr::PurchaseFailed(std::string_view reason) {
         State().isPayBegin = false;
         SendCancelPurchase(reason);
     } else if (IsRestoring()) {
-        // Only stop waiting, without asking the server to cancel the latest order's ticket: an older ticket has failed,
-        // and the latest one may have been paid.
+        // An older order has failed. Only end the restore: `SendCancelPurchase` would cancel the latest order, which
+        // may be paid.
         CancelPurchase();
     }
     ReportFailure(currentItem());
@@ -384,7 +381,7 @@ void PurchaseMgr::SendCancelPurchase(std::string_view reason) {
 
 void PurchaseMgr::RequestCancelPurchaseFinish(int, const Reply&, bool isSucceed) {
     Log(isSucceed ? "取消内购成功" : "取消内购失败");
-    // do nothing while an order is open: it is a newer one, which must continue
+    // if an order is open, it is a newer one and must continue
     if (isSucceed && !IsPurchasing()) CancelPurchase();
 }
 
@@ -400,7 +397,7 @@ void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
     Log(Format("发送凭据完成：{0}, {1}", isSucceed ? "True" : "False", info));
     AwaitGoods();
     if (IsPurchasing()) {
-        // ignore the report if the payment has not begun, because then it is about an older ticket
+        // before the payment, a report can only be about an older order
         if (!IsPayBegin()) return;
         State().isPayBegin = false;
         EndPurchase();

@@ -15,17 +15,16 @@ struct PurchaseItem {
     RechargeProto::Recharge_type purchaseType{};
     int purchaseTypeValue = 0;  ///< identifies the goods; the meaning depends on the type
     int productIdentifier = 0;  ///< id of a row in ProductIdData
-    unsigned ticketId = 0;      ///< the order's ticket; the old id stays until the server has created the next ticket
-    std::string detail;         ///< name in the store of goods that have no row in PurchaseData
-    int weChatOrAliPay = 0;     ///< the player's choice, 1 or 2; 0 if the login platform decides
-    /// Price and name for the window where the player chooses how to pay. Set them before the purchase if the goods
-    /// have no row in PurchaseData.
+    /// Id of the latest ticket. It belongs to the previous order until the server has created a ticket for this one.
+    unsigned ticketId = 0;
+    std::string detail;      ///< name of the goods; not used for RECHARGE_TYPE_NORMAL
+    int weChatOrAliPay = 0;  ///< `kWeChat` or `kAliPay` of `ChoicePaymentUICtrl`; 0 if the player was not asked
+    /// Price and name in the payment window. Set them before buying goods that have no row in PurchaseData.
     std::string prcie, describe;
 };
 
-/// Purchases with real money, one at a time: the server creates a ticket, the platform's store takes the payment and
-/// sends the receipt to the server, and the goods arrive as a push. The store keeps a ticket until its goods have
-/// arrived.
+/// Handles purchases with real money, one at a time. The server creates a ticket, the platform's store takes the
+/// payment, and the server delivers the goods. The store keeps the ticket until the goods have arrived.
 class PurchaseMgr {
 public:
     static void StartPurchase(RechargeProto::Recharge_type purchaseType, int purchaseTypeValue, int productIdentifier,
@@ -33,13 +32,13 @@ public:
     static bool CheckPurchaseAmount(int price);
     static void CreateTicket();
     static void EndPurchase();
-    /// Removes a ticket whose goods have arrived. Returns false if the ticket was removed before; its goods must not be
-    /// granted again then.
+    /// Removes a ticket whose goods have arrived. If this returns false, the goods were already granted: don't grant
+    /// them again.
     static bool FinishTicket(unsigned ticketId);
     /// Adds to the player's spending of this month, which is limited for minors. Call this whenever paid goods are
     /// delivered.
     static void CountSpending(int yuan);
-    static void CountSpendingOn(int productId);  ///< `productId` is a row of ProductIdData
+    static void CountSpendingOn(int productId);  ///< `productId` is the id of a row in ProductIdData
 
     static bool IsPurchasing();  ///< true while an order is open
     static bool IsPayBegin();    ///< true while the store handles the payment
@@ -63,8 +62,7 @@ public:
     /// Waits for goods that the player may have paid for on a web page. Call this whenever the player returns to the
     /// game.
     static void ComeBackFromPage();
-    /// Asks the store for unfinished tickets when the next map has loaded. By itself, the game asks only at the first
-    /// login of a run.
+    /// Asks the store for unfinished tickets when the next map has loaded.
     static void RestoreAfterNextLoad();
     static void ManuallyRestore();
     static void QueryTicket();
@@ -72,7 +70,7 @@ public:
     static void SendCancelPurchase(std::string_view reason);
     static void CancelPurchase();
 
-    // --- handlers of replies; a lost answer counts as a failure
+    // --- handlers of replies; `isSucceed` is also false if no reply arrived
     static void RequestPayKindFinish(int msgID, const Reply& response, bool isSucceed);
     static void RequestCreateTicketFinish(int msgID, const Reply& response, bool isSucceed);
     static void QueryTicketFinish(int msgID, const Reply& response, bool isSucceed);

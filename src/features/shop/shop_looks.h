@@ -9,7 +9,7 @@ class Image;
 class Label;
 class Picture;
 
-/// Drawing functions that the shop's windows and rows have in common.
+/// Functions for pictures, prices and labels that the shop's windows and rows share.
 namespace ShopLooks {
 
 std::shared_ptr<Picture> Sprite(std::string_view name);

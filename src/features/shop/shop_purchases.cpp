@@ -46,7 +46,8 @@ void ShowAsBought(MapObject* object) {
     object->InitEffect();
 }
 
-/// Puts a building site into a trophy ball, together with the building that the site is for.
+/// Puts the bought building site into a new trophy ball, and returns the ball. `shopId` is the site's row in the
+/// building shop.
 MapObject* PackBuildingSite(int shopId, int itemId, Vec3 place) {
     const auto ball = std::make_shared<MapObjectGameData>(TrophyBallMgr::GetTrophyBallID(itemId));
     const Point cell = MapMgr::GetPointByWorldPos(place);
@@ -91,7 +92,7 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
         Debug::LogErrorFormat("Shop row {0} sells the unknown object {1}", shopId, itemId);
         return placement;
     }
-    // Compare the item as well as the row's id, because rows of other shops may have the same ids.
+    // Rows of other shops may have the same id, so compare the item too.
     const auto building = BuildingShopDic().find(shopId);
     const bool isSite =
         building != BuildingShopDic().end() && building->second->buildTableData->buildTerrainID == itemId;
@@ -148,7 +149,7 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods, std::function<void()>
         ShopPlacement placement;
         if (IsIn(GameState::EventTemplate)) {
             placement = IncreaseReward(entry->ShopID(), entry->id);
-            // the player has left the festival's map in the meantime
+            // Else the player has left the festival's map, so the item waits there in a trophy ball.
         } else if (TrophyBallMgr::IsMapObjectValid(entry->id)) {
             TrophyBallMgr::AddTrophyBallDataToChapter(entry->id, map);
             LocalCache::SaveBallsOfChapters();

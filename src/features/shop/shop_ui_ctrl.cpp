@@ -93,7 +93,7 @@ void ShopUICtrl::RefreshUI() {
     }
 }
 
-/// True if the chapter is over. Its board will soon be cleared, including anything that is bought now.
+/// True if the chapter is over and its board will soon be cleared.
 static bool IsSettling() {
     const ChapterState run = ChapterModel::ChapterStatus();
     return ChapterModel::IsGoalMet() || run == ChapterState::ChapterSuccess || run == ChapterState::ChapterFailed ||
@@ -114,7 +114,7 @@ void ShopUICtrl::RefreshLocks() {
             return lock(false, false);
         case GameState::ChooseLevelMode:
         case GameState::AnniversaryScene:
-        // sell only paid goods on the island: other goods would be placed on the island, but booked for the home map
+        // sell only paid goods on the island: the server would put all others on the home map
         case GameState::MountainsSeas:
         case GameState::PlunderMode:
             return sellOnlyPaidGoods();

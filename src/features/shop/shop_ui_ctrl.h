@@ -16,15 +16,14 @@ enum class SelfEvent : int;
 /// The pages of the shop.
 enum class ShopTag : int { LimitShop, LevelShop, EggShop, CommonShop, PaidGoodsShop, FestivalShop, ActivityShop };
 
-/// The shop. Its tabs sell timed offers, eggs, the goods of the market, buildings and chests (in a chapter, its own
-/// goods), and goods for real money.
+/// The shop window, with a tab for each kind of goods.
 class ShopUICtrl : public UIBase {
 public:
     static constexpr Color Tab_Inavtive_Color{1, 1, 1, 0.3f};
     static constexpr std::string_view Tab_Active_Name = "tab_button_active", Tab_Inactive_Name = "tab_button_inactive";
     static constexpr Vec2 Tab_Active_Size_For_Limit{226, 80}, Tab_InActive_Size_For_Limit{226, 79},
         Tab_Active_Size_For_Other{176, 80}, Tab_InActive_Size_For_Other{176, 79};
-    /// The page that was shown last. The window opens with it.
+    /// The current page, which is remembered while the window is closed.
     static constinit inline ShopTag currentTag = ShopTag::LimitShop;
 
     /// Shows this page, and opens the shop if necessary.
@@ -54,7 +53,7 @@ private:
     void OnTabClick(ShopTag tag, SelfEvent event);
     void OnBuildingTabClick();
 
-    int shownSecond = -1;  ///< the second, by the server's clock, at which the countdowns were last updated
+    int shownSecond = -1;  ///< server time of the last countdown update, in seconds; -1 forces an update
 
     BOOST_DESCRIBE_CLASS(ShopUICtrl, (UIBase),
                          (activityTagComponent, commonTagComponent, limitTagComponent, payTagComponent, limitTab,

@@ -45,7 +45,7 @@ void SortByStars() {
         std::ranges::stable_sort(*list, {}, &CommonShopGameData::UnlockStart);
 }
 
-/// Returns the list of the tab that sells the goods of this row; null for rows of chapters.
+/// Returns the list of the tab that shows this row; null for goods of chapters.
 Entries* TabOf(const ShopData& row) {
     if (row.type == ShopUIModel::Shop_Type_Chest) return &All().buildings;
     return row.type == ShopUIModel::Shop_Type_Egg ? &All().eggs : nullptr;
@@ -56,7 +56,7 @@ bool WaitsForHandbook(const ShopData& row) {
            HandbookModel::GetHandbookStatus(row.unlockNeedItemID) != HandbookStatus::Unlocked;
 }
 
-/// Unlocks the entries that this number of stars is enough for. Returns true if any entry has changed.
+/// Unlocks all entries that need at most this number of stars. Returns true if any entry has changed.
 bool UnlockByStars(int stars) {
     bool hasChanged = false;
     for (const auto* entries : {&All().buildingsById, &All().commonById}) {
@@ -75,8 +75,7 @@ void ApplySaved(const std::map<int, Entry>& entries, std::int64_t id, std::int64
     found->second->LoadExtraGameData(static_cast<int>(buyCount), static_cast<ShopItemState>(state));
 }
 
-/// Returns the entries of a chapter. They are created when its shop is opened for the first time, and keep their counts
-/// until the next login.
+/// Returns the entries of a chapter's shop, and creates them if necessary.
 Entries ChapterEntries(const RowList<int>& products, const std::map<int, CommonRewardData>& recorded) {
     Entries entries;
     for (const int id : products) {
@@ -219,7 +218,7 @@ void ShopUIModel::LoadGameDataFromCache() {
         }
     };
     load("building_shop_data", BuildingShopDic());
-    load("common_shop_data", CommonShopDic());  // `CommonShopDic` contains no entries of chapters yet
+    load("common_shop_data", CommonShopDic());
     const ResultTable paid = LocalCache::LoadTable("paid_shop_data");
     for (std::size_t row = 0; row < paid.RowCount(); ++row) {
         SetPurchases(static_cast<int>(paid.Integer(row, "id")), static_cast<int>(paid.Integer(row, "buy_count")));
@@ -243,8 +242,7 @@ void ShopUIModel::CheckShopItemState() {
     Event_RefreshRedPoint();
 }
 
-/// Unlocks entries after the player has got stars. Uses the player's total, because the parameter is only the number of
-/// new stars.
+/// Unlocks entries after the player has gained stars.
 void ShopUIModel::Response_OnTaskStartCountChanged(int /*increase*/) {
     if (!UnlockByStars(PlayerModel::Data().TaskStar())) return;
     Event_RefreshRedPoint();

@@ -30,7 +30,7 @@ enum class ButItemStorageType : int { InGrid, Floating, TrophyBall };
 struct ShopPlacement {
     ButItemStorageType kind = ButItemStorageType::InGrid;
     Point point;                  ///< (0, 0) if the item is not on a cell
-    MapObject* object = nullptr;  ///< the item, or the ball that contains it; null if the tables lack the item
+    MapObject* object = nullptr;  ///< the item, or the trophy ball that contains it; null if the item is unknown
 };
 
 /// The goods of all shops, and how often each was bought. A purchase takes effect at once and is reported to the server
@@ -49,11 +49,11 @@ public:
     static constinit inline Event<void()> Event_BuyCatButlerSucceed;
     static constinit inline Event<void()> Event_BuyFestivalGoodsSucceed;
     static constinit inline Event<void()> Event_RefreshRedPoint;
-    static constinit inline Event<void(int)> Event_PlaySoldoutAnim;  ///< passes the number of the slot
+    static constinit inline Event<void(int)> Event_PlaySoldoutAnim;  ///< passes the slot of the sold-out offer
     static constinit inline Event<void()> Event_LimitShopRenewed;
 
-    // --- the entries, by the ids of their rows, and the lists of the tabs (shop_ui_model.cpp)
-    static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();  ///< in the order of their slots
+    // --- the goods of all shops: maps by the ids of their table rows, and the lists of the tabs (shop_ui_model.cpp)
+    static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();  ///< the timed offers, sorted by slot
     static std::map<int, Entry>& BuildingShopDic();
     static std::map<int, Entry>& CommonShopDic();
     static std::map<int, std::shared_ptr<PaidGoodsItemData>>& PaidGoodsDic();
@@ -80,15 +80,16 @@ public:
     static int GetFirstEggSopUnlockIndex();
 
     // --- buying (shop_purchases.cpp); callers must first check that the player can pay
-    /// True while a purchase in a festival waits for the server.
+    /// True while a purchase in a festival chapter waits for the server's answer.
     static constinit inline bool buyingActivityShop = false;
-    /// Calls `bought` at once, but on a festival's map only after the server has accepted the purchase.
+    /// Buys the goods and calls `bought`. On a festival's map, the goods are delivered and `bought` is called only
+    /// after the server has accepted the purchase.
     static void BuyGoods(CommonShopGameData& goods, std::function<void()> bought = nullptr);
     static void BuyGoods(LimitShopData& goods);
     static void BuyGoods(AnniversaryShopGameData& goods);
-    /// Grants the goods of this row. Call this when the player has paid for them.
+    /// Delivers the goods of the row in PurchaseData with this id. Call this after the player has paid.
     static void BuyPaidGoods(int productId);
-    /// Puts an item near the middle of the screen, or into a ball if no cell is free.
+    /// Puts an item near the middle of the screen, or into a trophy ball if no cell is free.
     static ShopPlacement IncreaseReward(int shopId, int itemId);
     static void UpdateBuildingBuyCount(CommonShopGameData& goods, const ShopPlacement& placement);
     static void UpdateCommonBuyCount(CommonShopGameData& goods, const ShopPlacement& placement, bool report);
@@ -96,18 +97,17 @@ public:
     static void UpdateAnniversaryBuyCount(AnniversaryShopGameData& goods, const ShopPlacement& placement);
     static void RequestChangeShopData(GameProto::Shop_operate operate, GameProto::Shop_type type,
                                       const CommonShopGameData& goods, const ShopPlacement& placement, bool isFloating);
-    /// Marks an entry as viewed, and reports this to the server. Call this when the player looks at an entry that stars
-    /// have unlocked.
+    /// Marks a newly unlocked entry as seen, and reports this to the server.
     static void RequestServerChangeShopItemState(CommonShopGameData& goods);
 
     // --- the timed shop, whose offers the client draws at random (timed_shop.cpp)
-    static bool IsOpeningEnsureUI();  ///< true while the player is asked whether to buy an offer
-    /// Fills `limitDataDic`, which must be empty.
+    static bool IsOpeningEnsureUI();  ///< true while the purchase window is open
+    /// Chooses new random offers for all slots. `limitDataDic` must be empty.
     static void GenerateNewLimitShopData();
     static LimitShopData ReturnLimitShopData(int pos);
     static void InitializeLimitShopFromCache();
-    static bool IsNewDay();  ///< true if the offers on the device have expired
-    /// Returns the remaining time as text. If the time is up, draws new offers.
+    static bool IsNewDay();  ///< true if the saved offers have expired, or if none are saved
+    /// Returns the time until the offers change, as text. If the time is up, chooses new offers.
     static std::string GetLimitShopTime();
     static void ChangeLimitItemState(int id, ShopItemState state);
     static bool CheckFreeItemUnlock();

@@ -1,4 +1,4 @@
-// The part of `ShopUIModel` that draws new offers for the timed shop each day.
+// The part of `ShopUIModel` that chooses new random offers for the timed shop each day.
 
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
@@ -29,8 +29,8 @@
 namespace {
 
 constexpr int kSoldOutForFreeOffer = 3;
-/// The sum to which the weights of a slot's candidates are scaled. It is more than the highest number that can be
-/// drawn, so the last candidates are chosen less often than their weights suggest.
+/// The scaled weights of all candidates add up to this. It exceeds `RandomMgr::MAX_VALUE`, so the last candidates are
+/// drawn less often than their weights suggest.
 constexpr std::int64_t kAllShares = 11000;
 constexpr const char* kNoTimeLeft = "00:00:00";
 

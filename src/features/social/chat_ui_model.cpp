@@ -30,7 +30,7 @@ namespace {
 
 constexpr int kNoticeText = 26800015;
 constexpr int kLongestTyped = 100;
-constexpr int kLongestReceived = 300;  // typed text can grow to this length when blocked words are replaced
+constexpr int kLongestReceived = 300;  // replacing blocked words by "***" can triple the length of a typed text
 constexpr std::size_t kLongestUrl = 1024;
 constexpr int kMostCounted = 99;
 
@@ -64,7 +64,7 @@ void Post(Chat_event& event, ChatUIType chatType) {
     TDGAModel::UserDefineEvent(kCounts[static_cast<int>(chatType)], "");
 }
 
-/// Adds a message to the channel's list, with only the data that a row shows.
+/// Adds a message to the channel's list. Copies only the data that the list shows.
 const PlayerChatData& Append(const Chat_event& event, ChatStringAttributes type, std::string text,
                              ChatUIType chatType) {
     const auto line = std::make_shared<PlayerChatData>();
@@ -150,7 +150,7 @@ void ChatUIModel::RequestPushData() {
 
 void ChatUIModel::TakeBan(const GameProto::Get_deal_data_response& response) {
     const int end = std::max(Saturated(response.data().unbanned_time()), 0);
-    // Ignore a ban that has already ended, because no timer would lift it.
+    // Ignore a ban that has already ended.
     banned = response.has_data() && end > TimerMgr::GetSeconds();
     if (banned) {
         bannedReasonType = std::max<int>(response.data().reason_type(), 0) - 1;
@@ -216,7 +216,7 @@ void ChatUIModel::Receive(const Chat_event& event, ChatUIType chatType) {
     const PlayerChatData& line = Append(event, type, ShownText(text, type), chatType);
     const UIBase* top = UIMgr::CurrentUI();
     if (top && top->Name() == "ChatUI") return Event_OnePlayerChatMsgCome(line, chatType);
-    // Count the message as unseen. The chat window sets this number to 0 when it shows the message.
+    // The chat is closed or behind another window, so the player has not seen the message.
     ++ChannelOf(chatType).cameWhileScrolledAway;
 }
 

@@ -14,8 +14,7 @@ class Chat_event;
 class Get_deal_data_response;
 }  // namespace GameProto
 
-/// The chat with its three channels: world, area and alliance. Keeps the messages of this run of the game, the numbers
-/// of unread ones, the player's settings, and whether the player is banned.
+/// Keeps the messages and settings of the chat. The channels are world, area and alliance.
 class ChatUIModel : public ChatMarks {
 public:
     using Lines = std::vector<std::shared_ptr<PlayerChatData>>;
@@ -26,11 +25,11 @@ public:
     static void InitData();
     static void InitChatSet();
     static void Get_Chat_Config_Event();
-    /// Asks the server whether the player may chat.
+    /// Asks the server whether the player is banned from the chat.
     static void RequestPushData();
     static void Forget();
 
-    /// Sends a message. If the text breaks the rules of the chat, does not send it, and shows it only to its author.
+    /// Sends a message. If it breaks the rules of the chat, only its author sees it.
     static void SendChatMsg(ChatStringAttributes type, std::string_view data, ChatUIType chatType);
     static void ReceiveWorldChatMsg(int msgID, const Reply& response, bool isSucceed);
     static void ReceiveAllianceChatMsg(int msgID, const Reply& response, bool isSucceed);
@@ -42,7 +41,7 @@ public:
     static constinit inline int TipWorldNewMsgMount = 0, TipAreaNewMsgMount = 0, TipAllianceNewMsgMount = 0;
     static constinit inline ChatUIType state = ChatUIType::World;  ///< the tab that is open, or was open last
 
-    /// References to the numbers and messages above that belong to one channel.
+    /// Gives access to the variables of one channel.
     struct Channel {
         Lines& lines;
         int& unread;
@@ -72,7 +71,7 @@ public:
     // --- the ban
     static bool Banned() { return banned; }
     static int BannedTimer() { return bannedTimer; }
-    static constinit inline int UnbannedTime = 0;      ///< the server second at which the ban ends
+    static constinit inline int UnbannedTime = 0;      ///< server time at which the ban ends, in seconds
     static constinit inline int bannedReasonType = 0;  ///< a `Report_type` minus 1; may be out of range
 
     // --- announcements that scroll through the chat window

@@ -52,8 +52,7 @@ std::shared_ptr<LeaderboardData> MakeRow(const Rank_info& info, int actual, int 
         LeaderboardData{std::make_shared<Rank_info>(info), actual, display, change});
 }
 
-/// Returns the seconds until the next refresh of the rankings. They are refreshed every hour, counted from the first
-/// refresh on this device.
+/// Returns the seconds until the next hourly refresh of the rankings.
 int SecondsToNextRefresh() {
     constexpr int kPeriod = LeaderboardModel::REFRESH_TIME;
     const int now = TimerMgr::GetSeconds();
@@ -65,8 +64,8 @@ int SecondsToNextRefresh() {
     return wait;
 }
 
-/// Returns the server's rows with their ranks. If the player is among them, copies the player's ranks to `own`.
-/// Otherwise adds `own` to the list if the player's score is high enough.
+/// Returns the server's rows with their ranks, and copies the player's ranks to `own`. Adds `own` if the server has not
+/// listed the player and the score is high enough.
 Ranking RankRows(const GameProto::Rank_data& data, const std::shared_ptr<LeaderboardData>& own) {
     Ranking rows;
     int display = 0;
@@ -86,8 +85,7 @@ Ranking RankRows(const GameProto::Rank_data& data, const std::shared_ptr<Leaderb
     return rows;
 }
 
-/// Moves the player to the first place among all with the same score, and calculates how much each rank has changed
-/// since the last reply.
+/// Puts the player first among equal scores, and calculates how much each rank has changed since the last reply.
 void CompareWithLastLook(const Ranking& rows, LeaderboardData& own, Type type) {
     const auto equal = std::ranges::find(rows, own.info->score(), [](const auto& row) { return row->info->score(); });
     if (equal != rows.end() && own.info->has_player_data()) {
@@ -109,8 +107,8 @@ void CompareWithLastLook(const Ranking& rows, LeaderboardData& own, Type type) {
     }
 }
 
-/// Returns the arena's rows. If the order is the same as in the last reply, the rows keep the changes of rank that were
-/// shown then.
+/// Returns the arena's rows with their changes of rank. If the order is the same as in the last reply, the previous
+/// changes are kept.
 Ranking ArenaRows(const GameProto::Rank_data& data, const std::vector<LastRankData>& lastLook) {
     const auto userOf = [](const Rank_info& info) { return static_cast<int>(info.user_id()); };
     const bool isUnchanged = std::ranges::equal(data.info(), lastLook, {}, userOf, &LastRankData::userID);

@@ -19,19 +19,19 @@ enum RANK_TYPE : int;
 /// One row of a ranking.
 struct LeaderboardData {
     std::shared_ptr<const GameProto::Rank_info> info;  ///< never null
-    int actualRanking = 0;                             ///< the place in the list, which is different for each row
-    int displayRanking = 0;                            ///< the rank that is shown; equal scores share it
+    int actualRanking = 0;                             ///< position in the list; unique
+    int displayRanking = 0;                            ///< the rank that is shown; the same for equal scores
     int rankingChange = 0;                             ///< places gained since the last reply
 };
 
-/// A player's rank in the last reply. The arena's list is different: the rank is the entry's index in the list, and
-/// `rankIndex` is the change of rank that was shown.
+/// A player's rank in the last reply. In the arena's list, the rank is the entry's index instead, and `rankIndex` is
+/// the change of rank.
 struct LastRankData {
     int userID = 0;
     int rankIndex = 0;
 };
 
-/// The rankings of all players, which are fetched every hour, with each player's change of rank.
+/// Requests the rankings of all players every hour, and compares them with the previous ones.
 class LeaderboardModel {
 public:
     using Type = GameProto::RANK_TYPE;
@@ -56,12 +56,12 @@ public:
                                                               int displayRanking, Type type);
     static void UpdateLastRankData(Type type, int userId, int rank);
 
-    /// Reads the arena's ranking, in which ranks begin at 0.
+    /// Stores a new ranking of the arena, in which ranks begin at 0.
     static void GetRankChange(Type type, const GameProto::Rank_response& response);
     static void GetPlunderRankData(int flow, const Reply& reply, bool isSucceed);
 
     static std::string GetCountDownTime();
-    /// Returns the player's own rank, or 0 if there is none.
+    /// Returns the player's own rank, `INIT_RANK` if the player is not ranked, or 0 before the first reply.
     static int GetCurrentRank(Type type);
 
     static std::map<Type, Ranking>& RankDic();

@@ -21,8 +21,8 @@ struct MailData {
     std::string title;
     MailType type = MailType::SystemMail;
     bool isReceive = false, isSelect = false, isRead = false;
-    int sendTime = 0, displayTime = 0;  ///< the server's seconds
-    int remainingDay = 0;               ///< days left on a month card when the mail was sent
+    int sendTime = 0, displayTime = 0;  ///< server time in seconds
+    int remainingDay = 0;               ///< days left on the month card after this mail's day
     std::string monthcardExpireDate;
     std::string content;
     std::vector<ItemStruct> rewardList;

@@ -27,7 +27,7 @@ namespace {
 constexpr std::int64_t kDay = 86'400;
 constexpr unsigned kJuniorCard = 201;
 constexpr int kDiamonds = 3, kObjectsAbove = 10'000;
-// A trophy ball gets at most this many objects of one kind.
+// One reward delivers at most this many objects, even if the server sends a larger count.
 constexpr int kMostOfAKind = 10'000;
 
 bool IsChinese() {
@@ -183,7 +183,8 @@ void MailModel::SetUnReadMailCount(int count) {
 }
 
 void MailModel::SetWillExpireMailCount(int count) {
-    // `count` is negative if a mail entered its last day after the mails were counted.
+    // `count` can be -1: claiming a mail subtracts 1 even if the mail entered its last day after the mails were
+    // counted.
     willExpireMailCount = std::max(count, 0);
     Event_MailWillExpireCountChange();
 }
@@ -286,7 +287,7 @@ void MailModel::DeleteMailData() {
 }
 
 void MailModel::RemoveMailData(const MailData& mail, bool isDeleteAll) {
-    const auto identity = mail.identity;  // copied, because erasing the mail from the lists may destroy it
+    const auto identity = mail.identity;  // copied, because erasing the mail from the lists may destroy `mail`
     const auto isThisOne = [removed = &mail](const auto& each) { return each.get() == removed; };
     std::erase_if(mailDataList, isThisOne);
     std::erase_if(changedDataList, isThisOne);

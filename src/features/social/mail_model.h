@@ -21,7 +21,7 @@ class Month_mail_record;
 enum MAIL_STATUS : int;
 }  // namespace GameProto
 
-/// The player's mails, the numbers on their badge, and the days left on the month cards, which come in the same reply.
+/// The player's mails and their counts, and the days left on the month cards.
 class MailModel {
 public:
     using Mails = std::vector<std::shared_ptr<MailData>>;
@@ -31,13 +31,14 @@ public:
 
     static void RequestMailList();
     static void LoadDataFromServer() { RequestMailList(); }
-    /// Ignores the reply while the mail window is open, because the window needs its list to stay the same. After the
-    /// window has closed, `RequestMissedList` requests the list again.
+    /// Replaces the list of mails. While the mail window is open, the old list stays, and a new one is requested when
+    /// the window closes.
     static void RequestMailListCallback(const GameProto::Get_mail_list_response& response);
     static void RequestMissedList();
     static void Forget();
 
-    /// `onFailure` runs if a claim is refused or gets no reply. After that, the mails are counted again.
+    /// Tells the server the new status of a mail; `MAIL_STATUS_RECEIVED` claims the rewards. If a claim is refused or
+    /// gets no reply, runs `onFailure`, then counts the mails again.
     static void RequestServerUpdateMailStatus(GameProto::MAIL_STATUS status, const GameProto::Mail_identity& identity,
                                               Failure onFailure = nullptr);
     static void RequestServerRecieveAllMail(Failure onFailure = nullptr);
@@ -50,7 +51,7 @@ public:
 
     static bool HasMail() { return !mailDataList.empty(); }
     static int MailCount() { return static_cast<int>(mailDataList.size()); }
-    /// Puts the mails into the latest order and returns them. They keep this order until the next call.
+    /// Applies the order of the last `SortAllMail`, and returns the mails.
     static const Mails& MailDataList();
     static void SortAllMail();
     static void SortAllMailForInit();
@@ -62,7 +63,7 @@ public:
     static void SetUnReadMailCount(int count);
     static int WillExpireMailCount() { return willExpireMailCount; }
     static void SetWillExpireMailCount(int count);
-    static int UnReciveMailCount();                                       ///< mails with unclaimed rewards
+    static int UnReciveMailCount();                                       ///< number of mails with unclaimed rewards
     static int JuniorMonthCardRemain() { return juniorMonthCardRemain; }  ///< days left on the junior month card
     static int SeniorMonthCardRemain() { return seniorMonthCardRemain; }
 

@@ -17,8 +17,7 @@ const TextPattern& s_LinkName() {
     return pattern;
 }
 
-/// Returns the id of the object in a link, which contains it as a negative number. Returns 0 if the number is missing,
-/// too large or not negative.
+/// Returns the id of the linked object, or 0 if the link is invalid. Links contain ids as negative numbers.
 int LinkedObject(const TextMatch& link) {
     const std::string_view digits = link.groups[1];
     int number = 0;

@@ -21,14 +21,14 @@ public:
     /// The text as it is shown. For an emoji, the name of its picture.
     const std::string& CurrentString() const { return currentString; }
     void SetCurrentString(std::string text);
-    /// The text without the marks of its links.
+    /// The text with each link reduced to `[label]`.
     const std::string& WillTranslateString() const { return willTranslateString; }
 
     ChatStringAttributes type = ChatStringAttributes::Normal;
     int userId = 0;
     std::shared_ptr<GameProto::Player_data> playerData;
     std::shared_ptr<GameProto::Essential_data> essentialData;
-    int time = 0;  ///< the server second; 0 for the player's own messages
+    int time = 0;  ///< server time in seconds; 0 for the player's own messages
     bool showMonthCard = false;
     std::string language;
 
@@ -36,7 +36,7 @@ private:
     std::string currentString, willTranslateString;
 };
 
-/// The marks inside a message: "<a Sprite=name>name</a>" for an emoji, "[-id#label]" for a link.
+/// The markup of chat messages: `<a Sprite=name>name</a>` is an emoji, and `[-id#label]` is a link to the object `id`.
 class ChatMarks {
 public:
     static constexpr std::string_view ChatSpriteString = "<a Sprite={0}>{1}</a>";

@@ -18,11 +18,12 @@ class Get_more_info_response;
 class Monster_data;
 }  // namespace GameProto
 
-/// Shows another player's profile and both line-ups. Open the window first, then call `ShowUI`.
+/// Shows another player's profile, with the line-ups for defence and attack. Open the window first, then call `ShowUI`.
 class PlayerDetailedInforUICtrl : public UIBase {
 public:
-    static constinit inline int ranking = 0;    ///< the player's rank in the ranking from which the profile was opened
-    static constinit inline int rankIndex = 0;  ///< the player's rank in the arena
+    /// Rank in the leaderboard; 0 if the player's avatar was tapped in the chat or in the arena.
+    static constinit inline int ranking = 0;
+    static constinit inline int rankIndex = 0;  ///< rank in the arena
 
     void OnCreate() override;
     void ShowUI(const GameProto::Get_more_info_response& profile);
@@ -49,7 +50,7 @@ private:
     /// Ids of the active bonds. Copied from `YokeHelper`, because battles overwrite its results.
     std::vector<int> defenceBonds, attackBonds;
     bool isDefend = true;
-    bool hasUnknownId = false;  ///< true if the player has a creature from a newer version of the game
+    bool hasUnknownId = false;  ///< true if a line-up has a creature that this version of the game doesn't know
 
     BOOST_DESCRIBE_CLASS(PlayerDetailedInforUICtrl, (UIBase),
                          (avatarComponent, vipImage, leagueIcon, nameText, leagueName, contentSizeText, combatPower,

@@ -5,7 +5,7 @@
 class Image;
 class Label;
 
-/// Shows a rank, as a medal for the first three, else as a number on a plain badge. Belongs to the layout "RankBadge".
+/// Shows a rank: a medal for the first three, a number for all others. Its layout is "RankBadge".
 class ShowRandLevelMsg : public Component {
 public:
     static constexpr int kNotRanked = -1;

@@ -13,7 +13,7 @@ void CacheWriters::SaveRankData() {
     for (const auto type : {RANK_TYPE_LEVEL, RANK_TYPE_MONSTER, RANK_TYPE_PLUNDER, RANK_TYPE_SIGN, RANK_TYPE_TASK}) {
         const auto lastLook = LeaderboardModel::LastRankValueDic().find(type);
         if (lastLook == LeaderboardModel::LastRankValueDic().end()) continue;
-        // The arena's table has no key, and the order of its rows is the ranking, so it has to be written as a whole.
+        // Rewrite the whole table of the arena, because the order of its rows is the ranking.
         const auto save = type == RANK_TYPE_PLUNDER ? LocalCache::RewriteTable : LocalCache::UpdateTable;
         save(LeaderboardModel::tableName[type - 1], [&](Command& write) {
             for (const LastRankData& last : lastLook->second) write(last.userID, last.rankIndex);

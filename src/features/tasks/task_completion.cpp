@@ -23,12 +23,13 @@
 #include "ui/windows/ui_mgr.h"
 
 namespace {
-/// Places the reward on free cells, or else in a trophy ball. Returns null if that fails too.
+/// Places the reward on free cells, or in a trophy ball. Returns null if `id` is unknown or no ball can hold the
+/// object.
 MapObject* PlaceReward(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     if (!row) return nullptr;
     MapGridList cells;
-    // Put creatures into a ball: they occupy no cell, so the report can only describe them as the content of a ball.
+    // Put creatures into a ball, because `Complete_task_event` can only report balls and objects on cells.
     if (!row->detachGrid && MapMgr::GetPlacableGrids(Point{0, 0}, *row, nullptr, cells)) {
         return MapMgr::AddMapObjectOnGrid(cells.front()->point, id);
     }

@@ -50,7 +50,7 @@ void TaskComponent::Created() {
     TaskModel::Event_TaskInitializeOver.Add(this, &TaskComponent::RefreshAllTask);
 }
 
-/// Discards the tips and animations that were not shown, so that they do not play in the next chapter.
+/// Discards waiting tips and running star animations, or they would continue in the next chapter.
 void TaskComponent::TurnedOff() {
     tipAnimationQueue.clear();
     for (const Ref<Image>& star : activeTask) {
@@ -103,8 +103,7 @@ void TaskComponent::Step(float) {
     taskProgress->SetText(Format("{0}/<color=#FFCA28FF>{1}</color>", tip.currentCount, tip.totalCount));
     tipAnimationQueue.pop_front();
     playTipAnimation = true;
-    // Use `OnKill`, because it also runs if all tweens are killed together with the map. If `playTipAnimation` stayed
-    // true, no further tip would be shown.
+    // `OnKill` also runs if the map is left during the animation; `OnComplete` would not.
     AnimMgr::PlayTaskTipAnimation(*taskTip, *taskProgress, nullptr).OnKill([bar = Ref(this)] {
         if (!bar) return;
         bar->taskTip->Object().SetActive(false);
@@ -129,7 +128,7 @@ void TaskComponent::PlayFlyAnimation(const TaskGameData& task) {
 
 void TaskComponent::FillStar(Image& star) {
     constexpr int kFrames = 26;
-    // do nothing if the chapter was won and the bar closed before the star arrived
+    // the bar may have closed while the star was flying
     if (!IsOn()) return;
     VFXMgr::PlayGetResourceVFX(star.Object().Position(), SortingLayerDef::UI_EFFECT);
     ImageExpansion::PlayImageFrameAnimation(star, spriteList, kFrames, [bar = Ref(this)] { bar->RefreshAllTask(); });

@@ -21,8 +21,7 @@ struct TaskProgressMessage {
     int currentCount = 0, totalCount = 0;
 };
 
-/// The task bar on the screen of a map (layout "TaskComponent"): a star for each task, tips about progress, and the
-/// button with which the screen opens "TaskUI". The screen also registers the bar in `ScreenWidgets`.
+/// The task bar on a map's screen: a star for each task, tips about progress, and the button that opens "TaskUI".
 class TaskComponent : public Component {
 public:
     static constexpr std::string_view Sprite_Name_0 = "Mission_{0}", Sprite_Name_1 = "Mission_0{0}",
@@ -31,7 +30,7 @@ public:
 
     Event<void()> Event_OnTaskButtonClick;
 
-    /// Hides the bar on a map without tasks.
+    /// Updates the stars and the badge. Hides the bar on a map without tasks.
     void RefreshAllTask();
     /// Lets a star fly from the player's finger to the task's star in the bar.
     void PlayFlyAnimation(const TaskGameData& task);
@@ -43,7 +42,8 @@ public:
     Ref<Button> taskButton;
     std::vector<Ref<Image>> activeTask;
     Ref<SceneObject> starBreath;
-    Ref<Label> taskStarsText;  ///< its parent object is the badge
+    /// Number of completed tasks that can be replaced. The parent object is the badge around the number.
+    Ref<Label> taskStarsText;
     Ref<AlphaGroup> taskTip;
     Ref<Label> taskDes, taskProgress;
 

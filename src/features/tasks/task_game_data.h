@@ -10,18 +10,18 @@
 class Picture;
 struct TaskData;
 
-/// A current task of the player: its row, the progress, and the reward that was drawn for it. The constructors require
-/// a `taskId` that has a row.
+/// A current task of the player: its table row, progress and reward. The constructors require a `taskId` that exists in
+/// the task table.
 class TaskGameData : public std::enable_shared_from_this<TaskGameData> {
 public:
     static constexpr int Task_Tip_Limit = 5;
 
-    /// Raised each time the count is set. Passes the difference, which may be 0.
+    /// Raised by `SetCurrentCount`, even if the count stays the same. Passes how much the count has changed.
     Event<void(TaskGameData&, int)> Event_OnChangeTaskCount;
     Event<void(TaskGameData&)> Event_OnCompleteTask;
 
     explicit TaskGameData(int taskId);
-    /// Creates a task with full progress.
+    /// Creates a task with full progress, even if `completed` is false.
     TaskGameData(int taskId, bool completed);
     /// Restores a saved task.
     TaskGameData(int taskId, bool completed, int count, int rewardId, int shownCount = 0);
@@ -33,17 +33,16 @@ public:
     /// Limits the count to [0, total]. Reaching the total completes the task.
     void SetCurrentCount(int count);
     bool IsCompleted() const { return isCompleted; }
-    /// True if the task is done and will be replaced by another one.
+    /// True if the task is completed and has a next task.
     bool AwaitsSuccessor() const;
-    int RewardID() const { return rewardID; }  ///< 0 if the loot rule gave nothing
+    int RewardID() const { return rewardID; }  ///< 0 if the task gives no reward
     /// The progress that the task window showed last.
     int RecordCount() const { return recordCount; }
     void SetRecordCount(int count) { recordCount = count; }
     bool UseDiamond() const { return useDiamond; }
     void SetUseDiamond(bool isPaid) { useDiamond = isPaid; }
 
-    /// Sets the total from the task's row, or from the board if all of its land has to be cured. Call this when the
-    /// board of the task's map is loaded.
+    /// Sets the total. Call this after the map is loaded, because some totals depend on the board.
     void InitializeTotalCount();
     void InitializeTipData();
     int CurrentTipCount() const { return currentTipCcount; }

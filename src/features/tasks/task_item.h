@@ -14,8 +14,7 @@ class QelSlider;
 class Rectangle;
 class TaskGameData;
 
-/// A card of the task window. It shows the progress of its task, and raises `Event_OnRefreshItem` if the task is
-/// completed while the card is visible and there is a next task.
+/// A card that shows one task in the task window. `Event_OnRefreshItem` asks the window to show the next task.
 class TaskItem : public Component {
 public:
     Event<void(TaskItem&)> Event_OnRefreshItem, Event_OnTaskItemHelpButtonClick, Event_OnTaskItemSkipButtonClick;

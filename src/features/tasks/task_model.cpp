@@ -42,7 +42,7 @@ TaskType TypeOf(const TaskGameData& task) {
     return static_cast<TaskType>(task.TableData()->targetType);
 }
 
-/// True if the task is still in use. A new login replaces all tasks, but windows may still hold the old ones.
+/// True if `AllTaskDic` still contains the task. After a new login, windows may still hold old tasks.
 bool IsKnown(const TaskGameData& task) {
     const auto found = TaskModel::AllTaskDic().find(task.Id());
     return found != TaskModel::AllTaskDic().end() && found->second.get() == &task;
@@ -77,8 +77,8 @@ int Owned(const TaskData& row) {
     return sum;
 }
 
-/// Returns the progress of a task about the state of the board, or nullopt for a task about events. Call this again
-/// after each event instead of adding the event, because an earlier result may already include the event.
+/// Counts what the task asks for on the board, such as objects or cured cells. Returns nullopt for tasks that count
+/// events.
 std::optional<int> FoundOnBoard(const TaskGameData& task) {
     switch (TypeOf(task)) {
         case TaskType::Have:
@@ -91,8 +91,8 @@ std::optional<int> FoundOnBoard(const TaskGameData& task) {
     }
 }
 
-/// Sets the progress of a task that begins or is restored. This may complete the task at once, if the board already
-/// holds enough or if the saved count reaches a total that has been lowered since.
+/// Sets the progress of a new or restored task. The task may be complete at once, for example if a game update has
+/// lowered its total.
 void SetTaskInitCurrentCount(TaskGameData& task) {
     if (task.IsCompleted()) return;
     const auto found = FoundOnBoard(task);
@@ -152,8 +152,7 @@ void SendSuccessor(int oldId, const TaskGameData& next) {
     NetMgr::CacheSend(CmdProto::GenerateTask, event, MapMode::Normol);
 }
 
-/// Counts events at the end of the frame in which they happen. The board may be saved right after that frame, and the
-/// tasks would lack events that are counted later.
+/// Updates the tasks in each frame, before `OwnBoard` saves the board.
 const FrameSystem counting{Phase::LateSteps, &TaskModel::Update, 1};
 }  // namespace
 
@@ -166,8 +165,7 @@ OrderedMap<int, TaskPtr>& TaskModel::AllTaskDic() {
     return tasks;
 }
 
-/// Counts an object that the player has gained. Floating objects only count if they appear during play, not if a load
-/// restores them.
+/// Counts an object that the player has gained. Floating objects that were loaded with the map do not count.
 static void CountGained(const MapObject& object) {
     if (object.IsFloatingObject() && !MapMgr::IsInPlay()) return;
     TaskModel::RecordOperateWithTaskTag(TaskType::Have, object.Id(), 1);
@@ -200,10 +198,9 @@ TaskPtr TaskModel::BuildTaskGameData(TaskPtr task) {
     return task;
 }
 
-// --- the list of a map
+// --- building the task list of a map
 
 void TaskModel::Response_MapLoadFinish() {
-    // drop the recorded events: the new list counts what is on the board, which already includes their results
     recordTaskQueue.clear();
     currentTaskList.clear();
     taskGameState = GlobalVariable::GetGameState();
@@ -276,8 +273,8 @@ void TaskModel::RecordOperateWithTaskTag(TaskType typeID, int itemID, int count)
     RecordTask(typeID, itemID, count);
 }
 
-/// Applies the recorded events to the current tasks. The loops use no iterators, because placing a reward adds records
-/// and handlers may change the task list.
+/// Applies the recorded events to the current tasks. The loops use no iterators, because completing a task may change
+/// `recordTaskQueue` and `currentTaskList`.
 void TaskModel::Update() {
     while (!recordTaskQueue.empty()) {
         const RecordTaskData record = recordTaskQueue.front();
@@ -297,7 +294,7 @@ void TaskModel::Response_OnTaskCountChanged(TaskGameData& task, int change) {
         event.set_add_count(static_cast<std::uint32_t>(change));
         NetMgr::CacheSend(CmdProto::UpdateTask, event, MapMode::Normol);
     }
-    // save the board again: the merge has already saved it, but without the task's progress
+    // the task's progress is saved with the board
     OwnBoard::SaveSoon();
     Event_TaskCountChanged(task);
 }
@@ -352,8 +349,8 @@ void TaskModel::SetTaskInitTotalCount(TaskGameData& task) {
 
 // --- stars
 
-/// Counts the stars of all tasks on the home map: one for the first task of each of the three columns, and one for each
-/// later task. The ids of later tasks start at 1500, 2500 and 3500.
+/// Each task of the home map gives one star. Counts the first task of each column, then the later ones, whose ids start
+/// at 1500, 2500 and 3500.
 int TaskModel::TaskTotalStarCount() {
     constexpr int kColumns = 3;
     int stars = kColumns;

@@ -19,8 +19,8 @@ namespace GameProto {
 class Task_data;
 }
 
-/// The current tasks of the home map, a chapter or a festival chapter: up to three, one in each column. The server
-/// stores the tasks of the home map and gets a report of every change. The others are stored on the device.
+/// The current tasks of the home map and the chapters, up to three for each map. The tasks of the home map are stored
+/// on the server, all others on the device.
 class TaskModel {
 public:
     using TaskPtr = std::shared_ptr<TaskGameData>;
@@ -41,27 +41,25 @@ public:
     static void SaveLevelTaskToPlayerProfile();
     static void SaveActivityTaskToPlayerProfile();
 
-    /// Builds the task list of a map. Tasks about the state of the board start with what is already there. Call this
-    /// when a map is loaded, before anything happens on it.
+    /// Builds `CurrentTaskList` for the current map. Call this after loading a map, before the player can act.
     static void Response_MapLoadFinish();
 
-    // --- events on the board; the next `Update` counts them, at the end of the frame
+    // --- events on the board, counted at the end of the frame
     static void RecordOperateWithTaskType(TaskType typeID, int count);
     static void RecordOperateWithTaskTag(TaskType typeID, int itemID, int count);  ///< `count` may be negative
     static void Update();
 
-    /// Returns the tasks of the current map, by column.
+    /// Returns the tasks of the current map, in the order of their cards in the task window.
     static const std::vector<TaskPtr>& CurrentTaskList();
-    /// Returns all tasks by id, including those of other maps.
+    /// Returns the current tasks of all maps, by id.
     static OrderedMap<int, TaskPtr>& AllTaskDic();
 
     /// Completes a task for gems. The caller must have checked that the player can pay.
     static void CompleteTaskWithDiamond(TaskGameData& task);
-    /// Replaces a completed task by the next one, which may also be complete at once. Returns null at the end of the
-    /// chain.
+    /// Replaces a completed task and returns the new one. Returns null if there is no next task.
     static TaskPtr RefreshTheTask(TaskGameData& old);
     static TaskPtr RefreshTask(TaskGameData& old, bool isSend);
-    /// Moves on to the task's next tip. Call this when a tip about its progress was shown.
+    /// Advances the task to its next progress tip. Call this once for each tip that is shown.
     static void RecordTaskProgressCount(int taskId);
     static void RefreshRecordCount(TaskGameData& task);
     static void SetTaskInitTotalCount(TaskGameData& task);

@@ -4,7 +4,7 @@
 
 class Label;
 
-/// Shows how many of all stars the player has earned.
+/// Shows how many stars the player has earned, and how many there are.
 class TaskStarUICtrl : public OfferWindow {
 public:
     void OnCreate() override;

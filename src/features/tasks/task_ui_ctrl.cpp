@@ -40,7 +40,7 @@ void PointAtFirstBalls() {
     const auto balls = MapMgr::entityMapObjectDic().find(TaskUICtrl::TROPHY_BALL_ID);
     if (balls == MapMgr::entityMapObjectDic().end() || balls->second.empty()) return;
     for (MapObject* ball : balls->second) {
-        // store the hint in the ball, so that both return to their pools together
+        // the ball keeps the hint, and returns it to the pool later
         Ref<ClickToCollectTip>& tip = ball->clickToCollectTip;
         if (!tip) tip = MapMgr::clickToCollectTipPool().GetInstance();
         tip->Object().SetActive(true);
@@ -88,8 +88,7 @@ void TaskUICtrl::RefreshStars() {
     taskStar->SetText(Format("{0}/{1}", PlayerModel::Data().TaskStar(), PlayerModel::TotalTaskStar()));
 }
 
-/// Replaces a completed task by its successor, and goes on to the next successor while the board already fulfils the
-/// new task.
+/// While the task is complete, replaces it by the next one. Queues each new task for the animation of its card.
 void TaskUICtrl::RefreshTaskData(std::shared_ptr<TaskGameData> task) {
     while (task && task->AwaitsSuccessor()) {
         task = TaskModel::RefreshTheTask(*task);
@@ -120,7 +119,7 @@ void TaskUICtrl::PlayRefreshTaskAnimation(std::size_t index) {
     const auto playNext = [this, index] {
         columns[index].isPlaying = false;
         columns[index].animationList.pop_front();
-        // Check whether the new task is already completed, because no card watched it during the animation.
+        // replace the new task too if it was completed during the animation
         if (columns[index].animationList.empty()) RefreshTaskData(taskItemList.at(index)->Data());
         PlayRefreshTaskAnimation(index);
     };

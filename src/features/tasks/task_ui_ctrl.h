@@ -14,8 +14,7 @@ class Label;
 class TaskGameData;
 class TaskItem;
 
-/// The window with the map's tasks on three cards. Completed tasks are only replaced by their successors while it is
-/// open.
+/// The window that shows the map's tasks on three cards. Completed tasks are replaced only while the window is open.
 class TaskUICtrl : public UIBase {
 public:
     static constexpr int TROPHY_BALL_ID = 72902;
@@ -31,7 +30,7 @@ public:
     Ref<Button> closeButton;
 
 private:
-    /// The next tasks that a card still has to show, in order.
+    /// The tasks that a card still has to show, and its animation.
     struct Column {
         std::deque<std::shared_ptr<TaskGameData>> animationList;
         bool isPlaying = false;

@@ -7,7 +7,7 @@
 using VoidDelegate = Delegate<void(SceneObject&)>;
 using VoidDelegateDrag = Delegate<void(SceneObject&, const PointerEvent&)>;
 
-/// Runs plain callbacks for the pointer events of an object. Events without a callback go to the parent objects.
+/// Calls callbacks for an object's pointer events. Events without a callback go to the parent objects.
 class EventTriggerListener : public Component, public PointerHandler {
 public:
     VoidDelegate onClick, onPress, onEnter, onExit, onSelect, onUpdateSelect, onBeginDrag, onEndDrag;

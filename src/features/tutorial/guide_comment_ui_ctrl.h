@@ -8,8 +8,8 @@ class Image;
 class Label;
 struct MapUnlockData;
 
-/// Asks the player to rate the game in the app store, and grants a reward. The window's parameter is the row of the
-/// area that was unlocked.
+/// Gives the player a present for unlocking an area, and then opens a popup that asks for a rating in the app store.
+/// `OnShow` takes the area's row.
 class GuideCommentUICtrl : public UIBase {
 public:
     static RowPtr<MapUnlockData>& data();  ///< row of the area for which the window was shown last

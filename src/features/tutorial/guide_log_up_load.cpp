@@ -67,7 +67,7 @@ void GuideLogUpLoad::Init() {
 }
 
 bool GuideLogUpLoad::IsStop() {
-    const int lastDigit = PlayerModel::Data().UserID() % 10;  // 0 in the map editor, where nobody is signed in
+    const int lastDigit = PlayerModel::Data().UserID() % 10;
     return lastDigit < 1 || lastDigit > 3 || PlayerModel::Data().Level() > kLastRecordedLevel;
 }
 
@@ -118,13 +118,13 @@ void GuideLogUpLoad::ErrorLogGuideEvent(std::string_view message) {
 
 void GuideLogUpLoad::SaveFile() {
     if (IsStop() || isWriteing || guideLogSB.empty() || Folders::persistent.empty()) return;
-    Guarded([] {  // an error in the log must not interrupt a level-up
+    Guarded([] {  // a failed upload must not interrupt the game
         const std::string file = LogFolder() + "/guideLog.txt";
         AppendFile(file, std::exchange(guideLogSB, {}));
         isWriteing = true;
         try {
-            // Block the next upload until the archive of this one is being sent, because the next upload deletes that
-            // archive.
+            // `isWriteing` blocks the next `SaveFile` until this log is being sent, because `DoUpload` deletes the
+            // archives of earlier uploads.
             UploadLog::DoUpload(
                 file, "GuideLog", [](const WebAnswer*) { isWriteing = false; },
                 [](std::int64_t sent, std::int64_t) {

@@ -6,7 +6,7 @@ namespace GameProto {
 enum Object_act_type : int;
 }
 
-/// What happened to an object on the board. The guide log contains these numbers.
+/// Events of objects on the board. The numbers are written to the guide log.
 enum class GuideLog_MapObjectType : int {
     Nil = 0,
     Merge = 201,
@@ -27,7 +27,7 @@ enum class GuideLog_TargetType : int { Nil, UI, Map, MapObject };
 enum class GuideLog_SceneType : int { Nil, BaseCamp, ChapterSelect, Chapter, Plunder };
 enum class GuideLogType : int { Nil, Finger, MapObject, GuideEvent, ErrorLog };
 
-/// Records how new players proceed, and uploads the log.
+/// Logs the actions of some new players, and uploads the log.
 class GuideLogUpLoad {
 public:
     static void Init();  ///< call this once, when the application starts

@@ -1,4 +1,4 @@
-// What the player may do on the board while a guide waits for a certain action.
+// Limits what the player can do on the board while a guide waits for an action.
 #include <algorithm>
 
 #include "features/anniversary/anniversary_model.h"
@@ -20,7 +20,7 @@ struct DragRule {
     GameState map;
     TutorialSection section;
     int step;
-    /// Start and end of the only drag that is allowed; without a value, nothing may be dragged.
+    /// Start and end of the only allowed drag, or nullopt if nothing may be dragged.
     std::optional<std::pair<Point, Point>> onlyDrag;
 };
 constexpr DragRule kDragRules[] = {
@@ -35,7 +35,7 @@ constexpr DragRule kDragRules[] = {
     {MountainsSeas, MSMergeNpcGuide, GuideStep::TapIslander, {}},
 };
 
-/// A guide that keeps the player from moving the view. The rule applies only on `map`, where the step can be done.
+/// A step during which the player cannot move the view of `map`.
 struct CameraRule {
     GameState map;
     TutorialSection section;
@@ -56,8 +56,8 @@ constexpr CameraRule kCameraRules[] = {
     {MountainsSeas, MSNpcOrderGuide, GuideStep::SecondIslandArea},
 };
 
-/// True while a creature carries out the harvesting lesson. The lesson then hides its hand, but must still protect the
-/// board, because the next lessons need it unchanged.
+/// True if a creature is harvesting in the lesson about harvesting. The lesson's rules still apply then, although the
+/// hand is hidden.
 bool WaitsForCreature(TutorialSection section) {
     return section == NewMandatory_DoubleCollect && !CollectMgr::allCollectData().empty();
 }
@@ -69,8 +69,7 @@ bool Applies(const Rule& rule) {
            (TutorialUIModel::ShowsStep(rule.section) || WaitsForCreature(rule.section));
 }
 
-/// False if the guide leads to the anniversary map and no creature can go there. Then the player must be able to move
-/// the map.
+/// False if the anniversary's guide is stuck because no creature is free.
 bool CanGoOn(TutorialSection section) {
     return section != Anniversary || AnniversaryModel::ExitMonsterForAnniversary();
 }

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Prevents saving during its lifetime, because the steps are inconsistent while they are being loaded.
+/// While an object of this class exists, `RequestSaveTutorialData` does nothing.
 class Initializing {
 public:
     Initializing() { isRunning = true; }
@@ -28,8 +28,8 @@ int StepAfterLoad(int step) {
     return step;
 }
 
-/// Tells `TutorialMgr` which progress the server has, adjusted in the same way as the loaded steps. Otherwise, a login
-/// that moves a guide back to the step where it continues would report this change as new progress.
+/// Tells `TutorialMgr` which progress the server already has, so that the login does not send it again. The steps are
+/// adjusted by `StepAfterLoad` first, because the login adjusts the current steps in the same way.
 void KnowSavedProgress(int version) {
     TutorialGameData saved{TutorialModel::TutorialCurrentIndexDict(), version};
     for (auto& [section, step] : saved.gameDataDic) step = StepAfterLoad(step);

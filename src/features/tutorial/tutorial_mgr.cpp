@@ -68,8 +68,7 @@ void PlaceEnergyHint() {
     TutorialModel::HideCurrentStep(APNotEnough);
 }
 
-/// Hides the hint about a full store when the player has spent some of its content. The hint returns when the store is
-/// full again.
+/// Hides the hint that the store for coins or stone is full, once the player has spent some.
 template <TutorialSection kHint>
 void PutOffStoreHint(int change) {
     if (change >= 0 || !IsRunning(kHint)) return;
@@ -87,8 +86,7 @@ void TutorialMgr::Created() {
     UIMgr::Event_UIHide.Add({this, &ResponseUIHide});
     TutorialModel::Event_GetTableData.Add({this, &LoadTableData});
     TutorialModel::Event_GetTutorialVersionNum.Add({this, [] { return kProgressVersion; }});
-    // Players without saved progress skip all guides if their level is above 1. They are not new, and the first guides
-    // could not be completed on their boards.
+    // Players above level 1 without saved progress skip all guides, because they could not complete the first ones.
     TutorialModel::Event_JudgeException.Add({this, [] { return PlayerModel::Data().Level() > 1; }});
     TutorialModel::Event_CheckTutorialState.Add({this, &CheckTutorialState});
     TutorialModel::Event_RuntimeAdjustIndex.Add({this, &RuntimeAdjustIndex});
@@ -162,7 +160,7 @@ void TutorialMgr::Step(float) {
     if (!isInit || GameMgr::IsAutoReconnecting) return;
     if (!IsDone(Save) && AreEggsGone() && !IsOnTheMove(EGG_ID)) {
         Debug::LogError(kEggsAreGone);
-        // this window may still announce the lesson about the eggs
+        // close the announcement of the lesson that is skipped next, if it is open
         UIMgr::HideUI("NewMandatoryGuideUI");
         TutorialModel::SkipChooseTutorial(Save);
         CheckToShowTutorialUI();
@@ -172,7 +170,7 @@ void TutorialMgr::Step(float) {
     PlaceEnergyHint();
 }
 
-// --- after a step
+// --- reactions to steps and windows
 
 void TutorialMgr::AfterIndexChange(int index, TutorialSection section) {
     Event_TutorialLoadOver();
@@ -195,7 +193,7 @@ void TutorialMgr::TutorialModel_Event_ShowTutorial(int index, TutorialSection se
         section == Anniversary && index == GuideStep::AnniversaryEntrance && !PlayerModel::IsUnlockRewardDiamonPlayed;
     const bool waitsForIsland = section == Anniversary && IsIn(GameState::MainSceneMode) && IsRunning(MSEntranceGuide);
     if (isAwayFromStores || waitsForReward || waitsForIsland) TutorialModel::HideCurrentStep(section);
-    // Hide the anniversary's guide while the island's guide is shown, because both lead through the same gate.
+    // The guides for the island and the anniversary both begin at the same gate, so show only the island's.
     if (section == MSEntranceGuide) TutorialModel::HideCurrentStep(Anniversary);
 }
 

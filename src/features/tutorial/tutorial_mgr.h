@@ -12,8 +12,7 @@
 
 struct TutorialGameData;
 
-/// Connects the guides with the game: decides when they run and what the player may do meanwhile, and sends their
-/// progress to the server. This component is in the main scene, so it exists as long as the game runs.
+/// Decides when guides run and what the player may do meanwhile, and sends their progress to the server.
 class TutorialMgr : public Component, public MandatoryChain, public FeatureGuides, public IslandGuides {
 public:
     static constexpr int EGG_ID = 55001, DRAGON_ID = 55002;
@@ -21,7 +20,7 @@ public:
                          EVOLUTIARY_OVER = 20010;
 
     static TutorialMgr* Instance() { return instance.Get(); }
-    /// Raised after each map load and each change of a step.
+    /// Raised after each map load, and when a guide moves to another step.
     static constinit inline Event<void()> Event_TutorialLoadOver;
     static constinit inline Event<void()> Event_AllTutorialCompleted;
 
@@ -34,10 +33,10 @@ public:
 
     // --- what a running guide allows
     static bool CanDrag(Point start, Point end);
-    static bool ShowsDrag();  ///< true if the player can do nothing but the drag that is shown
+    static bool ShowsDrag();  ///< true if a guide shows a drag and allows no other
     static bool CanOperationObject();
     static bool CheckShowTutorialOver();  ///< true if the player may move the map
-    /// Blocks input for this time, then runs the callback.
+    /// Blocks input for `seconds`. Then runs the callback, unless the guides are paused by then.
     static void OpenGuidMask(float seconds, std::function<void()> callback);
 
     // --- the hand over a ball that holds a creature

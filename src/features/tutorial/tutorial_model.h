@@ -15,8 +15,7 @@ struct TutorialTableData;
 
 enum class TutorialState : int { Lock, Unlock, Finish };
 
-/// Stores the current step of each guide, and changes it. `TutorialMgr` handles the events, and decides when a guide
-/// starts. Before the first login, and therefore in tools, every guide counts as complete.
+/// Stores the current step of each guide. Before the first login, every guide counts as complete.
 class TutorialModel {
 public:
     static constexpr std::string_view KEY_VERSION = "VERSION", KEY_DATA = "DATA";
@@ -36,8 +35,9 @@ public:
     static void LoadTableData(std::vector<RowPtr<TutorialTableData>> rows);  ///< replaces the previous rows
     static std::string LoadCacheData();                                      ///< empty if nothing is stored
     static void RequestSaveTutorialData();
-    static void InitAdjustTutorialIndex();  ///< moves all guides to the steps where they continue after a load
-    static void InitAdjustTutorialIndex(TutorialSection only);  ///< does the same for one guide
+    /// Moves each guide to the step at which it resumes after loading (`skipIndex` in the table).
+    static void InitAdjustTutorialIndex();
+    static void InitAdjustTutorialIndex(TutorialSection only);  ///< moves only this guide
 
     // --- state
     static constinit inline int VersionNumber = 0;
@@ -51,7 +51,7 @@ public:
 
     // --- questions
     static int GetSectionIndex(TutorialSection section);
-    static int GetTutorialStartIndex(TutorialSection section);  ///< -1 if the guide has no rows
+    static int GetTutorialStartIndex(TutorialSection section);  ///< -1 if the table has no steps of the guide
     static int GetTutorialEndIndex(TutorialSection section);
     static int GetNextStepCount(TutorialSection section, int index);
     static int GetPreviousStepCount(TutorialSection section, int index);
@@ -63,12 +63,12 @@ public:
     static bool IsRunningAt(TutorialSection section, int index);  ///< true if the guide is unlocked and at this step
     static bool CheckPlunderTutorialOver();
     static bool CheckAllTutorial();
-    static bool HasAnyNotCompletedTutorial();  ///< true if a step is on the screen
+    static bool HasAnyNotCompletedTutorial();  ///< true if a step of any guide is visible now
 
     // --- moving
     static void LockTutorial(TutorialSection section);
     static void UnLockTutorial(TutorialSection section);
-    static void NextStep(TutorialSection section, int index);  ///< does nothing if the guide is at another step
+    static void NextStep(TutorialSection section, int index);  ///< does nothing unless the guide is at step `index`
     static void PreviousStep(TutorialSection section, int index);
     static void SetStep(TutorialSection section, int newIndex);
     static void CompleteSection(TutorialSection section, bool sendSaveTutorial);

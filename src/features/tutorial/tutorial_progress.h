@@ -11,7 +11,7 @@ struct NamedSection {
     TutorialSection section;
     std::string_view name;  ///< used in the stored progress, and as the name of the file with the guide's layouts
 };
-/// Returns all guides in ascending order.
+/// Returns all guides, sorted by `section`.
 std::span<const NamedSection> AllTutorialSections();
 std::string_view NameOf(TutorialSection section);
 

@@ -6,8 +6,8 @@
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_model.h"
 
-/// Hides all steps during a reconnect, because a hand would point at controls that are covered. Adds the guides of
-/// these steps to `UnlockSectionList`, so that the next check shows all of them again, even the locked ones.
+/// Hides the visible steps when the connection is lost. Adds their guides to `UnlockSectionList`, so that
+/// `CheckToShowTutorial` shows the steps again.
 static void HideUntilNextCheck() {
     auto& waiting = TutorialModel::UnlockSectionList();
     for (const auto& [section, name] : AllTutorialSections()) {
@@ -24,7 +24,7 @@ void FeatureReset::Tutorial(ResetMoment moment) {
     }
     TutorialMgr::RestInitValue();
     if (moment != ResetMoment::SignOut) return;
-    // Keep the steps until the next login replaces them, since windows ask for them before that.
+    // Don't clear the progress here: windows still read it.
     TutorialModel::HideAllSteps();
     TutorialMgr::SetMSGuideArrow(nullptr);
     TutorialMgr::SetMSShopUnLockGuideArrow(nullptr);

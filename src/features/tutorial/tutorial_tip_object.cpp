@@ -1,4 +1,4 @@
-// The hand over a ball that holds a creature.
+// Shows a hand over a trophy ball that holds a creature.
 #include <algorithm>
 #include <map>
 
@@ -51,7 +51,7 @@ void MarkFirstBall(const MapObject* except) {
 }  // namespace
 
 void TutorialMgr::ShowTip() {
-    // Remove the hands of the previous map. Its objects have returned to their pool, and may be reused by now.
+    // Remove the hands of the previous map, or they would appear over reused objects.
     for (const auto& [object, tip] : std::exchange(TipObjectDic(), {})) TipPool().RecycleInstance(tip);
     MarkFirstBall(nullptr);
 }

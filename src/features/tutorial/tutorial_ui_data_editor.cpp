@@ -43,7 +43,8 @@ void Place(Rectangle& element, const TransFormMessage& layout) {
 
 void TutorialUIDataEditor::Created() {
     Glance::Overlook(Object());
-    if (formationList.empty()) return;  // this object only contains the path of a sliding hand
+    // Without elements, this object only provides `movePostion` for a `FingerAnimation`.
+    if (formationList.empty()) return;
     Element(CLICK).Object().Get<Button>()->clicked.Add(this, &TutorialUIDataEditor::OnButtonClick);
     EventTriggerListener::Get(*fullScreenClick).onDown = {this, &TutorialUIDataEditor::OnfullScreenDown};
     if (replaceButton) replaceButton->clicked.Add(this, &TutorialUIDataEditor::OnReplaceButtonClick);
@@ -174,20 +175,18 @@ void TutorialUIDataEditor::FollowTarget(float seconds) {
     const Rectangle& canvas = *Object().GetRectangle();
     const auto spot = aim.Follow(canvas, seconds);
     isOutOfSight = isOutOfSight && spot && !spot->IsOnScreen(canvas);
-    // Hide a step whose target is covered. Otherwise, a forced step would also block the window that covers the target.
+    // Hide the step while a window covers its target, because a forced step would block that window.
     stage->SetActive(spot && !aim.IsCovered() && !isOutOfSight && !GivesWay());
     const SceneObject* ending = spot ? aim.EndingElement() : nullptr;
     ListenTo(ending ? ending->Get<Button>() : nullptr);
     if (!spot || spot->size == Vec2()) return;
     PointAt(*spot);
     if (!spot->onBoard || spot->IsOnScreen(canvas) || CameraGestureMgr::Instance()->isCameraMoving) return;
-    // Hide the step if the player has moved the target off screen. A step without a frame points at nothing, so it
-    // stays visible.
+    // Hide a step with a frame if the player has moved the target off screen.
     isOutOfSight = !FetchesTarget(*spot) && Element(CLICK).Object().IsActive();
 }
 
-/// Moves the camera to the target if the player cannot do so, because a mask or a guide prevents it. Returns false if
-/// the player can move the camera.
+/// Moves the camera to the target. Does nothing and returns false if the player can move the camera.
 bool TutorialUIDataEditor::FetchesTarget(const GuideSpot& spot) {
     if (tutorialUiType != TutorialUIType::Mandatory && TutorialMgr::CheckShowTutorialOver()) return false;
     auto* camera = CameraGestureMgr::Instance();
@@ -196,9 +195,8 @@ bool TutorialUIDataEditor::FetchesTarget(const GuideSpot& spot) {
     return true;
 }
 
-/// True if another guide has priority for its speech box, since all speech boxes share one place. Forced steps come
-/// first, then steps that end by themselves, then hints about a full store, then the latest step. The hints come before
-/// the latest step because a step such as the way to an island can stay for days.
+/// True if this step must stay hidden because another guide's speech box is more important; only one is shown at a
+/// time. Hints about a full store outrank ordinary steps, which can stay on the screen for days.
 bool TutorialUIDataEditor::GivesWay() const {
     const auto rank = [](const TutorialUIDataEditor& each) {
         using enum TutorialSection;
@@ -230,7 +228,7 @@ void TutorialUIDataEditor::ListenTo(Button* button) {
     if (targetButton) targetButton->clicked.RemoveOwner(this);
     targetButton = button;
     if (!button) return;
-    // Remember the step, because the button's own handler runs first and may already have changed it.
+    // Capture copies, because the button's own handler runs first and may change `tutorialId`.
     button->clicked.Add({this, [section = intervalId, step = tutorialId] { TutorialModel::NextStep(section, step); }});
 }
 

@@ -20,10 +20,10 @@ class TutorialResponse;
 class TutorialUIItemData;
 enum class TutorialSection : int;
 
-/// One of the four elements of a step's window.
+/// One element of a step: the frame, the pointing hand, the sliding hand or the speech box.
 struct TutorialFormation {
     Ref<SceneObject> basicSceneObject;
-    std::vector<Ref<SceneObject>> list;  ///< the variants of the element, of which one is shown
+    std::vector<Ref<SceneObject>> list;  ///< variants of the element; at most one is shown
     int listIndex = -1;
     StructureType structureType = StructureType::UsingOnUINoChild;
     Ref<SceneObject> preset;
@@ -36,13 +36,13 @@ class TutorialUIDataEditor : public Component {
 public:
     static constexpr int CLICK = 0, INDICATING = 1, MOVE = 2, DIALOGUE = 3;
     static constexpr bool kOptionalRefs = true;
-    /// Raised when the frame is clicked, or when the blocked screen is pressed.
+    /// Raised when the player clicks the frame, or presses anywhere while `fullScreenClick` blocks the screen.
     static constinit inline Event<void(TutorialSection, int)> Event_GuideFeedback;
 
     void ShowUI(const TutorialUIData& data);
     void CloseUI();
     void HideAllUI();
-    void RefreshUI(const TutorialUIData& data);  ///< shows the step without its `startWaitTime`
+    void RefreshUI(const TutorialUIData& data);  ///< shows the step at once, without waiting for `startWaitTime`
     // These two functions take world positions.
     void ChangeDragAnimation(const std::vector<Vec2>& movingInterval, float time);
     void ChangeClickPostion(Vec3 clickPostion, Vec3 indicatingPostion);
@@ -67,8 +67,8 @@ public:
     void Step(float seconds) override;
 
     std::vector<TutorialFormation> formationList;
-    /// Contains everything that is shown. It is inactive while the step's target cannot be touched, and while another
-    /// guide has priority for its speech box.
+    /// The visible part of the window. Inactive while the target cannot be touched or another guide's speech box is
+    /// more important.
     Ref<SceneObject> stage;
     Ref<SceneObject> fullScreenClick, outLine, replaceWarningSceneObject;
     Ref<TutorialHighlightTipRectangle> tutorialHighlightPanel;

@@ -14,21 +14,22 @@ enum class TutorialSection : int;
 struct TutorialTableData;
 struct TutorialUIData;
 
-/// Finds the layout of a step and shows it. Each guide has its own window until it is complete.
+/// Finds the layouts of steps and shows them. Each guide has its own window, which is released when the guide is
+/// complete.
 class TutorialUIModel {
 public:
     static constinit inline Event<void(TutorialSection, int)> Event_OneTutorialClose;
-    /// false if the back button has led to the dialogue, which then appears without its animation
+    /// false if the player has gone back a step, so that the dialogue appears without animation
     static constinit inline bool playUIAnimation = true;
 
-    /// Forgets all layouts, so that they are read from their files again.
+    /// Clears the cached layouts, so that they are read from their files again.
     static void Init();
 
-    static void ShowUI(TutorialSection intervalGuidId, int id);  ///< a step without a layout shows nothing
+    static void ShowUI(TutorialSection intervalGuidId, int id);  ///< shows nothing if the step has no layout
     static void CloseUI(TutorialSection intervalGuidId, int id);
     static bool IsUIActive(TutorialSection section);
-    /// True if a step of the guide can be seen. A step is hidden while its target cannot be touched, for example after
-    /// the player has left the window with the target. A guide may block other actions only while this is true.
+    /// True if the player can see a step of the guide. Check this before a guide blocks anything, or the player could
+    /// get stuck.
     static bool ShowsStep(TutorialSection section);
     static void RecycleInstance(TutorialSection section);
     static TutorialUIDataEditor* WindowOf(TutorialSection section);  ///< null if the guide has no window
@@ -42,7 +43,7 @@ public:
     static RowPtr<TutorialTableData>& currentTableData();  ///< row of the step that was shown last
     static ITutorialUILoadMessage& loadDataInterface();
 
-    /// For designers: saves a layout in its guide's file, where it replaces the old layout of the same step.
+    /// For designers: saves a step's layout in the guide's file.
     static void DataInput(const TutorialUIData& data);
     static void Serialize(int intervalId);
 

@@ -40,8 +40,7 @@ void Cover(MapObject& entity, Point anchor) {
     }
 }
 
-/// Frees the object's cells. A lifted object keeps its old list of cells, so this skips cells that other objects have
-/// taken since.
+/// Frees the object's cells, except those that other objects have taken since it was lifted.
 void Uncover(MapObject& entity) {
     for (const auto& cell : entity.StaticMapGridList()) {
         if (cell->entity != &entity) continue;

@@ -14,8 +14,7 @@ constexpr float kHalfWidth = MapMgr::MAP_GRID_WIDTH / 2, kHalfHeight = MapMgr::M
 constexpr float kDepthPerStep = 0.01f;
 }  // namespace
 
-// The next two functions also work before the board's scene is loaded. They can calculate positions without a layer,
-// because the board stands at the origin.
+// The next two functions also work while no board is loaded.
 
 Vec3 BoardGeometry::GetWorldPosByPoint(int x, int y) {
     if (const TileMap* layer = MapMgr::entityMap.Get()) return layer->Coordinate2WorldPosition(Point(x, y));

@@ -9,7 +9,7 @@ struct MapObjectData;
 /// Converts between cells and world positions. The position of a cell is the lower corner of its diamond.
 class BoardGeometry {
 public:
-    static Vec3 GetWorldPosByPoint(Point point);  ///< its z is twice the z that the next overload returns
+    static Vec3 GetWorldPosByPoint(Point point);  ///< same as the next function, but with twice the z
     static Vec3 GetWorldPosByPoint(int x, int y);
     static Vec3 GetWorldPosByPointCenter(Point point);
     static Vec3 GetWorldPosCenterByPointCenter(const MapGridList& cells);
@@ -25,8 +25,7 @@ public:
     static MapGrid* GetMapGridData(Point point);
     static MapGrid* GetMapGridData(int x, int y) { return GetMapGridData(Point(x, y)); }
     static MapGrid* GetMapGridData(Vec3 position);
-    /// The next two functions return the cells of an area that lie on the map. The first one also logs an error for
-    /// each cell outside the map.
+    /// Both functions return the cells of the area that are on the map. The first one logs an error if any are missing.
     static MapGridList GetMapGridDatas(Point point, Point area);
     static MapGridList GetContainMapGridDatas(Point point, Point area);
 };

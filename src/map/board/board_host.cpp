@@ -40,16 +40,15 @@ constinit Event<void()> BoardHost::Event_CostDiamondTotal;
 namespace {
 constinit Ref<BoardHost> instance;
 
-/// Subscribes a handler in place of its earlier subscription. Otherwise a reloaded main scene would handle each event
-/// twice.
+/// Subscribes a handler only once, even if the main scene is loaded again.
 template <class Signature, class Handler>
 void Hear(Event<Signature>& event, Handler handler) {
     event.Remove(handler);
     event.Add(handler);
 }
 
-/// Calls `giveBack` for each object in the registry. A call may also remove other objects, so each list is read again
-/// after every call.
+/// Calls `giveBack` for each object and empties the lists. Always takes the first object of a list, because a call may
+/// also remove others.
 void EmptyRegistry(OrderedMap<int, MapMgr::Objects>& registry, void (*giveBack)(MapObject&)) {
     for (std::size_t i = 0; i < registry.size(); ++i) {
         for (MapMgr::Objects& list = registry.At(i).second; !list.empty();) {
@@ -132,7 +131,7 @@ void BoardHost::Step(float) {
 
 void BoardHost::ClearAllMapData() {
     MapMgr::StopLoadTask();
-    // Finish the camera's movement at once, so that actions that wait for its end still run.
+    // Finish the camera's movement now, so that its callbacks still run.
     if (const auto* camera = CameraGestureMgr::Instance()) CompleteTweens(*camera);
     FocusCollect::DeleteAllCollectingSprite();
     MapMgr::ClearSealLockMapGridEffect();
@@ -221,7 +220,7 @@ void BoardHost::PlayerLevelChanged() {
     instance->evolutionaryHand->SetActive(isNew);
     if (!isNew || stage != kNotShown) return;
     PlayerProfile::SaveEvolutionarySystemStart(kShown);
-    // Do not move the camera if the player has already used the building, perhaps on another device.
+    // Do not move the camera to the entrance if the player has already used it, perhaps on another device.
     if (TutorialModel::IsTutorialComplete(TutorialSection::PurificationHouse)) return;
     CameraGestureMgr::Instance()->MoveCamera(instance->evolutionaryEntrance->Position(), 1);
 }

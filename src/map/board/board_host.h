@@ -10,8 +10,8 @@ class UIBase;
 enum class ChapterState : int;
 enum class GameState : int;
 
-/// Loads the map of a scene when the scene's window opens, and clears the board when the window closes. The component
-/// itself holds only the objects around the board; everything else in `MapMgr` is static.
+/// Loads the map of a scene when its window opens, and clears the board when the window closes. Also holds the objects
+/// around the board.
 class BoardHost : public Component {
 public:
     static constexpr float MAP_GRID_WIDTH = 3, MAP_GRID_HEIGHT = 1.5f;
@@ -26,14 +26,14 @@ public:
     static void ClearMapObjectWhenClearMap();
     static constinit bool isMapClearing;
 
-    /// The number of diamonds that the player has spent on the home map. Some sealed areas open when it is large
-    /// enough.
+    /// Diamonds that the player has spent on the home map. Some sealed areas open at a certain total.
     static int CostDiamondTotal() { return costDiamondTotal; }
     static void SetCostDiamondTotal(int total);
     static constinit Event<void()> Event_CostDiamondTotal;
-    static constinit bool ignoreHighArea;  ///< while true, spent diamonds are not added to the total
+    /// if true, spent diamonds are not added to `CostDiamondTotal`; never set at present
+    static constinit bool ignoreHighArea;
 
-    /// Contains the ids of the objects whose tap tip the player has seen, each with a value above 0.
+    /// The keys are ids of objects. The value is above 0 if the player has seen the object's tap tip.
     static OrderedMap<int, int>& clickToCollectTipDic();
 
     static void EventUIShow(UIBase& window);

@@ -11,7 +11,7 @@ class ScriptableTile;
 class TileMap;
 class TileSceneObjectRenderer;
 
-/// The five layers of the board. Takes the pieces that the layers show from pools, and links each piece with its cell.
+/// The five layers of the board, such as land, turf and objects. Links each piece of a layer with its cell.
 class BoardLayers {
 public:
     static constinit Ref<TileMap> wallMap, vegetationMap, entityMap, purificationMap, sealLockMap;
@@ -20,10 +20,10 @@ public:
     static constinit std::shared_ptr<ScriptableTile> wallTile, bridgeTile, vegetationTile, vegetationTileForAnniversary,
         vegetationTileForMountainsSeas, sealLockTile, ms_sealLockTile, sealLock_HighAreaTile;
 
-    /// Loads a tile from content/tiles. A name such as "Tile10108" stands for the tile of an object. Returns null if
+    /// Loads a tile from content/tiles, or returns an object's tile for a name such as "Tile10108". Returns null if
     /// there is no such tile.
     static std::shared_ptr<ScriptableTile> LoadTile(std::string_view name);
-    /// Returns null if the table has no row for the id.
+    /// Returns the tile of an object, or null if the object table has no row for `id`.
     static std::shared_ptr<ScriptableTile> ObjectTile(int id);
     /// Returns the tile that covers the cells of a sealed area.
     static std::shared_ptr<ScriptableTile> SealTileFor(int sealLockId);

@@ -4,8 +4,7 @@
 
 class MapObject;
 
-/// Forwards an object's events to `MapMgr` while the object is registered on the board. The component subscribes only
-/// once, since pooled objects are reused, and ignores events while a window or the league war borrows the object.
+/// Forwards an object's events to `MapMgr` while the object is on the board.
 class BoardListener : public Component {
 public:
     static void Listen(MapObject& item);

@@ -17,15 +17,14 @@
 namespace {
 using Objects = BoardRegistry::Objects;
 
-/// Returns the static container of the accessor `kFunction`, which is created on first use.
+/// Returns the container of the accessor `kFunction`. It is created on first use and never destroyed.
 template <auto kFunction>
 auto& Lasting() {
     static auto* container = new std::remove_reference_t<decltype(kFunction())>;
     return *container;
 }
 
-/// Returns the lists to which an object belongs while it is on cured land. Entries are null for lists to which it does
-/// not belong.
+/// Returns the lists that contain this object while it is on cured land. Some entries are null.
 std::array<Objects*, 6> CategoriesOf(const MapObject& item) {
     if (!item.BasicData()) return {};
     const auto when = [](bool belongs, Objects& list) { return belongs ? &list : nullptr; };
@@ -37,7 +36,7 @@ std::array<Objects*, 6> CategoriesOf(const MapObject& item) {
             when(item.Id() == ExchangeActivityModel::ExchangeActivityItem_ID, MapMgr::exchangeActivityItemList())};
 }
 
-/// Adds an object to its lists, but never twice: a second entry would remain after the object has returned to its pool.
+/// Adds an object to its lists, unless it is already there.
 void JoinCategories(MapObject& item) {
     for (Objects* list : CategoriesOf(item)) {
         if (list && std::find(list->rbegin(), list->rend(), &item) == list->rend()) list->push_back(&item);
@@ -58,7 +57,7 @@ Objects SavedWhere(Test test) {
     return found;
 }
 
-/// Returns a copy of all registered objects, because callers may change the registries during their loops.
+/// Returns a copy, because callers may add or remove objects in their loops.
 Objects AllRegistered() {
     Objects all = SavedWhere([](MapObject&) { return true; });
     for (const auto& [id, objects] : MapMgr::noSaveEntityMapObjectDic()) {

@@ -87,7 +87,7 @@ TaskHandle& RunningLoad() {
 constinit bool holdsTimers = false;
 
 void ReleaseTimers() {
-    // Leave the timers paused if a reconnect has begun, because it needs them paused and resumes them itself.
+    // Leave the timers paused during a reconnect, which resumes them when it ends.
     if (std::exchange(holdsTimers, false) && !GameMgr::IsAutoReconnecting) TimerMgr::Resume();
 }
 
@@ -99,8 +99,7 @@ public:
     bool HasRoomForPicture() const { return watch.Milliseconds() < 3; }
     bool IsTouched() const { return watch.Milliseconds() > 0; }
     Task Renew() {
-        // Pause all timers until the next frame. Otherwise the timer of a restored object could end while the board is
-        // only half built.
+        // Pause all timers until the next frame, or a restored object's timer could end while the board is half built.
         holdsTimers = objectsRun && !TimerMgr::IsPaused();
         if (holdsTimers) TimerMgr::Pause();
         co_await NextFrame();
@@ -176,8 +175,7 @@ std::shared_ptr<Picture> DecodePicture(const std::string& name) {
     return exists ? UISpriteAtlasMgr::LoadSprite(name, "") : nullptr;
 }
 
-/// Returns the characters on the signs of sealed areas. The load draws these characters in advance, because all signs
-/// appear in the same frame and would delay it.
+/// Returns the characters on the signs of sealed areas, so that the font can draw them before the signs appear.
 std::u32string SignCharacters() {
     if (State() != MainSceneMode || MapMgr::allLockMapGridList().empty()) return {};
     std::string all = "0123456789/";
@@ -280,10 +278,9 @@ void FinishLoad(std::vector<ReleasedPower> released) {
     Guarded(&MapMgr::InitializeAllSleepBuilding);
     Guarded(&MapMgr::RefreshAllActivityItem);
     MapMgr::isMapInitializeLoading = false;
-    // Create the saved balls before the load event. Creating them clears the list, to which listeners of the event may
-    // add new balls.
+    // `InitTrophyBalls` clears the list of balls, so it must run before the load event, whose listeners may add balls.
     Guarded(&TrophyBallMgr::InitTrophyBalls);
-    // before the powers land, so that tasks count the land that the powers cure
+    // before `BookEarlier`, so that the tasks count the land that it cures
     Guarded(&TaskModel::Response_MapLoadFinish);
     Guarded([&] { ReleasedPowers::BookEarlier(std::move(released)); });
     Guarded([] {
@@ -344,13 +341,13 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
         std::shared_ptr<Picture> picture;
         Guarded([&] { picture = DecodePicture(name); });
         if (budget.IsSpent()) co_await budget.Renew();
-        // Copy the picture to its texture now. Otherwise this would delay the frame that first draws the picture.
+        // `Area()` copies the picture to its texture now, which saves time when the picture is first drawn.
         if (picture) Guarded([&] { picture->Area(); });
     }
     static constexpr std::array kSteps{&MapBuilder::DrawGround, &MapBuilder::DrawSeal, &MapBuilder::DrawObject,
                                        &MapBuilder::SetState};
     for (std::size_t done = 1; done <= builder.CountRecords(); ++done) {
-        // Check the time after each step, because each step may have to load a new picture.
+        // Check the time after each step, because a single step can be slow.
         for (const auto step : kSteps) {
             Guarded([&] { (builder.*step)(done - 1); });
             if (budget.IsSpent()) co_await budget.Renew();
@@ -421,7 +418,7 @@ std::vector<Point>& BoardLoading::emptyGrid() {
 }
 
 void BoardLoading::DecorateSurroundings() {
-    // The entrances of the home map stand where both x and y are at least this large.
+    // On the home map, place no decorations where both x and y are at least this large. The entrances stand there.
     constexpr int kBehindHome = 32;
     MapMgr::decorateTerrainPool().RecycleAllInstance();
     if (State() == AnniversaryScene || State() == MountainsSeas) return;

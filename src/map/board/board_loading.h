@@ -18,17 +18,18 @@ class BoardLoading {
 public:
     static constexpr int YIELD_THRESHOLD = 100;  ///< maximum number of cells loaded in one frame
 
-    static constinit bool isInitialzeLoad;         ///< true until the first map of this run is loaded
-    static constinit bool isMapInitializeLoading;  ///< true while a map loads, and before the first one
+    static constinit bool isInitialzeLoad;         ///< true until the first map has loaded
+    static constinit bool isMapInitializeLoading;  ///< true while a map loads, and before the first load
     static constinit bool isLoginLoading;          ///< true if the load began on the login screen
-    static constinit int effectiveBlocksCount;     ///< number of cells with land, except in high-end areas
+    /// number of cells with land, except in sealed areas that the player has to buy or earn
+    static constinit int effectiveBlocksCount;
 
     /// Raised at the end of every load, for all kinds of maps.
     static constinit Event<void()> Event_MapInitialzeLoadFinish;
     static constinit Event<void(int count, int total)> Event_LoadingMapContent;
 
-    /// Loads a map from the data in the three cache parameters, or from the layout named `chapterIndex` if
-    /// `isLoadCache` is false.
+    /// If `isLoadCache` is true, loads a saved map from the three cache parameters. Otherwise loads the layout named
+    /// `chapterIndex`.
     static void LoadMapInitialzeData(std::shared_ptr<EntityAndMonsterDataCache> temporaryDataCache, bool isLoadCache,
                                      std::shared_ptr<MapDataCache> mapDataCache,
                                      std::shared_ptr<MapGridPurificationDataCache> purificationDataCache,
@@ -42,13 +43,13 @@ public:
     /// Initialises every object on the board as a new one, without saved data.
     static void MapObjectInitialize();
 
-    // --- entering the game, after the first load of a run
+    // --- entering the game after the first load
     static void CheckCanEnterGame();
     static void ContinueEnterGame();
     static void EnterGame();
 
     // --- also used to load the map of a raid
-    /// Stops the load that is running, if any, and starts another one. Clearing the board also stops a load.
+    /// Starts a load. Stops the previous one if it is still running.
     static void StartLoadTask(Task task);
     static void StopLoadTask();
     /// Resizes the layers and creates all cells, locked and without land.

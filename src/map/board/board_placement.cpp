@@ -55,7 +55,8 @@ bool Lists(const MapGridList* list, const MapGrid& cell) {
 
 using KeyPlace = AnniversaryModel::KeyPlace;
 
-/// Returns true if all cells of an area are cured, have ground and satisfy `isFree`. Fills `cells` with them.
+/// Returns true if all cells of an area are cured, have ground, lie outside `reserved` and satisfy `isFree`. Fills
+/// `cells` with them.
 template <class IsFree>
 bool Fits(Point anchor, Point area, const KeyPlace& reserved, MapGridList& cells, IsFree isFree) {
     cells.clear();
@@ -70,8 +71,7 @@ bool Fits(Point anchor, Point area, const KeyPlace& reserved, MapGridList& cells
     return true;
 }
 
-/// Returns the cell at which to start searching if an object should appear next to its kind: the anchor of the nearest
-/// object with the same id on cured land, or else of any object of the same type.
+/// Returns the cell of the nearest object with the same id, or else of any object of the same type.
 Point StartAtEqual(Point start, const MapObjectData& row) {
     const MapMgr::Objects* equals = MapMgr::GetMapObjectEntityListByID(row.id);
     if (equals && !equals->empty()) {

@@ -40,8 +40,7 @@ void LayOver(MapGridGameData& record, const GameProto::Grid_data& cell) {
     const auto row = TableDataMgr::GetSingleMapObjectData(static_cast<int>(cell.entity().id()));
     if (!row || row->detachGrid) return;
     record.entityId = row->id;
-    // Turn land grey unless a house or an object that can be plundered stands there, so that the raider sees what can
-    // be taken.
+    // Show raiders what they can plunder: turn the land grey below all other objects, except houses.
     const bool looksAlive = row->canScramble || row->objectType == MapObject::SleepBuilding_ObjectType;
     if (!looksAlive && record.purificationLevel == 0) record.purificationLevel = kRaidedLevel;
 }
@@ -74,8 +73,7 @@ bool HasRoom(Point anchor, int entityId) {
            std::ranges::none_of(MapMgr::GetContainMapGridDatas(anchor, area), &MapGrid::Entity);
 }
 
-/// Stores the ground of a cell without drawing it. Call this for all cells before drawing any, so that each piece is
-/// drawn only once.
+/// Stores the ground of a cell without drawing it.
 void StoreGround(const MapGridGameData& record) {
     const Point point(record.x, record.y);
     MapGrid& cell = *MapMgr::GetMapGridData(point);
@@ -184,7 +182,7 @@ void BoardPlunder::PlunderSealLand() {
         if (cell->Entity() && cell->Entity()->ObjectType() == MapObject::SleepBuilding_ObjectType) {
             belowHouses.push_back(cell);
         } else if (cell->IsCured()) {
-            // reset the count of the last cure, which would otherwise cure the cell again at the next load
+            // Reset the progress, or the next load would cure the cell again.
             cell->curPurificationValue = 0;
             cell->SetStatus(UnlockButDead);
             darkened[point] = {

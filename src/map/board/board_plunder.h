@@ -11,7 +11,7 @@ class Grid_data;
 class Sky_data;
 }  // namespace GameProto
 
-/// Loads another player's map for a raid, and darkens land that was raided.
+/// Loads another player's map for a raid, and turns plundered cells into dead land.
 class BoardPlunder {
 public:
     /// Shows an opponent's map. The board must be empty. If `isHaveLoading`, a loading window opens and the work is
@@ -21,8 +21,8 @@ public:
     static Task LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
                                       std::vector<GameProto::Sky_data> skyDataMap, int wdith, int height,
                                       bool isHaveLoading);
-    /// Darkens the cell from which the raider has taken something, on the map of the raid.
+    /// Turns a plundered cell of the opponent's map into dead land.
     static void SealOneLand(Point point);
-    /// Darkens the cells of the home map that raiders have plundered.
+    /// Turns the cells of the home map that raiders have plundered into dead land, except below houses.
     static void PlunderSealLand();
 };

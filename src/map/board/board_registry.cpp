@@ -136,7 +136,7 @@ void WarnOfTooManyCreatures() {
 }
 }  // namespace
 
-/// Checks the cells as well as the two flags: between clearing one map and loading the next, both flags are false.
+/// Also checks the cells, because both flags are false between clearing one map and loading the next.
 bool BoardRegistry::IsInPlay() {
     return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing && !MapMgr::MapGrids().IsEmpty();
 }

@@ -17,41 +17,43 @@ public:
     static bool IsInPlay();      ///< true if a board exists and is neither loading nor being cleared
     static bool IsHomeInPlay();  ///< true if `IsInPlay()` and the board shows the home map
 
-    /// Creates and registers an object without putting it on a cell. An `onlyID` of -1 assigns a new one. Throws if the
-    /// id has no row.
+    /// Creates and registers an object without putting it on a cell. `onlyID` is the saved unique id of a creature or
+    /// floating object, or -1 to assign a new one. Throws if `id` is unknown.
     static MapObject& CreateMapObject(int id, int onlyID = -1);
     /// Takes an object from its pool without registering it, for use in windows.
     static MapObject& GetInstanceById(int id);
     static bool HasPool(int id);
-    /// Unregisters an object and returns it to its pool. Call `RemoveMapObjectEntity` for objects that stand on cells.
+    /// Unregisters an object and returns it to its pool. For objects that stand on cells, call `RemoveMapObjectEntity`
+    /// instead.
     static void RecycleEntityMapObject(MapObject& item);
     static void RecycleNoSaveEntityMapObject(MapObject& item);
-    /// Returns an object that came from `GetInstanceById`.
+    /// Gives an object from `GetInstanceById` back to its pool.
     static void RecycleEntityForUIMapObject(MapObject& item);
     static void RecyleEntityMapObjectToPool(MapObject& item);
 
-    static constinit Event<void(MapObject&)> Event_MapObjectOutPool;     ///< after creating and registering an object
-    static constinit Event<void(MapObject&)> Event_MapObjectReturnPool;  ///< after unregistering an object
-    /// before an object is reset and returned to its pool
+    /// raised after an object is created and registered
+    static constinit Event<void(MapObject&)> Event_MapObjectOutPool;
+    static constinit Event<void(MapObject&)> Event_MapObjectReturnPool;  ///< raised after an object is unregistered
+    /// raised before an object is reset and returned to its pool
     static constinit Event<void(MapObject&)> Event_MapObjectRemove;
-    /// Raised when an object is placed during play, when all its cells have become cured, and when they no longer are.
+    /// Raised when an object is placed during play, and when a cell below it is cured or dies.
     static constinit Event<void(MapObject&)> Event_MapObjectPlaced;
     static constinit Event<void()> Event_OneMonsterOutPoolFromMain;
     static constinit Event<void(int power)> Event_BiologicalPowerChange;
 
-    static constinit int monsterOnlyStartId, skyObjOnlyStartId;  ///< the next ids to assign
-    static void Reserve(int& nextId, int usedId);                ///< raises `nextId` above an id that is in use
-    static constinit int biologicalPower;                        ///< the power of all creatures on the home map
+    static constinit int monsterOnlyStartId, skyObjOnlyStartId;  ///< the next ids for creatures and floating objects
+    static void Reserve(int& nextId, int usedId);                ///< makes `nextId` greater than `usedId`
+    static constinit int biologicalPower;                        ///< the total power of the creatures on the home map
     static constinit bool isMergeDrage;
-    static constinit bool delayTriggerControlMonsterLimit;  ///< true if the creatures must be counted in the next frame
+    static constinit bool delayTriggerControlMonsterLimit;  ///< makes the next frame call `ControlMonsterLimit`
     static constinit Ref<NetErrorUICtrl> ctrl;              ///< the warning about too many creatures, while it is open
 
     // --- registered objects by id, in the order of creation
     static OrderedMap<int, Objects>& entityMapObjectDic();
-    /// Objects that are not saved. Purification powers are in neither registry.
+    /// Registered objects that are not saved. Purification powers are not registered at all.
     static OrderedMap<int, Objects>& noSaveEntityMapObjectDic();
 
-    // --- objects by what creatures do with them; objects on cells are listed only while all their cells are cured
+    // --- objects by their role; objects on uncured land are left out
     static Objects& monsterHaverstList();
     static Objects& foundationList();
     static Objects& sleepBuildingList();
@@ -73,7 +75,7 @@ public:
     /// The next two functions return the registry's own list, which changes when objects are created or removed.
     static Objects* GetMapObjectEntityListByID(int id);
     static Objects* GetNoSaveMapObjectEntityListByID(int id);
-    /// Objects on uncured land are not counted.
+    /// The next two functions do not count objects on uncured land.
     static int GetMapObjectEntityCountByID(int id);
     static int GetMapObjectEntityCountByObjectType(int typeId);
     static int GetSaveEntityMapObjectCount(int typeId);  ///< counts objects whose id divided by 100 is `typeId`

@@ -128,7 +128,7 @@ GameProto::Resting_building_data BoardRestore::GetResting_BuildingData(std::stri
 }
 
 void BoardRestore::RestorePlayerDataByServerUpdataMapobjectLog() {
-    // Parse the log before removing any objects, so that the player loses nothing if parsing fails.
+    // Parse the log first. If parsing fails, the player must not lose any objects.
     const std::string& log = GlobalVariable::ServerUpdateMapObjectLogData;
     Debug::Log(log);
     GameProto::Update_object_event event;

@@ -58,8 +58,7 @@ void AskForSpentDiamonds() {
 void EnterHome() {
     constexpr int kWarmedAhead = 50802;
     if (!MapMgr::HasPool(kWarmedAhead)) {
-        // Create the pool in advance by taking an object from it and returning the object. `GetInstanceById` does not
-        // register the object, so the game does not count it.
+        // Create the object's pool in advance, by taking an object and returning it.
         Guarded([] { MapMgr::RecyleEntityMapObjectToPool(MapMgr::GetInstanceById(kWarmedAhead)); });
     }
     GlobalVariable::SetGameState(GameState::MainSceneMode);
@@ -176,7 +175,7 @@ constexpr SceneWindow kScenes[] = {
 void (*leaveShownScene)() = nullptr;
 
 void Leave(void (*scene)()) {
-    Unfinished::Finish();  // first, because `scene` saves the map
+    Unfinished::Finish();  // must come first, because `scene` saves the map
     scene();
 }
 
@@ -190,8 +189,8 @@ SceneWindow SceneOf(const UIBase& window) {
 void BoardHost::EventUIShow(UIBase& window) {
     const SceneWindow scene = SceneOf(window);
     if (!scene.enter) return;
-    // If the previous scene's window was never hidden, save and clear its map now, while the game is still in the state
-    // of that scene.
+    // If the window of the previous scene is still open, that scene's map is still on the board. Save and clear it
+    // first.
     if (!MapMgr::MapGrids().IsEmpty() && leaveShownScene) Leave(leaveShownScene);
     if (!MapMgr::MapGrids().IsEmpty()) ClearAllMapData();
     leaveShownScene = scene.leave;
@@ -203,7 +202,7 @@ void BoardHost::EventUIShow(UIBase& window) {
 
 void BoardHost::EventUIHide(UIBase& window) {
     const SceneWindow scene = SceneOf(window);
-    // If the board already shows another map, do not save or clear it.
+    // Do not save or clear the board if it already shows another map.
     if (scene.enter && scene.leave != leaveShownScene) return;
     if (scene.enter) leaveShownScene = nullptr;
     if (scene.leave) Leave(scene.leave);

@@ -24,8 +24,7 @@
 
 constinit int BoardTips::skinPiecesTimer = -1;
 
-// Loads which tips the player has seen. The ids and their values are stored as two texts, each of which contains a JSON
-// array.
+// Loads which tips the player has seen. The saved text holds two lists: the ids, and a flag for each id.
 void BoardTips::InitClickToCollectDic() {
     const std::string text = PlayerProfile::LoadKeyClickToCollect();
     if (text.empty()) return;
@@ -83,7 +82,7 @@ void BoardTips::ShowDragonPowerTip(const RowPtr<MapUnlockData>& mapUnlockData) {
     UIMgr::ShowUI("MonsterPowerUnlockTipUI", mapUnlockData);
 }
 
-// --- the entrance to the skin pieces
+// --- the mirror, which is the entrance to the skin pieces
 
 static constexpr float kPale = 0.6f;
 

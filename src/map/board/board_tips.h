@@ -17,11 +17,13 @@ public:
 
     /// Marks the target of a double tap. The caller must return the marker to `DoubleClickSightTipPool`.
     static SceneObject* ShowAttackSight(MapObject& obj);
-    /// Moves the camera to the portal, then calls `callback`. Does nothing if there is no portal on the board.
+    /// Moves the camera to the festival's portal, then calls `callback`. Does nothing if there is no portal on the
+    /// board.
     static void CameraMoveToPortal(std::function<void()> callback);
     static void ShowDragonPowerTip(const RowPtr<MapUnlockData>& mapUnlockData);
 
-    /// Animates the entrance to the skin pieces. It is pale and still until the player reaches the required level.
+    /// Animates the mirror, which is the board's entrance to the skin pieces. If the player's level is too low, the
+    /// mirror is pale and still.
     static void PlaySkinPiecesAnimation();
     static void SetSkinPiecesEntranceAlpaValue(float alpa);
     static constinit int skinPiecesTimer;

@@ -78,7 +78,7 @@ void MapBuilder::AddRecord(const MapGridGameData& saved) {
     }
     if (record.level != 0 && !TableDataMgr::GetSingleDeadLandData(record.level)) {
         Debug::LogErrorFormat("The cell {0} has the unknown dead level {1}", record.point.ToString(), record.level);
-        // replace the unknown level, because a cell whose level has no row could never be cured
+        // a cell with an unknown level could never be cured
         record.level = kLowestDeadLevel;
     }
     records.push_back(record);
@@ -261,7 +261,7 @@ void MapBuilder::RepairClashes() const {
     }
     Debug::LogError("纠错代码启动:部分通过纠错逻辑放入战利品球中的物品  自动解锁放置到场上！！");
     for (MapObject* ball : balls) {
-        // Remove balls that could not be opened. They are created again from their records at the end of the load.
+        // Remove balls that could not be opened, because `InitTrophyBalls` creates them again from their records.
         if (!ball->OnTrophyBallClick()) MapMgr::RemoveMapObjectEntity(*ball);
     }
 }

@@ -9,24 +9,24 @@
 enum class MapGridState : int;
 
 constexpr int kLand = 1, kBridge = 2;  ///< values of `hasTerrain`
-/// Lower limits of a cell's `sealLockId`: sealed areas have ids from 100, and the high-end areas among them have the
-/// ids 501 to 505.
+/// A cell is sealed if its `sealLockId` is at least 100. On the home map, areas with ids from 500 have to be bought or
+/// earned.
 constexpr int kFirstSeal = 100, kFirstHighEndSeal = 500;
 
 /// One saved cell of a board.
 struct MapGridGameData {
     int x = 0, y = 0;
-    int hasTerrain = 0;     ///< 1 land, 2 bridge
+    int hasTerrain = 0;     ///< `kLand`, `kBridge` or 0
     int hasVegetation = 0;  ///< a `VegetationData` id
     int vegetationHue = 0;
-    int entityId = 0;           ///< the object that has its anchor on this cell
+    int entityId = 0;           ///< id of the object whose anchor is this cell, or 0
     int purificationLevel = 0;  ///< a `DeadLandData` id, or 0 if cured
-    int sealLockId = 0;         ///< the sealed area that covers the cell, or 0
+    int sealLockId = 0;         ///< id of the sealed area that contains the cell, or 0
 };
 BOOST_DESCRIBE_STRUCT(MapGridGameData, (),
                       (x, y, hasTerrain, hasVegetation, vegetationHue, entityId, purificationLevel, sealLockId))
 
-/// Returns the state of a cell right after loading.
+/// Returns the state that follows from a cell's saved values.
 MapGridState StateOf(int sealLockId, int terrain, int deadLevel);
 
 /// The cells of a saved board, stored as JSON in layouts and caches.
@@ -35,7 +35,7 @@ struct MapDataCache {
 
     int width = 0, height = 0;
     std::vector<std::shared_ptr<MapGridGameData>> playerDataList;
-    Array2D<std::shared_ptr<MapGridGameData>> mapDataArray;  ///< the same cells by position; filled by `Init`
+    Array2D<std::shared_ptr<MapGridGameData>> mapDataArray;  ///< `playerDataList` by position; filled by `Init`
 
     bool HasSoundSize() const { return width > 0 && height > 0 && width <= kLongestSide && height <= kLongestSide; }
     void Init();
@@ -52,7 +52,7 @@ BOOST_DESCRIBE_STRUCT(PurificationData, (), (x, y, value))
 /// A purification power that was released and has not reached its land yet.
 struct ReleasedPower {
     int id = 0, power = 0;
-    int x = 0, y = 0;  ///< the cell that it flies to
+    int x = 0, y = 0;  ///< the target cell
     bool isAutomatic = false;
 };
 BOOST_DESCRIBE_STRUCT(ReleasedPower, (), (id, power, x, y, isAutomatic))

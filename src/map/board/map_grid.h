@@ -34,7 +34,7 @@ public:
     MapObject* Entity() const { return entity; }
     void SetEntity(MapObject* object) { entity = object; }
     MapObject* Vegetation() const { return vegetation; }
-    /// Sets the turf and gives it this cell's kind of vegetation.
+    /// Sets the cell's turf, and applies `vegetationId` and `vegetationHue` to it.
     void SetVegetation(MapObject* object);
 
     /// Lowers turf and seal out of sight, or raises them again if `isActive`.
@@ -47,14 +47,14 @@ public:
     int entityId = 0;  ///< id of the last object created on this cell, even if the object has left since
     int vegetationHue = 0;
     int vegetationId = 0;
-    int sealLockId = 0;  ///< 100 or more: sealed; 500 or more: a high-end area
+    int sealLockId = 0;  ///< id of the sealed area that contains the cell, or 0
     int curPurificationValue = 0;
-    MapObject* wall = nullptr;        ///< the piece of land
+    MapObject* wall = nullptr;        ///< the land below the turf
     MapObject* vegetation = nullptr;  ///< the turf; null if nothing can stand here
     MapObject* entity = nullptr;      ///< the object that covers the cell; never a creature or floating object
     MapObject* sealLock = nullptr;    ///< the cover of a sealed cell
 
 private:
-    /// heights of turf and seal before `PlayMoveAnimationY` first lowered them
+    /// original heights of the turf [1] and the seal [2]; set when `PlayMoveAnimationY` first lowers them
     std::optional<std::array<float, 3>> posArr;
 };

@@ -22,7 +22,7 @@ void Show(Sprite& sprite, const std::string& name, std::string_view atlas) {
     if (picture) sprite.SetPicture(std::move(picture));
 }
 
-/// Sets the picture of turf on the island, where each kind is a single picture, named by its id.
+/// Sets the picture of turf on the island. The picture is named after the id of `row`.
 void SkinIslandTurf(const SceneObject& turf, const VegetationData& row) {
     for (Sprite* sprite : turf.GetAllBelow<Sprite>(true)) {
         if (TerrainEditorModel::IsRunMapEditor() || sprite->Object().Name() == "grass_M") {
@@ -33,7 +33,7 @@ void SkinIslandTurf(const SceneObject& turf, const VegetationData& row) {
     }
 }
 
-/// Sets the pictures of turf on all maps except the island. They are named by family and part, such as "2_left".
+/// Sets the pictures of turf. Their names consist of the kind of turf and the part, such as "2_left".
 void SkinTurf(const SceneObject& turf, const VegetationData& row) {
     constexpr int kLastIdWithParts = 20000;
     const std::string family = std::to_string(row.type) + '_';

@@ -9,7 +9,8 @@
 
 struct VegetationData;
 
-/// Base class of everything on the board. Holds the object's cells, and whether it is turf, a seal or an object.
+/// Base class of everything on the board. Stores the cells that the item covers, and its kind: turf, seal, bridge or
+/// object.
 class MapItem : public Component, public ITileIndexSetter {
 public:
     Event<void()> Event_StaticPosRefresh;
@@ -17,18 +18,18 @@ public:
     /// The anchor: the covered cell with the lowest x and y.
     Point StaticPos() const { return staticPos; }
     void SetStaticPos(Point point);
-    /// The cells that the object covers, the anchor first; empty for floating objects. A lifted object keeps its old
-    /// list.
+    /// The cells that the object covers, the anchor first; empty for floating objects. While the object is lifted off
+    /// the board, the list still contains its old cells.
     MapGridList& StaticMapGridList() { return staticMapGridList; }
     const MapGridList& StaticMapGridList() const { return staticMapGridList; }
     /// Returns the cell below the object's current position.
     Point InstantPos() const;
     /// True if the object stands on cells and all of them are cured.
     bool IsPurified() const { return !staticMapGridList.empty() && IsTrophyBallPurified(); }
-    /// True if the object covers no uncured cell. This includes floating objects, which cover no cells at all.
+    /// Like `IsPurified`, but also true for floating objects.
     bool IsTrophyBallPurified() const;
 
-    // --- turf; both setters also change its pictures
+    // --- turf; setting the vegetation also changes the pictures
     int VegetationId() const { return vegetationId; }
     void SetVegetationId(int id);
     const RowPtr<::VegetationData>& VegetationData() const { return vegetationData; }

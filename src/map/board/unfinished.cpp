@@ -19,8 +19,8 @@ void Unfinished::Finish() {
     if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene, GameState::MountainsSeas)) return;
     if (!MapMgr::IsInPlay() || !LocalCache::KnowsCountdowns()) return;
     const NoDeedOfTap leaving;
-    // Keep this order: the end of the camera's movement may open an area, a merge may release powers, and the powers
-    // may cure land in the opened area.
+    // Keep this order. The camera's movement may open an area, a merge may release powers, and these powers may cure
+    // the area.
     Guarded([] {
         if (const auto* camera = CameraGestureMgr::Instance()) CompleteTweens(*camera);
     });

@@ -5,8 +5,7 @@
 class Canvas;
 class Slider;
 
-/// Not used at present. Lets developers adjust the behaviour of the camera with sliders. Each slider has a label among
-/// its children for its caption. The game's own limits are in `CameraGestureMgr`.
+/// Sliders with which developers can adjust the camera. Not used at present.
 class CameraGestureConfig : public Component {
 public:
     void SetOrthographic();

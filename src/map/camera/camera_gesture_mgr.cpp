@@ -32,13 +32,12 @@ namespace {
 
 constexpr float kDepth = -10;
 
-/// Clamps a value to [low, high]. If the map is smaller than the view, `low` is greater than `high`, and the result is
-/// the middle.
+/// Clamps a value to [low, high], or returns the middle if `low` is greater than `high`.
 float KeepInside(float value, float low, float high) {
     return low > high ? (low + high) / 2 : Clamp(value, low, high);
 }
 
-/// Returns the fraction of the distance that a spring covers in this time, independent of the frame rate.
+/// Returns the factor for `Lerp` that slows down a glide equally at every frame rate.
 float SpringLerp(float strength, float seconds) {
     return 1 - std::pow(1 - Clamp01(strength * 0.001f), std::nearbyint(std::min(seconds, 1.0f) * 1000));
 }

@@ -17,7 +17,7 @@ class CameraGestureMgr : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
     static constexpr float ENTER_GAME_ORTHOGRAPHIC_SIZE = 6.5f;
-    /// How far a pinch can exceed the limits of the zoom before it springs back.
+    /// How far a pinch can move the zoom beyond its limits. The zoom springs back when the pinch ends.
     static constexpr float MAX_SIZE_EXCEED = 1, MIN_SIZE_EXCEED = 0.5f;
 
     static CameraGestureMgr* Instance() { return instance.Get(); }
@@ -50,12 +50,12 @@ public:
     /// Changes the zoom. Does nothing and does not call `endCallback` if an earlier change is still in progress.
     void ScaleCamera(float newOrthographicSize, float duration, std::function<void()> endCallback = nullptr);
     void ScaleCameraInstant(float newOrthographicSize);
-    void ReplyPerspective(float time);  ///< returns to the zoom with which the game starts
+    void ReplyPerspective(float time);  ///< zooms back to `ENTER_GAME_ORTHOGRAPHIC_SIZE`
     void ShakeCamera(float shakeTime, Vec2 shakeVector, int shakeStrenth, float random);
-    /// Moves the camera to a position above the target. The camera does not rotate, because it always faces the board.
+    /// Centres the view on the target, at once or within 3 seconds.
     void LookAtTarget(Vec3 target, bool instant);
 
-    /// The next two functions move the camera when the finger drags an object to the edge of the screen.
+    /// The next two functions move the camera if the finger or the position is near the edge of the view.
     void MoveCameraToIncludePosition();
     void MoveCameraToIncludePosition(Vec3 position);
     /// Moves the camera just far enough to show the whole object.
@@ -82,10 +82,10 @@ public:
     bool isCameraMoving = false;          ///< true during `MoveCamera`; gestures are ignored meanwhile
     bool isCameraScaling = false;
 
-    float maxOrthographicSizeLimit = 5, minOrthographicSizeLimit = 1;  ///< limits of the zoom during a pinch
-    float maxOrthographicSize = 6, minOrthographicSize = 2;            ///< limits of the zoom after a pinch
+    float maxOrthographicSizeLimit = 5, minOrthographicSizeLimit = 1;  ///< hard limits of the zoom
+    float maxOrthographicSize = 6, minOrthographicSize = 2;            ///< the zoom springs back to these limits
     float pinchSpeed = 0.5f;
-    float correctOrthographicSizeTime = 0.25f, correctPosTime = 0.3f;  ///< seconds to spring back
+    float correctOrthographicSizeTime = 0.25f, correctPosTime = 0.3f;  ///< seconds to spring back into the limits
     float moveLerpStrenth = 5;                                         ///< how quickly a glide slows down
 
 private:

@@ -97,17 +97,16 @@ void AdvancedAreaUnlockTipUICtrl::ShowCondition() {
 void AdvancedAreaUnlockTipUICtrl::OnBuyButtonClick() {
     if (!area) return;
     TDGAModel::UserRightEvent(TDGAModel::Event_Click_Advanced_Area_Goto_Recharge, "高端地ID", area->id);
-    // Lead the player to the shop: areas that are not sold separately open with any purchase there.
+    // Areas without a product of their own open with any purchase in the shop.
     if (!purchaseData || area->id == HighEndEvents::kFirstArea) return ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
     Debug::LogFormat("购买高端地：{0}, {1}", purchaseData->id, purchaseData->productId);
     PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, purchaseData->id, purchaseData->productId, "");
     HighEndEvents::PurchaseStarted(area->id);
 }
 
-// --- the slider that wipes the forest away
+// --- the preview slider
 
-/// Covers the treasures with forest according to the slider. Never covers them completely, so that the player notices
-/// that there is something to uncover.
+/// Shows more forest and fewer objects the higher `value` is. The forest never covers the whole preview.
 void AdvancedAreaUnlockTipUICtrl::OnTreePreviewSliderValueChanged(float value) {
     constexpr float kMostClouds = 0.55f;
     objectPreviewSlider->SetValue(1 - value);

@@ -12,8 +12,8 @@ class Slider;
 struct MapUnlockData;
 struct PurchaseData;
 
-/// Shows what lies under the forest of a high-end area, and how to obtain the area. Open the window first, then call
-/// `InitData`.
+/// Previews a sealed area that the player can buy or earn: a slider reveals the land below the forest. Open the window
+/// first, then call `InitData`.
 class AdvancedAreaUnlockTipUICtrl : public UIBase {
 public:
     static constexpr float Slider_Animation_Range = 0.1f, Slider_Animation_Time = 0.5f;
@@ -42,10 +42,8 @@ private:
     void SetupPreviewSliderAnimation();
     void AutoPreviewSliderCooldownTimerFinish() { SetupPreviewSliderAnimation(); }
 
-    /// The area that the window shows. The area's `MapUnlockSlider` is not stored, because it may belong to another
-    /// area by the time the player taps a button.
     RowPtr<MapUnlockData> area;
-    RowPtr<PurchaseData> purchaseData;  ///< null unless the area is sold separately
+    RowPtr<PurchaseData> purchaseData;  ///< the area's own product; null if it has none
     Tween previewSliderTween;
     int autoPreviewSliderCooldownTimer = -1;
 

@@ -52,8 +52,7 @@ void StartPurifiersAround(MapGrid& cured) {
         MapObject& purifier = *cell->Entity();
         if (cell->Status() == UnlockButDead) {
             cell->SetStatus(UnlockAndCured);
-            // Report the cured cell to the server, because nothing else does. Otherwise the cell would be dead again
-            // after the next login.
+            // Report the cell here, or it would be dead again after the next login.
             MapMgr::SetPurificationPowerGridAllChangeList(
                 {.point = point, .state = GameProto::GRID_STATE_UNLOCK_AND_CURED});
         }
@@ -82,15 +81,14 @@ void StartRefilling(MapObject& entity) {
     }
 }
 
-/// Returns the object on a cell if all of its cells are cured; null for bridges.
+/// Returns the object on the cell if all cells below the object are cured. Returns null for bridges.
 MapObject* LivingEntityOf(const MapGrid& cell) {
     MapObject* entity = cell.Entity();
     return entity && entity->BasicData() && entity->IsPurified() ? entity : nullptr;
 }
 
-/// Updates the list of green land after this cell has changed, and the tasks that count green land. Call this for every
-/// change, also when an area opens or a raid darkens a cell. Otherwise the count would differ from the count after
-/// loading the map.
+/// Updates the list of cured turf and the tasks that count cured land. Call this whenever a cell becomes cured or is no
+/// longer cured.
 void CountGreenLand(const MapGrid& cell) {
     std::erase(MapMgr::unlockAndCuredTerrainList(), cell.Vegetation());
     if (cell.IsCured() && cell.Vegetation()) MapMgr::unlockAndCuredTerrainList().push_back(cell.Vegetation());
@@ -133,7 +131,7 @@ void OnEntityLostCell(MapObject& entity, const MapGrid& lost) {
     entity.StopDerivativeTimer();
     entity.StopCollectTimer();
     entity.StopClickOutPutTimer();
-    // Subtract the object from the task's count when the first of its cells dies, and not again for each further cell.
+    // Subtract the object from the tasks only once, when the first of its cells dies.
     if (std::ranges::all_of(entity.StaticMapGridList(),
                             [&](const auto& cell) { return cell.get() == &lost || cell->IsCured(); })) {
         TaskModel::RecordOperateWithTaskTag(TaskType::Have, entity.Id(), -1);
@@ -204,7 +202,7 @@ static std::vector<MapObject*> LiftMovableObjects(const MapGridList& cells) {
     return lifted;
 }
 
-/// Puts the object on the nearest free cells around `point`. A large object may not fit at `point` itself.
+/// Puts the object on the free cells nearest to `point`. Returns false if there is no room.
 static bool PutDownNear(Point point, MapObject& entity) {
     MapGridList place;
     if (!MapMgr::GetPlacableGrids(point, *entity.BasicData(), nullptr, place)) return false;
@@ -216,7 +214,7 @@ void BoardPurification::SortOutAllGrid() {
     DataConvert::ClearAllList();
     const MapGridList cells = CellsThatAre(UnlockAndCured);
     const std::vector<MapObject*> lifted = LiftMovableObjects(cells);
-    // Put objects with the same id around one centre: the first cell that is free when their group is put down.
+    // Put objects with the same id next to each other, around the first free cell.
     auto centre = cells.begin();
     for (int kind = 0; MapObject * entity : lifted) {
         if (std::exchange(kind, entity->Id()) != entity->Id()) {

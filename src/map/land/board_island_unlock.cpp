@@ -83,7 +83,7 @@ void BoardIslandUnlock::ClearIslandAreas() {
 }
 
 void BoardIslandUnlock::MSUnlockTerrain(RowPtr<GreenHillMapUnlockData> unlockData, bool sendServer) {
-    // Do nothing if a purchase is completed after the player has left the island, or when the area is already open.
+    // The player may have left the island before a purchase was completed.
     if (!IsIn(GameState::MountainsSeas) || !sealed_area::IsLocked(unlockData->area)) return;
     SendServerMSUnlockTerrain(*unlockData, sendServer);
     if (unlockData->type == kIslanderLock) ++MSModel::SeallockId;

@@ -12,10 +12,11 @@ struct GreenHillMapUnlockData;
 struct MSMapUnlcokCache {
     bool isUnlock = false;
     RowPtr<GreenHillMapUnlockData> data;
-    Ref<MSMapUnlockSlider> slider;  ///< null until the area is offered
+    Ref<MSMapUnlockSlider> slider;  ///< the sign on the area; null until it is shown
 };
 
-/// The sealed areas of the island. Ordinary ones open one after the other, the others with a glory pass or gems.
+/// The sealed areas of the island. Ordinary areas open one after the other. The others require the glory pass or a
+/// purchase.
 class BoardIslandUnlock {
 public:
     static OrderedMap<int, MSMapUnlcokCache>& msmapUnlockCacheDict();

@@ -82,8 +82,7 @@ void BoardPurification::CreatPurificationPowerLogic(Point point, Vec3 position, 
     }
     const auto row = TableDataMgr::GetSingleLifePowerData(id);
     if (!row) return Debug::LogError(Format("Object {0} carries no purification power", id));
-    // `take()` can return more than the row's value, because large values are not split while many powers are in the
-    // air
+    // `powerValue` can be greater than the row's value, because large powers are not always split
     const int exp = std::max(row->value, take());
     const Vec3 above = position + Vec3(0, 1.5f);
     if (IsExperienceEarned()) {
@@ -152,8 +151,7 @@ void BoardPurification::SetPurificationPowerGridAllChangeList(const UpdateTerrai
 }
 
 void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const TerrainChanges& infos) {
-    // Drop the waiting cure counts of these cells. The counts are older than this change and would undo it on the
-    // server.
+    // Drop the unsent cure counts of these cells. If they were sent later, they would undo this change on the server.
     for (const auto& [point, info] : infos) purification_GridCureValueChangeList().erase(point);
     const bool isHome = IsIn(GameState::MainSceneMode);
     if (infos.empty() || !(isHome || IsIn(GameState::AnniversaryScene))) return;

@@ -15,11 +15,11 @@ enum Grid_state : int;
 enum MATERIAL_TYPE : int;
 }  // namespace GameProto
 
-/// How a purification power was released. Ordinary powers (`None`) are reported together when the last one has landed;
-/// automatic powers are reported one by one.
+/// How a purification power was released. Ordinary powers (`None`) collect the cure counts that they change, and report
+/// them when the last one has landed. Automatic powers report each change at once.
 enum class PurificationPowerSourceType : int { None = 0, Automatic = 1 };
 
-/// Flags for the fields of a terrain change that are sent: 1 for the state, 2 for the dead level, 4 for the cure count.
+/// Flags for the fields that are sent: 1 for the state, 2 for the dead level, 4 for the cure count.
 enum class UpdateTerrainEventType : int {
     None = 0,
     StatusChange = 1,
@@ -44,45 +44,45 @@ using TerrainChanges = OrderedMap<Point, UpdateTerrainInfo>;
 class BoardPurification {
 public:
     /// Launches a purification power at an enemy or a dead cell. If there is neither, the player receives experience
-    /// instead. If `takenFrom` is given, the value is subtracted from it at the moment when the new power receives the
-    /// value, so that no report misses the value or contains it twice.
+    /// instead. `takenFrom` is the remaining value of the power that this one continues, or null. `powerValue` is
+    /// subtracted from it first, so that no report saves this value twice.
     static void CreatPurificationPowerLogic(Point point, Vec3 position, int id, GameProto::MATERIAL_TYPE material_type,
                                             GameProto::AFFECT_MATERIAL_TYPE affectMaterialType,
                                             PurificationPowerSourceType type, int powerValue, int* takenFrom = nullptr);
 
-    // --- powers in the air
-    static int PurificationIndex() { return purificationIndex; }  ///< the number of the next power
+    // --- flying purification powers
+    static int PurificationIndex() { return purificationIndex; }  ///< the serial number of the next power
     static void SetPurificationIndex(int index) { purificationIndex = index; }
-    static int PurificationCount() { return purificationCount; }  ///< the number of ordinary powers in the air
-    /// Sets the number of ordinary powers in the air. If it becomes 0, sends the collected changes to the server.
+    static int PurificationCount() { return purificationCount; }  ///< the number of flying ordinary powers
+    /// Sets the number of flying ordinary powers. If it becomes 0, reports the collected cure counts and grants
+    /// `purifyingExp`.
     static void SetPurificationCount(int count);
     static bool IsPurifying() { return purificationCount > 0; }
     static void AddPurification(MapObject& obj);
     static void RemovePurification(MapObject& obj);
-    /// Ends the flights of the ordinary powers.
+    /// Removes all flying ordinary powers before they take effect.
     static void ClearPurificationList();
     static void SetPurificationPowerAutomaticCureGird(int index, MapObject& obj);
     static void RemovePurificationPowerAutomaticCureGird(int index);
-    /// Ends the flights of the automatic powers.
+    /// Removes all flying automatic powers before they take effect.
     static void ClearAutomaticPurification();
     static std::vector<MapObject*>& purificationList();
     static OrderedMap<int, MapObject*>& purification_Automatic_GridCureValueChangeList();
-    static constinit int purifyingExp;  ///< experience, granted when the last ordinary power has landed
+    static constinit int purifyingExp;  ///< experience that the player receives when the last ordinary power has landed
     /// Adds to `purifyingExp` on the home map. On other maps, adds to the chapter's score at once.
     static void AddPurifyingExp(int exp);
 
     // --- reports
-    /// Cure counts of cells. They are sent when the last power has landed.
+    /// Changed cure counts of cells, which are sent when the last ordinary power has landed.
     static TerrainChanges& purification_GridCureValueChangeList();
     static void SetPurificationPowerGridCureValueChangeList(const UpdateTerrainInfo& info);
-    /// Sends the change at once.
+    /// Sends the change of one cell to the server at once.
     static void SetPurificationPowerGridAllChangeList(const UpdateTerrainInfo& info);
-    /// Sends changes of cells to the server, and discards the waiting cure counts of these cells. On maps other than
-    /// the home map and the anniversary map, sends nothing, because their land is not reported.
+    /// Sends changes of cells to the server, but only on the home map and the anniversary map.
     static void SendGridStatusChange(UpdateTerrainEventType type, const TerrainChanges& infos);
 
     // --- cells
-    /// Cures a cell that has received all the power it needs. `isSeen` is false if the player is leaving the map.
+    /// Cures a dead cell and returns the change, which the caller must report. Plays the visual effect if `isSeen`.
     static UpdateTerrainInfo CureGrid(MapGrid& grid, bool isSeen);
     static void EventStartPurifier(MapObject& obj);
     static void EventMapGridStatusChange(MapGrid& gridInfo, MapGridState lastState, MapGridState nextState);
@@ -91,7 +91,7 @@ public:
     /// The turf of all cured cells.
     static std::vector<MapObject*>& unlockAndCuredTerrainList();
     static std::vector<MapObject*>& GetCuredTerrain() { return unlockAndCuredTerrainList(); }
-    /// The number of cells with land, without those of high-end areas.
+    /// Returns the number of cells with land, except in sealed areas that the player has to buy or earn.
     static int EffectiveBlocksCount();
     /// Tidies the board: lifts all objects that can be dragged, and puts them down again grouped by kind.
     static void SortOutAllGrid();

@@ -59,7 +59,7 @@ void TakeWidget(MapUnlcokCache& area) {
 
 void CoverAsHighEnd(const MapUnlockData& row) {
     MapMgr::effectiveBlocksCount -= static_cast<int>(row.area.size() / 2);
-    // Store all tiles before drawing them, so that each is drawn only once and knows its neighbours.
+    // Store all tiles before drawing them, because the look of a tile depends on its neighbours.
     const auto cells = sealed_area::CellsOf(row.area);
     for (const MapGrid* cell : cells) MapMgr::sealLockMap->StoreTileAt(cell->point, MapMgr::SealTileFor(row.id));
     for (const MapGrid* cell : cells) MapMgr::sealLockMap->UpdateTileAt(cell->point);
@@ -91,7 +91,7 @@ void SetUpHomeAreas() {
     }
 }
 
-/// Opens an area when the camera has reached it, or later if the player has left the home map meanwhile.
+/// Call this when the camera has moved to the area. Opens the area now, or later if the player has left the home map.
 void OpenGrantedArea(int areaId) {
     if (MapMgr::IsUnlockHighEndArea(areaId)) {
         const MapUnlcokCache& area = MapMgr::mapUnlockCacheDict().at(areaId);
@@ -172,7 +172,7 @@ void BoardUnlock::UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByL
 void BoardUnlock::SendServerUnlockTerrain(const RowPtr<MapUnlockData>& unlockData, bool unlockByLevel) {
     if (!IsIn(GameState::MainSceneMode)) return;
     const auto kind = KindOf(*unlockData);
-    // Report the opening unless the area was bought with money, because the server opens bought areas itself.
+    // Do not report areas that were bought with real money, because the server opens them itself.
     if (kind == MonsterPowerUnlock || kind == ConsumeDiamondUnlock ||
         (kind == WhateverRechargeOrReachLevel && unlockByLevel)) {
         GameProto::Unlock_foggy_event event;
@@ -200,7 +200,7 @@ void BoardUnlock::UnlockMapGrid(int x, int y) {
     MapGrid* cell = MapMgr::GetMapGridData(x, y);
     if (!cell || !cell->sealLock) return Debug::LogFormat("No seal to lift at {0}, {1}", x, y);
     AnimMgr::PlaySeallockObjectDisappearAnimation(cell->sealLock->Object(), [x, y, lifted = cell->weak_from_this()] {
-        const auto still = lifted.lock();  // null if the map was cleared meanwhile
+        const auto still = lifted.lock();  // null if the map was cleared during the animation
         if (still && still.get() == MapMgr::GetMapGridData(x, y)) MapMgr::sealLockMap->SetTileAt(x, y, nullptr, false);
     });
 }

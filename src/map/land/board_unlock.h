@@ -21,7 +21,7 @@ struct MapUnlockData;
 struct MapUnlcokCache {
     bool isUnlock = false;
     RowPtr<MapUnlockData> data;
-    Ref<MapUnlockSlider> slider;  ///< null until the area is offered
+    Ref<MapUnlockSlider> slider;  ///< the sign on the area; null until it is shown
 };
 
 /// Shows animated effects in the forest that covers sealed areas, on a few cells at a time.
@@ -29,13 +29,13 @@ class SealedForest {
 public:
     using Cells = std::vector<std::shared_ptr<MapGrid>>;
 
-    /// Three lists of sealed cells, filled while the map loads: all, those of ordinary areas and those of high-end
-    /// areas. Cells that currently show an effect are missing from the last two.
+    /// The next three functions return sealed cells: all, those of ordinary areas, and those of high-end areas. The
+    /// last two lists leave out cells that show an effect.
     static Cells& allLockMapGridList();
     static Cells& seallockNormalMapGridList();
     static Cells& seallockAdvanceMapGridList();
 
-    /// Starts the effects. A count of 0 chooses a number that suits the number of cells; a negative count starts none.
+    /// Starts this many effects in ordinary and in high-end areas. A count of 0 means a fixed share of the cells.
     static void SealLockMapGridAddEffectInit(int normalCount, int advanceCount);
     /// Removes a random cell from the list and returns it; null if the list is empty.
     static std::shared_ptr<MapGrid> GetSeallockVFXGridIndex(Cells& seallockList);
@@ -56,8 +56,7 @@ public:
 
     /// Sets up the sealed areas of the current map. Call this after a map of any kind has loaded.
     static void MapUnlockInit();
-    /// Call this when a map is cleared. Stops the animations of opening areas, returns their widgets and the
-    /// anniversary marker to the pools, and clears the lists of sealed areas, including the island's.
+    /// Call this when a map is cleared. Removes the sealed areas with their signs and stops their animations.
     static void ClearUnlockAreas();
 
     // --- home map
@@ -67,19 +66,18 @@ public:
     static void SendServerUnlockTerrain(const RowPtr<MapUnlockData>& unlockData, bool unlockByLevel);
     static Task PlayAnimation(RowPtr<MapUnlockData> unlockData);
     static void DoClearJobAfterUnlockTerrain(const MapUnlockData& mapUnlockData);
-    static void UnlockMapGrid(int x, int y);  ///< fades out the seal
+    static void UnlockMapGrid(int x, int y);  ///< fades out the seal, without unlocking the cell
 
     // --- high-end areas
     static void ShowUnlockHighEndArea(MapUnlockSlider& mapUnlockSlider);
     /// Opens the area at once, or when the player returns to the home map.
     static void UnlockHighEndArea(int areaId);
-    /// Returns true while the area is still sealed.
+    /// Despite its name, returns true while the area is still sealed.
     static bool IsUnlockHighEndArea(int areaId) { return mapUnlockCacheDict().contains(areaId); }
     static std::vector<int>& pendingUnlockAdvancedAreaId();
 
     // --- anniversary map
-    /// A marker that covers no cell. It shows the outline of the object that must be put down there to open the next
-    /// area.
+    /// Marks where the player must put an object to open the next area, by showing the object's outline.
     static constinit MapObject* anniversaryUnlockMapObject;
     static void CreateAnniversaryUnlockMapObject(int x, int y, const ExpansionMapUnlockData& unlockData);
     static void UnlockTerrain(RowPtr<ExpansionMapUnlockData> unlockData);

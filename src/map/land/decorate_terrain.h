@@ -15,7 +15,7 @@ public:
     BOOST_DESCRIBE_CLASS(DecorateTerrain, (Component), (variants), (), ())
 };
 
-/// Decoration for the new year. It hides itself at present, because it is out of season.
+/// Decoration for the new year. Currently always hidden, because it is out of season.
 class NewYearDecorate : public Component {
 public:
     void FirstStep() override;

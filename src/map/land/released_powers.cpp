@@ -32,13 +32,13 @@ namespace {
 
 constexpr std::string_view kTable = "released";
 
-/// The powers that were saved together with the report number `report`, as JSON.
+/// Released powers as JSON, saved together with the report number `report`.
 struct Record {
     int report = 0;
     std::string text;
 };
 
-/// The records of a map whose land is reported to the server.
+/// The pending powers of a map whose land is reported to the server, and their saved records.
 struct Account {
     /// powers that were still in the air when the board was last cleared; they land when the map is loaded again
     Released waiting;
@@ -51,8 +51,8 @@ std::map<MapMode, Account>& Accounts() {
     return *accounts;
 }
 
-/// The powers that are landing at once, in their state before the landing; null at other times. Records that are saved
-/// during the landing still contain all of these powers.
+/// The powers that are taking effect without a flight; null if there are none. Records that are saved during this time
+/// must still contain these powers, in case the game is killed.
 std::unique_ptr<const Released>& Landing() {
     static auto* landing = new std::unique_ptr<const Released>;
     return *landing;
@@ -64,8 +64,8 @@ std::optional<MapMode> PresentMap() {
     return {};
 }
 
-/// The map on the board, or nullopt if its land is not reported to the server. Changes only when the board is loaded or
-/// cleared, which is later than the change of the game's state.
+/// The map on the board; nullopt if its land is not reported to the server. While the map changes, `PresentMap` already
+/// returns the next one.
 constinit std::optional<MapMode> boardMap;
 
 int BallsIndexOf(MapMode map) {
@@ -94,8 +94,8 @@ Released Unbooked(MapMode map) {
     return released;
 }
 
-/// Reads the powers that an earlier run has saved. Ignores them if neither of the two saved records belongs to the last
-/// report that the server has received, because the player has then played on another device.
+/// Reads the saved powers from the record that belongs to the last report that the server has received. There is no
+/// such record if the player has played on another device since.
 void Read(MapMode map, int lastReport) {
     Account& account = Accounts()[map] = Account();
     account.isRead = true;
@@ -113,14 +113,14 @@ void Read(MapMode map, int lastReport) {
     if (account.hasRecord) BatterballMgr::Load(BallsIndexOf(map), account.waiting.comboBalls);
 }
 
-/// Returns true if the powers of this map can be saved: the local database is open, and the number of the last report
-/// that the server has received is known.
+/// Returns true if the map's powers can be saved: the database is open, and the number of the last report is known.
 bool CanKeep(MapMode map) {
     if (map == MapMode::MountainsSeas || !LocalCache::IsOpen() || LocalCache::isGameDropped) return false;
     return Accounts()[map].isRead || NetMgr::IsOpen(map) || NetMgr::LastNumber(map) > 0;
 }
 
-/// Reads the saved records of a map, unless this was done before. Call this before changing the map's `Account`.
+/// Reads the saved records of a map, unless they were read before. Call this before changing the map's `Account`,
+/// because reading replaces it.
 void ReadOnce(MapMode map, int lastReport) {
     if (!Accounts()[map].isRead) Read(map, lastReport);
 }
@@ -140,8 +140,7 @@ void WriteRecord(MapMode map, int report) {
 
 // --- landing without flights
 
-/// Lets powers land one after another on a simulated clock, without animations. Each power has the effect that it would
-/// have had after its flight, but spares enemies, because there is no time left for them to die.
+/// Lands powers one after another without animations. They cure land as after a flight, but do not hurt enemies.
 class SilentLanding {
 public:
     explicit SilentLanding(const std::vector<ReleasedPower>& powers) {
@@ -215,8 +214,7 @@ private:
     int serial = 0, counted = 0;
 };
 
-/// Applies the effects of all powers at once, and reports them together at the end. Records that are saved before this
-/// report still contain the powers as they were released.
+/// Makes all powers take effect at once, then reports the changes together.
 void LandAtOnce(const Released& released) {
     Landing() = std::make_unique<Released>(released);
     SilentLanding landing(released.powers);
@@ -226,11 +224,10 @@ void LandAtOnce(const Released& released) {
     Landing().reset();
     MapMgr::SendGridStatusChange(UpdateTerrainEventType::AllChange, landing.cured);
     MapMgr::SetPurificationCount(0);
-    TaskModel::Update();  // now, because tasks can count objects on the cured land only while this map is shown
+    TaskModel::Update();  // update now, while the tasks can still count the objects on this map
 }
 
-/// Returns true if an action of the player may have released the powers, and false if all of them come from trees.
-/// Reports about the powers of trees may be omitted, because the next load lands these powers again.
+/// Returns true if the player may have released some of the powers, and false if all of them come from trees.
 bool MayBeHis(const Released& released) {
     const bool isAllFromTrees = std::ranges::all_of(released.powers, &ReleasedPower::isAutomatic);
     return !isAllFromTrees || !released.counts.empty() || released.exp > 0;
@@ -241,7 +238,6 @@ void StopFlights() {
     MapMgr::ClearAutomaticPurification();
 }
 
-/// Bursts all combo balls now, instead of a moment after they appear.
 void BurstComboBalls() {
     std::vector<MapObject*> balls;
     for (const auto registry : {&MapMgr::entityMapObjectDic, &MapMgr::noSaveEntityMapObjectDic}) {
@@ -269,7 +265,7 @@ void ReleasedPowers::Book() {
     BurstComboBalls();
     const Released released{.powers = InTheAir()};
     Landing() = std::make_unique<Released>(released);
-    StopFlights();  // stopping the last flight reports what has landed so far
+    StopFlights();  // also reports the effects of powers that have already landed
     LandAtOnce(released);
 }
 

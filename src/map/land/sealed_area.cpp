@@ -11,8 +11,7 @@ namespace sealed_area {
 
 static constinit std::vector<TaskHandle> animations;
 
-/// Returns true if the cell is land of a sealed area. Checks the turf as well as the state, because cells without land
-/// are also `Locked`.
+/// Cells without land are also `Locked`, so this checks the turf as well.
 static bool IsSealedLand(const MapGrid& cell) {
     return cell.Status() == MapGridState::Locked && cell.Vegetation();
 }

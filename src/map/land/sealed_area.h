@@ -13,12 +13,12 @@ namespace sealed_area {
 
 /// Returns the area's cells that lie on the board, and logs the others.
 std::vector<MapGrid*> CellsOf(const RowList<int>& area);
-/// Checks only the first cell, since an area always opens as a whole.
+/// Returns true if the area is still sealed. Checks only the first cell, because an area always opens as a whole.
 bool IsLocked(const RowList<int>& area);
 Point WidgetPlace(const RowList<int>& area, const RowList<int>& barPos);
-/// Turns a sealed cell into dead or cured land. Its cover remains.
+/// Turns a sealed cell into dead or cured land. The seal stays visible until `LiftSeals` removes it.
 void Open(MapGrid& cell);
-/// Removes the covers one after the other.
+/// Fades out the area's seals, one after the other.
 Task LiftSeals(RowList<int> area);
 
 /// Runs an animation until it ends or the map is cleared.

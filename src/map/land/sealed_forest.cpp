@@ -27,8 +27,7 @@ void EndEffect(const MapGrid& cell) {
     sealLockMapGridEffectTimerList.erase(timer);
 }
 
-/// Moves an effect to another cell. Chooses the new cell before the old one returns to `cells`, so that the two always
-/// differ.
+/// Moves an effect to another cell. The new effect must start first, or it could choose the same cell again.
 void MoveEffectOn(std::shared_ptr<MapGrid> cell, SealedForest::Cells& cells) {
     StartEffect(cells);
     EndEffect(*cell);

@@ -35,7 +35,7 @@ public:
     static bool IsRunMapEditor() { return isRunMapEditor; }
     static void SetIsRunMapEditor(bool runs) { isRunMapEditor = runs; }
 
-    // The texts for `EditorType`, `EditoryLayoutType` and `BrushStyle`, in the order of their values.
+    // The next three arrays hold the texts for the values of `EditorType`, `EditoryLayoutType` and `BrushStyle`.
     static constexpr std::string_view loadTemplateNames[] = {"大本营", "关卡选择", "资料片", "山海经"};
     static constexpr std::string_view editoryLayouts[] = {"草皮", "物件", "遮罩", "锁定"};
     static constexpr std::string_view brushStyleElements[] = {"正常", "拉涂"};
@@ -43,15 +43,14 @@ public:
     static constexpr std::string_view terrainElements[] = {"桥面"};
 
     static const std::vector<RowPtr<VegetationData>>& AllVegetationElements();
-    /// Returns the rows of all objects. Reads the table again on each call, because festivals have objects of their
-    /// own.
+    /// Returns the rows of all objects. Reads the table on each call, because it changes with the festival.
     static const std::vector<RowPtr<MapObjectData>>& AllOjbectElements();
     static const Options& PurificationElements();
     static const Options& SealLockElements();
 
     static Options GetTerrainEditorDropDownOptionData(std::span<const std::string_view> texts);
     static Options GetTerrainEditorDropDownOptionData(const Options& texts) { return texts; }
-    /// Returns the objects of one handbook group.
+    /// Returns the descriptions of the objects in the handbook group `index`.
     static Options GetObjectElementsDropDownOptionData(int index);
 
 private:

@@ -17,7 +17,7 @@ public:
     BOOST_DESCRIBE_CLASS(Ground, (MapObject), (borders), (), ())
 };
 
-/// The rock below a cell. Its pictures are chosen at random each time it is drawn.
+/// The rock below a cell. Its pictures are chosen at random whenever the tile is updated.
 class Wall : public MapObject {
 public:
     void SetTileIndex(int tileIndex) override;

@@ -22,8 +22,7 @@ constexpr int kIconPixels = 50;
 constexpr float kSecondsPerPicture = 3;
 constexpr int kNoRoomText = 22900011, kRoomNeededText = 22900040;
 
-/// Copies the state of an object that a ball will contain. Leaves out the creatures that sleep in the object, the
-/// object's own contents, and data that matters only on a single map.
+/// Copies the data that an object keeps while it is in a ball.
 std::shared_ptr<MapObjectGameData> CopyContent(const MapObjectGameData& from) {
     using Data = MapObjectGameData;
     auto copy = std::make_shared<Data>();
@@ -70,8 +69,8 @@ void ReleaseFloating(const MapObjectData& row, Vec3 from, GameProto::Update_obje
     }
 }
 
-/// Puts an object from a ball on the board. Returns false if there is no room. Drops unknown objects and returns true,
-/// because otherwise their ball could never be emptied.
+/// Puts an object from a ball on the board. Returns false if there is no room. Discards unknown objects and returns
+/// true, so that the ball can still be emptied.
 bool Release(MapObjectGameData& content, Vec3 from, GameProto::Update_object_event* report) {
     const auto row = TableDataMgr::GetSingleMapObjectData(content.id);
     if (!row) {
@@ -95,8 +94,8 @@ bool Release(MapObjectGameData& content, Vec3 from, GameProto::Update_object_eve
     AnimMgr::PlayTipFlyAnimation_NewYear(*object, from, MapMgr::GetWorldPosByPoint(cell));
     return true;
 }
-/// Returns the message that the board has no room. If the ball holds a large object, the message names its size,
-/// because single cells may still be free.
+/// Returns the message that the board has no room. Adds the size of the ball's first object that needs more than one
+/// cell.
 std::string NoRoomFor(const MapObjectGameData& ball) {
     const std::string text = L10NMgr::GetText(kNoRoomText);
     for (const auto& content : ball.object_list) {
@@ -129,7 +128,7 @@ void BallHolder::TrophyballInit(const std::vector<int>& idList) {
 }
 
 void BallHolder::TrophyBallInit(const MapObjectGameData& data) {
-    const auto contents = data.object_list;  // copied first: `data` may be this ball's own record
+    const auto contents = data.object_list;  // copied, because `ResetTrophyBall` may delete `data`
     ResetTrophyBall();
     for (const auto& content : contents) {
         includedObjectList.push_back(content->id);

@@ -26,10 +26,9 @@ public:
     void DisplayItem(int index);
     void StopTrophyBallTimer();
 
-    /// Releases the contents that find room; false if none does.
+    /// Puts as many of the ball's objects on the board as find room. Returns false if none does.
     bool OnTrophyBallClick();
-    /// Call this with the data of each object that leaves a ball. Restarts the countdown of a bubble, which is paused
-    /// while the bubble is in the ball.
+    /// Call this for each object that leaves a ball. Restarts the countdown if the object is a bubble.
     static MapObjectGameData& GetOutFromTrophyBall(MapObjectGameData& data);
 
 private:

@@ -8,7 +8,7 @@
 
 class MapObject;
 
-/// The merges of the festival's cat butler, which merges any five idle objects of the same kind, wherever they stand.
+/// Lets the festival's cat butler merge any five idle objects of the same kind, even if they are far apart.
 class BoardAutoMerge {
 public:
     /// All objects that can merge, by object type, then by id, in the order in which they were placed.

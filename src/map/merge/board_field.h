@@ -2,13 +2,13 @@
 
 #include "map/merge/merge_rules.h"
 
-/// The current board, as the merge rules see it.
+/// Gives the merge rules access to the current board.
 class BoardField final : public MergeField {
 public:
     BoardField();
 
     static MergePiece PieceOf(const MapObject& object);
-    static MergeSearch& Search();  ///< shared by all checks, so that its lists keep their memory
+    static MergeSearch& Search();  ///< shared by all checks to avoid allocations
 
     Point Size() const override;
     MapGridState StateAt(Point point) const override;

@@ -3,7 +3,7 @@
 class MapObject;
 class Sprite;
 
-/// Returns the sprite that shows the content of a ball or bubble. Creates it if the template has none.
+/// Returns the sprite that shows the content of a ball or bubble. Creates the sprite if `holder` has none.
 Sprite& ContentIconOf(MapObject& holder);
 /// Shows the picture of the object `id` in `icon`, centred in the holder, and shrunk if it is wider or higher than
 /// `pixels` window pixels. Returns false if the id has no picture.

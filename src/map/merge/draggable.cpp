@@ -33,8 +33,7 @@ constexpr int kTired = 22900012, kNothingToHarvest = 22900014, kMiracleNotReady 
 bool MayMerge(const MapObject& object) {
     return object.BasicData()->canMerge || object.IsSyntheticStone();
 }
-/// True if creatures merge when they are dropped on each other. On the home map they merge through the handbook
-/// instead, except in builds for recording videos.
+/// True if creatures merge when they are dropped on each other. On the home map, they merge in the handbook instead.
 bool MergesInTheAir() {
     return !IsIn(GameState::MainSceneMode) || GameConfig::VideoDev();
 }
@@ -121,7 +120,7 @@ void Draggable::Halt() {
     node.SetPosition(seen);
 }
 
-// --- held over a cell
+// --- dragged over a cell
 
 void Draggable::DragStartChangePosition(MapGrid& grid) {
     MapObject& self = Self(this);
@@ -152,7 +151,8 @@ void Draggable::DragTagertLeftOffset(MapGrid& grid) {
     ForEachCell(grid.point, self.Area(), [&](const MapGrid& cell) {
         MapObject* there = cell.Entity();
         if (!there || there == &self || std::ranges::count(DragOffsetList, there) > 0) return;
-        if (there->CurrentStatusName() == StatusName::MergeAnimationStatus) return;  // already leans towards the merge
+        // already moved by the merge preview
+        if (there->CurrentStatusName() == StatusName::MergeAnimationStatus) return;
         DragOffsetList.push_back(there);
         there->Halt();
         TweenPosition(there->Object(), HomeOf(*there) + Vec3(aside), kNudgeSeconds);
@@ -176,7 +176,6 @@ void Draggable::CancelMoveAnimation() {
 
 void Draggable::DragEnd(MapGrid& targetGrid, MapGrid& lastEffectiveArea, bool canPutInto) {
     MapObject& self = Self(this);
-    // Sends leaning objects back to their cells. Those that must make room are stopped and moved again below.
     DragTagertLeftOffsetToNormol();
     if (canPutInto && !CanPushTrophyBall(lastEffectiveArea)) return;
     if (IsIn(GameState::MountainsSeas) && MSDragEnd(targetGrid)) return;
@@ -227,8 +226,7 @@ void Draggable::DragEnd(Vec3 worldPosition) {
     const MapGrid* cell = MapMgr::GetMapGridData(worldPosition);
     MapObject* target = cell ? cell->Entity() : nullptr;
     if (self.IsMonster() && target && target->BasicData() && target->IsUnLocked()) DropCreatureOn(self, *target);
-    // The server keeps creatures in a list of their own. If creatures were reported here as well, they would appear
-    // twice after the next load.
+    // Do not report creatures here, or they would appear twice after the next load.
     if (self.SavePosition() && !self.IsMonster() && IsIn(GameState::MainSceneMode)) ReportPlaceInTheSky(self);
 }
 

@@ -8,12 +8,12 @@
 class MapGrid;
 class MapObject;
 
-/// Lets an object be dragged: shows what a drop would do while the object is held over a cell, and carries out the
-/// drop. The object merges, or settles and pushes others aside. `MapGrid` parameters are cells for the object's anchor.
+/// Lets an object be dragged: shows what would happen if it were dropped on a cell, and carries out the drop. A
+/// `MapGrid` parameter is the cell where the object's anchor would be.
 class Draggable {
 public:
-    // --- held over a cell
-    /// Makes the objects that would merge lean towards the cell, and those in the way move aside.
+    // --- dragged over a cell
+    /// Moves the objects that would merge a little towards the cell, and pushes objects in the way aside.
     void DragStartChangePosition(MapGrid& grid);
     /// Undoes `DragStartChangePosition`. `grid` is not used.
     void DragEndChangePosition(MapGrid* grid = nullptr);
@@ -27,14 +27,14 @@ public:
     void DragEnd(MapGrid& targetGrid, MapGrid& lastEffectiveArea, bool canPutInto);
     /// Drops a floating object.
     void DragEnd(Vec3 worldPosition);
-    /// Puts the object down on the cell to which a tap has sent it.
+    /// Moves the object to a cell that the player has tapped instead of dragging the object there. Merges if possible.
     void MoveEnd(MapGrid& grid);
     void MoveEnd_NoMergeForGuid(MapGrid& grid);
     /// Puts the object on its new cells without merging, and reports the move. Objects that find no room go into trophy
     /// balls.
     void SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool canPutInto);
-    /// Returns false if the drop needs a trophy ball that the map does not allow. In this case, also moves all objects
-    /// back and tells the player.
+    /// Checks whether the objects in the way would find room on the board or in trophy balls. If not, moves all objects
+    /// back, tells the player and returns false.
     bool CanPushTrophyBall(MapGrid& lastEffectiveArea);
 
     /// Feeds the object to the miracle on the cell. Returns false if the cell has no miracle, or if the miracle does
@@ -42,20 +42,20 @@ public:
     bool MSDragEnd(MapGrid& grid);
     void MSDragFloatingEnd(Vec3 worldPosition);
 
-    /// Stops the object at its current position. Its tweens are completed, so their callbacks still run.
+    /// Stops the object where it is. The callbacks of its tweens still run.
     void Halt();
     /// True if all cells of the object are cured.
     bool JugeObjectMapGridStateCanOperate() const;
     /// True if a creature attacks the object or is on its way to do so.
     bool IsUnderAttack() const;
-    /// True if the object may be dropped on the cell: it is cured, and whatever stands on it can be pushed aside.
+    /// True if the object may be dropped on the cell: the cell is cured, and any object on it can be pushed aside.
     bool MayTake(const MapGrid& cell) const;
     /// True if the object can be pushed aside by another one.
     bool GivesWay() const;
 
     Event<void(MapObject&)> Event_MoveEnd;
-    std::vector<MapObject*> DragOffsetList;  ///< objects that lean aside for this one
-    std::vector<MapObject*> moveMapObject;   ///< objects that this one has pushed aside
+    std::vector<MapObject*> DragOffsetList;  ///< objects nudged aside while this one is dragged over them
+    std::vector<MapObject*> moveMapObject;   ///< objects that must move because this one was dropped on their cells
 
 private:
     void EnterCells(MapGrid& anchor);

@@ -26,15 +26,14 @@ namespace {
 constexpr float kSettleSeconds = 0.3f;
 constexpr int kBallLimitRow = 103, kTooManyBalls = 22900028;
 
-/// True if a move may create a trophy ball. Always false on the island, because the server does not support trophy
-/// balls from moves there.
+/// True if a move may create a trophy ball. The server does not allow this on the island.
 bool MayMakeBall() {
     if (IsIn(GameState::MountainsSeas)) return false;
     const auto row = TableDataMgr::GetSingleClientValueData(kBallLimitRow);
     return !row || TrophyBallMgr::BallCount() <= std::atoi(row->value.c_str());
 }
 
-/// Collects all other objects on these cells, each of them once.
+/// Collects the objects on these cells, without `self` and without duplicates.
 void FindOthers(const MapObject& self, const MapGridList& cells, std::vector<MapObject*>& others) {
     others.clear();
     for (const auto& cell : cells) {
@@ -47,7 +46,8 @@ void SortLargestFirst(std::vector<MapObject*>& objects) {
     std::ranges::stable_sort(objects, std::greater(), [](const MapObject* o) { return o->Area().x + o->Area().y; });
 }
 
-/// True if all objects in the way would find other cells after `self` has moved to `anchor`.
+/// Collects the objects in the way in `others`. Returns true if all of them would find other cells after `self` has
+/// moved to `anchor`.
 bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& others) {
     MapGridList taken = MapMgr::GetContainMapGridDatas(anchor, self.Area());
     FindOthers(self, taken, others);
@@ -58,8 +58,7 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     MapGridList place;
     for (const MapObject* other : others) {
         std::erase_if(vacated, [&](const auto& cell) { return std::ranges::count(taken, cell) > 0; });
-        // On the island, search from the same cell as `EnterCells`, because the result must predict whether the real
-        // move succeeds.
+        // On the island, start at the same cell as `EnterCells`, so that both find the same room.
         const Point start = IsIn(GameState::MountainsSeas) ? anchor : other->StaticPos();
         if (!MapMgr::GetPlacableGrids(start, *other->BasicData(), &taken, place, false, false, &vacated)) return false;
         std::ranges::copy(place, std::back_inserter(taken));
@@ -67,8 +66,8 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     return true;
 }
 
-/// Opens the next area of the anniversary map if `self` is the item that opens it and `anchor` is the place reserved
-/// for this item. Returns false if `self` is another object and would cover that place.
+/// Opens the next area of the anniversary map if `self` is the item that opens it and `anchor` is the right place.
+/// Otherwise, returns false if `self` would cover that place.
 bool PassesSeal(const MapObject& self, Point anchor) {
     const auto place = AnniversaryModel::CurrentKeyPlace();
     if (!place.Takes(self.Id(), anchor)) return !place.Overlaps(anchor, self.Area());
@@ -76,7 +75,7 @@ bool PassesSeal(const MapObject& self, Point anchor) {
     return true;
 }
 
-// --- one move and its report
+// --- carrying out and reporting a move
 
 void BeginMove() {
     DataConvert::ClearAllList();
@@ -87,7 +86,7 @@ void ListAsLeaving(const MapObject& object) {
     DataConvert::removeList().push_back(DataConvert::GetCoordData(object.Id(), object.StaticPos()));
 }
 
-/// Puts the object on its new cells at once; the player sees it glide there.
+/// Puts the object on its new cells and animates the movement.
 void Settle(MapObject& object, Point anchor) {
     if (IsIn(GameState::MountainsSeas) && anchor != object.StaticPos()) {
         MSModel::Update_Moveobject_Event_Add(object.Id(), object.StaticPos(), anchor);
@@ -149,8 +148,8 @@ void Draggable::SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool can
 void Draggable::EnterCells(MapGrid& anchor) {
     MapObject& self = Self(this);
     FindOthers(self, MapMgr::GetContainMapGridDatas(anchor.point, self.Area()), moveMapObject);
-    // End movements and work before `BeginMove`, because ending them can send other reports, which must not interrupt
-    // the report of this move.
+    // Stop all objects before `BeginMove`. Stopping them can send other reports, which would disturb the report of this
+    // move.
     Halt();
     for (MapObject* other : moveMapObject) {
         other->Halt();
@@ -194,8 +193,8 @@ void Draggable::EnterNearestCells() {
     Halt();
     BeginMove();
     MapMgr::TakeOutMapObjectEntity(self);
-    // Look slightly above the object's position, which is exactly the corner of a cell. Otherwise rounding could yield
-    // a neighbouring cell.
+    // The object's position is the corner of a cell. Look slightly above it, or rounding could yield a neighbouring
+    // cell.
     const Point here = MapMgr::GetPointByWorldPos(self.Object().Position() + Vec3{0, 0.01f, 0});
     MapGridList place;
     const bool hasRoom = MapMgr::GetPlacableGrids(here, *self.BasicData(), nullptr, place);

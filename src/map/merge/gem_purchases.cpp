@@ -59,7 +59,7 @@ void Unlock(MapObject& object) {
     object.ShowUnlocked();
 }
 
-/// Lets the cat butler go on merging after the window of a chest has closed.
+/// Switches the cat butler on again, if it was on when a chest's window opened.
 void CallBackTheButler() {
     if (!IsIn(GameState::EventTemplate) || !std::exchange(MajorFestivalsModel::OpenChestSwitchState, false)) return;
     MajorFestivalsModel::CatButlerOpenSwitch();

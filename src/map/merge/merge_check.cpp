@@ -28,8 +28,7 @@ const MapObject* DraggedOnCells() {
     return dragged && !dragged->IsFloatingObject() ? dragged : nullptr;
 }
 
-/// Draws bold outlines around the dragged object and those that would merge with it, and faint ones around others of
-/// its kind.
+/// Makes the outlines of the dragged object and of its merge group bold.
 void OutlineGroup(std::span<MapObject* const> group) {
     const MapObject* dragged = DraggedOnCells();
     if (!dragged) return;

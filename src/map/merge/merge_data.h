@@ -16,6 +16,6 @@ struct MergeData {
     bool IsSpecialItem() const { return needDiamondCount > 0; }
 
     RowPtr<MapObjectData> originData;       ///< null if the id has no row
-    int needDiamondCount = 0;               ///< price of its bubble, or 0 if it comes without one
+    int needDiamondCount = 0;               ///< price in gems, or 0 if the object is free
     GameProto::Random_action actionType{};  ///< the kind of random draw that produced this object
 };

@@ -11,7 +11,7 @@
 #include "map/objects/map_object.h"
 
 namespace {
-/// Returns the object that must make room, or null if it has left the board or belongs to another merge by now.
+/// Returns the object, or null if it has left the board or joined another merge.
 MapObject* StillInTheWay(const UseRef& use) {
     MapObject* object = use ? use->Get<MapObject>() : nullptr;
     return object && object->CurrentMergeState() != MergeState::MergeAnimation ? object : nullptr;
@@ -36,7 +36,7 @@ Sequence MergeGathering::Start(MapObject& merging, Objects group, Objects pushed
     run.pushedUses.clear();
     for (MapObject* member : group) {
         run.groupUses.emplace_back(&member->Object());
-        // stop the member's movement, because its end would make the object selectable again
+        // Stop earlier movements: they would make the member selectable again when they end.
         KillTweens(member->Object());
         member->SetIsCanBeSelected(false);
         member->SetCurrentMergeState(MergeState::MergeAnimation);

@@ -9,24 +9,21 @@
 
 class MapObject;
 
-/// Moves a group of objects to the place where they merge. Until then, no other merge can use them. If an object of the
-/// group leaves the board on the way, or the results would find no room, nothing is merged and all objects go back to
-/// their cells.
+/// Moves a group of objects to the place where they merge. If one of them leaves the board on the way, or the results
+/// would find no room, all go back to their cells without merging.
 class MergeGathering {
 public:
     using Objects = std::span<MapObject* const>;
     using Finish = void (*)(MergeGathering&);
 
-    /// Starts a gathering, and calls `finish` when all objects have arrived. Several gatherings can run at the same
-    /// time; finished `MergeGathering` objects are reused.
+    /// Starts to move the objects, and calls `finish` when all have arrived.
     static Sequence Start(MapObject& merging, Objects group, Objects pushed, Vec3 place, Point cell, Finish finish);
     /// Makes an object selectable again and moves it back to its own cells.
     static void Release(MapObject& object);
 
     MapObject* merging = nullptr;
     std::vector<MapObject*> group;
-    /// Objects that must make room. Those that were removed or merged during the gathering are missing when `finish` is
-    /// called.
+    /// Objects in the drop area that must make room. Filled just before `finish` is called.
     std::vector<MapObject*> pushed;
     Vec3 place;
     Point cell;

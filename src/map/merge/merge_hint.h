@@ -5,7 +5,6 @@
 
 #include "core/basics/point.h"
 
-/// Returns the cells for a hint that shows how to merge objects of one kind. The objects stand on `cells`, which are at
-/// least two. The hint drags the object on the first returned cell to the second one. If this makes a merge, a third
-/// cell is returned: that of the neighbour with which the two objects merge.
+/// Returns the cells for a merge hint: where to drag from, where to drop, and, if this makes a merge, the cell of the
+/// third object. `cells` holds the cells of at least two equal objects.
 std::vector<Point> CellsToMerge(std::span<const Point> cells);

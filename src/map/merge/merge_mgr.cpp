@@ -64,8 +64,8 @@ void MergeMgr::ShowContinuousMergeCount(int count, Point point) {
 
 BoardField::BoardField() {
     mode = MergeMgr::SceneName();
-    // Ignore the player's setting while a tutorial shows a drag. Tutorials show drops onto free cells, and the player
-    // can only go on if these drops merge.
+    // Ignore this setting while a tutorial shows a drag. The drag may end on a free cell and must still merge, or the
+    // player could not go on.
     needsOverlap = MergeMgr::IsOverlappingMerge() && !TutorialMgr::ShowsDrag();
 }
 
@@ -106,6 +106,6 @@ MergePiece BoardField::PieceAt(Point point) const {
 }
 
 const MergeEventData* BoardField::MergeRow(int id) const {
-    // A plain pointer is safe here, because the table keeps the row for longer than a check takes.
+    // A plain pointer is safe here: the table keeps the row until the check is over.
     return TableDataMgr::GetSingleMergeEventData(id).get();
 }

@@ -26,14 +26,13 @@
 namespace {
 using Objects = MergePass::Objects;
 
-/// Returns the row of the kind that merges. The universal stone takes the kind of the object that it was dropped on.
+/// Returns the merge row of the group. The universal stone has none, so a group that begins with it uses the row of its
+/// second object.
 RowPtr<MergeEventData> RowOf(Objects group) {
     return TableDataMgr::GetSingleMergeEventData(group[group[0]->IsSyntheticStone() ? 1 : 0]->Id());
 }
 
-/// Moves the leftovers of a merge on the island from `consumed` to `survivors`: the universal stone if it is left over,
-/// otherwise the objects that were found last. On the island, leftovers stay on the board; on other maps, they are
-/// removed and created again.
+/// Moves the leftovers of an island merge from `consumed` to `survivors`.
 void MoveSurvivors(std::vector<MapObject*>& consumed, int leftovers, std::vector<MapObject*>& survivors) {
     const bool leavesStone = MergePass::LeavesStone(consumed, leftovers);
     for (int i = 0; i < leftovers; ++i) {
@@ -82,8 +81,8 @@ bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
     std::vector<MapObject*> consumed(group.begin(), group.end()), moved(pushed.begin(), pushed.end());
     MoveSurvivors(consumed, counts.leftovers, moved);
 
-    // Do the same searches as the merge, in the same order, but without changing the board: `vacated` and `taken` list
-    // the cells that the merge would free and use.
+    // Search for free cells in the same order as the merge will, but without changing the board. Cells in `vacated`
+    // count as free, cells in `taken` as occupied.
     MapGridList vacated, taken, place;
     const auto take = [&](Point from, const MapObjectData& what) {
         place.clear();

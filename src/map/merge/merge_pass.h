@@ -17,21 +17,18 @@ namespace GameProto {
 class Update_object_event;
 }
 
-/// Carries out a merge in one go: removes the group, creates the results, and reports them to the server and the tasks.
-///
-/// The group returns to its pools half way through, and a result may reuse its objects, so everything that is needed
-/// later is copied into the fields of this class first. There is only one `MergePass`, so its lists keep their memory
-/// from merge to merge.
+/// Carries out a merge: removes the group, creates the results and reports both. Removed objects return to their pool
+/// and may be reused as results, so copy all needed data before removing them.
 class MergePass {
 public:
     using Objects = std::span<MapObject* const>;
 
     static MergePass& Last();
     static MergeCounts CountsOf(Objects group);
-    /// True if the merge leaves over exactly one object, and this object is the universal stone.
+    /// True if the universal stone is left over after the merge.
     static bool LeavesStone(Objects group, int leftovers);
-    /// True if the results and the pushed objects find room. False only on the island, which has no trophy balls for
-    /// objects without a cell.
+    /// True if the results and the pushed objects find room. Always true outside the island, because other maps have
+    /// trophy balls for objects without a cell.
     static bool HasRoom(Objects group, Objects pushed, Point target);
 
     /// `group` begins with the object that started the merge.
@@ -39,7 +36,7 @@ public:
     void MergeFloating(Objects group, Vec3 place);
 
     // --- needed to continue a chain of merges
-    std::vector<MergePiece> lastMergeGeneratedObjects;  ///< results on cells, without leftovers
+    std::vector<MergePiece> lastMergeGeneratedObjects;  ///< results that cover cells; leftovers are not included
     std::vector<Point> lastMoveGridList;                ///< the cells of the group, then those of the results
     std::optional<Point> firstResultCell;
 

@@ -16,7 +16,7 @@ struct Member {
     UseRef use;
     Vec3 floatingPos;  ///< the position of a floating member before the preview
 
-    /// True if this is still the same object and no other merge has taken it.
+    /// True if the object still exists and is not merging.
     bool IsFree() const { return use && object->CurrentMergeState() != MergeState::MergeAnimation; }
 };
 
@@ -44,7 +44,7 @@ Vec3 RestOf(const MapObject& object) {
     return rest;
 }
 
-/// Returns how far the group leans now: from 0 to 1 and back.
+/// Returns how far the group leans now. The value swings between 0 and 1.
 float LeanAmount() {
     const float phase = std::fmod(preview.age / MergeMgr::IN_SITU_MOVE_TIME, 2.0f);
     return EaseAt(MergeMgr::MOVE_EASE, phase <= 1 ? phase : 2 - phase);
@@ -61,8 +61,7 @@ void Straighten(const Member& member) {
     if (!MovesByItself(object)) object.Object().SetLocalPosition(RestOf(object));
 }
 
-/// Lets the object lean towards `target`. Adds `amount` to the object's current lean, so that an old lean can fade out
-/// while a new one begins.
+/// Moves the object towards `target` and enlarges it, both in proportion to `amount`.
 void Lean(const Member& member, Vec3 target, float amount) {
     if (!member.use) return;
     MapObject& object = *member.object;
@@ -74,8 +73,7 @@ void Lean(const Member& member, Vec3 target, float amount) {
     node.SetLocalPosition(node.LocalPosition() + Vec3(way * (MergeMgr::MOVE_RATE * amount / Length(way))));
 }
 
-/// True if the object is back at its place. Also lets it play idle animations again, unless it already waits for the
-/// next drop.
+/// Returns true if the object is back at its place, and then also resumes its idle animation.
 bool HasSettled(const Settling& each) {
     if (each.age < MergeMgr::BACK_ORIPOS_TIME) return false;
     MapObject& object = *each.member.object;
@@ -118,8 +116,8 @@ void StopLeaning() {
     }
 }
 
-/// True if these objects are already waiting in the preview. Their number and status are enough to tell, because only
-/// members of this preview have this status and can still merge.
+/// True if the preview already holds these objects. Comparing number and status is enough: of all objects that can
+/// merge, only members of this preview have this status.
 bool AreWaitingAlready(std::span<MapObject* const> others) {
     return others.size() == preview.held.size() && std::ranges::all_of(others, [](const MapObject* object) {
                return object->CurrentStatusName() == StatusName::MergeAnimationStatus;
@@ -144,8 +142,7 @@ void MergePreview::Hold(MapObject& holder, std::span<MapObject* const> others) {
     Release();
     preview.holder = &holder;
     const bool stopsWork = !floats || holder.IsMonster();
-    // A creature in the player's hand has no work to stop. If it became idle there, it would look for work and walk
-    // off.
+    // Skip this for a creature in the player's hand: it would become idle, look for work and walk off.
     if (stopsWork && !(floats && holder.IsDraged())) holder.ReadyMergeClearAssociation();
     for (MapObject* object : others) {
         preview.held.push_back({object, &object->Object(), floats ? object->Object().Position() : Vec3()});

@@ -6,23 +6,21 @@
 
 class MapObject;
 
-/// Shows which objects would merge with the one in the player's hand (the holder). There is one such group at a time.
-/// The group may fill the board, and changes with each cell that the player drags over, so its members on cells share
-/// one clock instead of having their own tweens.
+/// Shows which objects would merge with the one that the player drags (the holder). A single tween moves all members on
+/// cells, because groups can be large.
 class MergePreview {
 public:
-    /// Makes the others stop what they are doing and wait until `Release` or `HandOver`.
+    /// Starts a preview: `others` stop what they are doing and wait until `Release` or `HandOver` is called.
     static void Hold(MapObject& holder, std::span<MapObject* const> others);
     static MapObject* Holder();
 
     static void LeanTowards(Vec3 target);
     static void SlideAside(std::span<MapObject* const> objects);
 
-    /// Moves all objects back but keeps the group waiting, because the next cell may have the same group. Call `Hold`
-    /// or `Release` right after this.
+    /// Moves all objects back, but keeps the group waiting. Call `Hold` or `Release` right after this.
     static void LeaveCell();
-    /// Moves all objects back and ends the preview, so that they no longer wait for the holder.
+    /// Moves all objects back and ends the preview.
     static void Release();
-    /// Ends the preview because the merge takes over the group.
+    /// Call this when the merge starts. Ends the preview, but does not let the group go back to work.
     static void HandOver();
 };

@@ -53,8 +53,7 @@ void MergePass::ReportAnniversary() {
     *unlock.mutable_add_object() = change->add_object();
     NetMgr::CacheSend(CmdProto::AnniversaryCmdMoveUnlockNewArea, unlock, MapMode::Anniversary);
 
-    // `unlock` has no fields for balls and creatures, so report them separately. If the server lacked a ball, the
-    // indices of all later balls would be wrong.
+    // `unlock` has no fields for balls and creatures, so report them separately.
     if (change->add_floating().empty() && change->add_monster().empty()) return;
     GameProto::Update_object_event rest;
     *rest.mutable_add_floating() = change->add_floating();

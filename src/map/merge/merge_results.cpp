@@ -66,7 +66,7 @@ void MergePass::GenerateNextLevelObject() {
         VFXMgr::PlaySynthesisVFX(target);
         GetMergeData(*row, MergeMgr::SceneName(), !MergeMgr::GenerateSpecialDisabled, dice, rolled);
     }
-    // On the island, place the ordinary results first, because room is certain only for them.
+    // On the island, place the ordinary results first, because extra items are lost if there is no room.
     if (isIsland) {
         std::ranges::stable_partition(rolled, [&](const auto& data) { return data.originData->id == row->targetID; });
     }
@@ -176,7 +176,7 @@ void MergePass::GenerateIslandOffer(const MergeData& data) {
     if (ball) MSModel::Update_Mergeobject_Event_AddSpecialOffer(*ball);
 }
 
-/// Puts the bubble of an offer into a trophy ball in the middle of the player's view.
+/// Puts an offer that found no free cell into a trophy ball in the middle of the player's view.
 void MergePass::PackOffer(const MergeData& data) {
     const auto bubbleRow = TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL);
     if (!bubbleRow) return;

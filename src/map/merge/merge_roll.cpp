@@ -44,7 +44,7 @@ struct Roll {
         if (const auto item = rule ? dice.Loot(*rule) : nullptr) Add(item->id, action);
     }
 
-    /// Adds extra items; true if they replace the ordinary result.
+    /// Adds extra items at random. Returns true if the caller must not add the ordinary result.
     bool ExtraItems() const {
         if (row.extraOutputRate < dice.Uniform(0, kAll)) return false;
         for (const LootGroup& group : kLootGroups) {

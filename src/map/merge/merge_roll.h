@@ -8,16 +8,16 @@
 struct MergeEventData;
 struct OutputData;
 
-/// Supplies the random numbers of a merge, which are not recorded. Tests replace this class by their own.
+/// Supplies the random numbers of a merge. Tests replace this class by their own.
 class MergeDice {
 public:
     virtual ~MergeDice() = default;
     virtual int Uniform(int from, int below);
-    virtual int ForOffer();  ///< [0, 10000], from the generator that gameplay shares
+    virtual int ForOffer();  ///< [0, 10000]
     virtual RowPtr<MapObjectData> Loot(const OutputData& rule);
 };
 
-/// Chooses at random the objects that one result of a merge consists of, and adds them to `results`: the next level or
-/// extra items, a prop in chapters, offers for gems. Ids without a row are left out.
+/// Chooses one result of a merge at random and adds its objects to `results`: the next level or extra items, and
+/// sometimes an offer for gems.
 void GetMergeData(const MergeEventData& row, GameState mode, bool withOffers, MergeDice& dice,
                   std::vector<MergeData>& results);

@@ -123,7 +123,7 @@ void MergeSearch::FindAroundTile(Point searchPos) {
         Join(tar);
         return FourDirFindTile(tar.anchor, area);
     }
-    // Most objects cover one cell, and a group may have a thousand of them, so search around these in a faster way.
+    // Most objects cover only one cell. For them, this is faster than `FourDirFindTile`.
     group.push_back(tar);
     if (Visit(searchPos.Left())) FindAroundTile(searchPos.Left());
     if (Visit(searchPos.Down())) FindAroundTile(searchPos.Down());

@@ -6,7 +6,7 @@
 
 class Label;
 
-/// Shows above a dragged object how many objects would merge.
+/// Shows the number of objects that would merge, above the dragged object.
 class MergeTip : public Component {
 public:
     void Refresh(std::string_view text);

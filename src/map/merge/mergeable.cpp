@@ -23,7 +23,7 @@ namespace {
 constexpr std::size_t kLargestGroupWithoutTip = 5;
 constexpr Vec3 kTipLift{0, 2, 0};
 
-/// True if the tip is still in use. All tips return to their pool before the objects of a map are cleared.
+/// True if the tip is still in use. Clearing the map returns all tips to their pool.
 bool IsShown(const Ref<MergeTip>& tip) {
     return tip && tip->Object().IsActive();
 }

@@ -11,49 +11,49 @@ class MapGrid;
 class MapObject;
 class MergeTip;
 
-/// Merges an object with others of its kind: a check finds the group, a preview shows it, and `Merge` gathers it and
-/// creates the results.
+/// Merges an object with others of its kind: a check finds the group, a preview shows it, and `Merge` moves the objects
+/// together and creates the results.
 class Mergeable {
 public:
-    static constinit int ContinuousMergCount;  ///< merges in the current chain
+    static constinit int ContinuousMergCount;  ///< number of merges in the current chain
 
-    /// The group of the last check, this object first.
+    /// The group that the last check found. This object comes first.
     std::vector<MapObject*>& DeleteList() { return deleteList; }
     void SetDeleteList(std::span<MapObject* const> group);
     void ResetMergeVariable();
 
-    // --- the check. If it returns true, the other members wait until `Merge` or `CancelMergePreview`.
-    bool CheckCanMerge(MapGrid& grid);  ///< `grid` is the cell for the object's anchor
+    // --- checks. A successful check makes the other objects of the group stop what they are doing, until you call
+    // `Merge` or `CancelMergePreview`.
+    bool CheckCanMerge(MapGrid& grid);  ///< `grid` is where the object's anchor would land
     bool CheckFloatingObjCanMerge();
-    /// Asks the player before merging with the universal stone.
+    /// Asks the player to confirm a merge with the universal stone.
     void SyntheticStoneMerge(MapGrid& tagertGrid);
     void Event_SyntheticStoneResultCallBack(bool obj);
 
     // --- the preview
     void PrepareMergeAnimation(MapGrid& grid);
-    /// Moves all objects back and ends their waiting, but keeps `DeleteList`. Can be called at any time.
+    /// Ends the preview: all objects move back, but stay in `DeleteList`. Can be called at any time.
     void CancelMergePreview();
     void ShowMergeTip(Vec3 position);
     void HideMergeTip();
 
     // --- the merge
     void Merge(MapGrid& grid);
-    void Merge();  ///< merges a floating group at this object's position
+    void Merge();  ///< merges a group of floating objects at this object's position
     /// Merges these creatures at the position of this object, and moves the camera to them.
     void Merge(std::span<MapObject* const> mergeList);
-    /// Merges a list of creatures in groups of five, at once and at `startPostion`. This object must be the first of
-    /// the list.
+    /// Merges these creatures at once, without the animation that gathers them. This object must be the first of the
+    /// list.
     void MonsterFiveMerge(std::span<MapObject* const> mergeList, Vec3 startPostion);
-    /// Call this when the object leaves the board. Ends its preview or gathering without results, and lets the other
-    /// objects of the group go back to their cells.
+    /// Call this when the object leaves the board. Cancels its merge, and the rest of the group moves back.
     void ClearMergeAnimation();
-    void AnimationOverCheckMerge() {}  ///< not used at present
+    void AnimationOverCheckMerge() {}
 
-    /// Creates the results at once. The group returns to its pools, this object included.
+    /// Removes the group, this object included, and creates the results.
     void GenerateObject(std::span<MapObject* const> list, Point targetPos);
     void GenerateFloatingObject(std::span<MapObject* const> list, Vec3 targetPos);
 
-    Event<void(int)> Event_MergeInDeadland;     ///< the parameter is the object's id
+    Event<void(int)> Event_MergeInDeadland;     ///< the parameter is the id of the merged objects
     Event<void(int)> Event_PureTerrainByMerge;  ///< the parameter is the number of dead cells under the group
 
     std::vector<MapObject*> deleteList;

@@ -100,7 +100,7 @@ void SpecialBubble::SpecialMSInit() {
 }
 
 void SpecialBubble::RecycleSpecialData() {
-    // Reset this for every object, not only for bubbles: trophy balls that contain a bubble have `mergeData` as well.
+    // Trophy balls that contain a bubble also have `mergeData`, so reset it for every object.
     mergeData = nullptr;
     specialNeedDiamondCount = 0;
     CloseSpecialUI();

@@ -13,17 +13,18 @@ class SceneObject;
 class Sprite;
 struct MergeData;
 
-/// Things that gems open: the bubble that offers one more result of a merge for a limited time, and the locked chest.
+/// The part of `MapObject` for objects that the player opens with gems: locked chests, and bubbles that offer one more
+/// result of a merge.
 class SpecialBubble {
 public:
     bool IsSpecialBall() const;
     int SpecialNeedDiamondCount() const { return specialNeedDiamondCount; }
     void SetSpecialNeedDiamondCount(int count) { specialNeedDiamondCount = count; }
-    SceneObject* Bubble();  ///< the picture of the bubble, shown while it is locked
+    SceneObject* Bubble();  ///< the bubble around the offered item, hidden once the item is bought
 
-    // --- setting the offer, which only bubbles show
+    // --- setting the offer of a bubble
     void SpecialBallInit(const MergeData& data);  ///< for a new bubble from a merge
-    void SpecialInit(int itemID);                 ///< for a bubble that is restored from its record
+    void SpecialInit(int itemID);                 ///< for a saved bubble
     void SpecialMSInit();                         ///< for the island
     void RecycleSpecialData();
 
@@ -31,13 +32,13 @@ public:
     void ShowSpecialIcon(int itemIndex);
     void ShowItem();
     void RefreshSlider();
-    void ShowSpecialTime();  ///< call this in each frame
-    void ShowUnlocked();     ///< plays rays and a pulse, and removes a chest's padlock
+    void ShowSpecialTime();  ///< updates the countdown; call this in each frame
+    void ShowUnlocked();     ///< plays the unlock effects, and shows a chest without its padlock
 
     // --- buying and opening
     void OnSpecialBallClick();
     void UnlockCallback();
-    void EventTemplactUnlockCallback();  ///< for maps where the server must confirm the purchase
+    void EventTemplactUnlockCallback();  ///< buys the offer on maps where the server must confirm purchases
     void MajorFestivalsUnlockCallback();
     void DisplaySpecialBall();  ///< replaces a bought bubble with its item
 
@@ -60,7 +61,8 @@ private:
 
     int specialNeedDiamondCount = 0;
     int shownSeconds = -1;
-    std::shared_ptr<Picture> lockedLook;  ///< a chest's picture with the padlock, kept while the chest is unlocked
+    /// Picture of the locked chest, restored when the object returns to its pool.
+    std::shared_ptr<Picture> lockedLook;
     Ref<Sprite> specialIcon, itemIcon;
     Ref<SceneObject> bubble, specialCountdownUI, clickToCollectUI;
     Ref<Label> countdownText, timeText;

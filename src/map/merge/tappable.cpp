@@ -81,7 +81,7 @@ void TapWeatherProp(MapObject& prop) {
 
 void OfferChest(MapObject& chest, const RowPtr<TapEventData>& row) {
     using Window = NotEnoughDiamondBuyTreasureChestUI;
-    if (IsIn(GameState::EventTemplate)) {  // the cat butler must not merge the chest while the window is open
+    if (IsIn(GameState::EventTemplate)) {  // pause the cat butler, or it might merge the chest while the window is open
         MajorFestivalsModel::OpenChestSwitchState = MajorFestivalsModel::CatButlerSwitch;
         if (MajorFestivalsModel::CatButlerSwitch) MajorFestivalsModel::CatButlerCloseSwitch();
     }
@@ -200,7 +200,7 @@ void Tappable::DoubleClick() {
     if (std::ranges::none_of(mapsWithCreatures, IsIn<GameState>))
         return Debug::Log("", "MapObject", "双击操作未找到空闲的龙");
     Debug::Log("触发双击");
-    // From now on, the creatures' actions count as the player's own.
+    // Mark the following changes as the player's own, so that they are saved.
     OwnDeed::TakeHold();
 
     if (self.ObjectType() == MapObject::Foundation_ObjectType) {

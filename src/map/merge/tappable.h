@@ -2,12 +2,12 @@
 
 class MapObject;
 
-/// Carries out taps on an object, depending on its kind.
+/// Handles taps on an object, depending on the object's kind.
 class Tappable {
 public:
     static constexpr int catButlerID = 70056;
 
-    void Tap() {}  ///< a press alone has no effect on any object
+    void Tap() {}  ///< does nothing, because objects react when the finger lifts
     /// Call this when a short press ends.
     void ClickInPeriodTimeLiftUp();
     /// Calls a creature to build, attack or harvest the object.
@@ -16,6 +16,6 @@ public:
     // --- the festival's cat butler, who merges for the player
     void ClickCatButle();
     void Event_OnCatButlerActivationButtonClickHandler(MapObject& butler);
-    /// Plays the butler's animation for working or resting.
+    /// Plays the butler's working animation if the butler is switched on, or else the resting animation.
     void CatButlerInit();
 };

@@ -1,4 +1,4 @@
-// `TrophyBallLoading`, the part of `TrophyBallMgr` that restores the balls after a start.
+// `TrophyBallLoading`, the part of `TrophyBallMgr` that restores the balls when the game loads.
 
 #include <algorithm>
 #include <boost/json.hpp>
@@ -23,7 +23,7 @@ ResultTable Load(std::string_view name) {
     return LocalCache::IsOpen() ? LocalCache::LoadTable(name) : ResultTable();
 }
 
-/// Calls `read` for each row until `read` returns false. Skips rows that cannot be read.
+/// Calls `read` for each row until `read` returns false. Logs and skips rows for which `read` throws.
 template <class Reader>
 void ReadRows(const ResultTable& table, Reader read) {
     for (std::size_t row = 0; row < table.RowCount(); ++row) {
@@ -49,7 +49,8 @@ Record FromServer(const GameProto::Map_object_data& data, int x, int y) {
     return ball;
 }
 
-/// Copies the timers, which the server does not keep, between two equal balls.
+/// Copies the timers of the contents from `local`, the locally saved ball, because the server does not store timers.
+/// Both balls must have the same contents.
 void CopyTimers(const MapObjectGameData& local, MapObjectGameData& ball) {
     using Data = MapObjectGameData;
     for (std::size_t i = 0; i < ball.object_list.size(); ++i) {

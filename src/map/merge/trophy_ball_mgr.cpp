@@ -26,9 +26,9 @@ template class RegisterClass<TrophyBallMgr>;
 
 namespace {
 constexpr int kIslandBall = 97901;
-constexpr std::uint32_t kMostInIslandBall = 999;  // most objects of one kind in a ball
+constexpr std::uint32_t kMostInIslandBall = 999;  // limit for each kind of object in a ball
 
-/// Returns a random position close to `place`, so that balls created at the same place can be told apart.
+/// Returns a random position close to `place`.
 Vec3 NextTo(Vec3 place) {
     constexpr float kScatter = 0.1f;
     return place + Vec3(RandomInDisc() * kScatter);
@@ -57,8 +57,7 @@ MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {
     return ball && MapMgr::IsHomeInPlay() ? &PutOnBoard(NextTo(place), *ball) : nullptr;
 }
 
-/// A ball that was added since the last load, and its number in the order in which the server processes messages (see
-/// `BookingOrder`).
+/// A ball that was added since the last load, and its place in the `BookingOrder`.
 struct NewBall {
     std::weak_ptr<MapObjectGameData> record;
     BookingOrder::Place place;
@@ -75,8 +74,7 @@ void AddOwn(const TrophyBallMgr::Record& record) {
     AddLast(record, BookingOrder::OfNextReport());
 }
 
-/// Asks the server for the order of the balls, which only the server knows. Balls cannot be opened until the answer
-/// arrives.
+/// Asks the server for the order of the balls, and sorts them. Balls cannot be opened until the answer arrives.
 void AskForOrder() {
     const auto sort = [open = std::make_shared<BookingQueue::Open>()](const Answer<GameProto::Login_data>& answer) {
         const bool isSorted =
@@ -86,8 +84,7 @@ void AskForOrder() {
     Ask<GameProto::Login_data>(CmdProto::GetGameInfo, sort);
 }
 
-/// Adds the ball of a reward to the list. If the server has booked the reward before some balls of the list, inserts
-/// the new ball before them. Returns how many balls follow the new one.
+/// Inserts a reward's ball at the same position as in the server's list. Returns the number of balls behind it.
 std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     const BookingOrder::Number reward = BookingOrder::OfReward();
     const auto isYounger = [reward](const TrophyBallMgr::Record& other) {
@@ -96,7 +93,7 @@ std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     };
     TrophyBallMgr::Records& balls = TrophyBallMgr::BaseCampTrophyBallList();
     std::ptrdiff_t younger = 0;
-    if (reward != 0) {  // 0 means that the server learns of the reward only with the next request
+    if (reward != 0) {  // 0 means that no message from the server caused this reward, so its ball comes last
         younger = std::distance(balls.rbegin(), std::find_if_not(balls.rbegin(), balls.rend(), isYounger));
     }
     if (younger > 0 && !BookingOrder::IsExact()) AskForOrder();
@@ -105,7 +102,7 @@ std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     return younger;
 }
 
-/// Stores the record of a ball. On maps that are not listed here, a ball lasts only as long as the board.
+/// Stores the record of a ball, except on maps whose balls are not saved.
 void KeepRecord(const TrophyBallMgr::Record& record) {
     switch (GlobalVariable::GetGameState()) {
         case GameState::MainSceneMode:
@@ -170,7 +167,7 @@ MapObject* TrophyBallMgr::AddTrophyBall(Vec3 pos, MapObject& object) {
     return AddTrophyBallEntity(pos, record);
 }
 
-// --- for the home map
+// --- new balls on the home map
 
 MapObject* TrophyBallMgr::SendHome(const Record& ball, Vec3 place) {
     const std::ptrdiff_t younger = ball ? AddReward(ball) : 0;
@@ -242,7 +239,7 @@ void TrophyBallMgr::ChangeMSTrophyBallToLingShi() {
     for (MapObject* ball : allTrophyBallList()) ball->ChangeMSNpcChipToLingShi();
 }
 
-// --- when a map has loaded
+// --- the balls of a map that has just loaded
 
 void TrophyBallMgr::InitTrophyBalls() {
     allTrophyBallList().clear();

@@ -23,8 +23,9 @@ class Map_object_data;
 class Update_object_event;
 }  // namespace GameProto
 
-/// The records of the trophy balls of all maps; `object_list` holds the contents of a ball. The server identifies a
-/// ball by its index in the list, so the client must keep the balls in the server's order.
+/// Keeps the records of the trophy balls of all maps except the island. A trophy ball holds objects (`object_list`)
+/// until the player opens it. The server identifies a ball by its index, so the client must keep the records in the
+/// server's order.
 class TrophyBallRecords {
 public:
     using Record = std::shared_ptr<MapObjectGameData>;
@@ -32,10 +33,10 @@ public:
     static constexpr int kAnniversaryMap = 4000;
 
     static Records& BaseCampTrophyBallList();
-    static std::map<int, Records>& ChapterEmptyBallDic();  ///< the balls of all other maps, by map index
+    static std::map<int, Records>& ChapterEmptyBallDic();  ///< the balls of all maps except the home map, by map index
     static int AnniversaryBallCount();
 
-    // --- the id of a ball, which depends on its rarest content
+    // --- a ball's object id, which depends on the rarest object inside
     static int GetTrophyBallByRarity(int rarity);
     static int GetTrophyBallID(int id);
     static int GetTrophyBallID(const std::vector<int>& idList);
@@ -49,7 +50,7 @@ public:
     static bool FilterMapObject(std::vector<int>& idList);
     static bool TrophyBallEqual(const MapObjectGameData& a, const MapObjectGameData& b);
     static bool IsTrophyBallIncludedObjectEqual(const MapObjectGameData& a, const MapObjectGameData& b);
-    /// True if the content has no state worth restoring, so that it can be set up as a new object.
+    /// True if the object has no saved state to restore, so that it can be set up as a new one.
     static bool ShouldInit(const MapObjectGameData& data);
 
     // --- creating records without placing a ball on the board
@@ -64,8 +65,8 @@ public:
     static GameProto::Map_object_data GetMapObjectServerFloatingData(const std::vector<int>& rewardList);
     static GameProto::Map_object_data GetMapObjectData(int id);
 
-    // --- opening. `released` holds the indices of the released contents, the highest first. The two `Update` functions
-    // return the record with the remaining contents.
+    // --- opening. `released` holds the indices of the objects that left the ball, in descending order. The `Update`
+    // functions return the record with the remaining contents.
     static bool CheckDataValid(const MapObjectGameData& ball, int level);
     static Record UpdateTrophyBallData(const MapObjectGameData& ball, const std::vector<int>& released,
                                        const GameProto::Update_object_event& placed);
@@ -74,8 +75,8 @@ public:
     static void Log(std::string_view message);
 };
 
-/// Restores the trophy balls after a start. The server knows which balls exist; the local database adds their timers
-/// and positions.
+/// Restores the trophy balls when the game loads. The server knows which balls exist; the local database adds their
+/// timers and positions.
 class TrophyBallLoading {
 public:
     using ServerBalls = google::protobuf::RepeatedPtrField<GameProto::Map_object_data>;
@@ -83,8 +84,7 @@ public:
     static void InitBaseCampDataFromServer(const ServerBalls& floating);
     static void InitAnniversaryDataFromServer(const ServerBalls& floating);
     static void InitMountainsSeasDataFromServer(const ServerBalls& floating);
-    /// Puts the home map's balls into the server's order, newer ones last. Returns false if the server has a ball that
-    /// the client does not know.
+    /// Puts the home map's balls into the server's order. Returns false if the server has a ball that the client lacks.
     static bool SortBaseCampLikeServer(const ServerBalls& floating);
     static void InitLevelDataCache();
     static void InitBallPos();
@@ -93,7 +93,7 @@ public:
 /// The positions of the trophy balls, which float over the board.
 class TrophyBallPlaces {
 public:
-    static constexpr Vec3 BASECAMP_INIT_POS{2, 12, 0};  ///< where the home map's balls appear
+    static constexpr Vec3 BASECAMP_INIT_POS{2, 12, 0};  ///< the balls of the home map appear around this point
     static constexpr float TROPHY_BALL_RADIUS = 0.65f;
     static Vec3 MiddleOfView();
 
@@ -101,14 +101,15 @@ public:
     static std::map<int, std::vector<Vec3>>& BallPos();
     static Vec3 GetCachePos(int level, int index, bool& found);
     static Vec3 GetRandomInitPos(int count, bool isChapter);
-    /// Stores the positions of the balls on the current board, unless it is being loaded or cleared.
+    /// Copies the positions of the balls on the current board to `BallPos`. Does nothing while the board is being
+    /// loaded or cleared.
     static void RecordBallPos();
     /// Arranges the balls in rings.
     static void ResetAllBallPos();
 };
 
-/// Creates trophy balls, which hold objects until the player opens them, for example objects that found no room. The
-/// caller reports new balls to the server.
+/// Creates trophy balls, which hold objects until the player opens them. The caller must report new balls to the
+/// server, except those of `SendHome`.
 class TrophyBallMgr : public Component, public TrophyBallRecords, public TrophyBallLoading, public TrophyBallPlaces {
 public:
     void Created() override;
@@ -122,23 +123,20 @@ public:
     static MapObject* AddTrophyBall(Vec3 pos, std::vector<int>& idList);
     static MapObject* AddTrophyBall(Point point, int id);
     static MapObject* AddTrophyBall(Vec3 pos, int id);
-    /// Puts the object into a ball with all of its state; the caller removes it from the board.
+    /// Puts the object into a ball, with all of its state. The caller must remove the object from the board.
     static MapObject* AddTrophyBall(Vec3 pos, MapObject& object);
     static MapObject* AddTrophyBallEntity(Vec3 pos, const Record& data);
 
-    // --- creating a ball on the home map, wherever the player is. If the home map is loaded, the ball appears at
-    // `place` at once. Otherwise it appears with the next load, and the result is null. So if the ball must be filled
-    // or reported, create its record first and pass the record.
+    // --- creating a ball on the home map. The result is null while another map is open; the ball then appears when the
+    // home map loads. So if you need to fill or report the ball, create its record yourself and pass the record.
     static MapObject* SendHome(const Record& ball, Vec3 place = MiddleOfView());
     static MapObject* SendHome(std::vector<int>& ids, Vec3 place = MiddleOfView());
-    /// Use this instead of `SendHome` for a ball that the client reports now. `SendHome` is for rewards: if it is
-    /// called while a reply is handled, it assumes that the server has booked the ball together with the answered
-    /// request.
+    /// Use this for balls that the caller reports to the server, and `SendHome` for rewards that the server adds by
+    /// itself.
     static MapObject* ReportHome(const Record& ball, Vec3 place = MiddleOfView());
     static MapObject* ReportHome(std::vector<int>& ids, Vec3 place = MiddleOfView());
 
-    /// The number of balls that count towards the limit of the current map. Only the home map and the anniversary map
-    /// have a limit; elsewhere this is 0.
+    /// Returns the number of balls on the current map, or 0 if this map has no limit for them.
     static int BallCount();
 
     // --- the island's balls, which are not kept in `TrophyBallRecords`
@@ -147,11 +145,11 @@ public:
     static void AddMSTrophyBallForServer(const GameProto::Davidiv_island_data& island);
     static void ChangeMSTrophyBallToLingShi();
 
-    // --- when a map has loaded
+    // --- the balls of a map that has just loaded
     static void InitTrophyBalls();
     static void InitBasecampTrophyBalls(const Records& records);
     static void InitChapterTrophyBalls(int level);
-    static void ClearLevelData(int level);  ///< does nothing for the home map
+    static void ClearLevelData(int level);  ///< deletes the balls of a map; does nothing for the home map
 
     BOOST_DESCRIBE_CLASS(TrophyBallMgr, (Component), (), (), ())
 };

@@ -44,7 +44,8 @@ Vec3 TrophyBallPlaces::GetRandomInitPos(int count, bool isChapter) {
 }
 
 void TrophyBallPlaces::RecordBallPos() {
-    // Record nothing while a map is being loaded or cleared: the balls are missing then, or belong to the other map.
+    // Keep the stored positions while a map is being loaded or cleared, because the balls are then missing or belong to
+    // another map.
     if (!MapMgr::IsInPlay()) return;
     std::vector<Vec3>& places = BallPos()[ChapterModel::CurrentChapterIndex];
     places.clear();

@@ -33,8 +33,7 @@ Records& RecordsOf(int level) {
     return level == 0 ? TrophyBallRecords::BaseCampTrophyBallList() : TrophyBallRecords::ChapterEmptyBallDic()[level];
 }
 
-/// Finds the record of a ball. If several records are equal by `TrophyBallEqual`, prefers the one whose bubbles have
-/// the same offers and whose piles hold the same amounts.
+/// Finds the record of a ball. If several records match, prefers the one with the same offers and amounts.
 Records::iterator FindRecord(Records& records, const MapObjectGameData& ball) {
     const auto isEqual = [&](const Record& each) { return TrophyBallRecords::TrophyBallEqual(*each, ball); };
     const auto isTheSame = [&](const Record& each) {

@@ -25,8 +25,7 @@ void AnimMgrClass::PlayTipFlyAnimation_Game(MapObject& object, MapObject* tagert
 void AnimMgrClass::PlayTipFlyAnimation_NewYear(MapObject& object, Vec3 startPos, Vec3 endPos,
                                                std::function<void(AnimMgrClass&)> callback) {
     Launch(object, startPos, endPos, FlightSeconds(startPos, endPos), [this, callback = std::move(callback)] {
-        // Put the object back on its cells. It may have leaned towards a merge while it was hidden, and the merge
-        // preview does not move objects back while they bounce after landing.
+        // Move the object back to its cell, because a merge preview may have moved it while it was hidden.
         if (!mapObject->StaticMapGridList().empty())
             MapMgr::SetMapObjectToNormolPostion(*mapObject, mapObject->StaticPos());
         if (callback) callback(*this);

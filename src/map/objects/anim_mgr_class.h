@@ -10,26 +10,25 @@
 
 class MapObject;
 
-/// The flight of one object to its cell. The object itself waits on the cell, hidden, while a copy of it flies.
-/// `AnimMgr` starts the flight and keeps it in a list until the copy lands. If the object leaves the board before the
-/// landing, the flight ends without calling back.
+/// Animates the flight of an object: a copy flies, while the object itself is hidden. If the object leaves the board
+/// during the flight, the callback is not called.
 class AnimMgrClass : public std::enable_shared_from_this<AnimMgrClass> {
 public:
-    /// `callback` gets null instead of the target if the target has left the board meanwhile.
+    /// Lets the object fly to `endPos`. `callback` gets the object and the target; the target is null if it has left
+    /// the board.
     void PlayTipFlyAnimation_Game(MapObject& mapObject, MapObject* tagertMapObject, Vec3 startPos, Vec3 endPos,
                                   std::function<void(MapObject&, MapObject*)> callback);
     /// Lets the object fly to its cell with a trail behind it.
     void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos,
                                      std::function<void(AnimMgrClass&)> callback);
-    /// Lets the first of three objects fly to the second. The third is the result, which stays hidden until the flight
-    /// ends. If `showFly` is true, the flight is invisible, and the first object fades out at its place instead.
-    /// Returns the duration of the whole animation and that of the flight, which are equal.
+    /// Lets the first object fly to the second or, if `showFly` is true, fade out instead. The third object is the
+    /// result of the upgrade, and stays hidden until the end. Both returned numbers are the duration in seconds.
     std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,
                                                  Point buildPoint, bool showFly);
-    /// Ends the flight: replaces the copy by the object itself. Call this when the copy has arrived, or to end the
-    /// flight early.
+    /// Ends the flight, even before its time is over: replaces the flying copy with the object itself, and runs the
+    /// callback.
     void Land();
-    /// Ends the flight where it is, and shows the objects that it has hidden.
+    /// Ends the flight without running the callback, and shows all hidden objects.
     void Clear();
 
     static float FlightSeconds(Vec3 startPos, Vec3 endPos);

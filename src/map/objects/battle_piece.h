@@ -3,6 +3,7 @@
 /// The state of an object in a raid's battle, which is played step by step.
 class BattlePiece {
 public:
-    bool isFrameMapObject = false;  ///< true if the battle decides when the object shoots, not its skeleton
+    /// True if the battle, not the skeleton's animation, decides when the object shoots.
+    bool isFrameMapObject = false;
     bool playFrameHit = false;
 };

@@ -14,8 +14,8 @@ public:
 
     void Created() override;
 
-    /// Thickness of the walls: `x` is for the top wall, `y` for the bottom, `width` for the left and `height` for the
-    /// right.
+    /// Thickness of the walls on the home map (`MainSence`) and in chapters (`LevelSence`): `x` is for the top wall,
+    /// `y` for the bottom, `width` for the left and `height` for the right.
     Rect MainSence, LevelSence;
     Ref<TouchBox> upEdgeBox, downEdgeBox, leftEdgeBox, rightEdgeBox;
 

@@ -15,7 +15,7 @@ std::map<int, ComponentPool<MapObject>>& mapObjectPool() {
     static auto* pools = new std::map<int, ComponentPool<MapObject>>;
     return *pools;
 }
-/// The copies in use, by id. Ids without copies have no entry.
+/// The copies in use, by id.
 std::map<int, std::vector<const MapObject*>>& entityPrefabDic() {
     static auto* copies = new std::map<int, std::vector<const MapObject*>>;
     return *copies;

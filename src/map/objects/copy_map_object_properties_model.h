@@ -8,16 +8,15 @@ class CopyMapObjectPropertiesModel {
 public:
     static MapObject& CopyMapObject(const MapObject& tagertMapObject);    ///< puts the copy at the object's position
     static MapObject& GetOneMapobject(const MapObject& tagertMapObject);  ///< the caller sets the copy's position
-    /// Returns a copy to its pool. Objects that are no copies are logged and left alone.
+    /// Returns a copy to its pool. Ignores all other objects.
     static void RecycleOneMapobject(MapObject& mapObject);
 };
 
 /// Copies the position and the drawing order of nodes.
 class CopyPropertiesModel {
 public:
-    /// Makes `copy` stand and look like `source`. Returns null if one of them is null.
+    /// Copies position, angle, scale and drawing order. Returns null if one of the nodes is null.
     static SceneObject* CopyNodePlacement(const SceneObject* source, SceneObject* copy);
-    /// Copies the drawing order of the active parts, as far as both nodes have a part of the same name at the same
-    /// index.
+    /// Copies the drawing order part by part. Skips parts with different names.
     static void CopyLayerData(const SceneObject& source, SceneObject& copy);
 };

@@ -29,7 +29,7 @@ void Do(MapObject& owner) {
     CallOn(owner, method);
 }
 
-/// Draws a dragged object in front of the whole board.
+/// Starts a drag, and draws the object in front of the whole board.
 void EnterDrag(MapObject& owner) {
     owner.DragStatusEnter();
     if (owner.IsFloatingObject()) return;

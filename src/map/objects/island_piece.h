@@ -30,11 +30,11 @@ struct MapObjectData;
 struct MapObjectGameData;
 struct ObstacleData;
 
-/// The part of an object that is only used on the island; its source files are in island/. A widget is taken from its
-/// pool when its getter is first called, and returns there when it is set to null.
+/// The part of an object that only the island uses. Its source files are in island/. The getter of a widget creates the
+/// widget if necessary; pass null to the setter to remove the widget.
 class IslandPiece {
 public:
-    /// The values of a row's `greenHillType`.
+    /// Values of `MapObjectData::greenHillType`.
     enum IslandKind : int {
         kRuin = 1,
         kBuilding,
@@ -69,7 +69,7 @@ public:
 
     // --- setting up and removing
     void InitializeMSGameData(const MapObjectGameData& data, bool sendServer);  ///< restores the saved state
-    void InitializeExtraMSGameData();  ///< for new objects, and for those whose land has just been cured
+    void InitializeExtraMSGameData();  ///< sets up a new object, or one whose land has just been cured
     void ShowAnimation();
     /// Call this when the object leaves its pool, not when it returns there, because the progress of removed objects is
     /// still read.
@@ -88,13 +88,14 @@ public:
     void AddToStore(const std::vector<int>& ids);
     void ShowStoreIcon();
     void FreeStock();
-    /// If the last stage of a ruin or factory gave nothing, continues as if the player had just emptied the store.
+    /// If nothing is left to collect, clears a ruin, or marks a factory as needing a rebuild.
     void FinishIfSpent();
-    void ChangeMSNpcChipToLingShi();  ///< replaces spare islander chips in a loot ball with spirit stones
+    /// If islanders already live on the island, replaces their chips in a loot ball with spirit stones.
+    void ChangeMSNpcChipToLingShi();
 
     // --- buildings
-    bool IsBuilt() const;  ///< true unless a fox still has to build the object
-    void SetMSBuild();     ///< shows the object faded until it is built, with an icon while no fox works on it
+    bool IsBuilt() const;  ///< true unless a worker fox still has to build the object
+    void SetMSBuild();     ///< fades an unbuilt object, and adds an icon if no fox is working on it
     void InitMSBuild() { SetMSBuild(); }
 
     // --- crops
@@ -104,7 +105,7 @@ public:
     void PlantOutPut(Vec3 position, int costGem);
     void StartPlantTurnOnTheTimer();
     void RefreshPlantSkeletonAnimation();
-    int PlantAmount() const { return plantAmount; }  ///< harvests left after the current one
+    int PlantAmount() const { return plantAmount; }  ///< how many more times the crop will ripen
     int PlantMaxAmount() const { return plantMaxAmount; }
     TimeFormData& PlantTimeFormData() { return plantTimeFormData; }
     const TimeFormData& PlantTimeFormData() const { return plantTimeFormData; }
@@ -120,31 +121,35 @@ public:
     void RuinsTimeInit(int stagesLeft);
     void InitRuinFactory();
     void InitRuinFactoryFormServer(int collectionsLeft);
-    int RuinsAmount() const { return ruinsAmount; }  ///< stages or collections left
+    /// Returns a ruin's remaining stages, or a factory's remaining collections.
+    int RuinsAmount() const { return ruinsAmount; }
     void SetRuinsAmount(int amount) { ruinsAmount = amount; }
     int RuinsAmountMax() const { return ruinsAmountMax; }
     void SetRuinsAmountMax(int amount) { ruinsAmountMax = amount; }
     int GetBuildTimeInt() const;            ///< seconds
-    std::int64_t GetBuildTimeLong() const;  ///< the server time in milliseconds at which a build that starts now ends
+    std::int64_t GetBuildTimeLong() const;  ///< end of a build that starts now, in milliseconds of server time
     void CheckMSBigRuinGuideArrow();
 
     // --- stars of miracles and factories
-    void InitUpGradeData(int star, std::int64_t exp);           ///< `exp` counts from the beginning of `star`
-    std::int64_t MapObjectExp() const { return mapObjectExp; }  ///< experience since the first star
+    /// `exp` is the experience earned since reaching star level `star`.
+    void InitUpGradeData(int star, std::int64_t exp);
+    std::int64_t MapObjectExp() const { return mapObjectExp; }  ///< total experience
     void SetMapObjectExp(std::int64_t exp) { mapObjectExp = exp; }
-    std::int64_t MapObjectMaxExp() const;         ///< the experience that completes all stars
-    std::int64_t MapObjectMaxExpForStar() const;  ///< the experience that completes the current star
-    std::int64_t ServerMapObjectExp() const;      ///< experience since the beginning of the current star
+    std::int64_t MapObjectMaxExp() const;         ///< total experience needed for the highest star level
+    std::int64_t MapObjectMaxExpForStar() const;  ///< total experience needed for the next star level
+    std::int64_t ServerMapObjectExp() const;      ///< experience earned since reaching the current star level
     void SetServerMapObjectExp(std::int64_t exp);
     float MapObjectExpProgress() const;
     float MapObjectExpStarProgress() const;
     void InitUpgrade();  ///< shows the stars
     void RefreshUpgrade() { InitUpgrade(); }
     void CloseUpgrade();
-    void CloseUpgrade(float delay);  ///< hides the stars later; this cancels earlier calls, even for other objects
+    /// Hides the stars after `delay` seconds. All objects share one timer, so a later call cancels this one, even if
+    /// the later call is for another object.
+    void CloseUpgrade(float delay);
 
     // --- miracles
-    void MiracleTimeInit();  ///< makes the miracle ready for harvest now
+    void MiracleTimeInit();  ///< makes a built miracle ready for harvest at once
     void MiracleTimeInitForServer(std::int64_t overTimeStamp);
     void StartMiracleTurnOnTheTimer();
     void MiracleTimeFinish(const std::any&);
@@ -157,13 +162,13 @@ public:
     void SetMiracleTimeStamp(std::int64_t end);
     void MiracleTimeClear();
     void RestoreMiracleTimeTimeOut();
-    /// Call this when food that was dragged to a miracle has arrived; `miracle` is null if it has left the board.
+    /// Call this when the dragged food `item` reaches the miracle; `miracle` is null if it has left the board.
     void FeedMoveCallbackHandler(MapObject& item, MapObject* miracle);
-    /// Shows that the miracle is hungry, while the player holds something that it eats.
+    /// Shows that the player can feed the dragged item to this miracle.
     void PlayFeedHint();
     void StopFeedHint() { SetMSMiracleSkeleton(nullptr); }
 
-    // --- seats, and the secondary miracles that fill them
+    // --- seats: four secondary miracles on a seat become a miracle
     void SeatInit();
     void SeatInit(int count);
     void SetSeatMapObjectAlpa();
@@ -175,9 +180,10 @@ public:
     void MSSpecailBallTimeOver(const std::any& param);
 
     // --- islanders and workers
-    /// Shows the islander's store or order. With `limit`, shows neither until the tutorials have explained orders.
+    /// Shows the items in the islander's store, or else the islander's order. If `limit` is true, shows neither until
+    /// the player has completed the tutorials about orders.
     void InitMSPlayer(bool limit);
-    /// Starts the islander's animations: mostly standing, now and then something else.
+    /// Starts the islander's animations: standing for a while, then one other movement, and so on.
     void ReadyPlayerMSPlayerAnimation();
     void StartPlayerMSPlayerAnimation();
     void ClearMSPlayerAnimation();
@@ -225,7 +231,7 @@ public:
     RowPtr<CropData> plantData;
     std::vector<RowPtr<ObstacleData>> ruinStageList;
     RowPtr<BuildingData> mSUpgradeData, ruinFactoryData;
-    std::vector<std::int64_t> upgradeSmallLevelList;  ///< experience for each star
+    std::vector<std::int64_t> upgradeSmallLevelList;  ///< experience needed from each star level to the next
     bool isTopMapObject = false;                      ///< true if the object has all its stars
     RowPtr<BaseData> seatData;
     int seatAddCount = 0;
@@ -248,7 +254,7 @@ private:
     void OnFactorySpent();
     void OnMiracleEmptied();
     void PlayIslanderAnimation(bool standing);
-    void LoopFigure(bool isReady);  ///< plays the work or the idle animation, if there is a skeleton
+    void LoopFigure(bool isReady);  ///< loops the work animation if `isReady` is true, or else the idle animation
     void SetUpSeat(bool movesCamera);
     void StopListeningAsSecondary();
     std::int64_t ExpOfStars(int count) const;

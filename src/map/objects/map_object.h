@@ -26,7 +26,7 @@
 #include "monsters/purifying_power.h"
 #include "monsters/sleeper.h"
 
-/// Anything that stands on the board or floats over it. Its table row decides which of its facets are used.
+/// Anything that stands on the board or floats over it. Its table row decides which of the base classes it uses.
 class MapObject : public MapItem,
                   public ObjectCore,
                   public ObjectStates,
@@ -63,7 +63,7 @@ public:
                          (), (), ())
 };
 
-/// Returns the whole `MapObject` to which a facet belongs. For use in the facets' source files.
+/// Returns the whole `MapObject`, for use in the source files of its base classes.
 template <class Facet>
 MapObject& Self(Facet* facet) {
     return static_cast<MapObject&>(*facet);

@@ -8,7 +8,7 @@ class Image;
 class Label;
 enum class MonsterType : int;
 
-/// A tab for one role of creatures.
+/// A tab for the creatures of one role (`MonsterType`).
 class MonsterTypeTag : public Component {
 public:
     Event<void(MonsterTypeTag&)> Event_OnTagButtonClick;

@@ -6,7 +6,7 @@
 /// Kinds and ids of board objects that need special treatment in the code.
 class ObjectConstants {
 public:
-    // --- values of a row's `objectType`
+    // --- values of `MapObjectData::objectType`
     static constexpr int OBJECT_TYPE_PURIFY_BALL = 101, POINT_PROPS = 103, OBJECT_TYPE_ANNIVERSARY_PURIFY_BALL = 107,
                          OBJECT_TYPE_ANNIVERSARY_CURRENCY = 108, OBJECT_TYPE_PURIFY_GOD_TREE = 206;
     static constexpr int SleepBuilding_ObjectType = 301;
@@ -41,7 +41,7 @@ public:
                                                    20811, 20911, 21009, 21106, 21208, 21309, 21411,
                                                    21513, 21610, 21710, 21815, 21915, 22010};
 
-    // --- bits of a row's `save`, and of an object's placement
+    // --- bits of `MapObjectData::save` and of an object's `placement`
     static constexpr int SAVE_FLAG_DATA = 1, SAVE_FLAG_POSITION = 2, SAVE_FLAG_ALL = 3;
     static constexpr int PLACEMENT_ANNIVERSARY = 1;
 

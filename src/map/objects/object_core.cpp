@@ -1,5 +1,5 @@
 #include "protocol/messages.h"
-// The messages come first because they are precompiled.
+// `messages.h` must be the first include, because it is precompiled.
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
@@ -29,7 +29,8 @@ namespace {
 
 constexpr float kSavedPositionsPerUnit = 1000;
 
-/// Returns a flag for each ability that the tables give the object. Used for old records, which contain no flags.
+/// Returns the `MapObjectSignStateEnum` flags of all abilities that the tables give the object. Used for old records,
+/// which contain no flags.
 int SignStateOf(const MapObjectData& row) {
     using enum MapObjectSignStateEnum;
     const auto bit = [](MapObjectSignStateEnum way, bool has) { return has ? static_cast<int>(way) : 0; };
@@ -159,8 +160,8 @@ void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
 
 void ObjectCore::InitMonsterSkin() {
     MapObject& self = Self(this);
-    // List the skins only once. `ListSkins` reads the rest positions of the figures, which would be wrong once the
-    // figures float.
+    // List the skins only once: `ListSkins` stores the current position of each skin's figure, which would be wrong
+    // after the floating animation has moved the figure.
     if (self.skinDic.empty()) self.ListSkins();
     const auto chosen = MonsterSkinModel::dataDic().find(objectType);
     const bool hasChoice = chosen != MonsterSkinModel::dataDic().end();
@@ -168,7 +169,7 @@ void ObjectCore::InitMonsterSkin() {
     if (hasChoice) self.InitSkinAttackData();
 }
 
-// --- set-up for the board
+// --- set-up of saved and new objects
 
 void ObjectCore::AnnounceCreature() {
     MapObject& self = Self(this);
@@ -225,8 +226,8 @@ void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServ
         mapObjectStatus = static_cast<GameProto::MAP_OBJECT_STATUS>(data.status);
         if (mapObjectStatus == GameProto::MAP_OBJECT_STATUS_NORMAl) self.ShowUnlocked();
     }
-    // Set these values before other parts of the game are informed: creatures are registered by `onlyId`, and a report
-    // may contain the amount.
+    // Set these values first, because the functions below register creatures by `onlyId` and may report
+    // `remain_amount`.
     remain_amount = data.remain_amount;
     if (floating && SavePosition()) {
         onlyId = data.only_id;

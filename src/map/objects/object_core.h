@@ -17,24 +17,24 @@ namespace GameProto {
 enum MAP_OBJECT_STATUS : int;
 }
 
-/// The basics of an object: its table row, its saved values and its set-up. Land, turf, seals and bridges have no row:
-/// their id is 0, they cover one cell, and all their flags are false.
+/// The basics of an object: its table row, its saved values and its set-up. Land, turf, bridges and seals (the cover of
+/// locked areas) have no row: their id is 0, they cover one cell, and all their flags are false.
 class ObjectCore : public ObjectConstants {
 public:
-    /// Raised when a creature's saved data has been restored. The handler returns true if the creature belongs to
+    /// Raised when a creature has been set up. The handler returns true if the creature belongs in
     /// `MapMgr::activeMonsterList()`.
     static Event<bool(MapObject&)> Event_MonsterInitializeGameDataFinish;
     static Event<void(MapObject&)> Event_AddMonsterWhenGameProgress, Event_RemoveMonsterWhenGameProgress;
 
     // --- set-up
     void InitializeTableData(int id);  ///< call this whenever the object leaves its pool
-    void RefreshTableData(int id);     ///< switches to another row and changes nothing else
+    void RefreshTableData(int id);     ///< reads another table row and changes nothing else
     /// Sets up an object that its pool has just created. Call this after `InitializeTableData`, and not for reused
     /// objects.
     void CreatInitializeTableData(int id, bool LoadBoss);
     void InitializeGameData(const MapObjectGameData& data, bool sendServer);  ///< restores the saved state
     void InitializeExtraGameData();                                           ///< sets up a new object
-    void Init(int onlyID);                                                    ///< sets up a combo ball
+    void Init(int onlyID);  ///< sets up a combo ball, the reward for a chain of merges
     void InitMonsterSkin();
     void OnBatterballClick();
     void AssignmentData(MapObject&) {}
@@ -70,7 +70,7 @@ public:
     int MapObjectSignState() const { return mapObjectSignState; }
     void SetMapObjectSignState(int bits) { mapObjectSignState = bits; }
     GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return mapObjectStatus; }
-    void SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status);  ///< also saves the object
+    void SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status);  ///< also saves the object if it stands on cells
     int Remain_amount() const { return remain_amount; }
     void SetRemain_amount(int amount) { remain_amount = amount; }
     int Placement() const { return placement; }
@@ -80,14 +80,14 @@ public:
     /// True if the object reacts to touch.
     bool IsCanBeSelected() const { return isCanBeSelected && !awaitsAnswer; }
     void SetIsCanBeSelected(bool can) { isCanBeSelected = can; }
-    /// True while a request about this object waits for its reply. Until then the object cannot be tapped, moved,
-    /// merged or pushed aside, because the server looks for it at its current position.
+    /// True while a request about this object waits for its reply. Until then the object must stay where it is, because
+    /// the server looks for it there.
     bool AwaitsAnswer() const { return awaitsAnswer; }
     void SetAwaitsAnswer(bool awaits) { awaitsAnswer = awaits; }
     bool IsCopyMapObject() const { return isCopyMapObject; }
     void SetIsCopyMapObject(bool isCopy) { isCopyMapObject = isCopy; }
 
-    int tableID = 0;  ///< the id for which the object's template was made
+    int tableID = 0;  ///< id of the template from which this object was created
     RowPtr<MapObjectData> basicData;
     Handbook handbook{};
     ::DestructType destructType{};
@@ -112,7 +112,7 @@ private:
     void AnnounceCreature();
     void LockAsNew();
 
-    // Copied from the row, because searches of the board read them all the time.
+    // Copied from `basicData`, because searches of the board read these values all the time.
     int id = 0, objectType = 0;
     bool floating = false;
     bool isCopyMapObject = false;

@@ -18,7 +18,8 @@ namespace {
 constexpr Color kSealOverDeadLand = HexColor(0xABE7FF);
 constexpr float kDeadOnIsland = 0.6f;
 
-/// Visits all parts of the object, hidden ones too, but not the tips and bars that are attached to it.
+/// Visits every `Part` on the node and below, hidden ones too. Skips nodes with a rectangle: the tips and bars that are
+/// attached to an object.
 template <class Part, class Visit>
 void ForEach(const SceneObject& node, const Visit& visit) {
     if (node.GetRectangle()) return;
@@ -48,7 +49,7 @@ void Shift(Drawable& part, float saturation, float lightness) {
 
 void ObjectDisplay::SetColorValues(float hue, float saturation, float value) {
     ForEach<Drawable>(Self(this).Object(), [&](Drawable& part) {
-        // Replace the material of the island's faded look, which would interpret these values differently.
+        // Replace the island's material: it adds to the saturation instead of multiplying it, and ignores `_Value`.
         if (part.GetMaterial() && part.GetMaterial()->GetShade() == Shade::Shift)
             part.SetMaterial(ResMgr::Load<Material>("SpriteHSVMaterial"));
         part.SetValue("_Hue", hue);
@@ -154,7 +155,7 @@ void ObjectDisplay::SetMapObjectAlpa(float alpa) {
     }
 }
 
-// --- for the terrain editor
+// --- colours of vegetation and seal locks
 
 void ObjectDisplay::RefreshVegetationMat(int hue, float saturation, float brightness) {
     if (Self(this).IsVegetation()) SetColorValues(static_cast<float>(hue), saturation, brightness);

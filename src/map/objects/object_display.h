@@ -22,7 +22,7 @@ class ObjectDisplay {
 public:
     /// Name of a sorting layer, and the order in it.
     using Layer = std::pair<std::string, int>;
-    /// The layer and order of each part, with the name of its node.
+    /// The sorting layer, the order in this layer and the node name of each part.
     struct Layers {
         std::vector<std::string> layerNames;
         std::vector<int> sortingOrders;
@@ -33,16 +33,17 @@ public:
     void DisplayAsLock(const DeadLandData* data = nullptr);
     void DisplayAsUnlockButDead(const DeadLandData* deadLandData, bool keepVegetationColor = false);
     void DisplayAsUnLockAndCured();
-    /// Sets the hue shift, and the factors of saturation and brightness, of all parts.
+    /// Sets the hue, saturation and brightness of all parts; (0, 1, 1) shows the original colours.
     void SetColorValues(float hue, float saturation, float value);
-    void SetMapObjectAlpa(float alpa);  ///< fades an object of the island; ignored on other maps
+    void SetMapObjectAlpa(float alpa);  ///< fades an object of the island; does nothing on other maps
 
-    // --- for the terrain editor
+    // --- colours of vegetation and seal locks
     void RefreshVegetationMat(int hue, float saturation, float brightness);
     void RefreshVegetationMat();
     void RefreshSealLockMat(const DeadLandData* data, float value);
 
-    /// Shows only a grey outline. The anniversary map uses it for the item that opens its next area.
+    /// Shows the object only as a grey outline. The anniversary map uses this to preview the item that unlocks the next
+    /// area.
     void ChangeMaterialToFillOutline();
     void RevertMaterialToDefault();
 
@@ -56,8 +57,8 @@ public:
     void UpdateMapObjectItemLayer();  ///< updates the drawing order of an island object's widgets
 
     // --- movements
-    void InitEffect();           ///< plays the effect for an object that has just appeared
-    void EntityAnimationInit();  ///< lets a new object pop up
+    void InitEffect();           ///< plays the particles for a newly created or bought object
+    void EntityAnimationInit();  ///< plays a new object's pop-up animation
     void EntityIdleAnimationStart();
     void EntityIdleAnimationPause();
     void EntityIdleAnimationEnd();
@@ -79,7 +80,7 @@ public:
     void SetTouchable(bool touchable);
     Skeleton* MeshRender() const;  ///< the object's first skeleton
 
-    Ref<SceneObject> entityNode;  ///< the node of the picture; its name is the object's id
+    Ref<SceneObject> entityNode;  ///< the node that shows the object; its name is the object's id
     Ref<SceneObject> entityVFXNode, shadowNode;
     Vec3 entityNodeInitPos, shadowNodeInitScale{1, 1, 1};
     Ref<Sprite> entitySprite;
@@ -87,9 +88,9 @@ public:
     Ref<Skeleton> objectSkeletonAnimation;  ///< the skeleton on `entityNode`
     Ref<SceneObject> tipMountPosition, godTip;
     Ref<ClickToCollectTip> clickToCollectTip;
-    Ref<ClickToCollectTip> chapterTip;            ///< shown by a chapter's guide
+    Ref<ClickToCollectTip> chapterTip;            ///< a tip that belongs to a chapter's tutorial
     Ref<SceneObject> trailEffectVFX;              ///< shown while the object flies
-    std::vector<Ref<SceneObject>> doublePFXList;  ///< marks of a double tap, which follow the object
+    std::vector<Ref<SceneObject>> doublePFXList;  ///< target markers after a double tap, which follow the object
     /// Parts of a land piece that were hidden or moved, with their original positions.
     std::vector<std::pair<Ref<SceneObject>, Vec3>> wallDict;
     Tween floatingAnim;  ///< a creature's floating movement
@@ -112,6 +113,6 @@ private:
     Ref<Drawable> outlined;
     Tween magicBookTip;
     float entityIdleAnimationInterval = 0;
-    double idleAnimationDue = -1;  ///< a time on the board's clock; below 0 if no movement is scheduled
+    double idleAnimationDue = -1;  ///< start of the next idle movement on the board's clock, in seconds; -1 if none
     bool isMagicBookTip = false;
 };

@@ -31,8 +31,8 @@ enum class StatusName : int {
     Frame_DelayStatus,
 };
 
-/// What creatures or enemies do to an object, or are about to do. If it is not `None`, creatures that look for work
-/// choose another object.
+/// What creatures or enemies do to an object, or are about to do. Creatures that choose a harvest by themselves take
+/// only objects with `None`.
 enum class ItemStatus : int {
     None,
     CollectTarget,
@@ -54,7 +54,7 @@ enum class MergeState : int { CanMerge, MergeAnimation, EnterHomeAnimation, Quit
 /// What a creature will do to its target.
 enum class BehaviourOfObjects : int { None, NormalAttack, PlunderAttack, Pollute, Collect, Build, Sleep, Transport };
 
-/// Flags: the ways in which an object can still produce something. They are saved and sent to the server.
+/// Flags for an object's abilities: taps, harvests, spawning and a limited life. They are saved and sent to the server.
 enum class MapObjectSignStateEnum : int { None = 1, Click = 2, Collect = 4, Derivative = 8, Survival = 16 };
 
 /// How an object came into being.

@@ -1,4 +1,4 @@
-// The part of `ObjectDisplay` that moves objects.
+// The part of `ObjectDisplay` that animates objects.
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
@@ -33,7 +33,7 @@ bool IsFarOutOfView(const MapObject& object) {
            std::abs(away.y) > camera->CameraOrthoHalfHeight() + kMargin;
 }
 
-/// Objects that were too far away for their idle movement. They are not checked again until the camera moves.
+/// Objects out of view. They play no idle movements until the camera moves.
 std::vector<Ref<MapObject>>& FarSleepers() {
     static auto* objects = new std::vector<Ref<MapObject>>;
     return *objects;
@@ -78,7 +78,7 @@ void ObjectDisplay::InitEffect() {
 void ObjectDisplay::EntityAnimationInit() {
     MapObject& self = Self(this);
     KillTweens(self.Object());
-    self.RainCloudStartMove();  // `KillTweens` has also stopped the drift of a cloud, so restart it
+    self.RainCloudStartMove();  // restarts the drift of a cloud, which `KillTweens` has stopped
     self.StopEntityIdleAnimation();
     ResetEntityIdleAnimationInterval();
     EntityIdleAnimationEnd();
@@ -128,7 +128,7 @@ void ObjectDisplay::AwaitIdleAnimation() {
 void ObjectDisplay::IdleAnimationIsDue() {
     MapObject& self = Self(this);
     idleAnimationDue = -1;
-    // Do nothing if something prevents the movement now; `AwaitIdleAnimation` is called again afterwards.
+    // If the object cannot move now, `AwaitIdleAnimation` is called again when it can.
     if (PlayingEnityIdleAnimation != IdleAnimType::stop || !entityNode) return;
     if (!self.IsOn() || !self.IsEntity() || !self.IsPurified()) return;
     if (IsFarOutOfView(self)) return SleepUntilViewChanges(self);
@@ -168,5 +168,6 @@ void ObjectDisplay::EntityIdleAnimationEnd() {
 void ObjectDisplay::EntityIdleAnimationPause() {
     PlayingEnityIdleAnimation = IdleAnimType::pause;
     Self(this).StopEntityIdleAnimation();
-    Self(this).InitClickZoomOutNest();  // restores the reduced size of a producer that has spent charges
+    // Restore the size that shows how many taps are left, because `StopEntityIdleAnimation` has reset it.
+    Self(this).InitClickZoomOutNest();
 }

@@ -109,14 +109,14 @@ void ObjectReset::ReturnPoolClearAssociation() {
     self.PlantTimeClear();
     self.MiracleTimeClear();
     HideTip();
-    // Call this on all maps: after a sign-out, the island's board is cleared when the game is no longer in the island's
-    // state.
+    // Do not limit this to `GameState::MountainsSeas`: after a sign-out, the state changes before the island's board is
+    // cleared.
     self.LeaveIsland();
 
     VFXMgr::RemoveTrailVFX(self.entityNode.Get());
     VFXMgr::RemoveMapChestUnlockedVFX(self);
     RecycleSights();
-    // Stop these movements: `SwitchStatus` has started them again, but nothing may move in a pool.
+    // Stop these movements, because `SwitchStatus` has restarted them. Objects in a pool must not move.
     self.floatingAnim.Kill();
     self.RainCloudStopMove();
     self.SetMonsterName({});

@@ -10,7 +10,7 @@ public:
 
     void ResetMemberVariables();        ///< call this after the object has left its pool
     void ReturnPoolClearAssociation();  ///< call this before the object returns to its pool
-    void ClearObjectAttribute();        ///< resets colours and flags, which is all that land and turf need
+    void ClearObjectAttribute();        ///< resets only colours and flags; terrain pieces need no other reset
     void ReadyMergeClearAssociation();
     void BeingSqueezeAwayClearAssociation();
 

@@ -74,8 +74,7 @@ void ObjectSpecials::Dead() {
     MapObject& self = Self(this);
     self.SetIsCanBeSelected(false);
     AnimMgr::PlayDisappearAnimation(self.entityNode ? *self.entityNode : self.Object(), kFadeSeconds, false);
-    // Use a separate timer to wait for the end of the fade, because a merge preview stops all animations of the
-    // picture.
+    // Wait with a separate timer, because a merge preview may stop the fade.
     TweenValue(0.0f, 1.0f, kFadeSeconds, [](float) {}).OnComplete([node = UseRef(&self.Object())] {
         if (node) node->Get<MapObject>()->DisappearAnimationFinish();
     });

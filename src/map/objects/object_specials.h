@@ -28,8 +28,8 @@ public:
     void SetIsPurifier(bool value) { isPurifier = value; }
     bool PurifierIsStart() const { return purifierIsStart; }
     void PurifierStart() { purifierIsStart = true; }
-    void PurifierImmediatelyTriggerPurifier();  ///< call this when the purifier has faded
-    void ImmediatelyTriggerPurifier();          ///< cures and leaves the board at once, without an animation
+    void PurifierImmediatelyTriggerPurifier();  ///< cures the cells beside the purifier; call this when it has faded
+    void ImmediatelyTriggerPurifier();          ///< cures the cells and removes the purifier without an animation
 
     /// Plays the animation of disappearing, then removes the object from the board.
     void Dead();

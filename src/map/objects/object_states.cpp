@@ -62,7 +62,7 @@ MapObject* ObjectStates::TargetObject() const {
 }
 
 void ObjectStates::SpecifiedTargetObject(MapObject* value) {
-    // End the current harvest before setting the target, because the end of a harvest clears the target.
+    // End the current harvest first, because its end clears the target.
     if (value && value == TargetObject() && CurrentStatusName() == StatusName::Collecting) Self(this).EndCollect();
     targetObject = value;
     if (!value) return;
@@ -290,12 +290,12 @@ void ObjectStates::TransportStatusUpdate() {
     const auto& cells = targetObject->StaticMapGridList();
     if (cells.empty() || cells.front()->Entity()) return SwitchStatus(StatusName::Idle);
     Self(this).UnloadingCollectObject(targetObject->Object().Position());
-    SwitchStatus(StatusName::Idle);  // the work is done, even if the article was put on another cell
+    SwitchStatus(StatusName::Idle);
 }
 
 void ObjectStates::WanderStatusUpdate() {
     MapObject& self = Self(this);
-    // Ignore the depth: strolling never changes it, so a goal at another depth could never be reached.
+    // Ignore the depth (z), because strolling never changes it.
     if (Distance(self.Object().Position().XY(), self.TargetPos().XY()) > kEndOfStroll) return self.Wander();
     SwitchStatus(StatusName::Idle);
 }
@@ -315,7 +315,7 @@ void ObjectStates::AnimationStateCancelSpinEvent() {
 }
 
 void ObjectStates::HandleAnimationStateEvent(const std::string& event) {
-    // Ignore events of an attack's animation that goes on although the creature has died or got new work.
+    // Ignore shots after the attack has ended: its animation may still be playing.
     if (event != "shoot" || CurrentStatusName() != StatusName::AttackAnimation) return;
     if (!Self(this).isFrameMapObject) SwitchStatus(StatusName::ShootWait);
 }

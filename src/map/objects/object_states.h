@@ -13,12 +13,12 @@ class Skeleton;
 /// What an object is doing, and its target. Only objects that have something to do are updated in each frame.
 class ObjectStates {
 public:
-    void InitializeStatus();  ///< sets `Idle` without entering that state
+    void InitializeStatus();  ///< sets `Idle` without calling `IdleStatusEnter`
     /// Leaves the current state and enters the new one at once, even if both are the same.
     void SwitchStatus(StatusName name);
     void SwitchStatusToIdle();               ///< also puts down what the object carries
-    void SetCurrentStatus(StatusName name);  ///< neither leaves nor enters a state
-    /// Null until the object is first active.
+    void SetCurrentStatus(StatusName name);  ///< replaces the state without calling `StatusQuit` and `StatusEnter`
+    /// Null until the object has been set up.
     const IStatus* CurrentStatus() const { return currentStatus ? &*currentStatus : nullptr; }
     StatusName CurrentStatusName() const { return currentStatus ? currentStatus->Name() : StatusName::Idle; }
 
@@ -33,7 +33,7 @@ public:
     void SpecifiedTargetObject(MapObject* value);
     void SetTargetObject(MapObject* value) { SpecifiedTargetObject(value); }
 
-    // --- selecting and dragging; an object that attacks, dies or uses a house keeps its state
+    // --- selecting and dragging: this changes the state, unless the object attacks, dies or rests in a house
     bool IsSelected() const { return isSelected; }
     void SetIsSelected(bool selected);
     bool IsDraged() const { return isDraged; }
@@ -51,17 +51,17 @@ public:
     void UpdateFaceDirection(Vec3 targetPos);
 
     // --- events of the skeleton
-    void AnimationStateListenSpinEvent();  ///< listens to the current skeleton and no longer to an earlier one
+    void AnimationStateListenSpinEvent();  ///< call this after changing `skeletonAnimation`
     void AnimationStateCancelSpinEvent();
     void HandleAnimationStateEvent(const std::string& event);
 
     /// Updates the object for one frame.
     void Update(float seconds);
-    /// Registers the object for updates in every frame. Call this after giving the object work that needs updates; a
-    /// change of its state does this by itself. The updates end automatically when nothing is left to do.
+    /// Call this when the object needs updates in every frame. State changes call it automatically. The updates end
+    /// when nothing is left to do.
     void JoinSteps();
 
-    // --- states that are implemented here
+    // --- called by `IStatus` when a state begins, updates or ends
     void IdleStatusEnter();
     void IdleStatusUpdate();
     void IdleStatusQuit() {}
@@ -77,9 +77,9 @@ public:
     ItemStatus currentItemStatus = ItemStatus::None;
     MergeState currentMergeState = MergeState::CanMerge;
     bool isSelected = false, isDraged = false;
-    bool isDoubleClick = false;    ///< true if a double tap has sent the creature, which then hurries
+    bool isDoubleClick = false;    ///< true while the creature hurries to its target, for example after a double tap
     bool isTimeStill = false;      ///< true while the object's timers and state are paused
-    bool isPlayerOperate = false;  ///< true for a creature that the player holds or has sent
+    bool isPlayerOperate = false;  ///< true while the player holds the creature or it follows the player's order
     float idleTimer = 0, idleMoment = 0;
 
 private:

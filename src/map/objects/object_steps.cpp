@@ -22,9 +22,9 @@ struct Appointment {
 
 struct Agenda {
     std::vector<Ref<MapObject>> workers;
-    /// objects that wait for an idle movement, the earliest on top; cancelled entries are skipped when they are due
+    /// objects that wait for an idle movement, the earliest on top
     std::priority_queue<Appointment> idlers;
-    double clock = 0;  ///< seconds for which the board has run
+    double clock = 0;  ///< running time of the board in seconds, without pauses
 };
 
 Agenda& TheAgenda() {
@@ -58,7 +58,7 @@ int ObjectSteps::CountStepped() {
 }
 
 void ObjectSteps::Run(float seconds) {
-    if (seconds <= 0 || !BoardRuns()) return;  // objects do nothing while time is stopped
+    if (seconds <= 0 || !BoardRuns()) return;  // no updates while `FrameClock::TimeScale` is 0
     StepWorkers(seconds);
     if (TerrainEditorModel::IsRunMapEditor()) return;
     TheAgenda().clock += seconds;
@@ -67,8 +67,7 @@ void ObjectSteps::Run(float seconds) {
 
 void ObjectSteps::StepWorkers(float seconds) {
     auto& workers = TheAgenda().workers;
-    // Update only the workers that are in the list now, because an update may add more. Stop if an update starts
-    // loading another map.
+    // Objects that join during this loop wait for the next frame.
     for (std::size_t i = 0, count = workers.size(); i < count && !MapMgr::isMapInitializeLoading; ++i) {
         MapObject* object = workers[i].Get();
         if (object && object->HasWork()) {

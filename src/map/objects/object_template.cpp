@@ -18,7 +18,7 @@
 
 namespace {
 
-/// An object that uses another layout than others of its kind.
+/// Gives a special layout to one object, or to all objects of one type.
 struct Special {
     int idOrType;
     const char* layout;
@@ -32,13 +32,13 @@ constexpr Special kSpecials[] = {
     {70033, "EasterEggObject"},
     {70034, "EasterEggObject"},
     {97902, "OfferBallObject"},
-    {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // not "TimedObject", because a bubble has its own countdown
+    {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // not "TimedObject": this ball has its own countdown
     {MapObject::OBJECT_TYPE_PURIFY_POWER, "PowerBase"},
     {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_SMALL, "SmallNestObject"},
     {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_BIG, "BigNestObject"},
 };
 
-/// In seconds. Objects that live longer have no bar, because too many bars would hide the garden.
+/// Longest life, in seconds, for which objects show a countdown bar. More bars would hide the map.
 constexpr int kLongestLifeWithBar = 300;
 
 bool IsFigure(const MapObjectData& row) {
@@ -64,8 +64,8 @@ void Put(const SceneObject& root, std::string_view part, Vec2 place) {
     if (SceneObject* node = root.Child(part)) node->SetLocalPosition(place);
 }
 
-/// Places the parts of an object around its picture. The root of an object on cells is at the lowest corner of its
-/// ground, the root of a floating object in the middle of its picture.
+/// Places the parts of an object around its picture. Objects on cells have their root at the lowest corner of their
+/// ground, floating objects in the middle of their picture.
 void FitToPicture(SceneObject& root, Sprite& body, const MapObjectData& row) {
     const Rect picture = body.LocalBounds();
     const Vec2 area(MapMgr::AreaOf(row));
@@ -76,8 +76,7 @@ void FitToPicture(SceneObject& root, Sprite& body, const MapObjectData& row) {
     const Vec2 top{middle.x, pivot.y + picture.Max().y};
     body.Object().SetLocalPosition(pivot);
 
-    // Make the touch box round, because the corners of pictures are empty. Make it a little narrower than the picture,
-    // but never too small for a finger.
+    // Make the touch box round and a little smaller than the picture, but never too small for a finger.
     auto& touch = *root.Get<TouchBox>();
     touch.SetRound(true);
     touch.SetOffset(middle);
@@ -103,7 +102,8 @@ std::shared_ptr<Template> MakeObjectTemplate(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     if (!row) return nullptr;
     const std::string name = TextOf(id);
-    ResMgr::Load<Template>(LayoutOf(*row));  // opens the layout's pack, so that an updated layout is used
+    // Load the layout first to open its pack. Otherwise, `use` would find the built-in version instead of the update.
+    ResMgr::Load<Template>(LayoutOf(*row));
     auto made = std::make_shared<Template>(
         std::make_shared<const boost::json::value>(boost::json::object{{"use", LayoutOf(*row)}}));
     made->SetName(name);

@@ -16,7 +16,7 @@ namespace {
 constexpr int kTapText = 22900003, kHarvestText = 22900004;
 constexpr int kLastBeginnerLevel = 14, kReminderSeconds = 5;
 
-/// Values of `showArrow` and `harvestTip`.
+/// Values of `TapEventData::showArrow` and `HarvestEventData::harvestTip`.
 enum HintRule : int { kOnce = 1, kAlways, kOnceForBeginners, kAlwaysForBeginners };
 
 bool ShowsHints() {
@@ -31,7 +31,7 @@ Vec3 ObjectDisplay::TipMountPosition() const {
     return (tipMountPosition ? *tipMountPosition : Self(this).Object()).Position();
 }
 
-/// Takes a tip from the pool if there is none yet. The tip stays hidden until it has a text.
+/// Returns the object's tip, or takes a new one from the pool. A new tip stays hidden until it gets a text.
 ClickToCollectTip& ObjectDisplay::TakeTip() {
     if (!clickToCollectTip) clickToCollectTip = MapMgr::clickToCollectTipPool().GetInstanceActiveFalse();
     return *clickToCollectTip;

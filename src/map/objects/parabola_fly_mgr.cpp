@@ -26,8 +26,7 @@ void ParabolaFlyMgr::AddFlyMapObject(ParabolaFlyData data) {
     allParabolaMapObjectList().push_back(std::move(data));
 }
 
-// Only marks the flight as ended; `Step` removes it later. An arrival can end other flights, so this may be called
-// while `Step` goes through the list.
+// Does not erase the flight, because `Step` may be going through the list. `Step` erases it later.
 void ParabolaFlyMgr::RemoveFlyMapObject(const MapObject& flying) {
     for (ParabolaFlyData& flight : allParabolaMapObjectList()) {
         if (flight.copyMapObject == &flying) flight.copyMapObject = nullptr;

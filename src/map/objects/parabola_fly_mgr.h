@@ -8,9 +8,9 @@
 
 class MapObject;
 
-/// One flight along a parabola, which reaches its end point when its time is up.
+/// The flight of one object along a parabola.
 struct ParabolaFlyData {
-    void MoveToTarget();  ///< moves the copy to its position at `time`
+    void MoveToTarget();  ///< moves the object to its position at `time`
 
     std::function<void()> MoveOverCallBack;
     Ref<MapObject> copyMapObject;
@@ -20,14 +20,13 @@ struct ParabolaFlyData {
     Vec2 velocity{};
 };
 
-/// Moves all objects that fly over the board. Calculates their positions instead of using tweens, because one tap can
-/// start dozens of flights.
+/// Moves all objects that fly over the board. Avoids a tween for each, because one tap can start dozens of flights.
 class ParabolaFlyMgr : public Component {
 public:
     static ParabolaFlyMgr* Instance() { return instance.Get(); }
 
     static void AddFlyMapObject(ParabolaFlyData data);
-    /// Ends the object's flight where it is, without calling back.
+    /// Ends the object's flight where it is, without calling `MoveOverCallBack`.
     static void RemoveFlyMapObject(const MapObject& flying);
     static std::vector<ParabolaFlyData>& allParabolaMapObjectList();
 

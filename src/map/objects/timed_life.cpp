@@ -17,7 +17,7 @@
 namespace {
 
 constexpr auto kSurvival = MapObjectSignStateEnum::Survival;
-constexpr float kLastMoment = 0.01f;  // seconds; used when a saved life has already run out
+constexpr float kLastMoment = 0.01f;  // seconds; for loaded objects whose life has already run out
 
 float DrawLife(const MapObject& object) {
     return static_cast<float>(DrawInclusive(object.BasicData()->liveTime));
@@ -73,8 +73,7 @@ void Mortal::SurvivalTimeFinish() {
         if (!cell || cell->entity != &self)
             return Debug::LogError("死亡产出 回调计时器移除的格子上的物体，与自身不相同");
     }
-    // Clear the seconds that the last save has stored, because the timer has ended. Otherwise a save during the fade
-    // would write them again.
+    // Clear this, or a save while the object fades would store the old value again.
     survivalTimeOutTimeBrokenLine = 0;
     self.Dead();
 }

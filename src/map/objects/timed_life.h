@@ -11,7 +11,8 @@ class SceneObject;
 class SurvivalSlider;
 struct ExchangeActivityGameData;
 
-/// An object whose life is limited by its row. At the end it fades, and may leave one object behind.
+/// The part of `MapObject` for objects with a limited life. At its end the object fades, and may leave another object
+/// behind.
 class Mortal {
 public:
     void SurvivalTimeInit();
@@ -33,11 +34,11 @@ public:
     Ref<SurvivalSlider> survivalActivityItemSlider;
     bool isSurvivalMapObject = false;
     int survivalTimer = -1;
-    float survivalTimeOutTime = 0;            ///< seconds left while paused
-    float survivalTimeOutTimeBrokenLine = 0;  ///< whole seconds left at the last save
+    float survivalTimeOutTime = 0;            ///< seconds left of `survivalTimer` while it is paused
+    float survivalTimeOutTimeBrokenLine = 0;  ///< whole seconds left of `survivalTimer` at the last save
 
 private:
-    /// False if the object's life is not limited on this map.
+    /// Returns false if the object's life is not limited on this map.
     bool PrepareLife();
 
     BOOST_DESCRIBE_CLASS(Mortal, (), (survivalActivityItemSlider), (), ())
@@ -48,10 +49,10 @@ private:
 class ExchangeItem {
 public:
     void InitializeExchangeActivityItem(int taskID, int deleteTimeStamp);
-    /// Sets up a new object, whose task has just begun.
+    /// Sets up an object that was created for a new task.
     void UpdateGameDataDuringTheGame(int taskID, int deleteTimeStamp);
     void RefreshUIWithData(const ExchangeActivityGameData& gameData);
-    /// Call this after a load. Removes the object if its activity or its task no longer exists.
+    /// Call this after loading the map. Removes the object if its activity or its task no longer exists.
     void RefreshExchangeActivityItem(bool normal);
     void RequestServer_RemoveExchangeActivityItem();
     void ResetExchangeActivityItem();
@@ -65,7 +66,7 @@ public:
     void SetDeleteTimer(int timer) { deleteTimer = timer; }
 
     Ref<ExchangeActivityItemSlider> exchangeActivityItemSlider;
-    Ref<SceneObject> exchangeActivityItemIcon;  ///< shows what the task needs
+    Ref<SceneObject> exchangeActivityItemIcon;  ///< picture of the item that the task needs
     Ref<SceneObject> completedIcon, interactingIcon;
 
 private:
@@ -83,8 +84,7 @@ private:
                          (exchangeActivityItemSlider, exchangeActivityItemIcon, completedIcon, interactingIcon), (), ())
 };
 
-/// Joins the facets of objects that leave the board by themselves: after a limited life, or when their exchange task
-/// ends.
+/// The part of `MapObject` for objects that disappear after a time.
 class TimedLife : public Mortal, public ExchangeItem {
     BOOST_DESCRIBE_CLASS(TimedLife, (Mortal, ExchangeItem), (), (), ())
 };

@@ -35,8 +35,8 @@ void Identify(GameProto::Monster_identity_data& identity, int onlyId, int id) {
     identity.set_monster_id(static_cast<std::uint32_t>(id));
 }
 
-/// Collects the creatures that a login returns. If two creatures have the same `onlyId`, the one on the anniversary map
-/// keeps it, or else the first one.
+/// Collects the creatures that the server sends at login. If several have the same `onlyId`, all but one get a new
+/// `onlyId`.
 class CreatureMerge {
 public:
     void Take(const Monster_data& received, int id) {

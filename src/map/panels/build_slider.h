@@ -12,7 +12,7 @@ class BuildSlider : public Component {
 public:
     Event<void()> Event_OnSkipButtonClick;
 
-    void SetTotalTime(float seconds);  ///< duration of the next animation
+    void SetTotalTime(float seconds);  ///< sets the duration of `ShowSliderWithAnimation`
     void ShowSliderWithAnimation(float value);
     void ShowSliderWithOutAnimation(float value);
     float GetSliderValue() const;

@@ -6,7 +6,7 @@ class Button;
 class Image;
 class Label;
 
-/// Offers to construct a building of the island that is still closed, and shows how long this takes.
+/// Offers to construct a building of the island, and shows how long this takes.
 class BuildingItem : public ObjectPopup {
 public:
     void Init(MapObject& mapobject);

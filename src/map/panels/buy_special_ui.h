@@ -10,8 +10,8 @@ class Label;
 class MapObject;
 class PriceButton;
 
-/// Sells the content of a bubble for gems while the bubble lasts. The parameter is a `Ref<MapObject>` to the bubble.
-/// After showing the window, call `RefreshUI` and one of the `SetDetail` functions.
+/// Sells the content of a bubble for gems. Show the window with a `Ref<MapObject>` to the bubble, then call `RefreshUI`
+/// and one of the `SetDetail` functions.
 class BuySpecialUI : public OfferWindow {
 public:
     void OnCreate() override;

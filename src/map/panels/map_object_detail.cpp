@@ -61,14 +61,14 @@ std::string DescriptionOf(const MapObject& object) {
     return Format(left != 0 ? "{0}<#98C74F>{1}/{2}" : "{0}<#B70804>{1}/{2}", energy, left, object.APCeiling());
 }
 
-/// Returns true if objects may be destroyed. On the anniversary map, this is so once its first two areas are open.
+/// True if at least the first two areas of the anniversary map are open.
 bool SealLetsDestroy() {
     if (AnniversaryModel::SeallockId <= 0) return true;
     const auto seals = TableDataMgr::GetAllExpansionMapUnlockDatas();
     return seals.size() > 1 && AnniversaryModel::SeallockId > seals[1]->id;
 }
 
-/// Returns the id of the text that says why the object cannot be given away, or 0 if it can.
+/// Returns the id of the text that says why the object cannot be sold or destroyed, or 0 if it can.
 int WhyItMustStay(const MapObject& object) {
     if (!IsIn(MainSceneMode)) return 0;
     if (object.IsMonster() && MonsterMgr::AllMonsterCount() <= 1) return kLastCreature;
@@ -271,13 +271,12 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
 
     const int id = selectedMapObject->Id();
     auto& isCollecting = FocusCollect::isCollectingDict();
-    // Check the timer as well: while it runs, the order to harvest one kind first still holds, even if
-    // `isCollectingDict` was cleared because all marked objects are gone.
+    // True if the last marked object is gone, which has cleared `isCollectingDict`, but the timer still runs.
     const bool goesOn = !isCollecting.contains(id) && TimerMgr::IsTimerOpen(FocusCollect::canCollectTimer);
     const bool switchesOn = !isCollecting[id];
     if (!goesOn) FocusCollect::DeleteAllCollectingSprite();
     if (switchesOn) {
-        OwnDeed::TakeHold();  // the creatures now act on the player's order
+        OwnDeed::TakeHold();  // the following harvests are the player's doing, so they must be saved
         FocusCollect::FindSameMapObjectToCollect(*selectedMapObject);
     }
     isCollecting[id] = switchesOn;

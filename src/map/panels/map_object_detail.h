@@ -14,14 +14,15 @@ class Label;
 class MapObject;
 
 /// The panel at the bottom of each screen with a board. It describes the selected object, and has buttons to sell it,
-/// destroy it, look it up, or harvest all of its kind first. Call `ShowItemDetailInformation` when the selection
-/// changes.
+/// destroy it, look it up, or let creatures harvest all objects of its kind first. Call `ShowItemDetailInformation`
+/// when the selection changes.
 class MapObjectDetail : public BindableComponent {
 public:
-    /// Raised when the order to harvest one kind of object first has ended.
+    /// Raised when creatures stop harvesting one kind of object first, because the time or the player's monthly card
+    /// has run out.
     static constinit Event<void()> Event_ResetButton;
 
-    void ShowItemDetailInformation(MapObject* mapObject);  ///< null if nothing is selected
+    void ShowItemDetailInformation(MapObject* mapObject);  ///< pass null if nothing is selected
     void Event_MapObjectRemove(MapObject& obj);
     void ResetButtonHandler();
 
@@ -31,7 +32,7 @@ public:
     void OnHandbookButtonClick();
     void OnFocusCollectButtonClick();
 
-    /// Folds a panel in or out and turns its arrow. Returns false if it is still moving.
+    /// Opens or closes a panel and turns its arrow. If the panel is still moving, does nothing and returns false.
     static bool Fold(const Ref<AlphaGroup>& content, SceneObject& arrow);
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 
@@ -58,7 +59,7 @@ private:
     MapObject* ObjectToGiveAway() const;
 
     Ref<MapObject> selectedMapObject;
-    std::string shownName;  ///< the name that the player gave the creature
+    std::string shownName;  ///< `MonsterName` of the selected object when `objectName` was last set
 
     BOOST_DESCRIBE_CLASS(MapObjectDetail, (BindableComponent),
                          (backButton, directionIcon, content, haveObject, noObject, noObjectText, objectName, objectDes,

@@ -98,8 +98,7 @@ void MapUnlockSlider::ShowProgress(int have, int need) {
 }
 
 void MapUnlockSlider::RunUnlock(bool unlockByLevel) {
-    // Set this even if the condition is not met, because the area may have been granted. Otherwise `ShowProgress` would
-    // show the sign again.
+    // Keep `ShowProgress` from showing the sign again.
     isUnLockable = true;
     lockGroup->SetActive(false);
     unlockGroup->SetActive(false);

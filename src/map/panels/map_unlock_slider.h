@@ -16,7 +16,7 @@ struct MapUnlockData;
 /// button that opens it.
 class MapUnlockSlider : public Component {
 public:
-    /// At this player level, the area that opens with any purchase also opens without one.
+    /// player level at which a `WhateverRechargeOrReachLevel` area opens without a purchase
     static constexpr int Free_Unlock_Level = 20;
 
     void InitData(Point point, RowPtr<::MapUnlockData> data);
@@ -43,7 +43,7 @@ private:
     void NetCallBack(const Reply& response, bool isSucceed);
 
     RowPtr<::MapUnlockData> mapUnlockData;
-    bool isUnLockable = false;  ///< true once the condition was met, even if the creatures' power decreases again
+    bool isUnLockable = false;  ///< true once the condition was met, even if the creatures' power has decreased since
     Tween pulse;
 
     BOOST_DESCRIBE_CLASS(MapUnlockSlider, (Component),

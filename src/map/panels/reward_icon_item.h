@@ -10,11 +10,10 @@ class Button;
 class Image;
 class MapObject;
 
-/// The bubble over an object of the island that has products in store. It shows one product after the other, and is red
-/// while there is no free cell for them.
+/// The bubble over an island object that has products in store. It is red while the board has no free cell.
 class RewardIconItem : public Component {
 public:
-    /// Shows the first article of `rewardList`. Later ones are read from the object's store.
+    /// Shows the first article of `rewardList`, then others from the object's store.
     void Init(const std::vector<Article>& rewardList, MapObject& mapobject);
 
     void Created() override;

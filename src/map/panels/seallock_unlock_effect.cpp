@@ -75,7 +75,7 @@ void SeallockUnlockEffect::Reset() {
 void SeallockUnlockEffect::TurnedOff() {
     Reset();
     if (!IsIn(GameState::MountainsSeas)) return;
-    // On the island, undo `PlayIdleAnimation`, which has replaced the seal by an animation.
+    // Undo `PlayIdleAnimation`.
     if (seallock) seallock->SetActive(true);
     if (seallockUnlockAnimation) seallockUnlockAnimation->Object().SetActive(false);
 }

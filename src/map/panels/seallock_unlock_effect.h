@@ -7,22 +7,21 @@
 
 class Skeleton;
 
-/// Plays the opening of a sealed cell's cover. When switched off, the cover is restored, so that it can be reused for
-/// another cell.
+/// Plays the animation that opens a cell's seal. When switched off, resets the seal, so that another cell can use it.
 class SeallockUnlockEffect : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// `callback` runs when the cover is open.
+    /// `callback` runs when the seal is open.
     void PlayUnlockAnimation(std::function<void()> callback);
-    void PlayIdleAnimation(std::function<void()> callback);  ///< only on the island; `callback` is not called
+    void PlayIdleAnimation(std::function<void()> callback);  ///< works only on the island; never runs `callback`
 
     void Created() override;
     void TurnedOff() override;
 
-    Ref<SceneObject> seallock;              ///< the visible part of the seal; if null, the whole object
+    Ref<SceneObject> seallock;              ///< the part that fades out; if null, the whole object fades
     Ref<Skeleton> seallockUnlockAnimation;  ///< if null, the seal only fades out
-    float seallockStartHideTime = 2.4f;     ///< seconds until the seal fades out
+    float seallockStartHideTime = 2.4f;     ///< seconds until the seal begins to fade out
 
 private:
     void Fade(bool thenFinish);

@@ -5,7 +5,7 @@
 class Label;
 class Sprite;
 
-/// Shows the number of the area of a sealed cell in the terrain editor.
+/// Shows the area number of a sealed cell in the terrain editor.
 class SealockItem : public Component {
 public:
     void SetTextIndex(int id);

@@ -9,12 +9,12 @@
 class Sprite;
 struct BaseData;
 
-/// Shows the slots of a miracle's seat: filled, ready to be filled from the board, or empty. A seat without any filled
-/// or ready slot shows the miracle that it will become.
+/// Shows the slots of a miracle's seat, and the secondary miracles in them. While no slot is filled or ready to be
+/// filled, shows a picture of the miracle instead.
 class SeatSpriteItem : public Component {
 public:
     void SeatInit(const RowPtr<BaseData>& data, int hasCount);
-    /// Moves all parts to a layer. Their order relative to each other stays, starting at `order`.
+    /// Draws all parts in this layer, and adds `order` to the original drawing order of each.
     void SetLayer(std::string_view layerName, int order);
     void Created() override;
 
@@ -26,7 +26,7 @@ private:
     void ShowOpen(std::size_t place, bool isReady);
     void OnFoxCountChange();
 
-    std::vector<int> orderList;  ///< original drawing order of the slots, then that of the miracle
+    std::vector<int> orderList;  ///< original sorting orders of `seatSpriteList`, then of `seatSprite`
     RowPtr<BaseData> data;
     int hasCount = 0;
 

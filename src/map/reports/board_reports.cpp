@@ -102,7 +102,7 @@ void ScoreHappiness(int harvestedId, Vec3 position) {
 
 }  // namespace
 
-// --- the pending change
+// --- the pending report
 
 std::vector<GameProto::Coord_data>& BoardReports::removeList() {
     return PendingChange().removed;
@@ -202,7 +202,7 @@ void BoardReports::MonsterCollectOver(const MapObject& monster, const MapObject*
         if (collectTarget) *event.mutable_target_object() = DataConvert::GetAddObjData(*collectTarget);
         if (disappears) *event.mutable_remove_coord() = DataConvert::GetCoord(staticPos);
         event.set_mount_id(mountID);
-        // Send the event even without an outpost, because the server must know what happened to the target.
+        // The creature may have no outpost, but the server needs this event all the same.
         MapObject* outpost = AnniversaryModel::GetMonsterOutpost(monster);
         if (outpost) *event.mutable_building_coord() = DataConvert::GetCoord(outpost->StaticPos());
         HarvestRequests::Send(event, monster, collectTargetTagertID, outpost);

@@ -4,6 +4,5 @@
 #include "map/reports/record_conversions.h"
 #include "map/reports/shop_reports.h"
 
-/// Converts board objects to the forms in which the server and the local databases store them, and reports changes of
-/// the board to the server.
+/// Converts board objects for the server and the local databases, and reports changes of the board to the server.
 class DataConvert : public RecordConversions, public BoardReports, public ShopReports {};

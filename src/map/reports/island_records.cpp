@@ -1,4 +1,4 @@
-// The records of the island, whose messages differ from those of the other maps.
+// The part of `RecordConversions` for the island.
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -14,8 +14,7 @@ namespace {
 
 constexpr int kStateNormal = 1, kStateLocked = 2;
 
-/// Returns the field of a record in which the server's finish time is stored. The server sends one finish time per
-/// object, while a record has a separate field for each kind of work.
+/// Returns the record's field for the finish time that the server sends, or null if the object has none.
 std::int64_t* FinishTimeOf(MapObjectGameData& record) {
     const auto row = TableDataMgr::GetSingleMapObjectData(record.id);
     switch (row ? row->greenHillType : 0) {

@@ -29,8 +29,7 @@ class Object_item;
 class Sky_data;
 }  // namespace GameProto
 
-/// Converts board objects between three forms: the live object, the saved record, and the server's message. Each call
-/// creates a new record.
+/// Converts board objects between three forms: the live object, the saved record, and the server's message.
 class RecordConversions {
 public:
     using Saved = std::shared_ptr<MapObjectGameData>;
@@ -56,7 +55,7 @@ public:
     // --- trophy balls
     static GameProto::Map_object_data GetTrophyBallList(Point point, const std::vector<int>& entityIdList, bool newAdd);
     static Saved ConvetTrophyBallDataById(int entityID, int key = 0);
-    /// Returns the id of the trophy ball that suits its contents.
+    /// Returns the trophy ball's object id, which depends on the rarest object inside.
     static int CalculateTrophyBallID(const GameProto::Map_object_data& serverData);
     /// Returns one entry for each kind of object in the ball.
     static std::vector<ShowObjectData> GetShowDataFromTrophyBall(const GameProto::Map_object_data& serverData);

@@ -25,6 +25,6 @@ public:
                                             Point itemPoint, const MapObject* mapObject, bool isFloating);
     /// Reports that an offer has changed its state.
     static void RequesetChangeLimitshopData(GameProto::Shop_operate operate, const LimitShopData& shopData);
-    /// Reports new offers. The keys are their slots.
+    /// Reports new offers. The keys of `limitDataDic` are the offers' slots.
     static void CreateLmitShopSendData(const OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic);
 };

@@ -17,7 +17,7 @@ bool NameHas(const SceneObject* object, std::string_view word) {
     return object && object->Name().find(word) != std::string::npos;
 }
 
-/// Returns true if a figure on the object `Stone_2` is hidden by the stone in front of it.
+/// True if `node` is an animation on `Stone_2` that is hidden by the stone in front.
 bool IsCovered(const SceneObject& node) {
     const SceneObject* stone = node.Parent()->Parent();
     const auto* drawable = node.Get<Drawable>();
@@ -74,7 +74,7 @@ void TilingRule::ApplyBrightOrDark(bool brightOrDark, const TilingRule& mainRule
     if (auto other = UISpriteAtlasMgr::LoadSprite(name, present.Atlas())) m_SpritePart->SetPicture(std::move(other));
 }
 
-// --- the rules of a piece
+// --- all rules of a piece of terrain
 
 void CustomRuleTile::Refresh(int existSameSum, int missingSameSum, int existAllSum, int missingAllSum,
                              bool brightOrDark) {

@@ -21,12 +21,12 @@ struct Neighbor {
 enum class NeighbourTileType : int { SameTile, AllTile };
 BOOST_DESCRIBE_ENUM(NeighbourTileType, SameTile, AllTile)
 
-/// Shows one part of a piece if the neighbours match a pattern. Neighbours are numbered as in
+/// Shows one part of a piece of terrain if the neighbouring cells match a pattern. Neighbours are numbered as in
 /// `TileMap::GetNeighbourTiles`.
 struct TilingRule {
     void ApplyRule(int existSame, int missingSame, int existAll, int missingAll) const;
     void ApplyBrightOrDark(bool brightOrDark, const TilingRule& mainRule) const;
-    /// Calculates the bit masks and their texts from `m_Neighbors`. Always returns 0.
+    /// Calculates `existValue`, `noExistValue` and their texts from `m_Neighbors`. Always returns 0.
     int GetSelfValue();
 
     std::array<int, 9> m_Neighbors{};
@@ -37,9 +37,10 @@ struct TilingRule {
     std::vector<std::shared_ptr<Picture>> m_Sprites;  ///< pictures that the editor offers for this part
     Ref<Sprite> m_SpritePart;
     float m_PerlinScale = 0.5f;
-    bool m_openBD = false;  ///< true if the brightness of the part follows the chequered pattern
+    bool m_openBD = false;  ///< true if the part is bright on every other cell, like a chessboard
     bool m_brightOrDarkRelative = true;
-    bool is_Important = false;  ///< marks the main rule, on which the brightness of the other parts depends
+    /// true for the main rule; rules with a different `m_brightOrDarkRelative` get the opposite brightness
+    bool is_Important = false;
     NeighbourTileType m_NeighbourTileType = NeighbourTileType::SameTile;
 };
 BOOST_DESCRIBE_STRUCT(TilingRule, (),
@@ -53,7 +54,7 @@ public:
     using m_NeighborType = Neighbor;
 
     void Refresh(int existSameSum, int missingSameSum, int existAllSum, int missingAllSum, bool brightOrDark);
-    /// Refreshes the piece for a cell of the map.
+    /// Adapts the piece to the neighbours of this cell.
     void Refresh(const TileMap& tileMap, Point cell);
 
     std::vector<TilingRule> m_TilingRules;
@@ -61,7 +62,7 @@ public:
     BOOST_DESCRIBE_CLASS(CustomRuleTile, (BaseCustomTile), (m_TilingRules), (), ())
 };
 
-/// Adapts each piece that the renderer on the same scene object draws, by calling the piece's `CustomRuleTile`.
+/// Refreshes the `CustomRuleTile` of each cell that the renderer on the same scene object draws.
 class RefreshCustomRuleTile : public Component {
 public:
     void Created() override;

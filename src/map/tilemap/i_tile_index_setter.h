@@ -1,6 +1,6 @@
 #pragma once
 
-/// Implemented by components of a cell's object that choose their look by the index of the cell's tile.
+/// A component that receives the result of `ScriptableTile::GetTileIndex` when its cell is drawn.
 class ITileIndexSetter {
 public:
     virtual void SetTileIndex(int tileIndex) = 0;

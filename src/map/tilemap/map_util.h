@@ -19,7 +19,7 @@ public:
     void DrawGrid(Vec2 start, Vec2 end);
     void DisableDraw();
     void EnableDraw();
-    void DrawGridHightLight(std::span<const int> area);  ///< width and height in cells
+    void DrawGridHightLight(std::span<const int> area);  ///< `area` contains the width and height in cells
     void DrawGridHightLight(Vec2 start, Vec2 end);
     void DrawListLineGrid(int x0, int x1, int y0, int y1);
     void ClearLineList();
@@ -29,7 +29,7 @@ public:
 
     Ref<TileMap> tileMap;
     Ref<LineSegments> line, newLine, listLine;
-    Ref<SceneObject> tran;  ///< the outline follows this object
+    Ref<SceneObject> tran;  ///< the object that `newLine` follows
 
 private:
     Ref<LineSegments> MakeLine(std::string_view name);

@@ -31,8 +31,7 @@ private:
     mutable Ref<SceneObject> object;
 };
 
-/// The content of a cell in a tile map. Tiles are assets (content/tiles). Many cells share one tile, so it stores
-/// nothing about single cells.
+/// The content of a cell in a tile map. Many cells share one tile, so it must not store data of a single cell.
 class ScriptableTile : public Asset {
 public:
     ScriptableTile();
@@ -93,15 +92,16 @@ public:
     std::shared_ptr<Picture> GetPreview() const override;
     std::shared_ptr<Picture> GetPreview(int index) const;
     int GetTileIndex(const TileMap* tileMap, Point position) const override;
-    /// Simplifies a pattern for which there is no template. A corner only matters if both sides next to it are set, so
-    /// the bits of all other corners are set to 1. Returns -1 if the pattern stays the same.
+    /// Returns the pattern with the bits of all corners set that do not matter, or -1 if this changes nothing. A corner
+    /// only matters if both sides next to it are set.
     static int GetMapIndex(int pattern);
 
     std::array<TileTemplate, 256> bitmaskTemplates;
     std::array<std::shared_ptr<RandomTile>, 256> bitmaskRandomTiles;
     /// for each pattern: true to use its random tile, false to use its template
     std::array<bool, 256> tileOrTemplate{};
-    AutoTileMode mode = AutoTileMode::Everything;  ///< which neighbours are counted
+    AutoTileMode mode = AutoTileMode::Everything;  ///< which neighbours set their bits in the pattern
     NeighbourMode neighbourMode = NeighbourMode::Four;
-    bool isEdge = false;  ///< if false, cells without an empty neighbour count as completely surrounded
+    /// If false, a cell with all eight neighbours ignores `mode` and counts all of them.
+    bool isEdge = false;
 };

@@ -21,16 +21,15 @@ class Timeline {
 public:
     bool CanUndo() const { return current != -1; }
     bool CanRedo() const { return current + 1 != static_cast<int>(changes.size()); }
-    /// The next two functions return the changes of the edit to undo or redo, or an empty set if there is no such edit.
+    /// `Undo` returns the changes that the caller has to revert, `Redo` those to apply again; empty if there are none.
     ChangeSet Undo();
     ChangeSet Redo();
-    /// Adds an edit and discards the undone edits, which can then no longer be redone. The caller may still add changes
-    /// to `set` afterwards.
+    /// Adds an edit, and discards all undone edits. The caller may still add changes to `set` afterwards.
     void PushChanges(std::shared_ptr<ChangeSet> set);
 
 private:
     std::vector<std::shared_ptr<ChangeSet>> changes;
-    int current = -1;  ///< the latest edit that is applied; -1 if none
+    int current = -1;  ///< index of the latest edit that is not undone; -1 if none
 };
 
 }  // namespace Universal::TileMapping

@@ -121,7 +121,7 @@ void TileMap::FinishOperation() {
 }
 
 void TileMap::Undo() {
-    // Go backwards, so that a cell that was edited twice gets its first tile back.
+    // Go backwards, so that a cell that was edited twice gets its original tile back.
     const ChangeSet changes = timeline.Undo();
     for (auto change = changes.rbegin(); change != changes.rend(); ++change) {
         Restore(change->x, change->y, change->from);

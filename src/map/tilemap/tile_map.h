@@ -44,7 +44,7 @@ public:
     Event<void(int x, int y)> OnUpdateTileAt;
     Event<void()> OnUpdateTileMap;
     Event<void(int width, int height)> OnResize;
-    Event<void()> OnCompleteReset;  ///< tells the renderers to remove all drawn cells; `TileMap` itself never raises it
+    Event<void()> OnCompleteReset;  ///< tells the renderers to remove all drawn cells; not used at present
 
     int MapWidth() const { return mapWidth; }
     int MapHeight() const { return mapHeight; }
@@ -63,7 +63,7 @@ public:
     float FreestyleHeight() const { return freestyleHeight; }
     const ScriptableTile2DArray& Map() const { return map; }
 
-    // --- cells; outside the map they are empty
+    // --- cells; cells outside the map are empty
     bool IsInBounds(int x, int y) const { return x >= 0 && y >= 0 && x < mapWidth && y < mapHeight; }
     bool IsInBounds(Point point) const { return IsInBounds(point.x, point.y); }
     const TilePtr& GetTileAt(int x, int y) const;
@@ -84,10 +84,10 @@ public:
     Vec2 World2CoordinateFloat(Vec3 worldPosition) const;
     Point WorldPosition2Coordinate(Vec3 worldPosition) const;  ///< rounds down
 
-    // --- edits; they return false outside the map
+    // --- edits; the functions that store a tile return false outside the map
     bool SetTileAt(int x, int y, TilePtr to, bool updateNeighbour);
-    /// The next four functions also redraw neighbours with the same tile, which replaces the objects of these
-    /// neighbours.
+    /// The next four functions also redraw neighbours that have the same tile, or an `AutoTile` in the mode
+    /// `Everything`. Redrawing a cell replaces its scene object.
     bool SetTileAt(Point point, TilePtr to) { return SetTileAt(point.x, point.y, std::move(to), true); }
     bool SetTileAt(Vec2 worldPosition, TilePtr to) {
         return SetTileAt(WorldPosition2Coordinate(worldPosition), std::move(to));
@@ -103,12 +103,11 @@ public:
     void UpdateNeighbours(int x, int y, bool includeCorners);
     void UpdateType(const TilePtr& tile);
     void UpdateTileMap() { OnUpdateTileMap(); }
-    /// Changes the size of the map. Keeps the tiles that still fit if `isAttachedObject` is true; otherwise the map is
-    /// empty afterwards.
+    /// Changes the size of the map. Keeps the tiles only if `isAttachedObject` is true.
     void ResizeMap(int width, int height, bool isAttachedObject);
     void CompleteReset();
 
-    // --- layout; each of these redraws the whole map
+    // --- layout; all except the `Update` functions redraw the whole map
     void ResizeGrid(float gridSize);
     void ResizeIso(float isoWidth, float isoHeight);
     void ChangeFreestyleRotation(float xRotation, float yRotation);
@@ -130,7 +129,7 @@ public:
     void Redo();
 
     void Created() override;
-    static constexpr int kOrder = -20;  ///< the map runs before its renderers
+    static constexpr int kOrder = -20;  ///< the map's hooks run before those of its renderers
 
     bool CurrentOperation = false;
     std::shared_ptr<ChangeSet> CurrentEdit = std::make_shared<ChangeSet>();

@@ -1,4 +1,4 @@
-// Calculates where cells lie in each layout of `TileMap`.
+// Converts between cells and positions for each layout of `TileMap`.
 
 #include <cmath>
 
@@ -9,8 +9,7 @@
 namespace {
 constexpr float kDepthPerStep = 0.01f;
 
-/// Cube coordinates of a hexagon: three numbers whose sum is 0. Each is rounded; `da`, `db` and `dc` are the rounding
-/// errors.
+/// Rounded cube coordinates of a hexagon. Their sum should be 0; `da`, `db` and `dc` are the rounding errors.
 struct Cube {
     Cube(float first, float second) {
         const float third = -first - second;

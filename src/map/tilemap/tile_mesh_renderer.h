@@ -24,7 +24,7 @@ public:
     void BeginBatch() { isBatching = true; }
     void EndBatch();
     void GenerateMesh();
-    /// The atlas that all pictures must come from; empty until a cell is drawn.
+    /// The atlas that all sprites must share; empty until a cell is drawn.
     const std::optional<std::string>& Atlas() const { return atlas; }
 
     std::shared_ptr<Material> material;

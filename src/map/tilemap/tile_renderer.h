@@ -10,7 +10,7 @@ class TileMap;
 enum class SortingMethod : int { None, SortingLayer, ZDepth };
 BOOST_DESCRIBE_ENUM(SortingMethod, None, SortingLayer, ZDepth)
 
-/// Draws the cells of a tile map and updates them while it is switched on.
+/// Base class for renderers of a `TileMap`. Redraws cells when the map changes.
 class TileRenderer : public Component {
 public:
     /// Finds or creates the parent of all drawn cells, and draws the whole map.
@@ -29,11 +29,11 @@ public:
     static constexpr int kOrder = -19;
     static constexpr bool kOptionalRefs = true;
 
-    Color color{1, 1, 1, 1};  ///< colour of the mesh
+    Color color{1, 1, 1, 1};  ///< only used by `TileMeshRenderer`
     SortingMethod sortingMethod = SortingMethod::SortingLayer;
     int sortingLayer = 0;
     int orderInLayer = 0;
-    int orderDelta = 10;  ///< difference in drawing order for each step of x + y
+    int orderDelta = 10;  ///< difference in drawing order between neighbouring cells
     float zDepthDelta = 0.1f;
     bool autoPivot = true;  ///< aligns the pivot of each picture with the pivot of its cell
     Vec3 parentOffset;

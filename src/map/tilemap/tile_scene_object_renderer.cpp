@@ -51,7 +51,7 @@ void TileSceneObjectRenderer::CompleteReset() {
 }
 
 void TileSceneObjectRenderer::FirstStep() {
-    // cells that were already drawn must not be drawn again, because their objects may be in use
+    // drawing again would replace objects that are already in use
     if (!hasDrawn) RefreshMap();
 }
 
@@ -99,8 +99,7 @@ void TileSceneObjectRenderer::CheckSoringOrderTag(SceneObject& object) const {
     if (sortingMethod == SortingMethod::None) return;
     ForEachNode(object, [this](SceneObject& node) {
         if (node.Get<SortingOrderTag>() || node.Get<SortingOrderTagImmune>()) return;
-        // skip the parts of a canvas: with a drawing order of their own, they would no longer be drawn with the canvas,
-        // but behind the picture
+        // skip UI elements, or they would be drawn behind the object's picture
         if (node.GetRectangle()) return;
         const Drawable* part = sortingMethod == SortingMethod::SortingLayer ? node.Get<Drawable>() : nullptr;
         if (!part && sortingMethod == SortingMethod::SortingLayer) return;
@@ -130,7 +129,7 @@ void TileSceneObjectRenderer::ReOrder(float x, float y, SceneObject& object) {
 void TileSceneObjectRenderer::SetSortingMethodOrder(SceneObject& object, std::string_view layerName) const {
     if (sortingMethod != SortingMethod::SortingLayer) return;
     ForEachNode(object, [&](SceneObject& node) {
-        // skip this node, because `ReOrder` ignores it and could not restore its layer
+        // skip this node, because `ReOrder` could not restore its layer
         if (node.Get<SortingOrderTagImmune>()) return;
         if (auto* sprite = node.Get<Sprite>()) sprite->SetSortingLayer(layerName);
     });

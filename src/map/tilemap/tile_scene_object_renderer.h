@@ -29,10 +29,10 @@ public:
     /// Returns null outside the map.
     SceneObject* GetTileSceneObject(int x, int y) const;
     SceneObject* GetTileSceneObject(Point point) const { return GetTileSceneObject(point.x, point.y); }
-    /// Sets the object of a cell without regard to the cell's tile. `object` may be null.
+    /// Changes only the scene object of a cell, not its tile. `object` may be null.
     void ChangeTileMap(int x, int y, SceneObject* object);
 
-    /// Saves the drawing order of those parts whose order was not saved yet.
+    /// Saves the original drawing order of the object's parts, which `ReOrder` needs.
     void CheckSoringOrderTag(SceneObject& object) const;
     void ReOrder(float x, float y, SceneObject& object);
     void SetSortingMethodOrder(SceneObject& object, std::string_view layerName) const;

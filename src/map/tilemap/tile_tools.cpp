@@ -21,12 +21,13 @@ void Paint(const Region& cells, const TilePtr& tile, TileMap* map) {
     for (const Point cell : cells) map->SetTileAt(cell.x, cell.y, tile, true);
 }
 
-/// Returns the lowest and the highest corner.
+/// Returns two corners of the rectangle around `a` and `b`: the one with the lowest and the one with the highest
+/// coordinates.
 std::pair<Point, Point> BoxOf(Point a, Point b) {
     return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
 }
 
-/// Returns the cells of the upper right quarter, starting at the top.
+/// Returns the upper right quarter of an ellipse's outline, relative to its centre.
 Region QuarterOfEllipse(Point radius) {
     const double rx2 = radius.x * radius.x, ry2 = radius.y * radius.y;
     int x = 0, y = radius.y;
@@ -92,7 +93,7 @@ void Fill::OnClickDown(Point, const TilePtr& tile, TileMap* map) {
     if (map) Paint(std::exchange(region, {}), tile, map);
 }
 
-// Returns the connected cells with the same tile as `point`. Visits each cell only once, so the search always ends.
+// Returns all connected cells with the same tile as `point`.
 const Region& Fill::GetRegion(Point point, const TilePtr& tile, TileMap* map) {
     if (std::ranges::count(region, point) > 0) return region;
     region.clear();

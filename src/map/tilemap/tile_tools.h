@@ -10,13 +10,12 @@
 
 class TileMap;
 
-/// The tools of a tile-map editor. Not used at present. They have a namespace of their own because the engine also has
-/// a class named `Rectangle`.
+/// Tools for a tile-map editor, not used at present. The namespace avoids a conflict with the engine's class
+/// `Rectangle`.
 namespace Universal::TileMapping {
 
-/// Paints tiles; each stroke is one step in the map's history. The editor first calls `GetRegion` for the cell under
-/// the pointer, then `OnClickDown`, `OnClick` while the button is held, and `OnClickUp`. Most tools paint the region
-/// that was last returned. A null tile erases; a null map does nothing.
+/// Base class of the tools. Call `GetRegion` before each call of an `OnClick` function, because most tools paint the
+/// latest region. A null tile erases.
 class ScriptableTool {
 public:
     using Region = std::vector<Point>;
@@ -73,7 +72,7 @@ public:
     const Region& GetRegion(Point point, const TilePtr& tile, TileMap* map) override;
 };
 
-/// Changes nothing itself; the editor reads the tile under the pointer.
+/// Does nothing itself; the editor reads the tile under the pointer.
 class TilePicker : public ScriptableTool {
 public:
     Key Shortcut() const override { return Key('t'); }
@@ -83,7 +82,7 @@ public:
     void OnClickUp(Point, const TilePtr&, TileMap*) override {}
 };
 
-/// A shape that is stretched between two cells and painted when the button is released.
+/// Paints a shape between two cells when the button is released.
 class CustomShape : public ScriptableTool {
 public:
     void OnClick(Point point, const TilePtr& tile, TileMap* map) override;

@@ -47,7 +47,7 @@ bool HasLearntToMove() {
            (!IsIn(GameState::MountainsSeas) || TutorialModel::IsTutorialComplete(MSMergeNpcGuide));
 }
 
-/// Returns true if a guide prevents the move. Guides restrict moves, like drags, only while they show what to do.
+/// Returns true if a running tutorial forbids the move.
 bool IsGuided(const MapObject& chosen, Point target) {
     return TutorialMgr::ShowsDrag() || !TutorialMgr::CanDrag(chosen.StaticPos(), target);
 }

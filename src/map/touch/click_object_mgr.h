@@ -12,8 +12,8 @@
 class MapGrid;
 class MapObject;
 
-/// Handles taps on the board. Marks the tapped object and all of its kind, and triggers the object's action when the
-/// finger lifts. If the next tap is on an empty cell, moves the object there. Positions are in world coordinates.
+/// Handles taps on the board. A tap on an object selects it and starts its action; a tap on an empty cell then moves
+/// the object there. Positions are in world coordinates.
 class ClickObjectMgr : public Component, public DeadLandTaps {
 public:
     /// Raised when the selection changes; the object is null if nothing is selected.
@@ -22,7 +22,7 @@ public:
 
     static ClickObjectMgr* Instance() { return instance.Get(); }
 
-    /// Call this at every press. Null, or the object that is already selected, clears the selection.
+    /// Call this at every press. If `mapObject` is null or already selected, clears the selection.
     void ClickObject(Vec3 position, MapObject* mapObject);
     static void DrawClickTipOutLine(MapObject& mapObject, bool isSelf);
     /// Call this when a short press ends.
@@ -32,7 +32,7 @@ public:
     void MSConfirmClick(MapObject& mapObject);
     void EnterOutpost(MapObject& mapObject);
 
-    /// If `mapObject` is given, chooses it to be moved; if null, moves the chosen object to `position`.
+    /// Moves an object by two taps: the first call chooses `mapObject`; a call with null moves it to `position`.
     void ClickToMoveObject(Vec3 position, MapObject* mapObject);
     static bool ClickCanMoveTo(Vec3 position);
     void StartMoveToTagert(MapGrid& target, MapObject& mapObject, Vec3 position);
@@ -44,13 +44,13 @@ public:
 
     void Created() override;
 
-    Ref<MapObject> choiceMapObject;     ///< the object whose outlines are shown
+    Ref<MapObject> choiceMapObject;     ///< the selected object, or null
     Ref<MapObject> detectionMapObject;  ///< the last object that was pressed
 
 private:
     void ChooseToMove(Vec3 position, MapObject& mapObject);
     void MoveChosen(Vec3 position);
-    /// Returns true if the previous of two quick taps created `target`, so that the second tap was not meant for it.
+    /// Returns true if the previous tap created `target` a moment ago, so that the player cannot have meant to tap it.
     bool HasComeOutOfLastTap(Vec3 position, const MapObject& target) const;
     void Event_MapObjectOutPool(MapObject& made);
     void AskFirst(Vec3 position, int textId, MapObject& target, void (ClickObjectMgr::*confirmed)(MapObject&));
@@ -63,8 +63,8 @@ private:
     Vec3 lastTapPlace;
     double lastTapTime = 0;
     Ref<MapObject> choiceMoveMapObject;
-    Vec2 offsetPostion;               ///< offset in cells from the tapped cell of the chosen object to its anchor
-    UseRef confirmClickTip, moveTip;  ///< they become null when the board is cleared
+    Vec2 offsetPostion;  ///< offset in cells from the tapped cell to the object's anchor
+    UseRef confirmClickTip, moveTip;
     int moveTipTimer = -1;
 
     BOOST_DESCRIBE_CLASS(ClickObjectMgr, (Component), (), (), ())

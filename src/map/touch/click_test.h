@@ -15,7 +15,8 @@ public:
     void OnHrefClick(const std::string& name, int id);
 
     Ref<Label> _text;
-    /// Lines of content/texts/pinglun.txt, split at commas. The key is the line's number, from 1, without empty lines.
+    /// Lines of content/texts/pinglun.txt, split at commas. The key is the line number from 1, not counting empty
+    /// lines.
     std::map<int, std::vector<std::string>> dictionary;
 
     BOOST_DESCRIBE_CLASS(ClickTest, (Component), (_text), (), ())

@@ -22,7 +22,7 @@ class ClickToCollectTip : public Component {
 public:
     /// If `parent` is given, the tip follows it, and `position` is ignored.
     void ShowTip(Vec3 position, std::string_view text, SenceTipEnum type, SceneObject* parent = nullptr);
-    /// Shows the text on a sign that is part of a bubble. The bubble itself shows and hides the sign.
+    /// Sets the text and position without showing the tip. Used by bubbles, which show and hide the tip themselves.
     void ShowSpecialOfferTip(Vec3 position, std::string_view text, SenceTipEnum type, SceneObject* parent = nullptr);
     /// If no callback is given, the previous one is kept.
     void ShowClickConfirmButton(Vec3 position, std::string_view text, MapObject* target,

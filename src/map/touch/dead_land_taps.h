@@ -10,20 +10,20 @@ class MapGrid;
 class MapObject;
 class MSGuideArrowTip;
 
-/// Shows what would cure dead land when the player taps it. Positions are in world coordinates.
+/// Tells the player how to cure dead land that was tapped. Positions are in world coordinates.
 class DeadLandTaps {
 public:
     void ClickUnlockButNotCuredObject(Vec3 position);
 
-    /// Creates the tip for land that purification powers cannot cure, unless it exists already.
+    /// Creates the tip for land that cannot be purified. Does nothing if the tip exists.
     static void LoadSuperDeadLandTip();
     static void SuperDeadLandInit();
     static void HideSuperDeadLandDes();
 
-    // --- on the island, where a ruin nearby has to be cleared
+    // --- on the island, where clearing the ruins nearby cures dead land
     void ClickMSUnlockButNotCuredObjectDown(Vec3 position);
     void ClickMSUnlockButNotCuredObjectUp(Vec3 position);
-    MSGuideArrowTip& MSGuideArrow();  ///< takes an arrow from the pool if none is shown
+    MSGuideArrowTip& MSGuideArrow();  ///< returns the visible arrow, or a new one from the pool
     void PutAwayMSGuideArrow();
     void PutAwayMSGuideArrowFrom(const MapObject& ruin);  ///< does nothing if the arrow points to another object
 

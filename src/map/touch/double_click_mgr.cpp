@@ -18,8 +18,7 @@ constinit Ref<DoubleClickMgr> DoubleClickMgr::instance;
 void DoubleClickMgr::DoubleClick(Vec2, SceneObject* tagert, const Gesture& press) {
     MapObject* pressed = tagert ? tagert->Get<MapObject>() : nullptr;
     const float gap = static_cast<float>(press.earliest - std::exchange(firstPress, press.time)) / 1000;
-    // Accept a slow second tap in the lesson on double taps: nothing else can be touched there, so a beginner would be
-    // stuck.
+    // In the tutorial for double taps, accept slow ones as well, or slow players would be stuck.
     const bool isSoonEnough =
         gap <= intervalTime ||
         TutorialModel::IsRunningAt(TutorialSection::NewMandatory_DoubleCollect, GuideStep::DoubleCollect);

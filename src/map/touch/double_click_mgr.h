@@ -13,8 +13,8 @@ class DoubleClickMgr : public Component {
 public:
     static DoubleClickMgr* Instance() { return instance.Get(); }
 
-    /// Call this for every press on an object of the board. Compares the times when the finger touched the screen,
-    /// because a slow device may handle a touch several frames later.
+    /// Call this at every press on an object. Compares the times stored in `press`, because a slow device may handle
+    /// presses late.
     void DoubleClick(Vec2 postion, SceneObject* tagert, const Gesture& press);
 
     void Created() override { instance = this; }
@@ -25,7 +25,7 @@ private:
     static constinit Ref<DoubleClickMgr> instance;
 
     UseRef currentSceneObject;    ///< the object of the previous press
-    std::int64_t firstPress = 0;  ///< the time of the previous press
+    std::int64_t firstPress = 0;  ///< time of the previous press, in milliseconds
     bool startMonitor = false;    ///< true while waiting for the second press
 
     BOOST_DESCRIBE_CLASS(DoubleClickMgr, (Component), (intervalTime), (), ())

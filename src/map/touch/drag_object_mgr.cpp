@@ -32,7 +32,8 @@ constexpr float kGlideSeconds = 0.3f;
 constexpr float kLift = 0.4f, kLiftSeconds = 0.08f, kLandSeconds = 0.12f;
 constexpr int kAttackTip = 23300010, kHarvestTip = 23300012, kBuildTip = 23300013;
 
-/// The cells of the latest `IsLegal` check. The list is reused, so that dragging allocates nothing.
+/// The list that `IsLegal` fills with the cells that an object would cover. Reused, so that dragging allocates no
+/// memory.
 MapGridList& Footprint() {
     static auto* cells = new MapGridList;
     return *cells;
@@ -46,7 +47,7 @@ Vec3 PlaceOf(const MapGrid& cell) {
     return MapMgr::GetWorldPosByPoint(cell.point).XY();
 }
 
-/// Resumes the animation that an object has at rest. Bought chests and bubbles pulse until they are opened.
+/// Resumes the object's idle animation. Unlocked chests and bubbles also pulse.
 void MoveAsBefore(MapObject& object) {
     object.EntityIdleAnimationEnd();
     if (object.BasicData()->initLock && object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl) {
@@ -69,13 +70,13 @@ void Lift(MapObject& object, bool isLifted) {
     }
 }
 
-/// Returns true if the cell is reserved for the key of the anniversary map and the object is not this key.
+/// Returns true if the cell is reserved for the anniversary key and `object` is something else.
 bool IsKeptForSealItem(Point anchor, const MapObject& object) {
     const auto place = AnniversaryModel::CurrentKeyPlace();
     return place.keyId != 0 && anchor == place.anchor && object.Id() != place.keyId;
 }
 
-/// Returns the id of the text that says what a creature would do if dropped on the target, or 0 if nothing.
+/// Returns the id of the text that says what a creature would do at the target; 0 if nothing.
 int WorkTipFor(const MapObject& target) {
     const MapObjectData& row = *target.BasicData();
     const bool isFoundation = row.objectType == MapObject::Foundation_ObjectType;
@@ -174,8 +175,8 @@ void DragObjectMgr::DragOnCells(Vec2 finger) {
     JugeObjectMove();
 }
 
-/// Returns the cell to which the object moves. If it cannot stand on `wanted`, it slides along the edge of the usable
-/// land, one cell at a time.
+/// Returns `wanted` if the object fits there. Otherwise returns a cell one step from `changeMapGrid` towards `wanted`,
+/// or `changeMapGrid` itself. Null if none of these cells fits.
 MapGrid* DragObjectMgr::CheckCanMoveTo(MapGrid& wanted) const {
     if (IsLegal(wanted.point, *dragObject)) return &wanted;
     const bool slides =
@@ -285,8 +286,7 @@ void DragObjectMgr::DropOnCells(MapObject& object) {
     object.DragEnd(*moveMapGrid, *lastEffectiveArea, canPutInto);
 }
 
-/// Decides whether the object can be dropped at its current cell. Checks this again at the drop, because the board may
-/// have changed while the object was held still.
+/// Checks again whether the object can be dropped at its current cell, because the board may have changed.
 void DragObjectMgr::JudgeDrop() {
     canPutInto = CheckCanBePlace();
     if (canPutInto) {

@@ -9,11 +9,10 @@
 class MapGrid;
 class MapObject;
 
-/// Moves the object that the player drags: from cell to cell, or freely if it floats. Shows what dropping it would do,
-/// and chooses the target cell. The object itself then merges, settles and reports.
+/// Moves the object that the player drags, shows what dropping it would do, and chooses the target cell.
 class DragObjectMgr : public Component {
 public:
-    /// A dragged floating object checks the cell under the finger again each time it has moved this far.
+    /// Distance after which a dragged floating object updates its target cell.
     static constexpr float CHECK_DISTANCE = 0.35f;
 
     static DragObjectMgr* Instance() { return instance.Get(); }
@@ -25,14 +24,14 @@ public:
     /// Cancels the drag. An object that stands on cells returns to its place.
     void PutBack();
 
-    /// Call this when a cell of a chapter is about to die. If the player holds an object over this cell, puts the
-    /// object down there if possible.
+    /// Call this before a cell turns into dead land. If the player holds an object over this cell, puts the object down
+    /// there if possible.
     void BecomesDeathTrapCauseDragEnd(const MapGrid& grid);
     void Event_MapObjectRemove(MapObject& obj);
 
     void Created() override;
 
-    Ref<MapObject> dragObject;   ///< set from the press to the end of the drag
+    Ref<MapObject> dragObject;   ///< the object under the last press; null after a drag
     bool startResponse = false;  ///< true once the drag has begun
 
 private:
@@ -49,23 +48,23 @@ private:
     static void DrawDragStartTipOutLine(MapObject& mapObject, bool self);
     void DrawDragTipOutLine(Vec2 worldPostion);
     void ClearDragTip();
-    /// Returns the dragged object or null. Ends the drag if a merge nearby has taken the object.
+    /// Returns the dragged object, or null. Ends the drag if the object is being merged.
     MapObject* HeldObject();
-    /// Forgets the dragged object and removes all marks.
+    /// Ends the drag: clears `dragObject`, and removes all outlines and tips.
     void LetGo();
 
     static constinit Ref<DragObjectMgr> instance;
 
-    bool hasPostion = false;  ///< true if the object stands on cells
+    bool hasPostion = false;  ///< true if the dragged object stands on cells, false if it floats
     bool canPutInto = true;
     Vec2 offsetposition;
-    Vec3 dragEndPostion;                         ///< where a floating object last checked its cell
-    std::shared_ptr<MapGrid> moveMapGrid;        ///< the anchor of the current preview
-    std::shared_ptr<MapGrid> changeMapGrid;      ///< the last cell that the object moved to
+    Vec3 dragEndPostion;                         ///< where a floating object last updated its target cell
+    std::shared_ptr<MapGrid> moveMapGrid;        ///< the current target cell; null if there is none yet
+    std::shared_ptr<MapGrid> changeMapGrid;      ///< like `moveMapGrid`, but starts with the object's own cell
     std::shared_ptr<MapGrid> lastEffectiveArea;  ///< the last cell where the object could be put down
     Tween dragTweener;
     const MapObject* tipTarget = nullptr;  ///< the object on which the dragged creature would work
-    Ref<MapObject> hungryMiracle;          ///< the miracle that shows that it would eat the object
+    Ref<MapObject> hungryMiracle;          ///< the miracle to which the dragged object can be fed
 
     BOOST_DESCRIBE_CLASS(DragObjectMgr, (Component), (), (), ())
 };

@@ -9,8 +9,8 @@ class Rectangle;
 class Skeleton;
 class TutorialUIDataEditor;
 
-/// The hand of a guide. It slides from one point to another, again and again, and draws a line behind it. `editor`
-/// contains the points and the duration.
+/// Shows the player where to drag: a hand slides repeatedly from the first point of `editor->movePostion` to the
+/// second.
 class FingerAnimation : public Component {
 public:
     void FirstStep() override;
@@ -21,7 +21,7 @@ public:
     static constexpr bool kOptionalRefs = true;
     Ref<TutorialUIDataEditor> editor;
     Ref<Skeleton> fingerSkeleton;
-    Ref<Rectangle> guideLine;  ///< the guide rotates it towards the second point
+    Ref<Rectangle> guideLine;  ///< the line behind the hand; `editor` rotates it
 
 private:
     void PlayAnimation();
@@ -32,9 +32,9 @@ private:
     Rectangle& Hand() const;
 
     Tween tweener, tweener2;
-    DelayAction wait;  ///< the pause between two runs
+    DelayAction wait;  ///< the current pause of the animation
     float startPlayTime = 0.1f;
-    bool play = false;  ///< true until the first run begins
+    bool play = false;  ///< true during the short delay before the first slide
     Vec2 handStartPosition, handOldPosition;
 
     BOOST_DESCRIBE_CLASS(FingerAnimation, (Component), (editor, fingerSkeleton, guideLine), (), ())

@@ -146,7 +146,7 @@ void FingerMgr::OnDrag(const Gesture& gesture) {
 void FingerMgr::OnPinch(const Gesture& gesture) {
     const FingerMgrOperation before = fingerMgrOperation;
     Zoom(gesture);
-    // If the mouse wheel turns during a drag, continue the drag as before.
+    // Zooming with the mouse wheel must not end a drag.
     if (draging) fingerMgrOperation = before;
 }
 

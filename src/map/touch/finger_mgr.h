@@ -16,8 +16,8 @@ enum class FingerMgrOperation : int {
     OperationMap,
 };
 
-/// Passes the player's gestures on to the board, together with the decision whether they concern an object, the map or
-/// neither. Taps on the entrances beside the board are handled here.
+/// Decides whether a gesture is meant for an object, the map or neither, and passes it on. Also handles taps on the
+/// buildings of `MapEntrances`.
 class FingerMgr : public Component, public MapEntrances {
 public:
     using GestureEvent = Event<void(FingerMgrOperation, const Gesture&)>;
@@ -33,10 +33,10 @@ public:
     void OnPinch(const Gesture& gesture);
     void OnLongPress(const Gesture& gesture);
 
-    /// Returns true if the finger is on a window. If `isDragging`, widgets that stand on the board are ignored.
+    /// Returns true if the finger is on a window. Ignores widgets on the board if `isDragging` is true.
     bool ReturnIsTouchOnWindow(bool isDragging) const;
     bool DisableGestureFunction(bool isDragging) const { return ReturnIsTouchOnWindow(isDragging); }
-    /// Returns true if the player may touch the object: its cells must be usable, and no raid battle may be in
+    /// Returns true if the player may touch the object: all its cells must be cured, and no raid battle may be in
     /// progress.
     static bool JugeObjectStateInGrid(const MapObject& mapObject);
 

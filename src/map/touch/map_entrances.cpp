@@ -42,8 +42,7 @@ void EnterEvolution() {
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();
     if (stage == 0) return;
     PlayerProfile::SaveEvolutionarySystemStart(2);
-    // Look at the state of the guide itself, not at the saved stage. The stage starts again on a new device, and does
-    // not tell whether the game was killed during the guide.
+    // Check the tutorial instead of `stage`, which is lost on a new device.
     if (TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::PurificationHouse))
         return TutorialModel::UnLockTutorial(TutorialSection::PurificationHouse);
     MainScreenDoors::ShowOverChat("EvolutionUI");
@@ -96,8 +95,7 @@ bool MapEntrances::ShowSideMaps() {
     using enum TutorialSection;
     if (!MSModel::GetIslandStatusConfigResult) return ShowToast(kIslandUnknown), false;
     UIMgr::ShowUI("DuplicateEnranceUI");
-    // If the guide was begun in an earlier session, it may be at a different step. Then `NextStep` does nothing, and
-    // the guide stays hidden until the island is open.
+    // Hide the current step here, because `NextStep` only does so if the tutorial is at `IslandEntrance`.
     if (IsRunning(MSEntranceGuide)) {
         TutorialModel::HideCurrentStep(MSEntranceGuide);
         TutorialModel::NextStep(MSEntranceGuide, GuideStep::IslandEntrance);

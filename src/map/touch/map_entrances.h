@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// The buildings beside the board that open features, identified by the names of their scene objects.
+/// The buildings beside the board that open a feature when tapped, with the names of their scene objects.
 class MapEntrances {
 public:
     static constexpr std::string_view QitianleEntrance = "QitianleEntrance";
@@ -12,13 +12,12 @@ public:
     static constexpr std::string_view SkinPiecesEntrance = "SkinPiecesEntrance";
     static constexpr std::string_view MiraclePlacementEntrance = "MiraclePlacementEntrance";
 
-    /// Opens the window behind the gate to the islands, and advances the guides that point to the gate. A button of the
-    /// main screen does the same, because the main screen may cover the gate. If nothing is known about the island yet,
-    /// shows a toast and returns false.
+    /// Opens the window of the side maps. Shows a toast and returns false if the data about the island is still
+    /// missing.
     static bool ShowSideMaps();
 
 protected:
     static bool IsEntrance(std::string_view name);
-    /// Opens the feature, or tells the player what is still missing for it.
+    /// Opens the feature behind the entrance, or tells the player why it is still closed.
     static void Enter(std::string_view name);
 };

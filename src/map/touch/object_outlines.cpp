@@ -29,7 +29,7 @@ DragOutline& Take(Outlines& list, MapObject* owner) {
     DragOutline& outline = *list.emplace_back(ObjectOutlines::DragOutlinePool().GetInstance());
     outline.parentMapObject = owner;
     if (owner) outline.Object().SetParent(&owner->Object(), Keep::Local);
-    // Reset what the outline may have kept from its previous owner, such as a lifted or greyed object.
+    // Undo what the previous owner has changed in the pooled outline.
     outline.outlineSprite->SetSortingLayer(GlobalVariable::ObjectBGLayer);
     outline.outlineSprite->SetValue("_Hue", 0);
     outline.outlineSprite->SetValue("_Saturation", 1);
@@ -42,8 +42,8 @@ void Recycle(Outlines& list) {
     list.clear();
 }
 
-/// Draws an outline under each cell of an object. Places the outlines relative to the object's anchor, because the
-/// object itself may still be moving.
+/// Draws an outline under each cell of an object. Uses local positions, because the object may still be moving to these
+/// cells.
 void OutlineCellsOf(MapObject& owner, std::optional<Color> color, bool isBold, Outlines& list) {
     const Vec3 anchor = MapMgr::GetWorldPosByPoint(owner.StaticPos());
     for (const auto& cell : owner.StaticMapGridList()) {

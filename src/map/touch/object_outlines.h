@@ -19,14 +19,14 @@ public:
     using Outlines = std::vector<Ref<DragOutline>>;
     static constinit Outlines mapObjectOutLine;       ///< under the selected object and all of its kind
     static constinit Outlines syntheticStoneOutLine;  ///< under objects that a universal stone would merge
-    /// on cells where nothing can be dropped, or on which a creature could work
+    /// on blocked cells under the dragged object, or under the object that a dragged creature would work on
     static constinit Outlines mapGridOutLine;
-    /// text that says what the creature would do
+    /// texts that say what the dragged creature would do
     static constinit std::vector<Ref<ClickToCollectTip>> DragMapObjectTip;
 
     static ComponentPool<DragOutline>& DragOutlinePool();
 
-    static void RecycleInstanceAllOutLine();  ///< call this when nothing is selected any more
+    static void RecycleInstanceAllOutLine();  ///< removes the outlines of the selected objects
     static void RecycleInstanceAllMapGridOutLine();
     static void RecycleAllsyntheticStoneOutLine();
     static void RecycleAllDragMapObjectTip();
@@ -34,17 +34,17 @@ public:
     static void RecycleOutLinesOf(const MapObject& mapObject);
 
     static void BuildSyntheticStoneOutLine(MapObject& mapObject);
-    /// Updates the colour of a building's outlines. Call this after the building was locked or unlocked.
+    /// Updates the outline colour of a building. Call this after locking or unlocking the building.
     static void RefreshExitOutLine(const MapObject& mapObject);
 
     /// Calls `draw` for the object and, if it can merge, for all others of its kind. `self` is true for the object
     /// itself.
     static void OutlineWithPartners(MapObject& mapObject, void (*draw)(MapObject& mapObject, bool self));
-    /// Draws an outline under each of the object's cells, or a ring if it floats. The outlines follow the object. If no
-    /// colour is given, they are green, or red on dead land.
+    /// Draws an outline under each cell of the object, or a ring if the object floats. The default colour is green, or
+    /// red on dead land.
     static void OutlineObject(MapObject& mapObject, std::optional<Color> color, bool isBold);
     static void OutlineCell(const MapGrid& cell, Color color, int orderLayer);
-    /// Returns the colour for universal stones, buildings and opened chests, or nullopt if the colour depends only on
-    /// the object's row.
+    /// Returns the special outline colour of universal stones, buildings and opened chests; nullopt for all other
+    /// objects.
     static std::optional<Color> ColorByState(const MapObject& mapObject);
 };

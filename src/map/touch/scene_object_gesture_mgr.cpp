@@ -71,7 +71,8 @@ void SceneObjectGestureMgr::Step(float seconds) {
     if (IsDragging() && InWorld(dragPoint) != dragPlace) Carry(dragPoint);
 }
 
-/// Discards the current press: when the app is paused, the system lifts all fingers, which must not count as a tap.
+/// Cancels the current tap when the app is paused. The engine then releases all fingers, which would otherwise complete
+/// the tap.
 void SceneObjectGestureMgr::AppPaused(bool paused) {
     if (!paused) return;
     PressUpTimeInterval = kNoTap;
@@ -171,7 +172,7 @@ void SceneObjectGestureMgr::BeginDrag(Vec2 screenPoint) {
     Carry(screenPoint);
 }
 
-/// Continues a drag. A drag that has begun always ends with a drop, whatever changes around it.
+/// Continues a drag. Drops the object when the finger lifts or the object can no longer be dragged.
 void SceneObjectGestureMgr::GoOnDragging(const Gesture& gesture) {
     MapObject& object = *dragMgr->dragObject;
     if (gesture.phase == GesturePhase::Ended) return EndDrag(InWorld(gesture.position));
@@ -202,7 +203,7 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
     if (PressUpTimeInterval < PRESS_UP_TIME) {
         if (IsIn(GameState::PlunderMode)) return;
         MapObject* object = selectMapObject.Get();
-        // a tap on an object without `canClick` only shows information, so it does not count as an action of the player
+        // Count the tap as the player's own change only if it can produce objects.
         if (object && object->BasicData()->canClick) OwnDeed::TakeHold();
         const bool isRock =
             object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();

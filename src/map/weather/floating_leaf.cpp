@@ -90,6 +90,6 @@ void FloatingLeaf::RecycleLeaf() {
     if (!std::exchange(isFloatingLeaves, false)) return;
     GlobalVariable::Event_GameStateChange.Remove(&Self(this), &FloatingLeaf::RecycleFloating);
     ResetTween();
-    // reset the rotation, because the object may stand on a cell next time
+    // reset the rotation for the object's next use
     if (spriteNode) spriteNode->SetLocalAngles({});
 }

@@ -11,17 +11,16 @@ class FloatingLeaf {
 public:
     /// Puts the object at the edge of the map and starts its drift. `speed` is in world units per second.
     void InitFloatLeaves(float speed);
-    // The next two functions stop and resume the drift while the player holds the object or the game's timers are
-    // paused. They do nothing for objects that do not drift.
+    // The next two functions pause and resume the drift. They do nothing for objects that do not drift.
     void StopLeafMove();
     void StartLeafMove();
-    /// Ends the drift. Call this when the object returns to its pool before it has reached the far side.
+    /// Ends the drift. Call this when the object returns to its pool.
     void RecycleLeaf();
 
     bool isFloatingLeaves = false;
     float speed = 0;
-    float changeTime = 2;         ///< seconds between two sways
-    Ref<SceneObject> spriteNode;  ///< the part that tumbles; by default the first child
+    float changeTime = 2;         ///< seconds between two changes of direction
+    Ref<SceneObject> spriteNode;  ///< the part that rotates; by default the first child
 
 private:
     void MoveAnimation();

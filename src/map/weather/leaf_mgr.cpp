@@ -32,7 +32,7 @@ namespace {
 
 constexpr std::string_view kTable = "wind_output_data";
 
-/// Returns nullopt if the wind of this row carries nothing.
+/// Returns the wind settings of a row, or nullopt if its wind carries no objects.
 template <class Row>
 std::optional<WindTableData> WindOf(const RowPtr<Row>& row) {
     const OutputData* loot = row ? row->windItems.get() : nullptr;
@@ -120,14 +120,13 @@ std::optional<WindGameData> LeafMgr::GetNewWindGameData() {
         .chapterIndex = ChapterModel::CurrentChapterIndex,
         .speed = RandomFloat(table->windOutputSpeed[0], table->windOutputSpeed[1]),
         .itemOutputInterval = RandomInt(table->windOutputInterval[0], table->windOutputInterval[1]),
-        // subtract 1, because `RandomRange` can also return its upper limit + 1
+        // pass the maximum - 1, because `RandomRange` can return its second argument + 1
         .outputCount = RandomMgr::RandomRange(table->windOutputCount[0], table->windOutputCount[1] - 1,
                                               GameProto::RANDOM_ACTION_WIND_PRODUCT, GameProto::RANDOM_RESULT_EXIST),
         .windInterval = RandomInt(table->windInterval[0], table->windInterval[1])};
 }
 
-/// Prepares the wind for a new map. First saves the waiting time of the previous map's wave, because the weather of the
-/// home map starts before that wave has been stopped.
+/// Prepares for a new map or weather: saves the time left until the next wave, then stops all waves.
 void LeafMgr::BeginMap() {
     SaveWindGameData();
     StopWaves();
@@ -155,8 +154,7 @@ void LeafMgr::MapMgrInitializeLoadFinishHandler() {
 void LeafMgr::WeatherChangeForBasecamp() {
     if (!instance) return;
     instance->BeginMap();
-    // Set the home map's index here, because `CurrentChapterIndex` may still be that of the chapter which the player
-    // has just left. The waiting time of this wave would then be saved for the chapter.
+    // Do not use `CurrentChapterIndex`, which may still be the chapter that the player has just left.
     instance->chapterIndex = GlobalVariable::ChapterIndexForBaseCamp;
     if (const auto wave = instance->GetNewWindGameData()) instance->Schedule(*wave);
 }

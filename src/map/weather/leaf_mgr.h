@@ -19,13 +19,13 @@ struct WindGameData {
     int windInterval = 0;  ///< seconds until the wave begins
 };
 
-/// Sends waves of drifting objects across the map. There is no wind if the scene does not contain this component.
+/// Sends waves of drifting objects across the map.
 class LeafMgr : public Component {
 public:
     /// The next wave of each chapter, saved on the device.
     static OrderedMap<int, WindGameData>& WindGameDataDict();
     static void InitDataFromCache();
-    static void SaveWindGameData();    ///< saves the remaining waiting time of the current map's wave
+    static void SaveWindGameData();    ///< updates `WindGameDataDict` with the seconds left until the next wave
     static void RemoveWindGameData();  ///< call this when the current chapter is over
 
     static void MapMgrInitializeLoadFinishHandler();

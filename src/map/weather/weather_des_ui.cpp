@@ -40,8 +40,7 @@ void WeatherDesUI::OnShow() {
 }
 
 void WeatherDesUI::Step(float) {
-    // Compare the weather here as well, because a window that was opened in the last seconds of a weather has missed
-    // `Event_WeatherWillChange`.
+    // Check this each frame: a window opened just before the change has missed `Event_WeatherWillChange`.
     if (shown != WeatherModel::weather) {
         if (WeatherModel::weather == WeatherEnum::SunnyDay) return Hide();
         ShowWeather();

@@ -53,7 +53,7 @@ ComponentPool<WeatherUICtrl>& weatherUICtrlPool() {
     return *pool;
 }
 
-/// Returns sunshine for a weather that this version of the game does not know.
+/// Converts a weather type from the server. Unknown types become sunshine.
 WeatherEnum KnownWeather(int type) {
     const auto weather = static_cast<WeatherEnum>(type);
     if (weather >= WeatherEnum::SunnyDay && weather <= WeatherEnum::Night) return weather;
@@ -67,14 +67,14 @@ void CountTimeLeft(WeatherServerData& data) {
     data.endTime = left >= 1 ? left : data.curType == WeatherEnum::SunnyDay ? 15 : 0;
 }
 
-/// Returns true if the weather can change: from a certain player level on, or while a weather prop is active.
+/// True if the home map has weather: from player level `kFirstLevelWithWeather` on, or while the weather of a prop
+/// lasts.
 bool HasWeather(const WeatherServerData& data) {
     const bool isCalled = data.curType != WeatherEnum::SunnyDay && data.endTimeStamp > TimerMgr::GetSeconds();
     return isCalled || PlayerModel::Data().Level() >= kFirstLevelWithWeather;
 }
 
-/// A weather prop that was used on the home map. It stays on its cell until the server has removed it, even if the
-/// player is on another map meanwhile.
+/// A weather prop that was used on the home map, but is still on its cell.
 struct UsedProp {
     int id = 0;
     Point cell;
@@ -133,7 +133,7 @@ void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverDat
     if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::WeatherForecastsCd))
         weatherNoticeTime = row->value;
     firstWeather.Release();
-    UsedProps().clear();  // forget the used props, because the server has already removed them from its board
+    UsedProps().clear();  // the server has already removed these props
     if (!serverData.game_data().has_weather_data()) return Server_CreateWeatherData();
     Server_ParseServerData(serverData.game_data().weather_data());
 }
@@ -143,7 +143,7 @@ void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverDat
 void WeatherModel::Event_GameStateChange(GameState current) {
     TimerMgr::CloseOneTimer(lastTimer);
     RecycleWeatherUI();
-    // Stop the sound of the rain, or it would continue on the next map.
+    // Stop the sound of the old weather, or it would continue on the next map.
     if (std::exchange(weather, WeatherEnum::SunnyDay) != WeatherEnum::SunnyDay) SoundMgr::PlayWeatherBGM(weather);
     if (current == GameState::LevelModel) ChapterSceneHandle();
     if (current == GameState::MainSceneMode) MainSceneHandle();
@@ -226,7 +226,8 @@ void WeatherModel::Server_ChangeWeather() {
         return;
     }
     Ask(CmdProto::ChangeWeather, [](const auto& answer) {
-        if (answer.IsLost() && IsIn(GameState::MainSceneMode)) {  // retry, because no other timer would ask again
+        // retry later, because no other timer repeats the request
+        if (answer.IsLost() && IsIn(GameState::MainSceneMode)) {
             lastTimer = TimerMgr::OpenOneTimerWithSecond(kSecondsToRetry, &Server_ChangeWeather);
         }
         if (!TakeNewWeather(answer.reply, answer.isSucceed, false)) return;
@@ -295,7 +296,8 @@ std::shared_ptr<Picture> WeatherModel::GetWeatherSprite() {
 }
 
 RowPtr<WeatherData> WeatherModel::GetOutTableData(int compareValue, WeatherEnum weatherEnum) {
-    static RowPtr<WeatherData> weatherOutputTableData;  // static, so that an unknown weather returns the previous row
+    // static: an unknown weather returns the row of the previous call
+    static RowPtr<WeatherData> weatherOutputTableData;
     if (weatherEnum >= WeatherEnum::SunnyDay && weatherEnum <= WeatherEnum::Night) {
         weatherOutputTableData = TableDataMgr::GetSingleWeatherData(static_cast<int>(weatherEnum));
     }

@@ -23,7 +23,7 @@ class Weather_data;
 /// The weather as last received from the server.
 struct WeatherServerData {
     WeatherEnum curType = WeatherEnum::RainyDay;
-    float endTime = 200;  ///< seconds that the weather had left when the data was received
+    float endTime = 200;  ///< seconds left when last calculated; see `WeatherModel::LastTime` for the current value
     std::int64_t endTimeStamp = 0;
     std::int64_t endTotalTime = 1000;
     WeatherEnum nextType = WeatherEnum::SunnyDay;
@@ -47,12 +47,12 @@ struct WindTableData {
 /// The weather. On the home map the server decides it; each chapter has a fixed one.
 class WeatherModel {
 public:
-    /// objects that change the weather
+    /// ids of the objects that change the weather
     static constexpr int WIND_PROPS = 70049, RAIN_PROPS = 70050, NIGHT_PROPS = 70051;
 
     /// Raised shortly before the weather changes, with the next weather and the seconds until then.
     static constinit Event<void(WeatherEnum, float)> Event_WeatherWillChange;
-    static constinit WeatherEnum weather;  ///< the current weather
+    static constinit WeatherEnum weather;
     static constinit WeatherServerData serverWeatherData;
 
     /// Call this once when the application starts.
@@ -61,16 +61,16 @@ public:
 
     static float LastTime();                             ///< whole seconds left, or 0 if the weather does not end
     static std::shared_ptr<Picture> GetWeatherSprite();  ///< null for sunshine
-    /// Returns the row of a weather, or null if this weather does not apply to all maps in `compareValue`: 1 is the
-    /// home map, 2 the chapters, 3 both.
+    /// Returns the row of a weather, or null if the weather does not occur on the maps given by `compareValue`: 1 is
+    /// the home map, 2 the chapters, 3 both.
     static RowPtr<WeatherData> GetOutTableData(int compareValue, WeatherEnum weatherEnum);
     static std::optional<WindTableData> GetWindTableData(int compareValue, WeatherEnum weatherEnum);
 
-    /// Uses up a weather prop on the board and changes the weather to the prop's.
+    /// Uses up a weather prop on the board, and changes the weather.
     static void Server_UsePropsChangeWeather(MapObject& mapObject);
     static void Server_DebugChangeWeather(WeatherEnum weatherEnum);
 
-    /// Shows a weather. `keep` is true if the same weather was shown before; its cloud then does not arrive again.
+    /// Shows a weather. If `keep` is true, skips the animation of the rain cloud.
     static void ChangeWeather(WeatherEnum weatherEnum, bool keep);
     static void StartChangeWeather(bool keep);
     static void RecycleWeatherUI();

@@ -7,7 +7,7 @@ class Image;
 class Label;
 class MapObject;
 
-/// Asks for confirmation before an object that changes the weather is used up. The parameter is a `Ref<MapObject>`.
+/// Asks the player to confirm the use of a weather prop. The parameter of `OnShow` is a `Ref<MapObject>` to the prop.
 class WeatherTriggerUI : public UIBase {
 public:
     /// Add listeners after showing the window, because each `OnShow` removes them.

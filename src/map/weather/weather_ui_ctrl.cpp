@@ -65,8 +65,7 @@ void WeatherUICtrl::ShowUI(WeatherEnum weather, bool keep) {
     rainCloud->Play(0, "idle", false);
 }
 
-/// Hides the weather while the camera of the board is off, because screens that replace the garden, such as the brick
-/// game, have a sky of their own.
+/// Hides the weather while another screen, such as the brick game, replaces the board.
 void WeatherUICtrl::Step(float) {
     const auto* cameras = CameraGestureMgr::Instance();
     if (cameras && cameras->gameCamera) Object().Get<Canvas>()->SetEnabled(cameras->gameCamera->IsEnabled());

@@ -6,11 +6,10 @@
 class AlphaGroup;
 class Skeleton;
 
-/// Draws the weather between the board and the windows: a veil fades in, followed by the particles of rain, wind or
-/// night.
+/// Draws rain, wind or night over the board: a layer fades in, then its particles appear.
 class WeatherUICtrl : public Component {
 public:
-    /// `keep` is true if the same weather was shown before; its cloud then does not arrive again.
+    /// If `keep` is true, skips the animation of the rain cloud.
     void ShowUI(WeatherEnum weather, bool keep);
     void Step(float seconds) override;
 

@@ -23,8 +23,8 @@ template class RegisterClass<YokeDetailShowItem>;
 template class RegisterClass<YokeDetailUI>;
 
 namespace {
-/// Returns the creature that represents this type in the window, normally the one of level 5. Types that the player
-/// only gets by evolving have a single creature, of any level.
+/// Returns the creature that the window shows for this type: the one of level 5, or the first one if there is no level
+/// 5.
 RowPtr<MapObjectData> FormThatStandsFor(int objectType) {
     if (auto usual = TableDataMgr::GetSingleMapObjectData(objectType * 100 + 5)) return usual;
     for (const auto& creature : TableDataMgr::GetAllMonsterAttributesDatas()) {

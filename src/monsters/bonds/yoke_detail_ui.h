@@ -9,7 +9,7 @@ class CommonItemFrame;
 class Image;
 class Label;
 
-/// One creature type of a bond.
+/// Shows one creature type of a bond.
 class YokeDetailShowItem : public Component {
 public:
     void RefreshUI(int objectType);

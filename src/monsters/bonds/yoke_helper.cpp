@@ -66,7 +66,7 @@ bool YokeBonusGameData::Helps(int monsterId) const {
 }
 
 namespace {
-/// Bonds by id, in the order of the table. Entries are never removed, so pointers to them stay valid.
+/// Bonds by id, in the order of the table. Never erase an entry, because callers of `YokeHelper` hold pointers to it.
 using Side = OrderedMap<int, YokeBonusGameData>;
 
 Side& AttackerYokeDataDic() {

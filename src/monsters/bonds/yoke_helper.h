@@ -10,7 +10,7 @@
 class Skeleton;
 struct YokeBonusData;
 
-/// The visual effect on a creature that has an active bond. The layouts are named "YokeEffect_ID".
+/// The visual effect on a creature that has an active bond. The layout's name is "YokeEffect_" and the bond's id.
 class YokeEffect : public Component {
 public:
     void Initialize(std::string_view layerName, std::string_view sortingLayerName, int sortingOrder);
@@ -26,7 +26,8 @@ struct YokeBonus {
     float attack = 0, health = 0;
 };
 
-/// The state of one bond on one side of a battle. Only remove creatures that were added before.
+/// One bond on one side of a battle: a bonus for having several types of creatures together. Only remove creatures that
+/// were added before.
 struct YokeBonusGameData {
     explicit YokeBonusGameData(RowPtr<YokeBonusData> row);
 
@@ -38,9 +39,9 @@ struct YokeBonusGameData {
     bool Helps(int monsterId) const;
 
     RowPtr<YokeBonusData> TableData;
-    OrderedMap<int, int> typeDic;  ///< number of added creatures by type
-    OrderedMap<int, int> idDic;    ///< number of added creatures by id
-    int CurrentCount = 0;          ///< number of creature types that are present
+    OrderedMap<int, int> typeDic;  ///< number of added creatures, for each of the bond's types
+    OrderedMap<int, int> idDic;    ///< number of added creatures, for each of the bond's creature ids
+    int CurrentCount = 0;          ///< number of types in `typeDic` with a count above 0
 
 private:
     void Count(int monsterId, int change);
@@ -62,10 +63,11 @@ public:
     static YokeList GetActivatedYoke_Defender();
     static YokeList GetActivatedYoke_Attacker(int monsterId);  ///< bonds that are active and include this creature
     static YokeList GetActivatedYoke_Defender(int monsterId);
-    static YokeList GetInactivatedYoke_Attacker();  ///< inactive bonds of which at least one type is present
+    static YokeList GetInactivatedYoke_Attacker();  ///< inactive bonds for which the team has at least one creature
     static YokeList GetInactivatedYoke_Defener();
 
-    /// Reports the attacker's active bonds to the analytics, and returns the creatures that benefit from them.
+    /// Reports the attacker's active bonds to the analytics, and returns the ids of the creatures that benefit from
+    /// them. The report has `afterEachId` after each id.
     static std::vector<int> ReportActivatedYokes(std::string_view afterEachId);
 
     static YokeEffect* GetYokeEffect(int yokeId);  ///< null if the bond has no visual effect

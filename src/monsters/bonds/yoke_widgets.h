@@ -33,7 +33,7 @@ private:
     BOOST_DESCRIBE_CLASS(YokeButtonItem, (Component), (yokeButton, yokeIcon, yokeMask), (), ())
 };
 
-/// A bond as a row of a list. Layout "YokeDetailItem".
+/// A list row that shows a bond. Layout "YokeDetailItem".
 class YokeDetailItem : public QelWrapContentItem {
 public:
     void Created() override;

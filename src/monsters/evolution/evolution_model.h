@@ -14,21 +14,20 @@ struct MonsterEvolveData;
 enum class EvolutionSelectSwichType : int { None, Equa, Collect, Build, Attack, Defend };
 BOOST_DESCRIBE_ENUM(EvolutionSelectSwichType, None, Equa, Collect, Build, Attack, Defend)
 
-/// One recipe of the table.
+/// One recipe of the evolution table.
 struct EvolutionMonsterData {
-    RowPtr<MapObjectData> objData;  ///< row of the result
+    RowPtr<MapObjectData> objData;  ///< the creature or item that the recipe gives
     RowPtr<MonsterEvolveData> evolveData;
     RowPtr<MonsterAttributesData> monsterAttributesData;  ///< null if the result is not a creature
 };
 
-/// A recipe in the form in which the panel shows it and sends it to the server. It comes from the table, an activity or
-/// the guide.
+/// A recipe for `EvolutionShowMonsterInterface`. It comes from the table, an activity or the guide.
 struct EvolutionMonsterShowInterfaceData {
     struct Item {
         int id = 0, count = 0;
     };
     std::vector<Item> biologicalList, materailList;
-    int tableIndex = 0;  ///< id of the recipe or of the activity
+    int tableIndex = 0;  ///< id of the table's recipe, or of the activity that offers the recipe
     Item addItem;
     int index = 0;  ///< index in the activity's list of recipes
 };
@@ -40,7 +39,7 @@ public:
     static constinit inline int EvolutionOpenLevel = 15;  ///< player level that unlocks evolving
 
     static void InitDataFromTableData();
-    /// Returns all recipes, those with the rarest results first, whichever tab is selected.
+    /// Returns all recipes, not only those of the selected tab. The rarest results come first.
     static const std::vector<EvolutionMonsterData>& CurrentSelectTagList();
     static constinit inline EvolutionSelectSwichType CurrentSelectType = EvolutionSelectSwichType::Equa;
     static constinit inline int CurrentSelectIndex = 0;
@@ -51,8 +50,8 @@ public:
     /// Raises `Event_EvolutionTipStatus` to tell whether an evolution is possible. Call this when the creatures on the
     /// board or the items in the bag have changed.
     static void EvolutionStateChange();
-    /// True if exactly four of the recipe's requirements are met. All entries of its `material` are checked, but only
-    /// the first `materials` entries of its `evolveMaterial`.
+    /// True if the player meets all four requirements of the recipe. Always false for a recipe with fewer. Only the
+    /// first `materials` items of `evolveMaterial` count.
     static bool IsReady(const MonsterEvolveData& recipe, std::size_t materials);
     /// Returns the creatures that an evolution may use up. Those that the player has named come last.
     static std::vector<MapObject*> CreaturesAtHand(int id);

@@ -45,7 +45,7 @@ void EvolutionMonsterShowItem::InitData(RowPtr<MapObjectData> creature, Item nee
 void EvolutionMonsterShowItem::ShowCount() {
     int have =
         data ? static_cast<int>(EvolutionModel::CreaturesAtHand(item.id).size()) : EvolutionModel::AmountOf(item.id);
-    // Show all requirements as met during the guide, although the player can seldom afford the evolution yet.
+    // the guide shows all requirements as met
     if (UIMgr::IsOpen("EvolutionGuideUI")) have = std::max(have, item.count);
     isMet = have >= item.count;
     if (isMet) {

@@ -13,7 +13,7 @@ class Label;
 class SceneObject;
 struct MapObjectData;
 
-/// One requirement of a recipe, and how much of it the player has.
+/// Shows one requirement of a recipe, and how much of it the player has.
 class EvolutionMonsterShowItem : public Component {
 public:
     using Item = EvolutionMonsterShowInterfaceData::Item;

@@ -238,7 +238,7 @@ void EvolutionShowMonsterInterface::Deliver(const Exchange& exchange) {
     }
     for (const auto& [id, count] : recipe.materailList) ComUtil::ChangeDirectModificationData(id, -count);
     for (const auto& [id, count] : recipe.biologicalList) {
-        // besides creatures, `biologicalList` may contain items, which are taken here
+        // only take the items of this list: its creatures were removed above
         if (IsDMDataID(id)) ComUtil::ChangeDirectModificationData(id, -count);
     }
     std::vector<int> results(static_cast<std::size_t>(recipe.addItem.count), recipe.addItem.id);

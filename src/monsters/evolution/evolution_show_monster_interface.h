@@ -16,12 +16,11 @@ class Label;
 class MapObject;
 class SceneObject;
 
-/// Shows one recipe and carries it out. Layout "EvolutionPanel".
+/// Shows one recipe and lets the player carry it out. Layout "EvolutionPanel".
 class EvolutionShowMonsterInterface : public Component {
 public:
     void Created() override;
-    /// `command` is one of the two commands for evolving; with any other value, the recipe is only shown. `onSuccess`
-    /// runs after each success.
+    /// `command` is the id of the request that carries out the recipe, or 0 to only show the recipe.
     void InitData(int command, EvolutionMonsterShowInterfaceData recipe, std::function<void()> onSuccess);
     /// True if all requirements are met.
     bool ShowEvolutionButton() const;
@@ -37,7 +36,7 @@ public:
     Ref<SceneObject> parAdvance;
 
 private:
-    /// An evolution in progress. The panel may already show another recipe when it ends.
+    /// The data of an evolution in progress, copied because the panel may already show another recipe.
     struct Exchange {
         int cmdId = 0;
         EvolutionMonsterShowInterfaceData recipe;

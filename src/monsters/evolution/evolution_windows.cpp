@@ -94,7 +94,7 @@ void EvolutionGetRewardUICtrl::OnShow(const std::any& param1) {
     ShowIdle(*monsterSkeleton, row->id, row->objectType * 10);
 }
 
-// --- a recipe of an activity
+// --- the window for an evolution recipe from an activity
 
 void EvolutionActivityUICtrl::OnCreate() {
     resultTipButton->clicked.Add([] { UIMgr::ShowUI("MapObjectMsgUI", ShowData.addItem.id); });
@@ -102,7 +102,7 @@ void EvolutionActivityUICtrl::OnCreate() {
 
 void EvolutionActivityUICtrl::OnShow() {
     UIBase::OnShow();
-    // Close the window after a success, because only the activity's page knows whether the recipe can be used again.
+    // Close the window after a success: the recipe may have reached its limit of uses.
     showMonsterInterface->InitData(CMD, ShowData, [this] {
         Event_EvolutionSuccess();
         Hide();

@@ -12,7 +12,7 @@ class Label;
 class SceneObject;
 class Skeleton;
 
-/// The window with the table's recipes, and the panel that carries out the chosen one.
+/// The evolution window: a list of recipes, and a panel for the selected one.
 class EvolutionUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -67,7 +67,7 @@ private:
                          (showMonsterInterface, resultTipButton, tipNoMatText, EnvloveButton), (), ())
 };
 
-/// The demonstration in the guide. It repeats the animation of an evolution, and uses nothing up.
+/// Demonstrates an evolution in the guide, without using anything up.
 class EvolutionGudeUICtrl : public UIBase {
 public:
     void OnCreate() override;

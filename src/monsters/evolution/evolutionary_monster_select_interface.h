@@ -15,7 +15,7 @@ class MarketAvatarBox;
 class QelWrapContent;
 class SceneObject;
 
-/// One recipe of the list.
+/// An entry in the list of recipes.
 class EvolutionListItem : public QelWrapContentItem {
 public:
     void Show(const EvolutionMonsterData& data);

@@ -95,7 +95,8 @@ void HighPurificationActivityUI::Created() {
 }
 
 void HighPurificationActivityUI::InitUI(const std::shared_ptr<ActivityTaskData>& data) {
-    constexpr std::array kLeftEdges = {380.f, 288.92f, 198.f};  // positions of the list for one, two, and more recipes
+    // x position of the list for one, two, and three or more recipes
+    constexpr std::array kLeftEdges = {380.f, 288.92f, 198.f};
     activityID = data->OnlyId();
     activityDesText->SetText(ActivityTaskUIModel::GetString(*data)[1]);
     const auto offered = PayloadOf<GameProto::Activity_Evolve_Monster_list_data>(data->Data());

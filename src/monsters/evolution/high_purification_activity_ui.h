@@ -16,7 +16,7 @@ namespace GameProto {
 class Activity_Evolve_Monster;
 }
 
-/// One recipe of the activity.
+/// An entry in the activity's list of recipes.
 class HighPurificationItem : public QelWrapContentItem {
 public:
     using Entry = std::shared_ptr<GameProto::Activity_Evolve_Monster>;

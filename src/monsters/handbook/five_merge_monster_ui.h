@@ -19,7 +19,7 @@ class QelWrapContent;
 class SceneObject;
 class Toggle;
 
-/// One kind of creature that can be merged, with the result of the merge.
+/// An entry in the list of `FiveMergeMonsterUI`: one kind of creature, and the result of merging it.
 class MergeMonsterItem : public QelWrapContentItem {
 public:
     void Created() override;

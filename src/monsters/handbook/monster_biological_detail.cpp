@@ -30,7 +30,7 @@ template class RegisterClass<MonsterBiologicalDetail>;
 namespace {
 constexpr int kLevel = 23300006;
 
-/// Returns the speed in percent of a creature that needs `rate` times the usual duration.
+/// Converts a factor of the duration to a speed in percent: 0.5 becomes 200.
 int SpeedOf(float rate) {
     return rate > 0 ? static_cast<int>(100 / rate) : 0;
 }

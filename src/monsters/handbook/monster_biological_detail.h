@@ -18,7 +18,7 @@ class YokeButtonItem;
 struct MapObjectData;
 struct MonsterAttributesData;
 
-/// One of the player's creatures with its values, its bonds and its skins. Layout "CreatureDetail".
+/// Shows one of the player's creatures with its values, its bonds and its skins. Layout "CreatureDetail".
 class MonsterBiologicalDetail : public BindableComponent {
 public:
     void Created() override;

@@ -24,8 +24,8 @@ void MonsterFiveMergeModel::GetAllCanMergeMonsterData(bool) {
     for (auto& [id, creatures] : byId) {
         PutNamedLast(creatures);
         creatures.resize(creatures.size() / kGroup * kGroup);
-        // Put named creatures first, so that the last batch contains none of them if possible. The results of a batch
-        // inherit the names, and a small last batch may have fewer results than names.
+        // Merge named creatures first. The results inherit the names, but a small last batch may have too few results
+        // for all names.
         std::ranges::reverse(creatures);
         if (!creatures.empty()) fiveMergDataList().push_back({std::move(creatures), id});
     }

@@ -10,23 +10,22 @@ enum class MonsterllustrationItemSortEnum : int { Level, Rarity, MonsterPower, P
 struct MonsterHandBookSort {
     /// Creates settings that show all creatures.
     MonsterHandBookSort();
-    /// True if no filter hides any creatures.
+    /// True if no filter is active.
     bool ShowChoiceText() const;
 
     MonsterllustrationItemSortEnum sortRule = MonsterllustrationItemSortEnum::Level;
     int upAndDown = 1;    ///< 1 for ascending, -1 for descending
-    int selectMerge = 1;  ///< 1: all creatures, 2: kinds that can be merged, 3: kinds with a group of five
+    int selectMerge = 1;  ///< 1: all creatures, 2: those that can merge, 3: those that can merge in a group of five
     std::vector<int> selectRaityList{2, 3, 4, 5, 6};
     std::vector<int> selectTypeList{1, 2, 3, 4, 5};
     std::vector<int> selectLevelList{2, 3, 4, 5, 7, 8, 9, 10};
-    std::vector<int> selectYokeList{0};  ///< ids of bonds; 0 for creatures without a bond
+    std::vector<int> selectYokeList{0};  ///< ids of the selected bonds; 0 selects creatures without a bond
     int yokeLaunchedCount = 0;
 };
 BOOST_DESCRIBE_STRUCT(MonsterHandBookSort, (),
                       (sortRule, upAndDown, selectMerge, selectRaityList, selectTypeList, selectLevelList,
                        selectYokeList, yokeLaunchedCount))
 
-/// True if the list contains this value.
 inline bool IsListed(const std::vector<int>& list, int value) {
     return std::ranges::count(list, value) > 0;
 }

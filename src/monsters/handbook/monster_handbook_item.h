@@ -19,7 +19,7 @@ public:
     void Created() override;
     void Init(const PooledRef<MapObject>& creature);
 
-    /// Raised when the player taps the merge button. Passes the creatures that can be merged.
+    /// Raised when the player taps the merge button. Passes the creatures to merge.
     Event<void(const std::vector<MapObject*>&)> Event_OnMergeButtonClick;
     Event<void(MapObject&)> Event_OnItemButtonClick;
     Ref<CommonItemFrame> itemFrame;

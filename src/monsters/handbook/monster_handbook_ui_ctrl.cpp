@@ -87,8 +87,7 @@ void MonsterHandbookUICtrl::OnCreate() {
 
     Model::Event_SortChange.Add(this, [this] {
         RefreshWrap();
-        // Scroll only while the sort panel is open, because then the player has changed the settings. After a sale, the
-        // list keeps its position.
+        // Scroll after the player has changed the sort settings, but not after a sale, which raises this event too.
         if (monsterSortUI->Object().IsActive()) ScrollToMerge();
     });
     MonsterMgr::Event_RemoveMonster.Add(this, [this](MapObject&) { isOutdated = true; });
@@ -116,7 +115,8 @@ void MonsterHandbookUICtrl::OnShow() {
     UIBase::OnShow();
     onlyChangeName = false;
     listPart->SetActive(true);
-    creaturePage->SetActive(false);  // hidden until `ShowTab`, so that the list is laid out only once
+    // Hide the page first. Otherwise, `Gather` would fill the list, and `ShowTab` would fill it again.
+    creaturePage->SetActive(false);
     TransformExpansion::PlayUIAnimation(*listPart, UIAnimationEnum::Appear);
     Gather();
     ShowTab(false);
@@ -127,7 +127,8 @@ void MonsterHandbookUICtrl::OnShow() {
 void MonsterHandbookUICtrl::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     MapObject* creature = MonsterMgr::GetMonster(std::any_cast<int>(param1));
-    if (!creature) return OnShow();  // show the list, because an empty window could not be closed
+    // If the creature is gone, show the whole list: an empty window could not be closed.
+    if (!creature) return OnShow();
     onlyChangeName = true;
     listPart->SetActive(false);
     ShowDetail(*creature);
@@ -157,8 +158,8 @@ void MonsterHandbookUICtrl::Gather() {
     SetShown(*fiveMergeButton, MonsterFiveMergeModel::CheckShowFiveMergeButton());
 }
 
-/// Shows the number of creatures. If the garden's limit is reached, shows the garden's creatures and the limit instead,
-/// without the creatures on the anniversary map, which do not count towards it.
+/// Shows the title of the current tab. On the creature tab, it contains the number of creatures, or the home map's
+/// number and limit if that map is full.
 void MonsterHandbookUICtrl::ShowTitle() {
     if (!creaturePage->IsActive()) return title->SetText(L10NMgr::GetText(kSkinsTitle));
     const int atHome = MonsterMgr::AllMonsterCount(), limit = CreatureLimit();

@@ -19,11 +19,11 @@ class MonsterSortUI;
 class QelWrapContent;
 class SceneObject;
 
-/// The window with the player's creatures and their skins. If the parameter is a creature's unique id, it only shows
-/// that creature.
+/// The window with the player's creatures and their skins. Open it with a creature's unique id to show only that
+/// creature.
 class MonsterHandbookUICtrl : public UIBase {
 public:
-    /// Raised when the window closes to let the player see a merge.
+    /// Raised when the player merges creatures, which closes the window.
     static constinit inline Event<void()> Event_UIClose;
 
     void OnCreate() override;

@@ -30,7 +30,7 @@ constexpr std::string_view kShowMergeKey = "ShowMerge";
 struct Listing {
     std::optional<MonsterHandBookSort> sort;
     Creatures creatures;
-    /// The creatures that may merge, grouped by object id. Each group has the same order as `creatures`.
+    /// the creatures that can merge, by object id
     std::unordered_map<int, std::vector<PooledRef<MapObject>>> partners;
     bool showMerge = false;
 };
@@ -39,7 +39,7 @@ Listing& State() {
     return listing;
 }
 
-/// Visits each creature once: while the anniversary map is shown, its creatures are in both registries.
+/// Visits each creature once, even if it is in both lists.
 void ForEachCreature(const auto& visit) {
     for (MapObject* creature : MonsterMgr::AllMapMonsterList()) visit(*creature);
     for (MapObject* creature : MonsterMgr::AllAnniversaryMonsterList()) {
@@ -59,8 +59,7 @@ std::size_t CountPartners(int id) {
     return found == State().partners.end() ? 0 : found->second.size();
 }
 
-/// Removes all kinds that have no merge group of this size. A single creature that may not be merged also removes its
-/// whole kind.
+/// Removes all creatures of a kind from the list if there are fewer than `size`, or if one of them cannot merge now.
 void KeepKindsWithGroup(std::size_t size) {
     FindPartners();
     std::set<int> without;

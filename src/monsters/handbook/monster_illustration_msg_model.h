@@ -22,19 +22,20 @@ public:
     static void GetAllMonsterData(bool isChangeOrderDer);
     static void StartNewSort();
     static void GetMonsterTypeData(const std::vector<int>& roles, bool isChangeOrderDer);
-    /// Returns the list as it was last built. Call `InitData` before you show it, because creatures come and go.
+    /// Returns the current list. Call `InitData` first, because the list may contain creatures that are gone.
     static const Creatures& currentOperatingMonsterList();
-    static constinit inline int total = 0, allDragonPower = 0;  ///< for all creatures, even if a filter hides them
+    /// number of creatures and their total power, including creatures that a filter hides
+    static constinit inline int total = 0, allDragonPower = 0;
 
     // --- merging from the list
     /// Returns three or five creatures to merge, beginning with `target`; empty if there are too few. Only creatures in
     /// the list are considered.
     static Creatures GetOneMonsterMergeList(MapObject& target);
-    /// Returns the index of the first creature that can be merged in a group of five. If there is none, looks for a
-    /// group of three; returns -1 if there is neither.
+    /// Returns the index of a creature to scroll to: the first that can merge in a group of five, or else in a group of
+    /// three. Returns -1 if there is none.
     static int GetOneMonsterCanMergeIndex();
     static void StartMergeMonster(const Creatures& group);
-    /// Returns how many groups of five the home map holds.
+    /// Returns how many groups of five equal, mergeable creatures the home map has.
     static int CanMergeMonsterMount() { return GetMergeMount(); }
     static int GetMergeMount();
 

@@ -42,8 +42,7 @@ void MonsterRenamePanel::Show(MapObject& renamed) {
 void MonsterRenamePanel::Confirm() {
     if (!creature) return Leave();
     const std::string name = nameInput->Text();
-    // For an unnamed creature, the input starts with the name of its kind. Don't save that name, because the creature
-    // would keep it after merging into another kind.
+    // Don't save an unchanged name: if the creature has no own name, the input shows the name of its kind.
     if (name == GlobalVariable::GetMonsterName(*creature)) return Leave();
     if (name.empty()) return ShowToast(kEmptyName);
     if (!GlobalVariable::CheckWordBlock(name).empty()) return ShowToast(kBlockedWord);

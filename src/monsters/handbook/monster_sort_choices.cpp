@@ -26,7 +26,7 @@ MonsterHandBookSort& Settings() {
     return MonsterIllustrationMsgModel::sort();
 }
 
-/// Adds a value to a filter, or removes it. The last value cannot be removed.
+/// Adds the value to a filter, or removes it if the filter already contains it. The last value cannot be removed.
 void Switch(std::vector<int>& chosen, int value) {
     if (!IsListed(chosen, value)) {
         chosen.push_back(value);

@@ -7,9 +7,9 @@
 
 class QelWrapContent;
 
-// The six settings of the handbook's list. Each choice is applied at once and sorts the list again.
+// The lists of choices for the handbook's six sort and filter settings. Each choice is applied at once.
 
-/// Base class of the settings whose choices are the `SortButton`s of their layout.
+/// Base class of the lists whose buttons are fixed in the layout.
 class FixedSortChoices : public SortChoices {
 public:
     void Created() override;

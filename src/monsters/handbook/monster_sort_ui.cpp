@@ -38,7 +38,7 @@ std::string RarityName(int rarity) {
     return place < kNames.size() ? kNames[place] : "";
 }
 
-/// Returns the first `most` names, such as "2,3,4,5,7...".
+/// Joins the names of the first `most` values, and adds "..." if there are more: "2,3,4,5,7...".
 std::string Summary(const std::vector<int>& values, std::size_t most, const auto& nameOf) {
     std::string text;
     for (std::size_t i = 0; i < std::min(values.size(), most); ++i) text += (i > 0 ? "," : "") + nameOf(values[i]);

@@ -8,7 +8,7 @@ class Label;
 class SceneObject;
 class SortChoices;
 
-/// The panel that sorts and filters the handbook's list. Each setting has a row that opens its choices.
+/// The panel in which the player sorts and filters the handbook's list.
 class MonsterSortUI : public Component {
 public:
     void Created() override;

@@ -18,7 +18,7 @@ public:
     BOOST_DESCRIBE_CLASS(BattleSortTypeItem, (SortButton), (typeImage), (), ())
 };
 
-/// A list of choices. The selected one is stored in `BattleSortUI::sort`.
+/// Base class of the lists below. The selected choice is stored in `BattleSortUI::sort`.
 class BattleSortChoices : public SortChoices {
 public:
     Event<void()> Event_SortChange;

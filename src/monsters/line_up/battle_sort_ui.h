@@ -14,7 +14,7 @@ struct IntoBattleSort;
 /// Lets the player sort and filter the candidates for a line-up. Layout "BattleSort".
 class BattleSortUI : public Component {
 public:
-    /// The settings of the line-up that is open. They are changed in place.
+    /// Points to the settings that this panel shows and changes: those of the line-up window that is open.
     static constinit IntoBattleSort* sort;
     /// Returns the name of a sort rule; empty for an unknown rule.
     static std::string GetRuleEnumText(int rule);

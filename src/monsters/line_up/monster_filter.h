@@ -13,7 +13,7 @@ class Image;
 class Label;
 enum class MonsterType : int;
 
-/// The drop-down list that filters the outpost's candidates by role. Layout "MonsterFilter".
+/// A drop-down list that filters the creatures for an outpost by role. Layout "MonsterFilter".
 class MonsterFilter : public BindableComponent {
 public:
     static constexpr Color TagColor_C = HexColor(0x914477), TagColor_NC = HexColor(0xdfccb3);
@@ -32,12 +32,12 @@ public:
     Ref<Label> filterButtonText;
 
 private:
-    /// In the order of `MonsterType`.
+    /// Returns the buttons in the order of `MonsterType`.
     std::array<Ref<Button>, 6> Tags() const;
     void OnFilterButtonClick();
     void SetOpen(bool open);
 
-    int alpaValue = 0;  ///< 1 while the list is open
+    int alpaValue = 0;  ///< 1 if the list is open, else 0
     Sequence unfolding;
 
     BOOST_DESCRIBE_CLASS(MonsterFilter, (BindableComponent),

@@ -20,14 +20,15 @@ namespace GameProto {
 class Monster_data;
 }
 
-/// One slot of a line-up in the profile of the player or of another player. Layout "MonsterInfo".
+/// One slot of the line-up in a player's profile. Layout "MonsterInfo".
 class MonsterInfo : public Component {
 public:
     void Created() override;
     /// Shows another player's creature. Pass null to empty the slot. `skins` holds that player's skins by creature
     /// type.
     void RefreshOtherPlayerUI(const GameProto::Monster_data* creature, const std::map<int, int>& skins);
-    /// Shows the creature and returns its fighting value. Pass null to empty the slot; the result is 0.
+    /// Shows one of the player's own creatures and returns its fighting value. Pass null to empty the slot; the result
+    /// is then 0.
     int RefreshSelfUI(const PlunderLineUpData* creature);
     void SetMonsterShow(bool show);
 

@@ -1,4 +1,4 @@
-// The part of `Outpost` that replaces its creatures. They move between the home map and the anniversary map.
+// The part of `Outpost` that moves creatures between the home map and the outpost.
 
 #include <algorithm>
 #include <array>
@@ -29,8 +29,8 @@
 #include "storage/map_object_game_data.h"
 
 namespace {
-/// The replacement that was requested. It refers to creatures by id, because line-up records are pooled and may be
-/// reused before the reply arrives.
+/// The requested exchange of an outpost's creatures. It stores ids, because line-up records may be reused before the
+/// reply arrives.
 struct Replacement {
     std::array<int, MapObject::STATION_SEAT_COUNT> newLineUpData{};
     std::vector<int> outpostDeleteList;

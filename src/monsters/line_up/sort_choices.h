@@ -9,9 +9,9 @@ class Button;
 class Image;
 class Label;
 
-// The parts that the sort panels of line-ups and of the creature handbook are made of.
+// Widgets for the sort panels of line-ups and of the creature handbook.
 
-/// True if a press began in this frame outside all objects named "MonsterSortBoxCollider".
+/// True if the player has just pressed outside the sort panel.
 bool WasPressedOutsideSortBox();
 std::vector<int> LaunchedBonds();
 
@@ -39,7 +39,8 @@ public:
     BOOST_DESCRIBE_CLASS(SortYokeButton, (SortButton), (yokeImage), (), ())
 };
 
-/// The list of choices for one setting. It replaces the main panel until it is closed. Layout "SortChoices".
+/// The list of choices for one setting. While it is open, it replaces the panel with all settings. Layout
+/// "SortChoices".
 class SortChoices : public Component {
 public:
     void Created() override;

@@ -6,7 +6,7 @@
 class SceneObject;
 class Skeleton;
 
-/// A creature that floats in a window and plays its attack when it is tapped. Layout "CreatureFigure".
+/// A creature that floats in a window and can play its attack animation. Layout "CreatureFigure".
 class CreatureFigure : public Component {
 public:
     void Created() override;

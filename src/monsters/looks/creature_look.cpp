@@ -14,8 +14,7 @@ namespace {
 
 constexpr float kSizeOnBoard = 1.3f;
 
-/// Adds the creature's parts to the plan. They come from the drawing in `looks.json`, so that a creature looks the same
-/// on the board and in windows.
+/// Draws the creature's parts as described in `looks.json`, and adds them to the plan.
 void PutOnParts(SkeletonPlan& plan, const std::string& look) {
     for (const char* part : {"back", "wing", "body"}) {
         const int picture = plan.Pictures().Add(part);
@@ -25,8 +24,8 @@ void PutOnParts(SkeletonPlan& plan, const std::string& look) {
     plan.SetUpPose("otherWing").picture = plan.SetUpPose("wing").picture;
 }
 
-/// Returns a plan that includes size and direction, because the board keeps figures at scale 1 and expects them to look
-/// to the left.
+/// Returns the plan of a creature. Size and direction are part of the plan, because the board sets the scale of figures
+/// to 1 and expects them to look to the left.
 std::shared_ptr<SkeletonPlan> PlanOf(const std::string& look) {
     const auto line = ObjectLooks::Find(look);
     const bool isShade = line && line->drawing == "shade";
@@ -42,7 +41,7 @@ std::shared_ptr<SkeletonPlan> PlanOf(const std::string& look) {
     return plan;
 }
 
-/// Scales shadow, touch box and anchors to the figure's size. The layout is made for scale 1.
+/// Scales shadow, touch box and anchors to the figure's size.
 void GrowAround(SceneObject& root, const SceneObject& body, float scale) {
     for (SceneObject* part : root.Children()) {
         if (part != &body) part->SetLocalPosition(part->LocalPosition() * scale);

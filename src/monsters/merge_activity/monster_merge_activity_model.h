@@ -33,8 +33,8 @@ public:
     static void BindEvent();  ///< call this once, when the application starts
     static const std::vector<MonsterMergeData>& monsterMergeDataList();
 
-    /// Adds creatures to the progress of the tasks that ask for them. Call this when `count` creatures with this id
-    /// have appeared on the home map.
+    /// Counts creatures for the activity's tasks. Call this when `count` creatures with this id have appeared on the
+    /// home map.
     static void CompleteTask(int id, int count);
     /// Decides at random whether a merge of this object also gives the activity's egg.
     static bool MergeActivityOutPut(int id);

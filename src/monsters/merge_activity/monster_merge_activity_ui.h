@@ -13,12 +13,12 @@ class ItemCell;
 class Label;
 class ProgressBar;
 
-/// One task of the merge activity.
+/// Shows one task of the merge activity.
 class MonsterMergeActivityItem : public Component {
 public:
     void Created() override;
     void Init(const MonsterMergeData& task);
-    /// Updates the card after a claim. If the task is finished, its stamp appears once the reward popup has closed.
+    /// Shows the task after a claim. If all its rewards are claimed, a stamp appears when the reward popup closes.
     void ReciveOver(const MonsterMergeData& task);
 
     Ref<ItemCell> rewardCell;
@@ -26,7 +26,7 @@ public:
     Ref<ProgressBar> progressBar;
     Ref<Button> recievebutton;
     Ref<Image> buttonAnimation, easterStreamerImage, mindImage;
-    std::vector<Ref<Image>> imageList;  ///< the lines beside the stamp
+    std::vector<Ref<Image>> imageList;  ///< the lines that appear beside the stamp
 
 private:
     void ShowProgress();

@@ -52,8 +52,7 @@ void SortHistory() {
     std::ranges::stable_sort(State().history, std::greater(), &SkinPiecesReultDataClass::timeStamp);
 }
 
-/// Starts a countdown to `second`, a server time. When it ends, the wheel's data is requested again, and the reply
-/// updates `lotteryState`.
+/// Counts down to `second`, a server time, and then requests the wheel's data again.
 void WaitUntilSecond(std::int64_t second) {
     State().timeForm.overTimeStamp = second * 1000;
     State().timeForm.StartTiming([] {

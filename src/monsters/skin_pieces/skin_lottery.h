@@ -27,7 +27,7 @@ public:
     static void Initialize();
     static void Server_GetRouletteLotteryActivityData();
 
-    /// Draw prizes. Gems replace missing coins; nothing happens if the player has too few gems.
+    /// Draw one prize or ten prizes. Gems replace missing coins; nothing happens if the player has too few gems.
     static void SingleLottery();
     static void TenLottery();
     static bool isLottering();  ///< true while a draw waits for its reply

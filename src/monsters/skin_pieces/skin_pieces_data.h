@@ -17,8 +17,8 @@ struct SkinPiecesDataClass {
     int piecesId = 0;
     int count = 0;
     RowPtr<MonsterSkinPieceData> skinPiecesData;
-    RowPtr<MonsterSkinData> skinData;  ///< null unless exactly one skin can be made of the pieces
-    bool exitSkin = false;             ///< true if the player owned that skin at the last `Refresh`
+    RowPtr<MonsterSkinData> skinData;  ///< the only skin that the pieces can make; null if there are several
+    bool exitSkin = false;             ///< true if the player owns `skinData`; updated by `Refresh`
 };
 
 /// One line in the wheel's history of prizes.

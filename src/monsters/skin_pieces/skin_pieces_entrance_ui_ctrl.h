@@ -13,7 +13,7 @@ class QelWrapContent;
 
 enum class SkinPiecesEntranceEnum : int { SkinPieces = 1, SkinLottery, Wait };
 
-/// A card that leads to the store of skin pieces or to the wheel, or announces something new.
+/// A card that opens the player's skin pieces or the lucky wheel, or only says "coming soon".
 class SkinPiecesEntranceItem : public Component {
 public:
     void Created() override;
@@ -35,7 +35,7 @@ private:
                          ())
 };
 
-/// The window from which the player enters the store of skin pieces and the wheel.
+/// The window from which the player opens the skin pieces and the lucky wheel.
 class SkinPiecesEntranceUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -93,8 +93,8 @@ void SkinPiecesLotteryOpenUICtrl::Created() {
     Model::Event_LotteryOver.Add(this, &SkinPiecesLotteryOpenUICtrl::Event_LotteryOverHandler);
     Model::Event_ScoreCountChange.Add(this, [this](int) { ShowProgress(); });
     PlayerModel::Data().Event_DiamondChange.Add(this, [this](int) { gemBar->RefreshValueWithAnimation(); });
-    // If the player spends coins or stone while the wheel spins, grant the prizes first. The server has booked the
-    // prizes before the purchase, and the order matters because coins and stone have a limit.
+    // Grant the prizes before the player spends gold or stone, because the server has already added them. Gold and
+    // stone have a limit, so another order could give another amount.
     PlayerModel::Event_CurrencyChange.Add(this, [this](PlayerDataType type, int change) {
         const bool hasCeiling = type == PlayerDataType::CurrentGold || type == PlayerDataType::CurrentStone;
         if (playingAnimation && hasCeiling && change < 0) Grant(true);
@@ -154,7 +154,7 @@ void SkinPiecesLotteryOpenUICtrl::Introduce() {
     };
     SkinPiecesMergeAnimationUICtrl::Reveal(kCoin, [this, landed] {
         PlayerProfile::Save_OpenSkinPieceLotteryUI(true);
-        // The flight starts at the panel's centre, where the introduction has shown the icon.
+        // start the coins in the middle, where the window that has just closed showed a coin
         MSTipFlyMgr::PlayFlyAnimations(Article{kCoin, 3}, Object().Position(), coinIcon->Position(),
                                        MSTipFlyType::UIToUI, landed, 0.9f, true);
     });
@@ -223,7 +223,7 @@ void SkinPiecesLotteryOpenUICtrl::PlayLotteryAnimation(bool isHigh) {
     SetShown(*logoSkeleton, true);
     logoSkeleton->Play(0, "logo", false);
     spin = Sequence::Start();
-    // Turn the disc to its slot while the wheel spins too fast for the player to notice.
+    // Turn the disc to the prize's slot while the wheel spins too fast for the player to notice.
     spin.CallAt(1.5f, [this] { disc->SetLocalAngles({0, 0, static_cast<float>(tagertIndex) * 45}); });
     spin.CallAt(wheelSkeleton->Plan()->LengthOf("rotate"), [this, isHigh] { LotteryAnimationOverHandler(isHigh); });
 }
@@ -245,13 +245,13 @@ void SkinPiecesLotteryOpenUICtrl::RewardGetAnimationOverHandler() {
     RefreshSlider();
 }
 
-/// Grants the prizes if the window is closed during a spin, because the server has already booked them.
+/// Grants the prizes if the window is closed during a spin.
 void SkinPiecesLotteryOpenUICtrl::TurnedOff() {
     spin.Kill();
     if (std::exchange(playingAnimation, false)) Grant(false);
 }
 
-/// Grants all prizes at once, so that none depends on a popup being closed. The popups appear one after another.
+/// Grants all prizes at once. The popups then appear one after another.
 void SkinPiecesLotteryOpenUICtrl::Grant(bool withPopups) {
     const Rewards prizes = std::exchange(rewardList, {}), hidden = std::exchange(hideRewardList, {}),
                   ofBar = std::exchange(extraRewardList, {});

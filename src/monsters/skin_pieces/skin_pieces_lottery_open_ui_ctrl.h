@@ -19,10 +19,10 @@ class SceneObject;
 class Skeleton;
 class SkinPiecesLotteryItem;
 
-/// The slot at which the wheel stops for the prizes of a draw.
+/// The slot at which the wheel stops after a draw.
 struct WheelStop {
-    /// Chooses slot 0 or 6 if that slot shows one of the prizes in `won`, otherwise the slot with the rarest of these
-    /// prizes. Chooses the slot `last` if the rarest prize is not on the wheel.
+    /// Chooses slot 0 or 6, the slots of the top prizes, if its prize was won. Otherwise chooses the slot of the rarest
+    /// prize in `won`, or `last` if the wheel does not show that prize.
     static WheelStop For(const std::vector<CommonRewardData>& slots, const std::vector<CommonRewardData>& won,
                          int last);
 
@@ -30,7 +30,8 @@ struct WheelStop {
     bool isHigh = false;
 };
 
-/// The wheel while it is open. It draws, spins, and grants the prizes when it stops.
+/// The panel with the lucky wheel while the wheel is open. It requests the draws, and grants the prizes when the wheel
+/// has stopped.
 class SkinPiecesLotteryOpenUICtrl : public Component {
 public:
     using Rewards = std::vector<CommonRewardData>;
@@ -67,7 +68,8 @@ private:
 
     bool playingAnimation = false;
     int tagertIndex = 0;
-    Rewards rewardList, hideRewardList, extraRewardList;  ///< prizes that are won but not granted yet
+    /// prizes that are won but not granted yet: those of the draw, the hidden one, and that of the progress bar
+    Rewards rewardList, hideRewardList, extraRewardList;
     Sequence spin;
     float sinceTimeShown = 0;
     ListOf<SkinPiecesLotteryResultItem, SkinPiecesReultDataClass> showRewardList;

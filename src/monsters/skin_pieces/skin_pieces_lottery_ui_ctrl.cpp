@@ -65,8 +65,7 @@ void SkinPiecesLotteryUICtrl::OnCreate() {
     });
 }
 
-/// Requests the data again if it arrived during a draw. Such data may lack the price of the draw, or already include
-/// the prizes.
+/// Requests the data again after a draw if it arrived during the draw, because it may not contain the draw's result.
 void SkinPiecesLotteryUICtrl::Step(float) {
     if (!openPanel->IsBusy() && std::exchange(hasMissedData, false)) SkinPiecesModel::Server_GetSkinPiecesData(true);
 }

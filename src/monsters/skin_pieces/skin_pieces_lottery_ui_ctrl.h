@@ -9,7 +9,7 @@ class SceneObject;
 class SkinPiecesLotteryOpenUICtrl;
 class SkinPiecesRuleDetailUICtrl;
 
-/// Shown while the wheel is closed, with the time until it opens.
+/// The panel that is shown while the lucky wheel is closed. It shows the time until the wheel opens.
 class SkinPiecesLotteryCloseUICtrl : public Component {
 public:
     void Step(float seconds) override;

@@ -13,11 +13,11 @@ class Label;
 class SceneObject;
 class Skeleton;
 
-/// Reveals a new skin on its creature, or any other item by its icon. The parameter is the item's id; call `StartUI`
-/// afterwards.
+/// Reveals a new item with an animation: a skin on its creature, anything else as an icon. Open this window with
+/// `Reveal`.
 class SkinPiecesMergeAnimationUICtrl : public UIBase {
 public:
-    /// Opens the window and starts its animation. `afterClosing` replaces all handlers of `Event_CloseUI`.
+    /// Opens the window and starts its animation. `afterClosing` runs when the player closes the window.
     static SkinPiecesMergeAnimationUICtrl* Reveal(int itemId, std::function<void()> afterClosing);
 
     void OnCreate() override;

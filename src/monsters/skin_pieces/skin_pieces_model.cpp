@@ -34,7 +34,7 @@ void TakePieces(const GameProto::Get_skin_piece_data_response& reply) {
     DataDic().clear();
     if (!reply.has_data()) return;
     SkinPiecesModel::lotteryCoinCount = Saturated(reply.data().roulette_coin());
-    // Sort by id: a message's map has no fixed order, and the cards should not change places.
+    // sort by id, because the message's map has no fixed order
     const std::map<int, int> byId(reply.data().skin_piece_map().begin(), reply.data().skin_piece_map().end());
     for (const auto& [id, count] : byId) {
         if (SkinPiecesModel::IsSkinPiece(id)) SkinPiecesModel::ChangeSkinPiecesCount(id, std::max(count, 0));
@@ -54,7 +54,7 @@ void MakeSkin(int piecesId) {
 }  // namespace
 
 void SkinPiecesModel::Init() {
-    MapMgr::Event_MapInitialzeLoadFinish.Remove(&AfterMapLoad);  // removes the handler of the previous login
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&AfterMapLoad);  // an earlier load may have added the handler
     MapMgr::Event_MapInitialzeLoadFinish.Add(&AfterMapLoad);
     PlayerModel::Data().Event_LevelChanged.Remove(&MapMgr::PlaySkinPiecesAnimation);
     PlayerModel::Data().Event_LevelChanged.Add(&MapMgr::PlaySkinPiecesAnimation);

@@ -43,7 +43,7 @@ private:
                          (), ())
 };
 
-/// The store of skin pieces. The first visit begins by showing what a piece looks like.
+/// The window with the player's skin pieces. When opened for the first time, it first reveals an example of a piece.
 class SkinPiecesUICtrl : public UIBase {
 public:
     void OnCreate() override;

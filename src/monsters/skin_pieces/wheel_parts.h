@@ -79,8 +79,8 @@ private:
     BOOST_DESCRIBE_CLASS(SkinPiecesRuleDetailUICtrl, (Component), (panel, closeButton, prizeList), (), ())
 };
 
-/// Offers to replace missing coins with gems. The parameter is true for a single draw; call `SetConfirmButton`
-/// afterwards.
+/// Asks whether to pay gems for the missing coins. Open this window with the parameter true for a single draw, and
+/// false for ten. Then pass the function that draws to `SetConfirmButton`.
 class SkinPiecesCoinsNotEnoughUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -36,7 +36,7 @@ namespace {
 constexpr int kSkinChanged = 34901008;
 constexpr std::size_t kSkinsInRow = 5;
 
-/// The figures by creature id and skin id. The creature's id is needed because each level has its own figures.
+/// The figures, by creature id and skin id.
 auto& SkeletonResourceDataDic() {
     static auto* plans = new std::map<std::pair<int, int>, std::shared_ptr<SkeletonPlan>>;
     return *plans;
@@ -91,7 +91,7 @@ std::string WornText(int monsterId, int MonsterSkinData::* column) {
     return creature && skin ? SkinText((*skin).*column, creature->level) : "";
 }
 
-/// Registers the figures of a creature. The creature's template holds the default figure first, then one for each skin.
+/// Registers all figures of a creature. The first one is the default skin.
 void LoadFigures(int creatureId) {
     const auto layout = ResMgr::Load<Template>(TextOf(creatureId));
     if (!layout) return;
@@ -247,8 +247,7 @@ MonsterUseSkin MonsterSkinModel::GetSkinDataForOtherPlayer(int monsterId, int bu
 
 // --- appearance
 
-/// Returns the large picture and the avatar. If the creature has no avatar of its own, returns the large picture for
-/// both.
+/// Returns the large picture and the avatar. If there is no avatar, returns the large picture twice.
 std::pair<std::shared_ptr<Picture>, std::shared_ptr<Picture>> MonsterSkinModel::GetOtherPlayerMonsterSprite(
     int monsterId, const std::map<int, int>& skinDic) {
     const auto worn = skinDic.find(monsterId / 100);

@@ -63,7 +63,7 @@ public:
     static OrderedMap<int, MonsterSkinTypeData>& dataDic();  ///< by creature type
 
     // --- owning and wearing
-    /// Gives the player the skin, and returns it; null for an unknown id. The caller must report this to the server.
+    /// Adds a skin that the server has given the player, and returns it; null for an unknown id.
     static SkinPtr AddSkin(int skinId);
     /// Puts the skin on all of the player's creatures of its type, and reports this to the server. Does nothing if the
     /// player does not own the skin.
@@ -82,7 +82,7 @@ public:
     static std::string GetUseSkinName(int monsterId);
     static std::string GetUseSkinDes(int monsterId);
 
-    // --- another player's creatures; the map holds that player's skins by creature type
+    // --- another player's creatures; the last parameter maps each creature type to the skin that it wears
     static MonsterUseSkin GetSkinDataForOtherPlayer(int monsterId, int bulletId, const std::map<int, int>& useSkinList);
     /// Returns the large picture and the avatar.
     static std::pair<std::shared_ptr<Picture>, std::shared_ptr<Picture>> GetOtherPlayerMonsterSprite(
@@ -101,5 +101,5 @@ public:
     static constinit inline Event<void()> Event_GetNewSkin, Event_ChangeSkin;
 };
 
-/// Returns a skin's text for a level of its creature. The texts are stored in blocks of 100, with one for each level.
+/// Returns a skin's text for this level of the creature. The last two digits of a text's id are the level.
 const std::string& SkinText(int textId, int level);

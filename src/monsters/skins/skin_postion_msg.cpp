@@ -22,7 +22,7 @@ void SkinPostionMsg::SetSkinPostionMsg(MapObject& creature) const {
         if (mark && anchor) anchor->SetLocalPosition(mark->LocalPosition());
     }
     if (shadow && creature.shadowNode) creature.shadowNode->SetLocalScale(shadow->LocalScale());
-    // This anchor is attached to the figure, not to the creature, so its world position is copied.
+    // copy the world position: unlike the other anchors, this one is a child of the figure
     if (articleMount && creature.articleMountPosition)
         creature.articleMountPosition->SetPosition(articleMount->Position());
     if (auto* box = creature.Object().Get<TouchBox>(); box && touchBox) {

@@ -5,7 +5,8 @@
 class MapObject;
 class TouchBox;
 
-/// A hidden object below each figure of a creature. It marks the positions of the creature's anchors for this figure.
+/// Marks the positions of a creature's anchors, such as its shadow and health bar, for one skin. It is a hidden object
+/// inside the skin's figure.
 class SkinPostionMsg : public BindableComponent {
 public:
     static constexpr bool kOptionalRefs = true;

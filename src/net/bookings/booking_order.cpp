@@ -72,7 +72,8 @@ void ReportOrder::Keep(int flow, Place place) {
 
 void ReportOrder::Sent(int flow) {
     auto& place = places[flow];
-    if (!place) place = std::make_shared<Number>(kUnsent);  // a report of an earlier run has no number yet
+    // null for a report from an earlier run of the game: it was read from a file, without a call of `Keep`
+    if (!place) place = std::make_shared<Number>(kUnsent);
     *place = lastReport = BookingOrder::Next();
 }
 
@@ -83,7 +84,7 @@ void ReportOrder::Answered(int flow) {
 void ReportOrder::Counted(int lastFlow) {
     const auto lacking = places.upper_bound(lastFlow);
     for (auto counted = places.begin(); counted != lacking; counted = places.erase(counted)) {
-        // If this device never sent its report, the server has counted another device's report under this number.
+        // Drop a report that was never sent: the server has received another device's report with this number.
         if (*counted->second == kUnsent) Drop(*counted->second);
     }
     for (const auto& [flow, place] : places) *place = kUnsent;

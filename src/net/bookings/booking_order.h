@@ -6,42 +6,36 @@
 
 #include "net/bookings/booking_queue.h"
 
-/// Numbers requests, reports and pushes in the order in which the server books them. Both the client and the server
-/// keep some lists, such as the balls of the home map. When the client adds a reward to such a list, the numbers show
-/// which entries the server has added after this reward. Main thread only.
+/// Numbers requests, reports and pushes in the order in which the server handles them. For example, the game uses these
+/// numbers to sort the reward balls of the home map like the server. Main thread only.
 class BookingOrder {
 public:
     using Number = std::int64_t;
-    /// Points to a number that may still change: a report gets its final number only when it is sent.
+    /// The number of a report, which changes when the report is sent.
     using Place = std::shared_ptr<const Number>;
 
-    /// Returns the number for a message that is sent now. It is higher than all earlier numbers.
+    /// Returns a new number, higher than all earlier ones. Call this when you send a message.
     static Number Next();
-    /// Returns the number of the next report. It is higher than all others until the report is sent, even while the
-    /// report waits for a new connection.
+    /// Returns the number of the next report. It is higher than all others until the report is sent.
     static Place OfNextReport();
     /// Returns the number of the report that was sent last.
     static Number OfLastReport();
-    /// True if the server has answered this message or a later one, and so has received everything before it.
+    /// True if the server has answered this message or a later one, so it has received this message.
     static bool IsHeard(Number message);
 
-    /// Call this when a reward is given: returns the number of the message whose handler gives it. Returns 0 if no
-    /// message is being handled: then the game gives the reward by itself, and the server hears of it with the next
-    /// request.
+    /// Returns the number of the message that is being handled, or 0 if there is none. A reward gets the number of the
+    /// message that brings it.
     static Number OfReward();
-    /// False if the reward's message came from the web, not over the game's connection: the server may then have booked
-    /// the reward at any time after the number that `OfReward` returns.
+    /// True if `OfReward` is exact. While the answer of a web service is being handled, it is only a lower bound.
     static bool IsExact();
-    /// Returns the number for a push that arrives now: the number of the latest answered message. Messages keep their
-    /// order, so the server booked the push after everything that it has answered, and before everything else.
+    /// Returns the number for a push that arrives now: the number of the latest answered message.
     static Number OfNotice();
     static void Answered(Number message);
-    /// Call this when a new connection begins: its pushes are numbered after everything that the server received over
-    /// the previous connection.
+    /// Call this when a new connection begins. The pushes of this connection then get higher numbers than all earlier
+    /// messages.
     static void BeginLine();
 
-    /// Create this object while a message is handled: until the object is destroyed, `OfReward` returns the number of
-    /// this message.
+    /// Create this object before you run a message's handler. While it exists, `OfReward` returns the message's number.
     class Answering {
     public:
         explicit Answering(Number message, bool isExact = true);
@@ -54,8 +48,8 @@ public:
         bool wasExact;
     };
 
-    /// Wraps the handler of a further request. A reward that this handler gives still belongs to the message that is
-    /// being handled now.
+    /// Wraps `handler` so that, while it runs, `OfReward` returns the same number as now. Use this if a reward is given
+    /// only after a further request.
     template <class Handler>
     static auto AsOfNow(Handler handler) {
         return [handler = std::move(handler), present = OfReward(),
@@ -66,20 +60,21 @@ public:
     }
 };
 
-/// Maps the numbers that reports have in a journal to their numbers in the `BookingOrder`.
+/// Stores the `BookingOrder` numbers of the unanswered reports in a journal. `flow` is a report's number in the
+/// journal.
 class ReportOrder {
 public:
     using Place = std::shared_ptr<BookingOrder::Number>;
-    /// Returns the number for a report that is made now. If `BookingOrder::OfNextReport` was called before, it has
-    /// returned the same number.
+    /// Returns the number for a new report: the one that `BookingOrder::OfNextReport` has returned since the previous
+    /// report.
     static Place OfNewReport();
     /// Marks a report that the server will never get, so that nothing waits for it.
     static void Drop(BookingOrder::Number& place);
 
     void Keep(int flow, Place place);  ///< adds a new report
-    void Sent(int flow);               ///< call this for each report that is sent, new or old
+    void Sent(int flow);               ///< call this whenever a report is sent, even if it was sent before
     void Answered(int flow);
-    /// Call this after reconnecting: the server has received everything up to `lastFlow`, and lacks the rest.
+    /// Call this after reconnecting. `lastFlow` is the number of the last report that the server has received.
     void Counted(int lastFlow);
     /// Drops the report with this number and all later ones.
     void DropFrom(int firstFlow);

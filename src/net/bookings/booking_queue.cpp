@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr float kPatience = 0.5f;   ///< seconds until the player sees that the game waits
+constexpr float kPatience = 0.5f;   ///< seconds until the waiting sign appears
 constexpr float kLongestWait = 20;  ///< seconds without an answer until the connection is closed
 
 struct Waiting {
@@ -28,12 +28,12 @@ struct Waiting {
 struct Queue {
     int open = 0;
     std::deque<Waiting> waiting;
-    std::function<void()> lose;  ///< runs if the game's connection ends while an answer from the web is missing
+    std::function<void()> lose;  ///< see `IfLost`
     double since = 0;            ///< time when the player began to wait; set again with each answer
     bool isSignShown = false;
 };
 Queue& Now() {
-    static auto* queue = new Queue;  // never destroyed: requests must neither end nor continue while the program exits
+    static auto* queue = new Queue;  // never destroyed: an `Open` may still be destroyed while the program exits
     return *queue;
 }
 
@@ -47,14 +47,13 @@ void TakeTurns() {
     }
 }
 
-/// True if the player has caused this request and waits for its answer. Requests that only fetch data don't count,
-/// because the game sends them by itself.
+/// True if requests with this command do more than fetch data. They usually come from an action of the player.
 bool IsOfThePlayer(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
     return row && !row->Asks(0);
 }
 
-/// True if something that the player wants is waiting, or if an invisible mask blocks touches until an answer comes.
+/// True if an action of the player waits for an answer, or if an invisible mask blocks touches until an answer arrives.
 bool DoesThePlayerWait() {
     const MapSceneMgr* scene = MapSceneMgr::Instance();
     const bool isCovered = scene && scene->fullSceneMask && scene->fullSceneMask->IsActive();
@@ -82,7 +81,7 @@ const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 
 void AddTurn(Waiting entry) {
     Queue& now = Now();
-    // Count the wait from now: `since` dates from the last frame, which may be hours ago if the device was asleep.
+    // Start counting now: `since` can be hours old if the device was asleep.
     if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();
     now.waiting.push_back(std::move(entry));
     if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
@@ -114,7 +113,7 @@ BookingQueue::Open::Open() {
 BookingQueue::Open::~Open() {
     if (--Now().open > 0) return;
     Now().lose = nullptr;
-    // Without a connection, `Lose` will soon end the waiting turns.
+    // If the connection is lost, don't start the waiting turns: `Lose` will soon end them.
     if (NetMgr::GetClientState() == SocketState::Connected) TakeTurns();
 }
 

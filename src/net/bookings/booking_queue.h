@@ -2,27 +2,27 @@
 
 #include <functional>
 
-/// Lets the server book one request at a time, so that at most one answer is ever in doubt. While an answer is missing,
-/// everything that depends on it waits here. If the connection is lost, the waiting requests have certainly not been
-/// sent. Main thread only.
+/// Queues bookings (requests that move money or goods), so that only one is sent at a time. If the connection is lost,
+/// the result of at most one booking is then unknown. Main thread only.
 class BookingQueue {
 public:
-    /// A function that runs when all earlier bookings have been answered, or with `isLost` if the connection is lost
-    /// first.
+    /// Runs when all earlier bookings have been answered. `isLost` is true if the connection was lost first.
     using Turn = std::function<void(bool isLost)>;
-    /// Runs the turn at once if no answer is missing. After a short time, the player sees that the game waits.
+    /// Runs `turn` when all earlier bookings have been answered, which may be at once. If this takes more than half a
+    /// second, the player sees a waiting sign.
     static void Wait(Turn turn);
-    /// Like `Wait`, for requests that the game sends by itself: the player sees no sign, and is not held up.
+    /// Like `Wait`, but for requests that the game sends by itself: the player does not see a waiting sign.
     static void WaitInBackground(Turn turn);
-    /// Call this while you keep an `Open` for an answer from the web. `lose` runs if the game's connection is lost
-    /// before that answer arrives. The player can play on until something else has to wait.
+    /// Call this before sending a booking to a web service. `lose` runs if the connection to the game server is lost
+    /// before the service answers.
     static void IfLost(std::function<void()> lose);
-    /// True if an action of the player is waiting for an earlier answer.
+    /// True if a turn that was passed to `Wait` is still waiting. Turns of `WaitInBackground` don't count.
     static bool IsHoldingUp();
-    /// True if bookings are still waiting to be sent. An answer that arrives now may not include their changes.
+    /// True if a booking is still waiting to be sent, or for the answer of a web service.
     static bool HasWaiting();
 
-    /// Keep an `Open` for as long as an answer is missing. When the last `Open` is destroyed, the next turn runs.
+    /// Create this object when you send a booking, and destroy it when the answer has arrived. Until then, the next
+    /// bookings wait.
     class Open {
     public:
         Open();
@@ -31,6 +31,7 @@ public:
         Open& operator=(const Open&) = delete;
     };
 
-    /// Call this when the connection has ended, after running the handlers of all unanswered requests.
+    /// Runs all waiting turns with `isLost` set to true, and calls the function that was passed to `IfLost`. Call this
+    /// when the connection is lost, after the handlers of all unanswered requests have run.
     static void Lose();
 };

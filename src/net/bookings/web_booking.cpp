@@ -21,15 +21,15 @@
 
 namespace {
 
-/// seconds for the whole booking; must end before the queue closes the connection
+/// Seconds from the creation of a `Booking` until its last attempt times out. The sum with `kSecondsForQuestion` must
+/// be less than the queue's `kLongestWait`, or the connection could be closed first.
 constexpr float kSecondsForAll = 18;
-/// seconds until the server must have all earlier reports; a part of `kSecondsForAll`
+/// seconds that a booking waits for the server to answer earlier reports, before it fails
 constexpr float kSecondsForReports = 10;
-/// seconds for each step of a background booking while the player has to wait for the booking
+/// seconds that each step of a background booking may take while the player has to wait for it
 constexpr float kSecondsInBackground = 3;
 constexpr float kPause = 2;
-/// minimum time for the answer to `Booking::question`, in seconds. Even if `kSecondsForAll` have passed by then, the
-/// answer is due before the queue closes the connection.
+/// minimum timeout of a `WebBooking::Question`, in seconds
 constexpr float kSecondsForQuestion = 1.5f;
 constexpr int kFirstServerError = 500;
 
@@ -41,7 +41,7 @@ struct Booking {
     double begin = FrameClock::RealTime(), lastStep = begin;
     int player = LoginUIModel::UserID();
 
-    // The fields below are set by the first try.
+    // The fields below keep their default values until the request is sent.
     std::shared_ptr<WebRequest> request;  ///< the latest try
     BookingOrder::Number since = 0;
     int loads = 0;
@@ -73,8 +73,8 @@ void Lose(Booking& booking) {
     Tell(booking, {.isUnsent = !booking.IsSent()});
 }
 
-/// Handles an answer that came after the game was loaded again. If the request succeeded, loads the game once more,
-/// because the earlier load may not have included the booking.
+/// Handles an answer that arrived after the game was loaded again. If the request succeeded, loads once more, because
+/// the earlier load may have missed the booking.
 void TakeLate(Booking& booking, const WebAnswer& answer) {
     if (answer.IsGood() && booking.player == LoginUIModel::UserID()) ReloadNow("the web has answered after a load");
     Lose(booking);
@@ -103,8 +103,7 @@ void Try(const BookingPtr& booking) {
     });
 }
 
-/// True if the server has received the reports of earlier connections, and no load is running. During a load, it would
-/// be unknown whether the loaded data includes the booking.
+/// True if the game is loaded, and the server has received the reports of earlier connections.
 bool IsGameInPlay() {
     return NetMgr::IsOpen(MapMode::Normol) && NetMgr::CountUnanswered() == 0 && LoadGameDataMgr::isGetGameInfo;
 }
@@ -139,7 +138,8 @@ void Enqueue(WebCall call, WebBooking::Handler handler, WebBooking::Question que
         if (isLost || NetMgr::GetClientState() != SocketState::Connected) return handler({{.isUnsent = true}});
         const auto booking = std::make_shared<Booking>(call, handler, question);
         BookingQueue::IfLost([booking] { Lose(*booking); });
-        OtherDevice::LeaveMark();  // may release requests that were held back; they then wait for this booking
+        // `LeaveMark` may send reports, so call it before `FollowReports`, which waits for their answers.
+        OtherDevice::LeaveMark();
         StartTask(FollowReports(booking));
         if (givesWay) StartTask(GiveWay(booking));
     });

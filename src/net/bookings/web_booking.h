@@ -4,26 +4,27 @@
 
 #include "engine/device/web.h"
 
-/// Sends a web request that makes the server book something, such as the gift for a code. The request waits for its
-/// turn among the other bookings. It also waits until the server has received all earlier reports, because the gift may
-/// change what these reports refer to, such as the indices of balls. A lost request is sent again, so the service must
-/// book it only once, however often it arrives.
+/// Sends a request to a web service that gives the player something, such as the gift for a redeem code. The request
+/// waits until the game server has answered all earlier bookings and reports, because a gift may change what the
+/// reports refer to, such as an index in a list. It is repeated if no answer arrives, so the service must carry it out
+/// only once.
 class WebBooking {
 public:
     struct Answer : WebAnswer {
-        /// True if a try got no answer: the server may have booked the request, even if the last answer says otherwise.
+        /// True if any attempt got no answer or a server error. The service may have carried out that attempt, even if
+        /// it refused a later one.
         bool mayBeBooked = false;
         WebAnswer state;  ///< the answer to the `Question`, if one was sent
     };
-    /// Runs exactly once. If the answer leaves open what was booked, the handler must load the game again
-    /// (`ReloadNow`). If the handler throws, the game is also loaded again.
+    /// Runs exactly once. If the answer does not tell what the player has received, the handler must call `ReloadNow`.
+    /// If the handler throws, the game is also loaded again.
     using Handler = std::function<void(const Answer&)>;
-    /// Returns the request that asks the service what it has booked. It is sent if a try got no answer and no later try
-    /// succeeded. The next booking also waits for the answer to this question.
+    /// Returns a second request, which asks the service whether it has carried out the first one. It is sent if no
+    /// attempt succeeded, but one of them may have been carried out.
     using Question = std::function<WebCall()>;
 
     static void Send(WebCall call, Handler handler, Question question = nullptr);
-    /// For requests that the game sends by itself, which must not hold up the player. Once an action of the player has
-    /// to wait for such a request, the request is abandoned after a few seconds, and `question` is sent.
+    /// For requests that the game sends by itself. If the player has to wait for one, it is aborted after a few
+    /// seconds, and `question` is sent to find out whether it was carried out.
     static void SendInBackground(WebCall call, Handler handler, Question question);
 };

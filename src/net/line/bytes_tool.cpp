@@ -25,7 +25,7 @@ void Store(std::span<char> bytes, std::size_t index, T value) {
     boost::endian::endian_store<T, sizeof(T), Order>(reinterpret_cast<unsigned char*>(place.data()), value);
 }
 
-/// Reads the value at `index`, and moves `index` behind it. If too few bytes are left, throws and leaves `index`
+/// Reads the value at `index`, and moves `index` past it. If too few bytes are left, throws and leaves `index`
 /// unchanged.
 template <class T>
 T Next(std::string_view bytes, std::size_t& index) {

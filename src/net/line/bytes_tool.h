@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-/// Reads and writes values one after another: each call moves `index` behind its value. Throws std::out_of_range beyond
-/// the end of the bytes. Numbers are little-endian.
+/// Reads and writes values one after another: each call moves `index` past the value. Throws std::out_of_range if too
+/// few bytes are left. Numbers are little-endian.
 class BytesTool {
 public:
     static unsigned char ReadByte(std::string_view bytes, std::size_t& index);
@@ -16,7 +16,7 @@ public:
     static std::int32_t ReadInt32(std::string_view bytes, std::size_t& index);
     static float ReadFloat(std::string_view bytes, std::size_t& index);
     static bool ReadBoolean(std::string_view bytes, std::size_t& index);
-    /// Reads the length of a text, and then the text.
+    /// Reads an int32 length, and then a text of this length.
     static std::string ReadString(std::string_view bytes, std::size_t& index);
 
     static void Write(std::span<char> bytes, std::size_t& index, char value);

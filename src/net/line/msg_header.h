@@ -13,7 +13,7 @@ public:
     static MsgHeader Parse(std::string_view bytes);
     std::string_view GetBytes() const { return {image.data(), image.size()}; }
 
-    /// Returns the number of bytes that follow the length field in the frame.
+    /// Returns the frame's length in bytes, not counting the length field itself.
     int TotalLength() const;
     void SetTotalLength(int length);
     std::string_view Flag() const;

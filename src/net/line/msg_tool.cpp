@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kPrefix = 4;                                  // size of the length field in front of a body's data
+constexpr int kPrefix = 4;                                  // size of the length field at the start of a body
 constexpr int kAfterLength = MsgHeader::HEADER_LENGTH - 4;  // bytes of the header that follow its length field
 constexpr std::int64_t kLongestBody = 64 << 20;
 
@@ -103,7 +103,8 @@ std::vector<MsgData> MsgTool::Decode(std::string_view bytes, bool decrypt) {
         bytes.remove_prefix(end);
     }
 
-    // Keep the buffer of a long message, which arrives in many reads: copying it each time would be slow.
+    // Don't copy a buffer that already exists: a long message arrives in many reads, and copying it each time would be
+    // slow.
     if (kept.empty()) {
         kept = bytes;
     } else {

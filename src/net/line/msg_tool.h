@@ -10,8 +10,8 @@
 
 class MsgHeader;
 
-/// Packs messages into frames, and splits the stream of a connection back into them. Every byte of a body is replaced
-/// by another one, according to a table that both sides know.
+/// Encodes messages into frames, and decodes received bytes into messages. Encryption replaces each byte of a body by
+/// another one, according to a table that the server also has.
 class MsgTool {
 public:
     using ByteMap = std::array<unsigned char, 256>;
@@ -21,8 +21,8 @@ public:
     /// Any thread may call this.
     static std::string Encode(MsgHeader header, const std::optional<std::string>& data, bool encrypt);
 
-    /// Returns the messages that `bytes` completes. Keeps the remaining bytes, which begin another message, for the
-    /// next call. Throws if a body is malformed: the connection is then useless.
+    /// Returns all messages that are now complete. Keeps an incomplete one for the next call. Throws if a body is
+    /// malformed; close the connection then.
     std::vector<MsgData> Decode(std::string_view bytes, bool decrypt);
     /// Forgets the unfinished message of an earlier connection.
     void Reset() { buffCache.clear(); }

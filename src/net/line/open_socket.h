@@ -9,8 +9,7 @@
 
 #include "net/line/socket_base.h"
 
-/// Returns the context of the network thread. Once a system socket is in use, only the network thread may touch this
-/// socket.
+/// Returns the context of the network thread. Only this thread may read from, write to or close a connected socket.
 boost::asio::io_context& Network();
 
 struct SocketBase::OpenSocket {
@@ -24,7 +23,8 @@ struct SocketBase::OpenSocket {
     std::deque<std::string> sendBuffer;  ///< the first entry is being sent
     bool isSending = false;
 
-    std::atomic<bool> isDropped = false;  ///< true if everything that still arrives must be ignored
+    /// true once the socket is being closed: everything that still arrives is ignored
+    std::atomic<bool> isDropped = false;
 };
 
 EndPoint ToEndPoint(const boost::asio::ip::tcp::endpoint& endPoint);

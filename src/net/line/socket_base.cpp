@@ -51,7 +51,7 @@ std::vector<std::string> LookUp(const std::string& host) {
     return addresses;
 }
 
-/// True if the other side has closed the connection, which is no error of ours.
+/// True if the other side has closed the connection.
 bool IsRemoteEnd(const error_code& error) {
     return error == asio::error::connection_reset || error == asio::error::broken_pipe;
 }
@@ -145,8 +145,7 @@ void SocketBase::End(const OpenSocket* open, const std::string& reason) {
     Attempt("Close", [&] { StateChanged(*this, SocketState::Closing); });
     Drop(ended);
     Attempt("Close Cleanup", [&] {
-        // Raise no event if the connection was closed silently in the meantime: the owner may already be connecting
-        // again.
+        // Raise no event if `CloseSliently` was called in the meantime.
         if (ChangeState(nullptr, SocketState::Closing, SocketState::Closed)) Disconnected(*this, reason);
     });
 }
@@ -169,7 +168,7 @@ void SocketBase::Begin(const std::shared_ptr<OpenSocket>& open) {
     const EndPoint remote = ToEndPoint(open->system.remote_endpoint());
     {
         std::lock_guard guard(lock);
-        if (socket != open) return;  // the connection was closed in the meantime, and another one may have replaced it
+        if (socket != open) return;  // the connection was closed in the meantime
         localPort = open->system.local_endpoint().port();
     }
     Connected(*this, remote);

@@ -20,14 +20,15 @@ struct EndPoint {
     std::string ToString() const { return address + ":" + std::to_string(port); }
 };
 
-/// One TCP connection. It reports everything by events, most of them on the network thread. The same object can open
-/// any number of connections, one after another. Any thread may send and close.
+/// A TCP connection that reports everything by events, most of them on the network thread. After closing, the same
+/// object can connect again. Any thread may send and close.
 class SocketBase {
 public:
     Event<void(SocketBase&, const EndPoint& remote)> Connected;
     Event<void(SocketBase&, const std::string& reason)> Disconnected;  ///< raised at most once for each connection
     Event<void(SocketBase&, SocketState)> StateChanged;
-    /// The bytes of one read, valid only during the call. If a handler throws, the connection is closed.
+    /// Passes the bytes that have arrived. They are valid only during the call. If a handler throws, the connection is
+    /// closed.
     Event<void(SocketBase&, std::string_view bytes)> DataArrived;
     Event<void(SocketBase&, const std::string& step, const std::string& error)> ErrorReceived;
 
@@ -44,19 +45,17 @@ public:
 
     SocketState State() const { return state; }
     int LocalPort() const { return localPort; }  ///< -1 without a connection
-    /// Lets the operating system detect a dead connection. The connection to the game server doesn't need this, because
-    /// it has a heartbeat.
+    /// Lets the operating system detect a dead connection.
     void SetKeepAlive();
 
     /// Looks up the addresses of a host, and passes them to `found` on a worker thread. The list is empty if the name
-    /// is unknown. A lookup may hang for a minute and can't be cancelled, so nothing waits for it, not even the end of
-    /// the program.
+    /// is unknown. A lookup can take a minute, and can't be cancelled.
     static void Resolve(const std::string& host, std::function<void(const std::vector<std::string>&)> found);
     /// Returns the addresses of this device.
     static std::vector<std::string> LocalIP();
 
 protected:
-    struct OpenSocket;  ///< the system's socket, and everything that must end with it
+    struct OpenSocket;  ///< a Boost.Asio socket with its buffers
 
     /// Changes the state from `from` to `to`. Does nothing and returns false if the state is not `from`, or if `open`
     /// is not the current socket. `open` is null if there is no socket yet.
@@ -64,22 +63,23 @@ protected:
     /// Makes `open` the current socket. Throws if the state is no longer `expected`, for example because `Close` was
     /// called.
     void Attach(std::shared_ptr<OpenSocket> open, SocketState expected);
-    /// Announces a socket that has just connected, and starts to read from it.
+    /// Raises `Connected`, and starts to read from the socket.
     void Begin(const std::shared_ptr<OpenSocket>& open);
-    /// Closes the connection, unless `open` is no longer the current socket. Null stands for any socket.
+    /// Closes the connection if `open` is null or still the current socket.
     void End(const OpenSocket* open, const std::string& reason);
     /// Closes a socket that is no longer the current one.
     virtual void Drop(const std::shared_ptr<OpenSocket>& open);
-    /// Runs a step. If it throws, raises `ErrorReceived` and returns false.
+    /// Runs `action`. If it throws, raises `ErrorReceived` with the name in `step`, and returns false.
     bool Attempt(const std::string& step, const std::function<void()>& action);
     void Fail(const std::string& step, const std::string& error);
-    /// Closes the connection and waits until no event of this object is running. Every destructor calls this first.
+    /// Closes the connection and waits until no event of this object is running. A derived class whose members the
+    /// network thread uses must call this first in its destructor.
     void Finish();
 
     std::atomic<int> localPort = -1;
 
 private:
-    /// Removes and returns the current socket. Call this with `lock` held.
+    /// Clears and returns `socket`, and sets `state` to `next`. Call this with `lock` held.
     std::shared_ptr<OpenSocket> Detach(SocketState next);
     void Read(const std::shared_ptr<OpenSocket>& open);
     void SendNext(const std::shared_ptr<OpenSocket>& open);

@@ -2,7 +2,7 @@
 
 #include "net/line/socket_base.h"
 
-/// The side of a connection that opens it.
+/// The client side of a TCP connection.
 class SocketClient : public SocketBase {
 public:
     explicit SocketClient(int connectTimeout = 30000) : connectTimeout(connectTimeout) {}

@@ -2,7 +2,7 @@
 
 #include "net/line/socket_base.h"
 
-/// The side of a connection that waits for the other side to open it. Has only one connection at a time.
+/// The server side of a TCP connection. Has only one connection at a time.
 class SocketServer : public SocketBase {
 public:
     struct Listener;

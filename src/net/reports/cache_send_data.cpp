@@ -67,8 +67,8 @@ bool IsWhole(std::string_view bytes) {
     return !HasTail(bytes) || BytesTool::ReadInt32(bytes, at) == SumOf(bytes.substr(0, bytes.size() - sizeof(int)));
 }
 
-/// Returns when the report was made. Reports of earlier versions have no tail, and damaged ones may have lost it; for
-/// them the time of the file is good enough.
+/// Returns when the report was made. Earlier versions of the game saved no tail; for their records, returns the time of
+/// the file.
 Moment MomentOf(const std::string& path, std::string_view bytes) {
     if (HasTail(bytes)) {
         std::size_t at = bytes.size() - kTail + sizeof(int);
@@ -155,8 +155,7 @@ MsgData CacheSendData::ReadRecord(std::string_view bytes) {
     return report;
 }
 
-/// Saves the report in a file. Returns false if that fails; the report is sent all the same, since a full disk must not
-/// stop the game.
+/// Saves the report in a file. Returns false if that fails, for example because the disk is full.
 bool CacheSendData::SaveSendedMessage(const MsgData& report) const {
     if (Folders::persistent.empty()) return false;
     try {
@@ -203,7 +202,7 @@ void CacheSendData::DropWaitingSince(Moment moment) {
     CountWaiting();
 }
 
-/// Returns the files with the player's reports, by the reports' numbers.
+/// Returns the files with the player's reports of this map, by report number.
 std::map<int, std::string> CacheSendData::FilesOf(int user) const {
     std::map<int, std::string> files;
     for (const std::string& path : ListFiles(FolderOf(user), DAT_NAME)) {
@@ -260,8 +259,8 @@ void CacheSendData::LoadFile(const std::string& path, int number) {
         msgIDCache += kStep;
     } catch (const std::exception& error) {
         Debug::LogErrorFormat("LoadSendedMessage: {0} Error: {1}", path, error.what());
-        // The time of a file may be wrong by this many milliseconds. Add them to the time of a lost report. Otherwise
-        // older reports could seem to be later than the lost one, and would be dropped.
+        // The time of a file may be too early by this many milliseconds. Without the correction, older reports of other
+        // maps would be dropped, too.
         constexpr Moment kCoarseness = 2000;
         lostSince = std::max(before + 1, MomentOf(path, bytes) + (HasTail(bytes) ? 0 : kCoarseness));
     }

@@ -11,34 +11,31 @@
 #include "net/bookings/booking_order.h"
 #include "net/line/msg_data.h"
 
-/// The reports of one map that the server may not have yet. Each report is saved in a file before it is sent, and
-/// deleted when the server has answered it, so that a crash loses no report. The numbers continue from the last report
-/// that the server has counted.
+/// Keeps the reports of one map until the server has answered them. Each report is saved in a file before it is sent,
+/// so that a crash loses no report.
 class CacheSendData {
 public:
-    /// When a report was made, in milliseconds. Times never decrease from one report to the next, even if the device's
-    /// clock is set back. They are unique, except for reports that were saved without a time: these take the time of
-    /// their file.
+    /// The time when a report was made, in milliseconds. A later report never has an earlier time, even if the device's
+    /// clock was set back.
     using Moment = std::int64_t;
     static constexpr Moment kNever = std::numeric_limits<Moment>::max();
 
     CacheSendData(std::string_view sendCacheFile, std::string_view datName, std::string_view mapName);
 
-    /// Drops the reports that the server has, and prepares the others to be sent again. If a report is damaged or
-    /// missing, also drops all reports after it, because they build on it.
+    /// Loads the saved reports that the server lacks, so that they are sent again. `msgIDFromServer` is the number of
+    /// the last report that the server has. If a report is damaged or missing, drops it and all later ones.
     void InitCache(int uid, int msgIDFromServer);
-    /// Returns when the first lost report was made, or `kNever` if none is lost. The server will never get a lost
-    /// report.
+    /// Returns the time of the first damaged or missing report that the server lacks, or `kNever` if there is none.
     Moment LostSince() const { return lostSince; }
-    /// Drops this map's reports that were made at `moment` or later: they may build on a lost report of another map.
+    /// Drops this map's waiting reports that were made at `moment` or later. Call this when a report of another map is
+    /// lost, because these reports may build on it.
     void DropWaitingSince(Moment moment);
-    /// Closes the journal until the next `InitCache`: new reports are saved, but not sent. Call this when the
-    /// connection has ended, because after reconnecting, the server is first asked how many reports it has.
+    /// Call this when the connection has ended. New reports are then saved, but not sent until the next `InitCache`.
     void Close();
     bool IsOpen() const { return isCachedInit; }
 
-    /// Gives the report the next number, and saves it. Returns false if the report must wait for the next `InitCache`,
-    /// because the server may lack earlier reports.
+    /// Gives the report the next number, and saves it. Returns true if the report must be sent now; otherwise the next
+    /// `InitCache` loads it.
     bool Keep(MsgData& report, ReportOrder::Place place);
     void Acknowledge(int flow);
 
@@ -63,7 +60,7 @@ public:
 
     /// Returns the folder with a player's reports of all maps.
     static std::string FolderOf(int uid);
-    /// Returns the report as it is saved in its file. The file also has a tail with the time when the report was made.
+    /// Returns the report in the format of its file, but without the time and the checksum at the end.
     static std::string WriteRecord(const MsgData& report);
     static MsgData ReadRecord(std::string_view bytes);
 
@@ -88,7 +85,7 @@ private:
     Moment lostSince = kNever;
     ReportOrder order;
     int msgIDCache = 2;
-    int initCachedDataCount = -1;  ///< unanswered reports of earlier runs and connections
+    int initCachedDataCount = -1;  ///< unanswered reports of earlier runs and connections; 0 or less if there are none
     bool isAllCachedDataSended = false;
     bool isCachedInit = false;
 };

@@ -15,10 +15,10 @@ namespace {
 
 constexpr float kLongestSilence = 5;  ///< seconds without an answer from the server until a login stops waiting
 
-/// The state of a delivery of old reports, which a login waits for.
+/// A running `DeliverAll` or `Open`, which waits until the server has received the saved reports.
 struct Delivery {
     std::map<MapMode, int> counts;
-    int questions = 0;  ///< number of other maps whose report count the server has not told yet
+    int questions = 0;  ///< number of maps for which the server has not yet said which report it received last
     std::function<void(bool isComplete)> delivered;
     int left = 0;
     double lastWord = 0;  ///< when the server last answered
@@ -46,7 +46,7 @@ using Told = std::function<void(std::optional<int> count, bool isLost)>;
 template <class Reply>
 void AskWith(int cmd, std::uint32_t (Reply::*count)() const, MapMode map, Told told) {
     Ask<Reply>(cmd, [=](const auto& answer) {
-        // pass no count instead of 0: a count of 0 would send the whole journal again
+        // after a failure, pass no count: a count of 0 would send all saved reports again
         if (!answer) return told({}, answer.IsLost());
         const int last = static_cast<int>((answer.Message()->*count)());
         Debug::LogFormat("The server has report {0} of map {1}", last, static_cast<int>(map));
@@ -80,11 +80,11 @@ void MapJournal::DeliverAll(int countOfHome, MapMode shown, std::function<void()
     for (const MapMode map : asked) {
         AskForCount(map, [map, waiting = std::weak_ptr(delivery)](std::optional<int> count, bool isLost) {
             const auto asking = waiting.lock();
-            // this delivery is over, or has stopped waiting
+            // ignore answers that arrive too late
             if (!asking || asking != Current() || asking->questions == 0) return;
             if (isLost) return Current().reset();  // the next connection asks again
-            // The server also answers 0 if the map has closed or was started again. So accept a 0 only if no reports
-            // are kept here, or if they begin with the very first one.
+            // A 0 can also mean that the map has closed or was started again. So accept it only if this device has no
+            // saved reports, or still has the very first one, which has number 2.
             const bool isTold = count && (*count > 0 || NetMgr::FirstNumber(map) <= 2);
             if (isTold) asking->counts[map] = *count;
             if (--asking->questions == 0) OpenJournals(*asking);
@@ -115,10 +115,10 @@ void MapJournal::Open(MapMode map, std::function<void(bool)> opened) {
     AskForCount(map, [=](std::optional<int> count, bool) {
         if (!count) return opened(false);
         NetMgr::InitCache(*count, map);
-        NetMgr::TakeLoss();  // ignore lost reports: nothing that is loaded so far depends on them
+        NetMgr::TakeLoss();  // don't reload for lost reports: nothing that is loaded so far depends on them
         if (NetMgr::IsAllCachedDataSended(map)) return opened(true);
-        // The game was loaded without the changes of these late reports, because the server did not tell at the login
-        // how many reports of this map it has. So load the game again once the reports are delivered.
+        // The server lacked some reports of this map when the game was loaded. So load the game again when the server
+        // has received them.
         Current() = std::make_shared<Delivery>(Delivery{.delivered = [opened](bool isComplete) {
             opened(false);
             if (isComplete) ReloadNow("reports have come late");

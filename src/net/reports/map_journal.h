@@ -4,22 +4,19 @@
 
 enum class MapMode : int;
 
-/// Opens the journals of the maps after each connect. Asks the server first how many reports of each map it has.
+/// Sends the saved reports of the maps after each connect, and waits until the server has received them.
 class MapJournal {
 public:
-    /// Sends the waiting reports of all maps, in the order in which they were made, and then calls `delivered`. Call
-    /// this at each login, before anything that depends on reports is requested or shown. `countOfHome` is the number
-    /// of the last home map report that the server has. For another map, asks the server for this number if the map has
-    /// waiting reports or is `shown`. If the server does not answer, the login continues, and the remaining reports
-    /// wait for the next login.
+    /// Sends the saved reports of all maps. Calls `delivered` when the server has received them, or when it stops
+    /// answering. Call this at each login, before you request data that depends on reports. `countOfHome` is the number
+    /// of the last home map report that the server has. `shown` is the map that the player will see.
     static void DeliverAll(int countOfHome, MapMode shown, std::function<void()> delivered);
 
-    /// Opens the journal of a map. Call this before the island or the anniversary map is loaded. `isOpen` is false if
-    /// the server did not tell how many reports it has, or if late reports had to be sent first. After late reports,
-    /// the game is loaded again.
+    /// Opens the journal of a map, which sends its saved reports. Call this before you load the island or the
+    /// anniversary map, and load the map only if `isOpen` is true.
     static void Open(MapMode map, std::function<void(bool isOpen)> opened);
 
     static void Step();  ///< call this each frame while connected
-    /// ends the delivery; call this when a new connection begins, because it starts another delivery
+    /// call this when a new connection begins: stops waiting for the server, and does not call `delivered`
     static void Abandon();
 };

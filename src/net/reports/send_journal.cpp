@@ -37,7 +37,7 @@ constexpr MapMode kMapModes[] = {MapMode::Normol, MapMode::Anniversary, MapMode:
 
 constinit bool hasLostReports = false;
 
-/// A report or request that is held back.
+/// A report or request that is held back. A report gets its number, and is saved in a file, only when it is sent.
 struct HeldDeed {
     MapMode mapMode;
     std::function<void()> send;
@@ -74,15 +74,13 @@ MapMode PlayedMap() {
     return IsIn(GameState::MountainsSeas) ? MapMode::MountainsSeas : MapMode::Normol;
 }
 
-/// True if the game continues in its current state after reconnecting. The game may make reports even during the
-/// reconnect, because timers on the server's clock continue.
+/// True if the game continues in its current state after reconnecting.
 bool IsReconnectSilent() {
     return GameMgr::IsAutoReconnecting ||
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 
-/// True during a registration. `Event_AllCacheDataSended` is not raised then, because the login continues only after
-/// the choice of a name.
+/// True during a registration: the login continues only after the player has chosen a name.
 bool IsRegistering() {
     const ActionAfterConnected action = LoginUIModel::ActionAfterConnectedType;
     return action == ActionAfterConnected::RegistGuestAccount ||
@@ -121,9 +119,8 @@ bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, 
     return Leave(std::move(made));
 }
 
-/// Numbers a report, and sends it if possible. While the window about a lost connection is open, the game goes on below
-/// the window, and its reports wait for the next connection. But if the server itself has ended the connection, drops
-/// the report before anything else happens: a dropped report must leave no trace, such as this device's mark.
+/// Numbers a report, and sends it now or after reconnecting. If the server itself has ended the connection, drops the
+/// report and returns false. `WithMark` may save a new mark, so call it only for reports that are not dropped.
 bool SendJournal::Leave(NewReport made) {
     const bool isConnected = NetMgr::GetClientState() == SocketState::Connected;
     if (!isConnected && !IsReconnectSilent()) ReloadAfterReconnect();
@@ -151,8 +148,7 @@ void SendJournal::SendHeldBehind(std::string_view guides) {
     if (!guides.empty()) {
         Leave({.report = {.cmd = CmdProto::SaveTutorial, .data = std::string(guides)}, .mapMode = MapMode::Normol});
     }
-    // Count the held reports as the player's own action. If `guides` is empty, this device's mark was not sent above,
-    // and the reports would otherwise be held back again.
+    // Without this, `HeldReports::AreDue` could still be true, and would hold back the reports again.
     const OwnDeed released;
     for (const HeldDeed& held : std::exchange(Held(), {})) Guarded(held.send);
 }
@@ -246,8 +242,7 @@ void SendJournal::SendAllWaiting() {
     }
 }
 
-/// Sends a limited number of reports per frame: enough for a short wait, but not so many that a long journal makes the
-/// game stutter.
+/// Sends a limited number of reports per frame, so that a long journal does not make the game stutter.
 void SendJournal::ProcessCachedUnSendMessages() {
     constexpr int kMostInAFrame = 50;
     for (int sent = 0; sent < kMostInAFrame && SendOldestWaiting();) ++sent;

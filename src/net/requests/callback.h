@@ -9,7 +9,7 @@ namespace google::protobuf {
 class Message;
 }
 
-/// What the server sent. Empty if there was no message, or if it could not be read.
+/// A message from the server. Empty if there was none, or if it could not be read.
 class Reply {
 public:
     Reply() = default;
@@ -30,7 +30,8 @@ private:
     std::shared_ptr<const google::protobuf::Message> message;
 };
 
-/// `msgID` is the number of the request, or the command of a push. Runs on the main thread.
+/// Handles a reply or a push, on the main thread. `msgID` is the number of the request or the command of the push; it
+/// is negative if no reply came.
 using Callback = std::function<void(int msgID, const Reply& response, bool isSucceed)>;
 
 /// A handler that waits for a message. Also holds the message once it has arrived.
@@ -40,6 +41,6 @@ struct CallbackData {
     Reply msg;
     bool isSucceed = false;
     Callback callback;
-    std::any callbackParam;  ///< passed through to the handler
+    std::any callbackParam;  ///< value of `NetMgr::CurrentCallbackParam` while the handler runs
     bool isWatched = false;  ///< true if the handler also runs when the reply is lost; it then gets -1 as `msgID`
 };

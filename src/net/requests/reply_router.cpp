@@ -51,8 +51,8 @@ void ReplyRouter::RegisterPush(int cmd, Callback callback) {
     serverPushCallbackDict.try_emplace(cmd, CallbackData{.msgID = cmd, .cmd = cmd, .callback = std::move(callback)});
 }
 
-/// Removes and returns the request that this message answers. Several requests can have the same number, so the command
-/// decides. If no command fits, takes the oldest of these requests, because a few answers have an unusual command.
+/// Removes and returns the request that this message answers. If several requests have the message's number, prefers
+/// the one whose command fits.
 std::optional<CallbackData> ReplyRouter::TakeRequest(const MsgData& frame) {
     const auto [first, last] = callbackDataDict.equal_range(frame.flow);
     if (first == last) return {};
@@ -78,9 +78,8 @@ void ReplyRouter::Arrived(const MsgData& frame, const Reply& message) {
         entry.isSucceed = true;
         entry.callback = push->second.callback;
     }
-    // An entry without a handler is an end mark, at which `ProcessCallback` stops until the next frame. Answers to
-    // reports get no end mark, so that one frame handles many of them. Otherwise a long journal would keep the player
-    // waiting.
+    // `ProcessCallback` stops at an entry without a handler. Add none after the answer to a report, so that one frame
+    // can handle many such answers.
     if (isReport && !isPush) return;
     waitingPostCallbacks.push_back({std::move(entry), isPush});
 }
@@ -100,7 +99,7 @@ std::optional<ReplyRouter::Arrival> ReplyRouter::TakeArrived(bool holdsPushes) {
 void ReplyRouter::ProcessCallback(std::any& currentParam, bool holdsPushes) {
     while (auto arrival = TakeArrived(holdsPushes)) {
         CallbackData& entry = arrival->entry;
-        // An entry without a handler marks the end of a message. The remaining messages wait for the next frame.
+        // `Arrived` adds entries without a handler, to make the remaining messages wait for the next frame.
         if (!entry.callback) return;
         currentParam = std::move(entry.callbackParam);
         const BookingOrder::Answering answering(arrival->place);

@@ -17,12 +17,13 @@ struct MsgData;
 class ReplyRouter {
 public:
     void Expect(CallbackData request);
-    /// Forgets all requests, because their replies can no longer come. Handlers of watched requests run in
-    /// `FailLostRequests`.
+    /// Forgets all requests. Call this when their replies can no longer arrive. The handlers of watched requests (see
+    /// `CallbackData::isWatched`) run in the next `FailLostRequests`.
     void ForgetRequests();
-    /// Forgets only the watched requests; the others still wait for their replies.
+    /// Like `ForgetRequests`, but only for the watched requests.
     void LoseWatchedRequests();
-    /// Runs the handlers of lost requests. An error ends only the handler that has thrown it.
+    /// Tells the handlers of the forgotten watched requests that no reply will come. If one throws, the others still
+    /// run.
     void FailLostRequests();
     /// Forgets the pushes that have arrived but have not been handled yet.
     void ForgetPushes();
@@ -31,17 +32,16 @@ public:
 
     void Arrived(const MsgData& frame, const Reply& message);
 
-    /// Runs the handlers of pushes, of any number of answered reports, and of at most one other message. Sets
-    /// `currentParam` to each handler's `callbackParam`. If a handler throws, this call ends, and the next call runs
-    /// the remaining handlers. With `holdsPushes`, pushes wait, and keep their order.
+    /// Runs the handlers of the messages that have arrived: any number of pushes and answers to reports, but only one
+    /// other reply in each call. If a handler throws, the next call continues with the rest. Before each handler, sets
+    /// `currentParam` to its `callbackParam`. If `holdsPushes` is true, pushes keep waiting.
     void ProcessCallback(std::any& currentParam, bool holdsPushes);
 
 private:
     struct Arrival {
         CallbackData entry;
         bool isPush = false;
-        /// The message's number in the `BookingOrder`; 0 until the message is first due. A push that is held back keeps
-        /// its number.
+        /// the message's number in the `BookingOrder`; 0 until `TakeArrived` finds the message
         BookingOrder::Number place = 0;
     };
 
@@ -49,7 +49,7 @@ private:
     std::optional<Arrival> TakeArrived(bool holdsPushes);
 
     std::mutex lock;
-    /// Each map numbers its reports separately, so one number can stand for several requests.
+    /// Requests by number. The same number can occur several times, because each map numbers its reports separately.
     std::multimap<int, CallbackData> callbackDataDict;
     std::unordered_map<int, CallbackData> serverPushCallbackDict;
     std::deque<Arrival> waitingPostCallbacks;

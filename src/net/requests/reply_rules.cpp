@@ -64,7 +64,7 @@ void ReplyRules::ServerMessage(ReplyCase& reply) {
 
 void ReplyRules::Named(ReplyCase& reply) {
     Reported(reply);
-    reply.code = kSuccess;  // a code other than 0 makes a failure close the connection; the status itself could be 0
+    reply.code = kSuccess;  // any code but 0: with the code 0, a failure would not close the connection
     reply.closesOnFailure = !HasEnded(reply);
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
@@ -103,7 +103,7 @@ void ReplyRules::Ticket(ReplyCase& reply) {
     reply.isSucceed = StatusOf(reply) != 0;
 }
 
-/// Fails with the code of the last failure in the list.
+/// Succeeds if all statuses in the list are successes. Otherwise, `code` is the last failure in the list.
 void ReplyRules::List(ReplyCase& reply) {
     reply.isSucceed = true;
     const auto& answer = static_cast<const GameProto::Game_common_response_list&>(*reply.message);
@@ -119,7 +119,8 @@ void ReplyRules::SignIn(ReplyCase& reply) {
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
 
-/// Succeeds if there is a message. The server sends none if it can't load the player; the client then asks again.
+/// Succeeds if there is a message. The server sends none if it can't load the player's data; the client then asks
+/// again.
 void ReplyRules::GameData(ReplyCase& reply) {
     reply.isSucceed = reply.message != nullptr;
 }

@@ -10,16 +10,17 @@ namespace google::protobuf {
 class Message;
 }
 
-/// A reply of the server, and what its rule decides about it.
+/// A reply of the server, and the results of the `ReplyRule` that checks it.
 struct ReplyCase {
     const MsgData& frame;
-    /// Null if the reply's row in the table has no message type, or if the rule is `GameData` and the reply has no
-    /// body.
+    /// Null if the reply's row in the table has no message type. With the rule `GameData`, also null if the reply has
+    /// no body.
     const google::protobuf::Message* message;
     std::array<int, 4> alsoSucceeds;
 
     bool isSucceed = false;
-    /// A failure with a code other than 0 closes the connection, and the game is loaded again.
+    /// Status code. A failure with a code other than 0 closes the connection and loads the game again, unless
+    /// `closesOnFailure` is false.
     int code = 0;
     bool closesOnFailure = true;
     std::string errorText;  ///< shown to the player; if empty, the name of the code is shown
@@ -27,27 +28,26 @@ struct ReplyCase {
 
 using ReplyRule = void (*)(ReplyCase&);
 
-/// What happens when the answer to a request is lost. There is no default value, so that each row of the reply table
-/// has to state it.
+/// What happens when the answer to a request is lost. The constructor is explicit, so that a row of the reply table
+/// does not compile without this value.
 struct LostAnswer {
-    using Types = std::array<int, 2>;  ///< the values of `type` in the requests' messages
+    using Types = std::array<int, 2>;  ///< values of the field `type` in the requests' messages
     static constexpr Types kAll{-1};
 
     constexpr explicit LostAnswer(Types bookings = {}, Types questions = {}, std::string_view settledBy = {})
         : bookings(bookings), questions(questions), settledBy(settledBy) {}
 
-    /// Types of the requests that book something. If the answer is lost, nobody knows whether the server has booked the
-    /// request, so the game is loaded again.
+    /// Requests of these types are bookings: they move money or goods. If the answer is lost, the game is loaded again.
     Types bookings;
-    /// Types of the requests that change nothing, or can safely be repeated. If the answer is lost, a request that was
-    /// part of loading the game is sent again.
+    /// Requests of these types can safely be repeated. If the answer is lost while the game loads, the request is sent
+    /// again.
     Types questions;
-    /// Names the data of the next load that shows whether a lost request was booked; the feature itself looks there.
-    /// Empty if there is no such data. A request with such data need not wait for other bookings.
+    /// Names the data from which the feature can tell whether the server has carried out a lost request; empty if there
+    /// is none. A request with such data does not wait for other bookings.
     std::string_view settledBy;
 };
 
-/// What the client knows about one command of the server.
+/// Describes one command that the server can send.
 struct ReplyRow {
     int cmd;
     std::string_view message;  ///< type of the body; empty if nobody reads it
@@ -55,7 +55,8 @@ struct ReplyRow {
     LostAnswer lost;
     std::array<int, 4> alsoSucceeds{};  ///< status values that mean success, besides 1
 
-    /// True if a request books something. `type` is that of its message, or 0 if it has none.
+    /// True if the request is a booking, which moves money or goods. `type` is the value of the field `type` in its
+    /// message, or 0 if there is none.
     bool Books(int type) const;
     bool Asks(int type) const;
 };
@@ -69,7 +70,7 @@ void Reported(ReplyCase& reply);  ///< a failure reaches the handler, and the co
 void Strict(ReplyCase& reply);    ///< closes the connection unless the status is 0 or a success
 // The next three rules keep the connection open if the activity has ended.
 void ServerMessage(ReplyCase& reply);  ///< like `Strict`, and the player reads the server's own text
-/// like `Strict`, but closes the connection even if the status is 0; the player reads the status's name
+/// like `Strict`, but a failure with status 0 also closes the connection; the player reads the name of the status
 void Named(ReplyCase& reply);
 void Fixed(ReplyCase& reply);  ///< like `Named`, but the player reads "Failed"
 

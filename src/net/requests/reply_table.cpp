@@ -14,29 +14,29 @@ namespace {
 
 // --- what a lost answer does
 
-/// The request changes the player's data, for example by a payment, a reward or a move. If its answer is lost, the game
-/// is loaded again. Such requests are sent one at a time.
+/// The request is a booking: it changes the player's data, for example by a payment or a reward. If its answer is lost,
+/// the game is loaded again. Such requests are sent one at a time.
 constexpr LostAnswer Books{LostAnswer::kAll};
-/// The request books something, but the next load shows which of the lost requests were booked. So these requests need
-/// not wait for each other.
+/// Like `Books`, but these requests need not be sent one at a time: after the game is loaded again, the feature can
+/// tell from the data named `record` whether the server has carried out a lost request.
 constexpr LostAnswer BooksFor(std::string_view record) {
     return LostAnswer{LostAnswer::kAll, {}, record};
 }
 /// The request changes nothing, or can safely be repeated.
 constexpr LostAnswer Asks{{}, LostAnswer::kAll};
-/// The request books or asks, depending on the `type` of its message. With any other type, a lost answer does no harm.
+/// Like `Books` or `Asks`, depending on the `type` of the request's message. With any other type, a lost answer does no
+/// harm.
 constexpr LostAnswer BooksOrAsks(LostAnswer::Types bookings, LostAnswer::Types questions) {
     return LostAnswer{bookings, questions};
 }
-/// The feature finds out from the server's next data whether the request was booked, and then grants, repeats or
-/// forgets it.
+/// The game is not loaded again: the feature can tell from the data named `record` whether the server has carried out a
+/// lost request.
 constexpr LostAnswer SettledBy(std::string_view record) {
     return LostAnswer{{}, {}, record};
 }
 /// The journal sends the report again until it is answered.
 constexpr LostAnswer Report{};
-/// A lost answer needs no action: the player sees that nothing has happened and can tap again, or the next login asks
-/// anyway.
+/// A lost answer does no harm: the player can tap again, or the next login repeats the request.
 constexpr LostAnswer Nothing{};
 /// The server sends this command unasked.
 constexpr LostAnswer Unasked{};

@@ -40,14 +40,13 @@ std::shared_ptr<Message> CopyOf(const Message* message) {
     return copy;
 }
 
-/// Returns a copy of a request that is part of a load and can safely be repeated, else nullopt.
+/// Returns a copy of a request that must be sent again if its answer is lost, or nullopt for other requests.
 std::optional<std::shared_ptr<Message>> CopyOfQuestion(const ReplyRow* row, const Message* message) {
     if (!LoadQuestions::AreAsked() || !row || !row->Asks(TypeOf(message))) return {};
     return CopyOf(message);
 }
 
-/// The latest requests of all `RequestGuard`s, including those not sent yet. Answered requests are removed when a new
-/// one is added.
+/// Returns the latest requests: the command of each, and a flag that is true while the request waits for its answer.
 std::vector<std::pair<int, std::weak_ptr<bool>>>& WaitingRequests() {
     static std::vector<std::pair<int, std::weak_ptr<bool>>> requests;
     return requests;
@@ -68,11 +67,11 @@ bool IsOfType(const Reply& reply, const std::type_info* expected) {
     return false;
 }
 
-/// Seconds after which impatient players tap again, perhaps just as the answer arrives.
+/// An answer that takes longer than this, in seconds, is slow: the player may tap again just as it arrives.
 constexpr float kPatienceWithButton = 1;
 
-/// Wraps the handler of a request. After a long wait, further taps on the button are ignored until the player could see
-/// the result of the first one.
+/// Wraps the handler of a request. If the answer was slow, the tapped button ignores taps for a moment, until the
+/// player has seen the result.
 Callback PausingButton(Callback handler) {
     Glance::TapHadConsequences();
     return [button = Ref(Glance::Tapped()), sent = FrameClock::RealTime(), handler = std::move(handler)](
@@ -126,12 +125,13 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
             answered(kLost, Reply(), false);
             return false;
         }
-        *request = BookingOrder::Next();  // number the request again, because the waiting reports were sent before it
+        // `SendWatched` has sent the waiting reports first, so the request needs a higher number than theirs.
+        *request = BookingOrder::Next();
         return true;
     };
     const bool goesAlone = isBooking && row->lost.settledBy.empty();
-    // A request that is part of a load must wait for the bookings in the queue: its answer replaces the client's data,
-    // and would otherwise undo the changes of these bookings.
+    // While the game loads, send a request for data only after the bookings in the queue. Otherwise its answer would
+    // lack their changes, and undo them on this device.
     const bool followsBookings = question && BookingQueue::HasWaiting();
     if (!goesAlone && !followsBookings) return leave(message, finish);
     BookingQueue::Wait([=, copy = CopyOf(message)](bool isLost) {

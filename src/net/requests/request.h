@@ -6,7 +6,7 @@
 
 #include "net/requests/callback.h"
 
-/// How a request has ended. True if the server agreed and sent a `T`; only then may `->` and `*` be used.
+/// The result of a request. True if the request succeeded; only then may `->` and `*` be used.
 template <class T = google::protobuf::Message>
 struct Answer {
     explicit operator bool() const { return isSucceed; }
@@ -15,8 +15,8 @@ struct Answer {
     /// Returns the message even if the server refused, so that its status can be read. Null if no message came or it
     /// could not be read.
     const T* Message() const { return dynamic_cast<const T*>(reply.Message()); }
-    /// True if the request could not be sent, or if the connection ended first. The server may or may not have carried
-    /// it out.
+    /// True if the request could not be sent, or if the connection ended before the answer came. The server may have
+    /// carried out the request all the same.
     bool IsLost() const { return msgID < 0; }
 
     int msgID = -1;
@@ -28,7 +28,7 @@ struct Answer {
 class RequestGuard {
 public:
     bool IsWaiting() const;
-    /// Allows another request although the current one has no answer yet, for example when a pooled owner is reused.
+    /// Allows another request although the current one has no answer yet, for example when a window is opened again.
     /// The handler of the current request still runs.
     void Release() { waiting.reset(); }
 
@@ -38,20 +38,22 @@ protected:
                std::function<void()> beforeItLeaves = nullptr);
 
 private:
-    std::weak_ptr<bool> waiting;  ///< the request owns the flag, so this guard may be destroyed before the reply comes
+    /// true while the last request waits for its answer; the request's handler owns this flag
+    std::weak_ptr<bool> waiting;
 };
 
-/// Sends one request at a time: while it waits for its answer, `Send` does nothing. A request that books something (see
-/// `ReplyRow::Books`) is sent only after all earlier bookings have been answered. The handler of a request runs exactly
-/// once, with the reply or with a failure. Without a connection, it usually runs before `Send` returns; if the request
-/// has to wait for other bookings, it runs later. Leave `T` out if nobody reads the reply.
+/// Sends one request at a time: `Send` does nothing while the previous request waits for its answer. Otherwise, the
+/// handler runs once, with the reply or with a failure. Without a connection, it can run before `Send` returns. If a
+/// request for data is lost while the game loads, it is sent again after a silent reconnect, and its handler runs
+/// again. Bookings (see `ReplyRow::Books`) wait until all earlier bookings have been answered, unless their row has
+/// `settledBy`. `T` is the type of the reply; leave it out if nobody reads the reply.
 template <class T = google::protobuf::Message>
 class Request : public RequestGuard {
 public:
     using Handler = std::function<void(const Answer<T>&)>;
 
-    /// Returns true if the request now waits for its answer. `beforeItLeaves` runs just before the request is sent; if
-    /// the request is never sent, it does not run.
+    /// Returns false if the previous request still waits for its answer, or if this one has failed at once.
+    /// `beforeItLeaves` runs just before the request is sent, which can be after this call.
     bool Send(int cmd, const google::protobuf::Message& message, Handler handler = nullptr,
               std::function<void()> beforeItLeaves = nullptr) {
         return Start(cmd, &message, ReplyType(), Untyped(std::move(handler)), std::move(beforeItLeaves));
@@ -71,7 +73,8 @@ private:
     }
 };
 
-/// Sends a request that may overlap with others of its kind. As in `Request`, the handler runs exactly once.
+/// Sends a request even if earlier ones of the same kind still wait for their answers. The handler runs as in
+/// `Request`.
 template <class T = google::protobuf::Message>
 bool Ask(int cmd, const google::protobuf::Message& message, typename Request<T>::Handler handler) {
     return Request<T>().Send(cmd, message, std::move(handler));

@@ -1,5 +1,5 @@
 #pragma once
 
-/// True if `isMeant` accepts the command of any request that is waiting for its answer, or waiting to be sent. Requests
-/// that were sent directly by `NetMgr::Send` don't count.
+/// True if a request whose command `isMeant` accepts is still waiting for its answer. Requests that were sent by
+/// `NetMgr::Send` don't count.
 bool IsAnyRequestWaiting(bool (*isMeant)(int cmd));

@@ -1,7 +1,6 @@
 #pragma once
 
-/// Commands that developers can run on the device. Objects that they add are real ones, which are reported to the
-/// server.
+/// Commands that developers can run on the device. Added objects are reported to the server like all others.
 class DeviceCommand {
 public:
     /// Puts the object on the free cell nearest to the middle of the view. Returns false if there is none.

@@ -9,8 +9,8 @@
 
 namespace Universal::QelDevceConsole {
 namespace {
-/// True while the console handles a log entry. Errors logged meanwhile are ignored: handling them could cause the same
-/// error again, without end.
+/// True while the console handles a new log line. Lines that are logged during this time are ignored, to avoid an
+/// endless loop.
 constinit thread_local bool isHandlingEntry = false;
 
 void KeepLine(LogCacheData line) {

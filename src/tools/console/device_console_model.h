@@ -15,15 +15,14 @@
 
 namespace Universal::QelDevceConsole {
 
-/// One line of the log, as the console keeps it.
+/// A log entry in the console.
 struct LogCacheData {
     std::string condition;
     CallStack calls;
     LogKind logType = LogKind::Info;
     int index = 0;
 
-    /// Returns the call stack from the logging function to the outermost caller. Built only on request, because that is
-    /// slow.
+    /// Returns the call stack of the log call as text. This is slow.
     std::string stackTrace() const;
 };
 using LogEntry = std::shared_ptr<const LogCacheData>;
@@ -32,12 +31,13 @@ using LogEntry = std::shared_ptr<const LogCacheData>;
 class DeviceConsoleModel {
 public:
     static constinit inline Event<void(const LogEntry&)> Event_LogCacheChange;
-    static constinit inline std::vector<LogEntry> logCacheList;  ///< the lines shown in the list, which can be cleared
-    static std::map<int, LogEntry>& indexLogCacheDict();         ///< all lines, for saving them to a file
+    /// lines shown in the list; deleted by the clear button
+    static constinit inline std::vector<LogEntry> logCacheList;
+    static std::map<int, LogEntry>& indexLogCacheDict();  ///< all lines by index, for saving them to a file
 
     /// Starts capturing log lines.
     static void InitData();
-    /// Can be called from any thread. Does nothing in a game without a console.
+    /// Adds a log line to the console. Can be called from any thread. Does nothing before `InitData`.
     static void LogMessageReceivedThreadedCallBack(std::string_view condition, const CallStack& stackTrace,
                                                    LogKind type);
 
@@ -52,7 +52,7 @@ struct DeviceConsoleCommandData {
     std::vector<std::string> paramTypeDescription;  ///< "int", "float" or "string" for each parameter
 };
 
-/// The console's commands. A key is the command's name, "+" and the number of its parameters.
+/// The console's commands. The name of a command with parameters ends with their number, such as "AddItem+1".
 class DeviceConsoleUitl {
 public:
     static const OrderedMap<std::string, DeviceConsoleCommandData>& commandDict();
@@ -60,7 +60,7 @@ public:
     static std::vector<std::string> GetParamTypeDescriptionList(const std::string& cmdName);
     /// Runs a command. If a parameter does not fit its type, logs the error and runs nothing.
     static void RunAndCheckCommand(const std::string& cmdName, std::span<const std::string> parames);
-    /// Throws if a text is missing or does not fit its type.
+    /// Converts each text to its type. Throws if a text is missing or does not fit its type.
     static std::vector<CommandValue> GetParamTypes(std::span<const std::string> types,
                                                    std::span<const std::string> parames);
 };

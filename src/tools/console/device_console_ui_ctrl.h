@@ -10,8 +10,8 @@
 class DropDown;
 class TextInput;
 
-/// Shows the log and runs a few commands on the device, in debug builds. It is hidden above the screen until somebody
-/// swipes down with two fingers or presses long twice.
+/// Shows the log and runs a few commands on the device, in debug builds. Opens after a swipe down with two fingers, or
+/// after two long presses.
 class DeviceConsoleUICtrl : public Component {
 public:
     using LogItem = Universal::QelDevceConsole::DeviceConsoleLogItem;
@@ -26,7 +26,7 @@ public:
     void SelectLogItemInfo(LogItem& item);
     /// Finds the first source file in a stack trace and stores it in `stackPath`.
     void GetLinkInfo(std::string_view info);
-    /// Returns the time as text, such as "9_5_7".
+    /// Returns the local time as hours, minutes and seconds, such as "9_5_7".
     static std::string GetTimeString();
 
     void FirstStep() override;

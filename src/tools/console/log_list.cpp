@@ -88,7 +88,7 @@ void List::RefreshDataProvider() {
 }
 
 void List::SizeFor(int count) {
-    // The list was cleared: hide all rows now, because the same indexes may hold new entries before the next frame.
+    // Hide all rows when the list was cleared, or they would go on showing old entries.
     if (count < cellCount) {
         for (const Ref<Item>& item : mList_items) item->DRect(std::nullopt);
         mRectContainer->SetAnchoredY(0);

@@ -30,7 +30,7 @@ public:
     using Handler = std::function<void(DeviceConsoleDynamicItem&)>;
 
     const std::optional<DynamicRect>& DRect() const { return mDRect; }
-    /// Moves the row to this position, or hides it if there is none.
+    /// Assigns a position to the row and shows it; nullopt hides the row.
     void DRect(std::optional<DynamicRect> place);
     const Entry& GetData() const { return mData; }
     void SetData(Entry data);
@@ -57,7 +57,7 @@ public:
 
     Ref<Button> itemButton;
     Ref<Label> itemInfoText;
-    int selectIndex = -1;  ///< index of the entry that was tapped on this row
+    int selectIndex = -1;  ///< index of the entry that was selected by tapping this row; -1 if none
 
 protected:
     void OnRenderer() override;
@@ -69,8 +69,7 @@ private:
 };
 }  // namespace Universal::QelDevceConsole
 
-/// The content of a scroll view for long logs: it has only as many rows as fit into the view. A call that fails throws
-/// and leaves the list unchanged.
+/// The content of a scroll view for long logs. Has only as many rows as fit into the view.
 class DeviceConsoleDynamicScrollList : public Component {
 public:
     using Item = DeviceConsoleDynamicItem;

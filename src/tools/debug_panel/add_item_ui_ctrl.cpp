@@ -47,8 +47,7 @@ void AddItemUICtrl::Created() {
     findButton->clicked.Add(this, &AddItemUICtrl::OnSearchButtonClick);
     findField->ended.Add({this, [this](const std::string&) {
                               OnSearchButtonClick();
-                              // Enter also ends the editing: take the focus back, unless a tap elsewhere started the
-                              // search.
+                              // keep the focus after Enter, but not after a tap elsewhere
                               if (WindowPointers::Selected() == &findField->Object()) findField->Focus();
                           }});
     selectDataList.rowCreated.Add([this](AddItem& row) { row.Event_AddItem.Add(this, &AddItemUICtrl::EventAddDone); });

@@ -14,7 +14,7 @@ class Label;
 class TextInput;
 struct MapObjectData;
 
-/// A board object in the developers' list; a tap puts one on the map.
+/// A row in the developers' list of board objects. A tap adds the object to the map.
 class AddItem : public Component {
 public:
     Event<void(const std::string& name)> Event_AddItem;

@@ -5,12 +5,12 @@
 class Button;
 class DeviceConsoleUICtrl;
 
-/// The drawer with the developers' tools, which exists only in debug builds: weather, recording, adding objects, the
-/// console.
+/// The drawer with the developers' tools: weather, recording, adding objects, and the console. Exists only in debug
+/// builds.
 class DebugUI : public Component {
 public:
     static DebugUI* Instance() { return instance.Get(); }
-    static constinit inline bool MSReplace = false;  ///< shows the alternative look of the island's buttons
+    static constinit inline bool MSReplace = false;  ///< true to give the island's buttons an alternative look
     // These switches have no effect at present.
     static constinit inline bool UseRemoteAssetServer = false, UseGMAttack = false, SkipUrgentAnnouncement = false,
                                  SkipRealNameAuthentication = false, BreakNetwork = false;

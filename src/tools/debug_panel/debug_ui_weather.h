@@ -6,13 +6,13 @@ class Button;
 class DropDown;
 class Label;
 
-/// Shows the weather and asks the server for another one.
+/// Shows the current weather, and asks the server to change it.
 class DebugUIWeather : public Component {
 public:
     void Created() override;
     void Step(float seconds) override;
 
-    Ref<DropDown> dropdown;  ///< in the order of `WeatherEnum`
+    Ref<DropDown> dropdown;  ///< options in the order of `WeatherEnum`
     Ref<Button> changeButton;
     Ref<Label> timeText;
 

@@ -24,7 +24,7 @@ void PaintBackground(const std::string& color) {
     CameraGestureMgr::Instance()->gameCamera->SetBackground(ColorExtend::ParseHexString(color));
 }
 
-/// The pools of board objects are named after the objects' ids, which have five digits.
+/// True for the pools of board objects. Each is named after its object's id, which has five digits.
 bool HoldsBoardObjects(const SceneObject& pool) {
     return pool.Name().size() == 5 && ReadNumber<int>(pool.Name());
 }

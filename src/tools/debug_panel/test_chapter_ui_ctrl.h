@@ -4,7 +4,7 @@
 
 class Button;
 
-/// The board plays the test chapter while this window is open. The window itself only has the button to go back.
+/// Open while a developer plays the test chapter. Only has a button to leave the chapter.
 class TestChapterUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -12,11 +12,10 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "tools/terrain_editor/terrain_editor_ui_ctrl.h"
 
-/// Handles the mouse in the editor's scene. In editing mode, dragging with either button paints; otherwise it moves the
-/// view. The wheel zooms.
+/// In editing mode, dragging paints or erases cells; otherwise it moves the view. The wheel zooms.
 class EditorPointer : public Component {
 public:
-    static constexpr int kOrder = 1;  ///< after the editor, which handles the click first
+    static constexpr int kOrder = 1;  ///< runs after the editor, which handles clicks first
 
     void Step(float) override {
         const Vec2 point = PrimaryPointer::Position(), before = std::exchange(last, point);

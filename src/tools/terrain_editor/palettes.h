@@ -15,7 +15,8 @@ class Image;
 class Label;
 class TextInput;
 
-/// The common parts of the rows in both palettes: a picture, name and id, and a button that is red while selected.
+/// Base class of the rows in both palettes. Shows a picture, a name and an id. The button is red while the row is
+/// selected.
 class PaletteRow : public Component {
 public:
     bool IsSelect() const { return isSelect; }
@@ -69,23 +70,23 @@ private:
     BOOST_DESCRIBE_CLASS(TerrainEditorVegetation, (PaletteRow), (infoText), (), ())
 };
 
-/// The terrain editor's side panel: the layer to edit, the brush, and what it paints.
+/// The terrain editor's side panel, for choosing the layer, the brush and what to paint.
 class TerrainEditorContentEditorInterface : public Component {
 public:
-    /// Fired when the choice in one of the three lists changes, with the text of the chosen entry.
+    /// Fired when another entry is chosen in one of the three drop-down lists. The text is that entry.
     Event<void(DropDownSelectType, const std::string&)> Event_BrushStyleChange;
     Event<void(DropDownSelectType, TerrainEditorSelectItem&)> Event_SelectObjectItem;
     Event<void(TerrainEditorVegetation&)> Event_SelectVegetationItem;
     Event<void()> Event_SaveEditor;
 
-    /// Call after each load of a layout.
+    /// Fills the lists and resets all choices. Call this whenever a layout is opened.
     void InitData(const std::string& title);
     void EnableVegetationSelect();
     void DisableVegetationSelect();
     void EnableObjectSelect();
     void DisableObjectSelect();
     void OnSearchButtonClick();
-    /// Returns the level of dead land or the seal that is chosen in the list.
+    /// Returns the chosen level of dead land, or the id of the chosen seal.
     int ChosenId() const;
 
     Ref<DropDown> layoutSelectDropDown, objectSelectDropDown, brushStyleDropDown;

@@ -70,7 +70,7 @@ void Editor::FollowMouse() {
     clickIsRmove = isRight;
     if (!currentSelectTileMap) return;
     if (IsEditor()) {
-        lastGridPoint = cell;  // a drag that begins here continues from this cell
+        lastGridPoint = cell;  // so that a drag does not paint this cell again
         GetRegion(cell);
         BrushTile();
     } else if (IsCopy() && isLeft && isOnMap) {
@@ -155,7 +155,7 @@ void Editor::BrushTile() {
 
 bool Editor::BrushCell(Point cell, const Tile& tile) {
     if (layoutType != Layout::Vegetation && currentScriptableTile && !vegetationMap->GetTileAt(cell)) {
-        // Tells the designer that there is no land here; one text for each `EditoryLayoutType`.
+        // Warnings that there is no land here, one for each `EditoryLayoutType`.
         constexpr std::string_view kTips[] = {"", "空位置不可以放置物件", "空位置不可以放置遮罩",
                                               "空位置不可以进行锁定"};
         if (!isShowTip) ShowTipText(kTips[static_cast<int>(layoutType)]);
@@ -197,7 +197,7 @@ void Editor::WriteCell(MapGridGameData& cell, const Tile& tile) {
             cell.hasVegetation = currentSelectVegetationItemData->id;
             cell.vegetationHue = currentSelectVegetationItemData->hueValue;
             vegetationMap->SetTileAt(at, tile);
-            vegetationMap->UpdateTileAt(at);  // needed if the tile is the same but shows another vegetation
+            vegetationMap->UpdateTileAt(at);
             return;
         case Layout::Object:
             if (!tile) return RemoveObjectAt(at);

@@ -16,8 +16,7 @@
 using Editor = TerrainEditorUICtrl;
 
 namespace {
-/// Gives a board object the material that can show dead land and hues, and returns the object. In the game, the board's
-/// object pools do this.
+/// Gives a board object the material for dead land and colour changes, and returns it. Returns null for other objects.
 MapObject* Dressed(SceneObject* object) {
     MapObject* piece = object ? object->Get<MapObject>() : nullptr;
     if (piece) MapMgr::MapMgr_createCallback(*piece);
@@ -70,7 +69,7 @@ void Editor::OnVegetationRederTile(int x, int y, SceneObject* object) {
     if (!turf) return;
     turf->SetIsVegetation(true);
     turf->SetVegetationId(CellAt({x, y}).hasVegetation);
-    ShowDeadOrCured(CellAt({x, y}));  // needed again: drawing a neighbour has reset the look of this cell
+    ShowDeadOrCured(CellAt({x, y}));  // redrawing resets the look, and happens whenever a neighbour changes
 }
 
 void Editor::OnPurificationRederTile(int x, int y, SceneObject* object) {

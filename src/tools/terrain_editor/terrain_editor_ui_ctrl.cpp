@@ -33,7 +33,7 @@ template class RegisterClass<Editor>;
 namespace {
 constexpr int kLeastSide = 3;
 
-/// Returns nothing if the layout is missing or its cells do not fill its size.
+/// Returns nullopt if the layout is missing or its cells do not match its size.
 std::optional<MapDataCache> ReadLayout(std::string_view name) {
     const std::string resource = Format("maps/{0}", name);
     if (!HasResource(resource, typeid(TextFile))) return {};
@@ -89,7 +89,7 @@ void Editor::FirstStep() {
     ExitEditor();
     ShowTipText("来测试一下");
     CameraGestureMgr::Instance()->Init(5, {-60, -10, 120, 70});
-    CameraGestureMgr::Instance()->MoveCameraInstant({6, 9, 0});  // the near shore, where home maps begin
+    CameraGestureMgr::Instance()->MoveCameraInstant({6, 9, 0});
     RealTime::StartTime();
 }
 
@@ -133,7 +133,7 @@ void Editor::Step(float) {
     FollowMouse();
 }
 
-/// Only checks whether every level can be read, because there is no format to export to.
+/// Despite its name, saves nothing: only tries to read each level, and logs errors.
 void Editor::SaveAllLeveData() {
     constexpr int kLevels = 200;
     for (int level = 0; level < kLevels; ++level) Guarded([&] { ReadLayout(std::to_string(level)); });
@@ -156,7 +156,7 @@ void Editor::ShowTipText(std::string_view text) {
     });
 }
 
-// --- choosing and loading
+// --- choosing and loading a map
 
 void Editor::ShowEditingControls(bool isEditing) {
     for (SceneObject* part : {&panel->Object(), &exitButton->Object(), &isEditorToggle->Object(),
@@ -235,7 +235,7 @@ void Editor::LoadData() {
 }
 
 void Editor::Resize() {
-    // Redraw everything: an object that remained would be reported as a duplicate on its cell.
+    // Clear all layers before loading, or the objects that are still there would be reported as duplicates.
     WithAllLayersShown([this] {
         for (const Ref<TileMap>& layer : AllLayers()) {
             layer->CompleteReset();

@@ -93,7 +93,7 @@ public:
     void OnSettingButtonClick();
     void OnSettingExitButtonClick();
     void OnSettingOKButtonClick();
-    void SaveEdiotr() {}  ///< does nothing: layouts are drawn in scripts/maps
+    void SaveEdiotr() {}  ///< does nothing: edit the text files in scripts/maps instead
     void ShowTipText(std::string_view text);
     MapGridGameData& CellAt(Point cell);
 
@@ -107,7 +107,7 @@ public:
     void OnChangeAllVegetationForTableDataMatButtonClick();
     void OnChangeAllVegetationForNewMatButtonClick();
 
-    // --- the mouse and its strokes (terrain_editor_brush.cpp)
+    // --- painting with the mouse (terrain_editor_brush.cpp)
     void DragStart();
     void Drag();
     void DragEnd();
@@ -162,7 +162,7 @@ private:
     void GetRegion(Point cell);
     void GetRegion(Point cell, Point end);
     void BrushTile();
-    /// Paints or erases one cell. Returns false if the stroke must end here.
+    /// Paints or erases one cell. Returns false if the remaining cells of the region must be skipped.
     bool BrushCell(Point cell, const Tile& tile);
     bool MayPlaceObject(Point anchor);
     void WriteCell(MapGridGameData& cell, const Tile& tile);
@@ -185,7 +185,7 @@ private:
 
     std::vector<Point> region;
     Point lineGridPoint{-1, -1}, lastGridPoint{-1, -1}, startPoint{-1, -1}, copyPoint;
-    bool isBoxUp = false;  ///< the current rectangle is dragged with the right button, which erases
+    bool isBoxUp = false;  ///< true while dragging a rectangle with the right button, which erases cells
     bool isChangePoint = false, clickIsRmove = true, isReadyCopy = false, isShowTip = false;
 
     BOOST_DESCRIBE_CLASS(TerrainEditorUICtrl, (Component, TerrainEditorControls, TerrainEditorLayers), (), (), ())

@@ -16,7 +16,7 @@ template class RegisterClass<BuildGrid_Test>;
 namespace {
 using Shape = std::vector<Point>;
 
-/// Returns the ways to place a shape around a cell, in the order in which they are tried.
+/// Returns all placements of the shape that cover the cell {0, 0}, in the order in which they are tried.
 std::vector<Shape> WaysOf(BuildGrid_Test::FindObejctShapeEnum shape) {
     using enum BuildGrid_Test::FindObejctShapeEnum;
     switch (shape) {

@@ -47,7 +47,7 @@ public:
     void FirstStep() override;
     void Step(float seconds) override;
 
-    Ref<TextInput> inputOne, inputTwo;  ///< "x,y" and the shape's number
+    Ref<TextInput> inputOne, inputTwo;  ///< the start cell as "x,y"; the number of the shape
     Ref<SceneObject> Predef;
     Array2D<int> mgsArray{kSide, kSide};
 

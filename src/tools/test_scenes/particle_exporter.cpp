@@ -1,4 +1,4 @@
-// The part of the scene "ParticleExport" that saves the pictures.
+// The component of the scene "ParticleExport".
 
 #include <algorithm>
 #include <filesystem>
@@ -37,7 +37,7 @@ public:
     Ref<ParticleEmitter> particle;
     Ref<Camera> blackCamera, whiteCamera;
     bool manualSetLifeTime = false;
-    float lifeTime = 0;  ///< seconds to record if `manualSetLifeTime`, instead of the effect's duration
+    float lifeTime = 0;  ///< seconds to record; used only if `manualSetLifeTime`
 
 private:
     /// Saves a frame. The more a pixel's brightness differs between the white and the black background, the more

@@ -21,7 +21,7 @@
 #include "protocol/print.h"
 #include "ui/motion/ui_animation.h"
 
-/// A menu of three pages.
+/// A menu with three buttons, each of which opens a page.
 class CeShi : public Component {
 public:
     void FirstStep() override {
@@ -98,7 +98,8 @@ private:
                          (), ())
 };
 
-/// Logs the matches of a pattern for colours, and on request the recorded draws of one tap.
+/// Logs the parts of a colour that a regular expression finds. `RandText` simulates a tap on a producer and logs the
+/// random numbers.
 class CollectionTest : public Component {
 public:
     void FirstStep() override {
@@ -139,7 +140,7 @@ private:
         if (object && count.size() >= 2) output[object->id] += RandomMgr::RandMount(count[0], count[1], ofCount);
     }
 
-    std::map<int, int> output;  ///< counts by object id
+    std::map<int, int> output;  ///< number of objects produced, by object id
 
     BOOST_DESCRIBE_CLASS(CollectionTest, (Component), (RandText), (), ())
 };

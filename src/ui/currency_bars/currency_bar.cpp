@@ -13,7 +13,7 @@ void CurrencyBar::FirstStep() {
 }
 
 void CurrencyBar::RefreshValueWithoutAnimation() {
-    KillTweens(*text);  // stop a number that is still rolling, or it would end at an outdated amount
+    KillTweens(*text);  // stop the running number animation, which would end at an old amount
     text->SetText(TextOf(Amount()));
 }
 

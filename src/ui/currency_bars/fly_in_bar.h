@@ -22,7 +22,7 @@ public:
     Ref<SceneObject> icon;
 
 protected:
-    /// Returns the message with this bar as its target.
+    /// Returns `message` with this bar as the target of `count` icons.
     TipFlyMessage Addressed(TipFlyMessage message, int count);
     virtual Label& Number() = 0;
     virtual void PlayArrivalSound() {}

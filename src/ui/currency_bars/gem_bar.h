@@ -14,7 +14,7 @@ public:
     void FirstStep() override;
 
 protected:
-    /// Call this once, in the first step: shows the amount and updates it from then on.
+    /// Shows the amount and keeps it up to date. Call once, in `FirstStep`.
     void Follow(Event<void(int)>& amountChanged);
     int Amount() const override;
 

@@ -2,7 +2,7 @@
 
 #include "ui/currency_bars/stock_bar.h"
 
-/// Shows the player's gold. If the player has no building that stores gold, the bar is full.
+/// Shows the player's gold. The slider is full if the player cannot store any.
 class GoldBar : public StockBar {
 public:
     void FirstStep() override;

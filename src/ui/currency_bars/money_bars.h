@@ -6,8 +6,8 @@ class GemBar;
 class GoldBar;
 class StoneBar;
 
-/// Shows the player's coins, stone and diamonds in a window that covers the bars of the main screen. No icons fly to
-/// these bars, so they show a gain at once.
+/// Shows the player's coins, stone and diamonds in windows that cover the main screen's bars. Gains are shown at once,
+/// without flying icons.
 class MoneyBars : public Component {
 public:
     void Created() override;

@@ -5,12 +5,10 @@
 #include "engine/base/math.h"
 #include "ui/currency_bars/fly_in_bar.h"
 
-/// The bar that icons of score and experience fly to. It shows the score of a chapter or of the festival. On the home
-/// map, its labels keep the texts of the layout.
+/// Shows the score of a chapter or of the festival. On other maps, it is not updated.
 class ScoreAndExpBar : public FlyInBar {
 public:
-    /// Positions of the score's label in the festival: when the goal stands behind the score, and when the score stands
-    /// alone.
+    /// Positions of `scoreValueText` in the festival: below the highest level, and at the highest level.
     static constexpr Vec2 SCOREVALUE_INITPOS{-99, 0}, SCOREVALUE_MAXPOS{-72, 0};
 
     void RefreshValueWithoutAnimation() override;

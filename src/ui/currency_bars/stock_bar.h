@@ -4,8 +4,7 @@
 
 class QelSlider;
 
-/// Shows how much the player has of a resource that is kept in buildings, and how full these buildings are. Gains are
-/// added only when their icons have arrived.
+/// Shows how much the player has of a resource that has a limit, and how much of the limit is used.
 class StockBar : public CurrencyBar {
 public:
     void RefreshValueWithoutAnimation() override;
@@ -14,9 +13,10 @@ public:
     Ref<QelSlider> slider;
 
 protected:
-    /// Call this once, in the first step: shows the stock and updates it from then on.
+    /// Shows the amount, and updates it when the events are raised. Gains are shown only when their flying icons
+    /// arrive. Call this once, in `FirstStep`.
     void Follow(Event<void(int)>& amountChanged, Event<void(int)>& ceilingChanged);
-    virtual float StoredShare() const = 0;  ///< from 0 to 1
+    virtual float StoredShare() const = 0;  ///< the amount divided by its limit, from 0 to 1
 
 private:
     void OnAmountChanged(int change);

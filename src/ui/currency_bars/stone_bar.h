@@ -2,7 +2,7 @@
 
 #include "ui/currency_bars/stock_bar.h"
 
-/// Shows the player's stone. If the player has no building that stores stone, the bar is empty.
+/// Shows the player's stone. The slider is empty if the player cannot store any.
 class StoneBar : public StockBar {
 public:
     void FirstStep() override;

@@ -12,7 +12,7 @@ class Image;
 class Label;
 class QelWrapContent;
 
-/// A language with its flag.
+/// A row with a language and its flag.
 class LanguageItem : public QelWrapContentItem {
 public:
     Event<void(LanguageTypeEnum)> Event_ChooseLanguage;
@@ -23,7 +23,7 @@ public:
     Ref<Image> countryIcon;
     Ref<Label> languageName;
     Ref<Button> chooseLanguage;
-    Ref<SceneObject> mask;  ///< marks the player's own language
+    Ref<SceneObject> mask;  ///< marks the language that is set for the game
 
 private:
     LanguageTypeEnum language = LanguageTypeEnum::Chinese;
@@ -31,7 +31,7 @@ private:
     BOOST_DESCRIBE_CLASS(LanguageItem, (QelWrapContentItem), (countryIcon, languageName, chooseLanguage, mask), (), ())
 };
 
-/// Lets the player choose a language, for the game or for an alliance. Show it, then call `RefreshUI`.
+/// Lets the player choose a language, for the game or for an alliance. Show the window, then call `RefreshUI`.
 class ChooseLanguageUI : public UIBase {
 public:
     using Callback = std::function<void(LanguageTypeEnum)>;

@@ -29,7 +29,7 @@ void ConfirmUI::OnShow() {
 
 void ConfirmUI::SetTitleText(std::string_view titleText) {
     title->SetText(titleText);
-    title->Object().Parent()->SetActive(!titleText.empty());  // the plate behind the title
+    title->Object().Parent()->SetActive(!titleText.empty());  // the parent is the plate behind the title
 }
 void ConfirmUI::SetContentText(std::string_view contentText) {
     content->SetText(contentText);

@@ -9,8 +9,8 @@
 class Button;
 class Label;
 
-/// Asks a yes/no question. Each show begins with empty texts, so set them after showing the dialog. The callback runs
-/// after the dialog has closed, so it may ask the next question.
+/// Asks a yes/no question. Set the texts and the callback after showing the dialog, because each show clears them. The
+/// dialog closes before the callback runs, so the callback may show the dialog again.
 class ConfirmUI : public UIBase {
 public:
     enum class YesButtonSize : int { Small, Middle, Large, XLarge };
@@ -23,10 +23,10 @@ public:
     void SetYesButtonText(std::string_view yesButtonText);
     void SetNoButtonText(std::string_view noButtonText);
     void SetCallback(std::function<void(bool)> confirmCallback) { callback = std::move(confirmCallback); }
-    /// Shows or hides the "no" button; without it, the dialog only informs. In both cases, moves the "yes" button to
-    /// the middle and changes its size. The new size also applies to later questions.
+    /// Shows or hides the "no" button, and moves the "yes" button to the middle. The size of the "yes" button is kept
+    /// for later questions.
     void SetNoButtonVisible(bool visible, YesButtonSize yesButtonSize);
-    /// Makes "no" the bright button until the next show. For actions that cannot be undone.
+    /// Highlights "no" instead of "yes", for actions that cannot be undone. The next show resets this.
     void RecommendNo();
     /// If false, the buttons do not close the dialog. The next show resets this to true.
     void SetAutoHideAfterPressButton(bool autoHide) { autoHideAfterPressButton = autoHide; }

@@ -17,7 +17,7 @@
 template class RegisterClass<CurrencyNotEnoughUI>;
 
 namespace {
-/// The currencies that the shop sells.
+/// The currencies that the shop sells, with the texts that the window shows for each.
 constexpr struct {
     DMDataID currency;
     int title, description;

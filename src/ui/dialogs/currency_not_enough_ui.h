@@ -6,7 +6,8 @@
 class Button;
 class Label;
 
-/// Tells the player which currency is missing, and leads to the shop. The parameter is the currency's id.
+/// Tells the player which currency is missing, and offers to open the shop if the currency is sold there. The parameter
+/// is the currency's id.
 class CurrencyNotEnoughUI : public UIBase {
 public:
     void OnCreate() override;

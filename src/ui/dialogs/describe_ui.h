@@ -7,7 +7,7 @@
 class Button;
 class Label;
 
-/// Explains something. Show the window, then set its texts; `Explain` does both.
+/// Shows a title and an explanation. Call `Explain`, or show the window and then call `RefreshUI`.
 class DescribeUI : public UIBase {
 public:
     void OnCreate() override;

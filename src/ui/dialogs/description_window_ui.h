@@ -6,14 +6,14 @@
 class Button;
 class Label;
 
-/// Shows two paragraphs that never change.
+/// Shows two paragraphs, whose texts are fixed in the layout.
 class DescriptionWindowUI : public UIBase {
 public:
     void OnCreate() override;
     void OnHide() override {}
     void OnOkButtonClick();
 
-    /// is kept when the window closes, until another handler replaces it
+    /// Called when the player presses OK. The handler stays set when the window closes.
     static Delegate<void()> Event_OnOkButtonClick;
 
     Ref<SceneObject> panel;

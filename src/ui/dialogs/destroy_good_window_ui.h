@@ -7,7 +7,7 @@ class Button;
 class Image;
 class Label;
 
-/// Asks whether to destroy an object of the board. The parameter is a handle to the object.
+/// Asks whether to destroy an object of the board. The parameter is a `Ref<MapObject>`.
 class DestroyGoodWindowUI : public UIBase {
 public:
     void OnCreate() override;
@@ -23,7 +23,7 @@ public:
     Ref<Button> okButton, cancelButton;
 
 private:
-    UseRef destroyMapObject;  ///< the object in question; it may leave the board while the window is open
+    UseRef destroyMapObject;  ///< null if the object has left the board
 
     BOOST_DESCRIBE_CLASS(DestroyGoodWindowUI, (UIBase),
                          (panel, titleText, desText, okButtonText, cancelButtonText, iconImage, subIconImage, okButton,

@@ -29,7 +29,7 @@ void DoubleMaterialsCostConfirmUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     happinessShopData = std::any_cast<RowPtr<HappinessShop>>(param1);
     const HappinessShop& goods = *happinessShopData;
-    // `price` contains two pairs: a currency and its amount, twice.
+    // `price` contains two currencies, each followed by its amount.
     const auto amount = [&](std::size_t place) { return TextOf(place < goods.price.size() ? goods.price[place] : 0); };
     diamondText->SetText(amount(1));
     scoreText->SetText(amount(3));
@@ -42,7 +42,7 @@ void DoubleMaterialsCostConfirmUI::OnShow(const std::any& param1) {
 }
 
 void DoubleMaterialsCostConfirmUI::OnBuyButtonClick() {
-    if (!happinessShopData) return Hide();  // null if a link has opened the window without a parameter
+    if (!happinessShopData) return Hide();  // null if a deep link has opened the window, without an item
     HappyForwardModel::BuyShop(*happinessShopData);
     TDGAModel::UserRightEvent(SelfEvent::HappyForward_ScoreShopBuy, "积分商城购买", happinessShopData->id);
     Hide();

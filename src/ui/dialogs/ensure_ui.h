@@ -7,8 +7,8 @@ class Button;
 class Image;
 class Label;
 
-/// Asks whether to buy an item of a shop. If the parameter is a `CommonShopGameData` or `LimitShopData`, the window
-/// buys the item itself. If it is a row of `RandomShopData`, a handler of `Event_BuyOver` has to do so.
+/// Asks whether to buy an item of a shop, and buys it. An item of type `RandomShopData` has to be bought by a handler
+/// of `Event_BuyOver`.
 class EnsureUI : public OfferWindow {
 public:
     Event<void()> Event_BuyOver;

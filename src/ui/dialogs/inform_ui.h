@@ -17,8 +17,7 @@ public:
     void OnCreate() override;
     void OnHide() override;
 
-    /// The button says "OK" if no text is given. `closeCallback` runs when the player closes the dialog with the
-    /// button; it is dropped if the dialog is hidden in another way.
+    /// The button says "OK" if no `buttonText` is given. `closeCallback` runs only if the player presses the button.
     void SetDetail(std::string_view titleText, std::string_view contentText);
     void SetDetail(std::string_view titleText, std::string_view contentText, std::string_view buttonText);
     void SetDetail(std::string_view titleText, std::string_view contentText, Closed closeCallback);

@@ -50,8 +50,7 @@ void Chest::OnCreate() {
 
 void Chest::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
-    // Remove the handlers that were added for the previous chest. They are still there if the window was closed without
-    // its own buttons, and would then buy the previous chest as well.
+    // Remove the handlers for the previous chest, or this window could buy that chest as well.
     for (Event<void()>* event : {&Event_BuyTreasure, &Event_CloseUI, &Event_OnDelButtonClick}) event->Clear();
     mapObject = nullptr;
     TransformExpansion::PlayUIAnimation(*bGImage, UIAnimationEnum::Appear);

@@ -10,9 +10,8 @@ class Label;
 class MapObject;
 class PriceButton;
 
-/// Offers to open a locked chest for gems, or to sell it. The parameter is the chest's `TapEventData` row. After
-/// showing the window, set `mapObject` to the chest and add handlers to the events. Showing the window again removes
-/// these handlers.
+/// Offers to open a locked chest for gems, or to sell it. The parameter is the chest's `TapEventData` row. Set
+/// `mapObject` and the handlers of the events after each show, which clears them.
 class NotEnoughDiamondBuyTreasureChestUI : public OfferWindow {
 public:
     static constinit Event<void()> Event_BuyTreasure, Event_CloseUI, Event_OnDelButtonClick;

@@ -60,7 +60,7 @@ void ObjectRemoval::RemoveKeepingOutlines(MapObject& mapObject) {
 
 void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove) {
     if (mapObject.CurrentMergeState() == MergeState::MergeAnimation) return;
-    // count this as the player's own action now, because the removal is reported only after the animation
+    // Count later changes as the player's own, or the removal after the animation might not be saved.
     OwnDeed::TakeHold();
     SceneObject& node = mapObject.Object();
     SoundMgr::PlaySellAndKill();
@@ -68,8 +68,8 @@ void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObjec
     mapObject.SetCurrentMergeState(MergeState::MergeAnimation);
     AnimMgr::PlayDisappearAnimation(mapObject.entityNode ? *mapObject.entityNode : node, kShrinkSeconds, true);
     VFXMgr::PlayBatterballVFX(node.Position(), SortingLayerDef::MAP_EFFECT);
-    // Don't rely on the end of the shrinking: another animation may end it early, and the object would then stay
-    // untouchable for good. So wait separately.
+    // Use a separate timer for the removal: another animation can stop the shrinking, whose `OnComplete` would then
+    // never run.
     Unfinished::Add(
         Sequence::Start().Wait(kShrinkSeconds).OnComplete([shrunk = UseRef(&node), remove = std::move(remove)] {
             if (shrunk) remove(*shrunk->Get<MapObject>());

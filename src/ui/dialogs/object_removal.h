@@ -12,12 +12,13 @@ public:
     /// Reports the removal to the server, and takes the object and all outlines off the board.
     static void Remove(MapObject& mapObject);
     static void RemoveKeepingOutlines(MapObject& mapObject);
-    /// Shrinks the object to nothing; meanwhile it cannot be touched or merged. Then calls `remove`, unless the object
-    /// has left the board by then. Does nothing if the object is already shrinking or merging.
+    /// Shrinks the object, then calls `remove` if the object is still on the board. Until then, the object cannot be
+    /// touched or merged. Does nothing if the object is already shrinking or merging.
     static void ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove);
-    /// Returns the part of the object's price for which the player's storage buildings still have room.
+    /// Returns the object's price, or less if the player would otherwise exceed the coin limit.
     static int Proceeds(const MapObject& mapObject);
-    /// Pays the proceeds and shows them. Returns false, and tells the player, if they are less than the whole price.
+    /// Pays the player the `Proceeds` of the object. Returns false, and tells the player, if this is less than the
+    /// price.
     static bool PayPrice(const MapObject& mapObject);
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 };

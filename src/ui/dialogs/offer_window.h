@@ -7,15 +7,16 @@
 
 class Image;
 
-/// Base of the windows that offer one item for a price. Their layouts contain a "ShiningItem".
+/// Base of the windows that offer one item for a price. Their layouts use the template "ShiningItem", an icon with
+/// lights behind it.
 class OfferWindow : public UIBase {
 public:
     Ref<SceneObject> bgLight1, bgLight2, bgLight3;
     Ref<ParticleEmitter> bgLight4;
 
 protected:
-    /// Call this once, from `OnCreate`. Makes the lights behind the icon turn for ever, and draws the icon in front of
-    /// the window `uiName`.
+    /// Makes the lights behind the icon rotate. Call this once, in `OnCreate`. `uiName`, usually the name of this
+    /// window, decides the drawing order.
     void ShineBehind(Image& icon, std::string_view uiName);
 
     BOOST_DESCRIBE_CLASS(OfferWindow, (UIBase), (bgLight1, bgLight2, bgLight3, bgLight4), (), ())

@@ -10,8 +10,7 @@ class Button;
 class Image;
 class Label;
 
-/// Not used at present. A small dialog inside a window, hidden until its owner switches it on. Each of its buttons
-/// hides it again. The game's own questions are windows: see `ConfirmUI`.
+/// A small dialog inside a window. Not used at present: the game asks its questions with `ConfirmUI`.
 class QelMessageBoxBase : public Component {
 public:
     Event<void()> Event_CloseMessageBox;
@@ -20,7 +19,7 @@ public:
     virtual void CloseMessageBox();
     void Created() override { InitializeMessageBox(); }
 
-    bool isModal = false;  ///< its mask blocks touches on everything behind it
+    bool isModal = false;  ///< true if the box blocks touches on everything behind it
 
 protected:
     void Finish(Event<void()>& chosen);

@@ -6,12 +6,12 @@
 /// A question in a "ConfirmUI", given by text ids. If `title` is 0, the title stays empty.
 struct Question {
     int title, content, yes, no;
-    bool recommendsNo = false;  ///< makes "no" the bright button
+    bool recommendsNo = false;  ///< highlights "no" instead of "yes"
 
     void Ask(std::function<void()> onYes) const;
 };
 
-/// A message in a "ConfirmUI" with a single button. It takes texts instead of ids, because some are composed.
+/// A message in a "ConfirmUI" with a single button.
 struct Information {
     std::string title = {};
     std::string content, button;

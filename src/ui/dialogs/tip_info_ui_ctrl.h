@@ -8,8 +8,8 @@
 class Button;
 class Label;
 
-/// Asks a short question. Show "TipInforUI", set `showCancel` to false if there is nothing to refuse, then call one of
-/// the functions that set the texts. The actions of the buttons are dropped when the window closes.
+/// Asks a short question. After showing the window, call one of the functions that set the texts. To hide the close
+/// button, set `showCancel` to false between these two calls.
 class TipInfoUICtrl : public UIBase {
 public:
     using Action = std::function<void()>;
@@ -20,7 +20,8 @@ public:
 
     void SetDetail(std::string_view titleText, std::string_view text, Action confirm);
     void SetDetail(std::string_view titleText, std::string_view text, Action confirm, Action close);
-    /// Like `SetDetail`, but with the texts of the two buttons swapped. `close` is the action of the close button.
+    /// Like `SetDetail`, but the close button says "OK" and the confirm button "Cancel". Note that `close` comes before
+    /// `confirm`.
     void SetPlunderWinningDetail(std::string_view titleText, std::string_view text, Action close, Action confirm);
     void SetEventTemplateOverDetail(std::string_view titleText, std::string_view text, Action confirm);
 

@@ -5,9 +5,8 @@
 
 #include "engine/scene/object.h"
 
-/// Shows `count` copies of `pattern`, including the pattern itself, and returns them in order. This is for a few
-/// objects that all fit on the screen, such as the stars of a level. Copies are made when they are first needed, and
-/// hidden when they are not needed. An `AutoLayout` on the parent places them.
+/// Shows `count` copies of `pattern`, including the pattern itself, and returns them in order. An `AutoLayout` on the
+/// parent has to place them. For long lists, use `ListOf`.
 template <class T>
 std::vector<T*> ShowCopies(T& pattern, std::size_t count) {
     SceneObject& parent = *pattern.Object().Parent();

@@ -10,8 +10,7 @@
 
 class QelWrapContent;
 
-/// The part of `ListOf` that does not depend on its types: it handles the recycling list, the selected row and the hint
-/// for an empty list.
+/// The part of `ListOf` that does not depend on its template parameters.
 class ListBinding {
 public:
     ListBinding(const ListBinding&) = delete;
@@ -47,7 +46,7 @@ private:
     int chosen = -1;
 };
 
-/// Shows a vector of `Data` in a "ScrollList" whose rows are `Row`s. Make it a member of the window:
+/// Shows a vector of `Data` in a "ScrollList", each element in a `Row`. Declare a `ListOf` as a member of the window:
 ///
 ///     mails.Bind(*mailList);  // in OnCreate; rows are filled by `Row::Show(const Data&)`
 ///     mails.Show(MailModel::All());
@@ -58,7 +57,7 @@ template <class Row, class Data>
 class ListOf final : public ListBinding {
 public:
     Event<void(const Data&)> selected;
-    /// Raised once for each row object that is made. Use it to set up whatever `OnClick` does not cover.
+    /// Raised once for each new row object. Connect its controls here.
     Event<void(Row&)> rowCreated;
 
     void Bind(QelWrapContent& list) {
@@ -80,7 +79,7 @@ public:
         });
     }
 
-    /// Replaces the data. Keeps the scroll position, and also the selected index if the new data has a row for it.
+    /// Replaces the data. Keeps the scroll position and the selected index, if possible.
     void Show(std::vector<Data> newItems) {
         items = std::move(newItems);
         SetCount(static_cast<int>(items.size()));

@@ -7,7 +7,7 @@
 class Label;
 class Rectangle;
 
-/// One text, or the gap between two, of a `LoopScrollDisplayText`.
+/// A text of a `LoopScrollDisplayText`, or the gap between two texts.
 class LoopScrollItem : public QelWrapContentItem {
 public:
     Ref<Rectangle> itemRect;

@@ -13,7 +13,7 @@
 template class RegisterClass<QelWrapContent>;
 
 namespace {
-/// How the content is attached to the viewport, and the corner where the first row stands.
+/// Anchors and pivot of the content, and the content's corner where the rows start.
 struct Anchoring {
     Vec2 min, max, pivot, corner;
 };
@@ -32,7 +32,7 @@ Vec2 Rounded(Vec2 v) {
 }
 }  // namespace
 
-// --- the scroll view around it
+// --- the scroll view
 
 ScrollView* QelWrapContent::ScrollRect() const {
     return Object().Get<ScrollView>();
@@ -68,7 +68,7 @@ float QelWrapContent::EndPadding() const {
     const float edges[] = {padding.right, padding.left, padding.top, padding.bottom};
     return edges[static_cast<std::size_t>(direction)];
 }
-/// The length of the whole list, its padding included.
+/// Returns the length of the whole list, including its padding.
 float QelWrapContent::Length() const {
     const int steps = (dataCount + Lines() - 1) / Lines();
     const auto count = static_cast<float>(steps);
@@ -113,8 +113,7 @@ void QelWrapContent::InitializeWrapContent() {
     if (!item->IsTemplate()) item->SetActive(false);
 }
 
-/// Measures the pattern of the rows. A pattern in a layout of its own has no position yet, so a copy below the content
-/// is measured instead.
+/// Measures `item`, the pattern of the rows. A template has no position, so a copy of it is measured.
 void QelWrapContent::MeasurePattern() {
     SceneObject& pattern = item->IsTemplate() ? item->Clone(&Content()->Object()) : *item;
     Rectangle& box = *pattern.GetRectangle();
@@ -136,7 +135,7 @@ void QelWrapContent::LayOutContent() {
     ScrollRect()->SetAxes(IsHorizontal(direction), !IsHorizontal(direction));
 }
 
-/// Adapts the list if the window or the screen's insets have changed. In a gallery, the middle row stays in the middle.
+/// Updates the rows and the scroll position if the size of the view has changed.
 void QelWrapContent::FitToView() {
     if (!isInitailized || !TakeViewSize()) return;
     if (!useGalleryMode) {
@@ -150,8 +149,8 @@ void QelWrapContent::FitToView() {
     ForceRefreshItemForGallery();
 }
 
-/// Stores the current size of the view, and returns true if it has changed. In this case, also measures the pattern of
-/// the rows again, because rows may span the view or stand in its middle.
+/// Returns true if the size of the view has changed since the last call. Also resizes all rows if they are stretched
+/// across the view.
 bool QelWrapContent::TakeViewSize() {
     if (viewPortSize == ViewSize()) return false;
     viewPortSize = ViewSize();
@@ -249,7 +248,7 @@ Vec2 QelWrapContent::PositionOf(int index) const {
     return {patternPlace.x + padding.left + (itemSize.x + spacing.x) * line, along};
 }
 
-/// Makes room when a row has grown or shrunk, for example because its text is longer.
+/// Updates the layout after a row has changed its size, for example because of a longer text.
 void QelWrapContent::Response_ItemSizeChanged(int index, Vec2 size) {
     if (!supportChangeSize || !IsLaidOut(index) || sizes[static_cast<std::size_t>(index)] == size) return;
     sizes[static_cast<std::size_t>(index)] = size;
@@ -263,7 +262,7 @@ void QelWrapContent::Step(float) {
     if (std::exchange(sizeChanged, false)) UpdateItemInViewRange(false);
 }
 
-// --- what the view shows
+// --- visible rows
 
 void QelWrapContent::CheckScroll(Vec2 normalized) {
     const Vec2 offset = ContentOffset();
@@ -282,7 +281,7 @@ void QelWrapContent::CheckScroll(Vec2 normalized) {
     Event_OnScrolling();
 }
 
-// Rows are sorted by where they start, so a binary search finds both ends of the view, however long the list is.
+// The next two functions use a binary search, because lists can be long.
 
 int QelWrapContent::CalculateItemStartIndexInViewRange() const {
     const float from = Scrolled();
@@ -376,8 +375,8 @@ bool QelWrapContent::PrepareMove(int index) {
     return IsLaidOut(index);
 }
 
-/// Returns how far to scroll to bring the row to the start of the view. In a horizontal list, half of the padding
-/// remains visible.
+/// Returns how far to scroll to bring the row to the start of the view. A horizontal list keeps a gap of half its
+/// padding before the row.
 float QelWrapContent::CalculateContentPositionByIndex(int index) const {
     if (useGalleryMode) return GalleryScale(1) * Along(itemSize) * static_cast<float>(index);
     const int kept = IsHorizontal(direction) ? static_cast<int>(StartPadding()) / 2 : 0;

@@ -13,9 +13,8 @@
 class QelWrapContentItem;
 class ScrollView;
 
-/// A list or grid of any length. It has widgets only for the visible rows, and reuses them while it scrolls. Add it to
-/// the object of the scroll view. Its owner subscribes to the refresh event once, sets the number of rows, and fills a
-/// row whenever the list asks for it:
+/// A list or grid of any length, which creates only the visible rows and reuses them. Add it to the object of the
+/// `ScrollView`, and fill the rows in a handler:
 ///
 ///     list->InitializeWrapContent();
 ///     list->Event_OnRefreshWrapContentItem.Add([this](SceneObject& row, int index) { ... });
@@ -24,22 +23,22 @@ class QelWrapContent : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    Event<void(SceneObject&)> Event_OnCreateWrapContentItem;        ///< once for each new row: connect its buttons here
-    Event<void(SceneObject&, int)> Event_OnRefreshWrapContentItem;  ///< the row and the index of its data
-    /// A handler returns the size of a row whose size is known before the row is filled. Rows can only have different
-    /// sizes in a list with a single line, not in a grid.
+    /// Raised once for each new row object, so that a handler can connect its buttons.
+    Event<void(SceneObject&)> Event_OnCreateWrapContentItem;
+    /// Raised when a row must show the data at the given index.
+    Event<void(SceneObject&, int)> Event_OnRefreshWrapContentItem;
+    /// The handler returns the size of each row. Needed only if rows have different sizes; ignored in a grid.
     Event<Vec2(int)> Event_OnCalculateItemSize;
     Event<void()> Event_OnScrolling;
     Event<void()> Event_OnBeginDrag;
 
-    /// Sets up the list; further calls do nothing. Call this before using the list: `Created`, which also does it, has
-    /// not run if the list's window was never active.
+    /// Sets up the list. Call this first if the list's window may never have been active. Further calls do nothing.
     void InitializeWrapContent();
     /// Fills all visible rows. Calculates the layout again if the count has changed or `forceUpdateData` is true.
     void RefreshWrapContent(int count, bool forceUpdateData);
 
-    /// The next four functions scroll a row to the start or to the middle of the view. Those without an animation
-    /// return the new position of the content. An index without data moves nothing.
+    /// The next four functions scroll a row to the start or to the middle of the view. They do nothing if there is no
+    /// such row. Those without an animation return the new position of the content. `isBeginOrEnd` is ignored.
     Vec2 MoveToTargetPosition(int index, bool isBeginOrEnd);
     Tween MoveToTargetPositionAnimated(int index, bool isBeginOrEnd);
     Vec2 MoveTargetToCenter(int index);
@@ -63,7 +62,7 @@ public:
     void Preview();
     /// Destroys all rows.
     void Clear();
-    /// Repeats the layout of a gallery until the sizes and positions of its rows no longer change.
+    /// Updates the sizes and positions of all rows in a gallery.
     void ForceRefreshItemForGallery();
 
     void Created() override { InitializeWrapContent(); }
@@ -71,11 +70,10 @@ public:
     unsigned PointerUses() const override;
     void DragBegins(const PointerEvent&) override { Event_OnBeginDrag(); }
 
-    Ref<SceneObject> item;  ///< pattern of the rows, with a `QelWrapContentItem`
+    Ref<SceneObject> item;  ///< the pattern that each row is a copy of
 
 private:
-    // Distances are measured along the list, from the edge where it starts, so that all four directions share the same
-    // formulas.
+    // In the functions below, distances are measured along the list, from the edge where the list starts.
     float Along(Vec2 v) const { return IsHorizontal(direction) ? v.x : v.y; }
     float Sign() const { return IsForward(direction) ? 1.0f : -1.0f; }
     /// number of items side by side, across the direction of scrolling
@@ -85,7 +83,8 @@ private:
     float EndPadding() const;
     float Length() const;
     float FirstStart() const;
-    float Pivot() const;  ///< a row's pivot, measured from its start edge
+    /// a row's pivot along the list: 0 at the edge nearer to the start of the list, 1 at the opposite edge
+    float Pivot() const;
     Vec2 ViewSize() const;
     float ViewLength() const { return Along(ViewSize()); }
     float Scrolled() const { return -Sign() * Along(ContentOffset()); }
@@ -112,7 +111,7 @@ private:
     QelWrapContentItem& MakeItem();
     void Response_ItemSizeChanged(int index, Vec2 size);
 
-    /// Returns true if there is a row with this index.
+    /// Updates the list if its view has changed its size. Returns true if there is a row with this index.
     bool PrepareMove(int index);
     bool IsLaidOut(int index) const { return index >= 0 && index < static_cast<int>(starts.size()); }
     float CalculateContentPositionByIndex(int index) const;
@@ -121,21 +120,22 @@ private:
     Tween GlideTo(float scrolled, float shortest, float longest);
     void MovingTweenerUpdate() { UpdateItemInViewRange(false); }
 
-    // A gallery: rows shrink and fade with their distance from the middle.
+    // For galleries, in which rows shrink and fade with their distance from the middle.
     static constexpr float kLeastGalleryScale = 0.2f;
     float GalleryScale(float distance) const;
     void UpdateItemInViewRangeForGallery();
     float GalleryCenter(int index) const;
 
     QelDirection direction = QelDirection::LeftToRight;
-    bool forceRefresh = true;  ///< fills all visible rows at each step of scrolling, not only the new ones
+    /// If true, scrolling fills all visible rows again, not only those that have just appeared.
+    bool forceRefresh = true;
     Vec2 spacing;
     Padding padding;
     int dataCount = 0;
     int row = 1, column = 1;
     bool centersFew = false;  ///< centres the rows if they do not fill the view
     bool useGalleryMode = false;
-    /// If true, the list counts as stopped when it moves by less than a hundredth of its length.
+    /// If true, movements of less than 1% of the list's length do not count as scrolling.
     bool jugeDrag = false;
     Curve galleryItemScaleCurve{{{0, 1}}}, galleryItemAlphaCurve{{{0, 1}}};
 
@@ -151,7 +151,7 @@ private:
     std::vector<float> starts;  ///< distance of each row's start edge from the start of the list
 
     Vec2 itemSize, itemPivot;
-    Vec2 patternPlace;  ///< position of the pattern, from the corner where the content starts
+    Vec2 patternPlace;  ///< position of `item`, from the content's corner where the rows start
     Vec2 viewPortSize;  ///< the size of the view that the layout was made for
     bool supportChangeSize = true;
     bool isInitailized = false;

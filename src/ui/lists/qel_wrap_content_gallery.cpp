@@ -13,7 +13,7 @@ float QelWrapContent::GalleryScale(float distance) const {
     return std::max(galleryItemScaleCurve.At(distance), kLeastGalleryScale);
 }
 
-/// Repeats the layout until nothing moves, because sizes depend on positions and positions on sizes.
+/// Repeats the layout, because the sizes of the rows depend on their positions, and the positions on the sizes.
 void QelWrapContent::ForceRefreshItemForGallery() {
     for (int round = 0; round < 10; ++round) {
         UpdateItemInViewRangeForGallery();
@@ -37,8 +37,7 @@ void QelWrapContent::UpdateItemInViewRangeForGallery() {
     ResetAllItemPosition(0);
 }
 
-/// Estimates how far to scroll to bring the row to the middle. Calculates how many rows fit beside the middle one at
-/// their scaled sizes, and assumes the smallest size for all others.
+/// Estimates how far to scroll to bring the row to the middle. Rows outside the view count with their smallest size.
 float QelWrapContent::GalleryCenter(int index) const {
     if (!IsHorizontal(direction)) {
         Debug::LogError("QelWrapContent 尚未实现的Feature");

@@ -10,8 +10,7 @@
 class Label;
 class Rectangle;
 
-/// Base of the rows of a `QelWrapContent`. If the content of a row decides its length, the row sets its size after it
-/// has been filled.
+/// Base of the rows of a `QelWrapContent`. Rows of variable length call `ChangeSize` when they are filled.
 class QelWrapContentItem : public BindableComponent {
 public:
     Event<void(int, Vec2)> Event_OnWrapContentItemSizeChanged;
@@ -23,7 +22,7 @@ public:
     virtual void ComputeItemSize();
 
     Vec2 Size();
-    /// Changes the row's size, and lets the list make room for it. For rows whose content decides their length.
+    /// Tells the list the row's new size, so that the following rows move. Does not resize the row's own `Rectangle`.
     void ChangeSize(Vec2 newSize);
     void CheckSize();
     Vec2 Position() const;
@@ -32,11 +31,11 @@ public:
     float RelativePosToCenter() const { return relativePosToCenter; }
     void SetRelativePosToCenter(float distance) { relativePosToCenter = distance; }
     void Scale(float scale);
-    /// Scales the row of a gallery to this width.
+    /// Scales a row of a gallery so that it gets the width of `newSize`.
     void SetSize(Vec2 newSize);
 
 protected:
-    /// Sets the size of a row that overrides `ComputeItemSize`.
+    /// Call this in an override of `ComputeItemSize`.
     void SetMeasuredSize(Vec2 measured) { size = originSize = measured; }
 
 private:

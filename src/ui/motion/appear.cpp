@@ -23,8 +23,7 @@ void Appear::Leave() {
     UIAnimation& animation =
         TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Hide, UIAnimationDirEnum::Center, seconds, mask);
     animation.OnComplete([window, panel = Ref(&animation)] {
-        // Keep the panel active: the next `OnShow` may add parts to it, and parts of an inactive panel would not be set
-        // up.
+        // Keep the panel active: parts that the next `OnShow` adds would not be set up in an inactive panel.
         panel->StayActive();
         window->Hide();
     });

@@ -4,9 +4,8 @@
 
 class UIBase;
 
-/// Makes its panel grow out of the middle, in front of a mask, whenever the window is shown. In a layout: "Appear": {}.
-/// The motion starts after the window's `OnShow`. A window that has to know when the motion ends plays a `UIAnimation`
-/// itself.
+/// Makes a panel grow out of the middle whenever its window is shown. In a layout: "Appear": {}. If the window needs to
+/// know when the motion ends, use a `UIAnimation` instead.
 class Appear : public Component {
 public:
     /// Shrinks the panel away, then hides the window. In a layout: "Button": {"onClick": "Leave"}.
@@ -17,8 +16,8 @@ public:
 private:
     void Play(UIBase& shown);
 
-    bool mask = true;         ///< darkens what lies behind the panel, and blocks touches on it
-    bool maskCloses = false;  ///< a touch beside the panel hides the window
+    bool mask = true;         ///< true to darken everything behind the panel and block touches there
+    bool maskCloses = false;  ///< true if a touch outside the panel hides the window
     float seconds = 0.25f;
 
     BOOST_DESCRIBE_CLASS(Appear, (Component), (mask, maskCloses, seconds, Leave), (), ())

@@ -2,8 +2,7 @@
 
 #include <boost/describe/enum.hpp>
 
-/// How sliders and rolling numbers speed up and slow down. The numeric values are stored in data, so don't change the
-/// order.
+/// Easing curves of sliders and of numbers that count up. `EaseUtil` relies on the order of the values.
 enum class EaseType : int {
     Liner,
     EaseInQuad,
@@ -35,8 +34,8 @@ BOOST_DESCRIBE_ENUM(EaseType, Liner, EaseInQuad, EaseOutQuad, EaseInOutQuad, Eas
 
 class EaseUtil {
 public:
-    /// Returns the value at `currentTime` of a motion that starts at `beginValue` and changes it by `changeValue`
-    /// within `duration`. Returns 0 for an unknown curve. The duration must not be 0.
+    /// Interpolates from `beginValue` to `beginValue + changeValue`. Returns 0 for an unknown `easeType`. The duration
+    /// must not be 0.
     static float EasingMethod(float currentTime, float beginValue, float changeValue, float duration,
                               EaseType easeType);
 };

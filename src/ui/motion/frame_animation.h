@@ -14,8 +14,8 @@ class FrameAnimation : public Component {
 public:
     using Sprites = std::vector<std::shared_ptr<Picture>>;
 
-    /// `newFrames` is the length of the whole animation, counted in frames of the game's frame rate. The image takes
-    /// the size of each picture.
+    /// The image takes the size of each picture. `newFrames` is the length of the whole animation, in frames of the
+    /// game.
     void PlayFrameAnimation(Image& image, const Sprites& sprites, int newFrames, std::function<void()> whenOver);
     void PlayFrameAnimationKeepSize(Image& image, const Sprites& sprites, int newFrames,
                                     std::function<void()> whenOver);
@@ -35,7 +35,7 @@ private:
     float timer = 0, perSpriteTime = 0;
     std::size_t currentIndex = 0;
     bool isPlaying = false;
-    bool keepSize = false;  ///< stays true after the first `PlayFrameAnimationKeepSize`
+    bool keepSize = false;  ///< true after the first `PlayFrameAnimationKeepSize`, also for later animations
 
     BOOST_DESCRIBE_CLASS(FrameAnimation, (Component), (), (), ())
 };

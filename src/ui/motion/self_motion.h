@@ -21,7 +21,7 @@ public:
 
 private:
     float radius = 30;
-    bool localOrWorld = true;  ///< true: the circle turns and grows with `center`
+    bool localOrWorld = true;  ///< true if the circle rotates and scales with `center`
     float speed = 300;         ///< degrees per second
     float angle = 0;
 
@@ -55,7 +55,7 @@ private:
     BOOST_DESCRIBE_CLASS(RandomPosition, (Component), (rangeMin, rangeMax), (), ())
 };
 
-/// Spins an image for a while, then fades it out and hides it.
+/// Rotates its object for a while, then fades out `target` and hides the object.
 class Illustration2 : public Component {
 public:
     void TurnedOn() override;
@@ -68,7 +68,7 @@ private:
     float lifeTime = 3;
     float timer = 0;
     bool isPlaying = false;
-    float initAlpha = -1;  ///< the alpha before the first fade; below 0 until it is known
+    float initAlpha = -1;  ///< original alpha of the image; -1 until it is known
 
     BOOST_DESCRIBE_CLASS(Illustration2, (Component), (target, angularVelocity, lifeTime), (), ())
 };

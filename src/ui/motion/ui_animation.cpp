@@ -20,7 +20,7 @@ namespace {
 constexpr Color kMaskColor{25 / 255.0f, 32 / 255.0f, 43 / 255.0f, 0};
 constexpr float kLeastDelay = 0.01f;
 
-/// Returns the direction as a vector; zero for the middle.
+/// Returns the direction as a vector; zero for `Center` and `PlayerSet`.
 Vec2 WayOf(UIAnimationDirEnum direction) {
     switch (direction) {
         case UIAnimationDirEnum::Up:
@@ -144,7 +144,6 @@ UIAnimation& TransformExpansion::SetAlphaAnimtionTime(SceneObject& target, float
 
 // --- settings
 
-/// Only the mask needs to be set up. The other settings keep the defaults of the class.
 void UIAnimation::InitAnimation() {
     SetHasMask(true);
 }
@@ -311,8 +310,7 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
     currentState = state;
     startPlayAnimation = true;
     if (state == UIAnimationEnum::Hide) Glance::Went(Object());
-    // Let touches pass through a panel that disappears. Otherwise the second tap of a double tap would press the
-    // panel's button again.
+    // Let touches pass through a closing panel, or a double tap would press its button again.
     Object().Get<AlphaGroup>()->SetBlocksTouches(state == UIAnimationEnum::Appear);
     SetDelay(0);
     if (state == UIAnimationEnum::Appear) {
@@ -325,7 +323,8 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
 }
 
 void UIAnimation::InitAppear() {
-    Glance::Changed(Object());  // needed if the panel was already open, and now gets other contents
+    // If the panel was already open, ignore taps until the player can have seen its new contents.
+    Glance::Changed(Object());
     if (const UIMgr* manager = UIMgr::Instance()) SetCurve(manager->useCurve);
     Object().SetActive(true);
     Object().SetLocalScale({0.1f, 0.1f, 0.1f});
@@ -381,8 +380,8 @@ void UIAnimation::Play() {
     if (Switch(ChangeEnum::MaskAlpha)) UIMaskAnimation();
 }
 
-/// Moves the panel to its starting position. Takes the window's size in pixels for layout units, so that the panel
-/// starts well outside the screen.
+/// Moves the panel to its starting position, which is outside the screen if the panel slides in. The distance need not
+/// be exact, so the window's size in pixels is used instead of layout units.
 void UIAnimation::PlaceAtStart() {
     Object().SetLocalAngles({});
     if (derType == UIAnimationDirEnum::PlayerSet) return;
@@ -391,15 +390,15 @@ void UIAnimation::PlaceAtStart() {
     Object().GetOrAdd<Rectangle>().SetAnchoredPosition({away(way.x, window.x), away(way.y, window.y)});
 }
 
-/// Starts the main motion. Only the main motion uses the ease, and the whole animation ends together with it.
+/// Starts to scale the panel, or to slide it if it has a direction. The whole animation ends together with this motion.
 Tween UIAnimation::PlayMainTweener() {
     if (WayOf(derType) == Vec2()) return UItargetScaleAnimation();
     if (std::exchange(Switch(ChangeEnum::Scale), false)) UItargetScaleAnimation();
     return PlayTweener();
 }
 
-/// Runs the final actions, and then brings the panel into its final state, unless one of the actions has started
-/// another animation.
+/// Runs the `OnComplete` action. Then brings the panel into its final state, unless the action has started another
+/// animation.
 void UIAnimation::FinishPlay(UIAnimationEnum state) {
     Event_Over();
     if (startPlayAnimation || currentState != state) return;

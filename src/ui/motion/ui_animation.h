@@ -14,10 +14,10 @@ class AlphaGroup;
 class Picture;
 
 enum class UIAnimationEnum : int { Appear, Hide };
-/// Where a panel comes from or goes to.
+/// Where a panel comes from or goes to. With `PlayerSet`, the panel keeps its position.
 enum class UIAnimationDirEnum : int { Center, Up, Down, Left, Right, PlayerSet };
 enum class UIAnimationType : int { TweeningEase, AnimationCurve };
-/// The parts of an animation. Each has its own switch and settings.
+/// The parts of an animation, each of which changes one property. Each has its own on/off switch and settings.
 enum class ChangeEnum : int { MaskAlpha, Scale, Rotation, Alpha };
 
 struct AnimationData {
@@ -28,21 +28,19 @@ struct AnimationData {
 ///
 ///     TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Hide).OnComplete([this] { Hide(); });
 ///
-/// An animation starts in the next frame, so settings that are made right after `PlayUIAnimation` still apply to it.
-/// `PlayUIAnimation` removes the actions of the previous animation. To show a panel, it also resets the ease and the
-/// mask's colour, so set these afterwards. Animations run in real time, because dialogs must appear while the game is
-/// paused.
+/// Set actions and options after `PlayUIAnimation`, which resets most of them. The animation starts in the next frame,
+/// and also runs while the game is paused.
 class UIAnimation : public Component {
 public:
     Event<void()> Event_MaskDown, Event_Start, Event_Over;
-    Event<void(float)> Event_Update;  ///< progress of the animation, from 0 to 0.99
+    Event<void(float)> Event_Update;  ///< raised each frame with the progress, in [0, 0.99)
 
     /// Starts to show or hide the panel. If the duration is 0, hides the panel at once, even if `state` is `Appear`.
     UIAnimation& PlayAnimation(UIAnimationEnum state, float duration = 0.25f,
                                UIAnimationDirEnum direction = UIAnimationDirEnum::Center, bool mask = true);
     /// Hides the panel at once, without an animation.
     UIAnimation& Hide();
-    /// Call this in the `OnComplete` action of a hide, to keep the panel active and as transparent as it is now.
+    /// Keeps the panel's object active after the hide animation. Call this in the `OnComplete` action.
     void StayActive() { currentState = UIAnimationEnum::Appear; }
     bool IsLeaving() const { return currentState == UIAnimationEnum::Hide && Object().IsActiveInTree(); }
 

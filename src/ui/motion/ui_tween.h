@@ -9,7 +9,7 @@
 
 class Drawable;
 
-/// Moves, scales or fades its object while it is active: back and forth for ever, unless the layout says otherwise.
+/// Moves, scales or fades its object while the object is active. Repeats back and forth for ever by default.
 class UITweenBase : public Component {
 public:
     void TurnedOn() override;

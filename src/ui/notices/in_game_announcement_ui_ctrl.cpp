@@ -54,7 +54,7 @@ void InGameAnnouncementUICtrl::OnAnnouncementItemSelected(FAQItem& selectedItem)
     StartTask(*this, ResetScrollPosition());
 }
 
-/// Waits for the end of the frame, because the text does not have its new length before.
+/// Scrolls to the top at the end of the frame, when the text has its new length.
 Task InGameAnnouncementUICtrl::ResetScrollPosition() {
     co_await EndOfFrame();
     announcementContentScrollRect->SetNormalizedPosition({0, 1});

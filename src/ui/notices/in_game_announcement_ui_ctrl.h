@@ -11,8 +11,8 @@ class Label;
 class QelWrapContent;
 class ScrollView;
 
-/// Shows the titles of the announcements in a list, and the text of one of them. The start of the game continues only
-/// when the player has closed this window.
+/// Shows the titles of all announcements, and the text of the selected one. When the game starts, loading continues
+/// only after the player has closed this window.
 class InGameAnnouncementUICtrl : public UIBase {
 public:
     static constinit bool FirstTimeClose;
@@ -32,8 +32,8 @@ private:
     void FillRow(SceneObject& row, int index);
     Task ResetScrollPosition();
 
-    std::vector<Ref<FAQItem>> faqItemList;  ///< all rows, in the order in which they were made
-    int selectedIndex = 0;  ///< index of the announcement, not of a row: rows are reused while the list scrolls
+    std::vector<Ref<FAQItem>> faqItemList;  ///< the list's rows, which are reused while scrolling
+    int selectedIndex = 0;
 
     BOOST_DESCRIBE_CLASS(InGameAnnouncementUICtrl, (UIBase),
                          (announcementWrapContent, announcementContentText, titleText, closeButton,

@@ -27,7 +27,7 @@ std::string_view WindowOf(MonthlyActivityType festival) {
     return "MergeMonsterActivityUI";
 }
 
-/// Returns the festival that is open. If there are several, the order of this list decides.
+/// Returns the open festival that comes first in the list below.
 std::optional<MonthlyActivityType> OpenFestival() {
     for (const auto type : {MonthlyActivityType::MaojorFestival, MonthlyActivityType::Exchange,
                             MonthlyActivityType::Task, MonthlyActivityType::HappyForward}) {
@@ -75,10 +75,11 @@ void Invitation::OnShow() {
         ShowActivity(false, false, true, false);
         SetTexts({{mergeTitle, 31800015}, {mergeDescribe, 31800016}, {mergeConfirmText, 31800017}});
     } else if (festival == MonthlyActivityType::HappyForward) {
-        ShowActivity(false, true, false, false);  // the happiness board has no panel of its own, so it uses this one
+        // the happiness board uses `mDActivity`, because it has no panel of its own
+        ShowActivity(false, true, false, false);
         SetTexts({{mdTitle, kHappinessTitle}, {mdDescribe, kHappinessInvites}, {mdConfirmText, kHappinessGo}});
     } else {
-        Hide();  // without a panel, the window would have no button that closes it
+        Hide();  // no festival is open, and without a panel the window has no close button
     }
 }
 

@@ -16,14 +16,14 @@ public:
     using Confirmed = std::function<void()>;
 
     void OnCreate() override;
-    /// Drops all waiting messages if the window is closed without its button, for example before a new login.
+    /// Drops all waiting messages, unless the player has closed the window with its button.
     void OnHide() override;
     void Step(float seconds) override;
 
-    /// Adds a message. `confirmCallback` runs when the player confirms it. If too many messages are waiting, the new
-    /// one is dropped.
+    /// Adds a message with the player's id and the time, unless too many are waiting. `confirmCallback` runs when the
+    /// player confirms the message.
     void SetDetail(std::string_view title, std::string_view content, Confirmed confirmCallback);
-    /// Shows a message without the player's id and the time.
+    /// Like `SetDetail`, but without the player's id and the time.
     void SetDrageFullTipDetail(std::string_view title, std::string_view content, Confirmed confirmCallback);
     void OnConfirmButtonClick();
 

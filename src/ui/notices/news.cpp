@@ -27,8 +27,7 @@ bool ShowsLesson(TutorialSection section) {
            TutorialUIModel::WindowOf(section)->tutorialUiType == TutorialUIType::Mandatory;
 }
 
-/// True if a lesson requires the player to follow it. Hands that only point somewhere don't count, because the player
-/// may ignore them for days.
+/// True during a lesson that the player must follow. Optional hints don't count.
 bool IsInLesson() {
     return !TutorialMgr::CheckShowTutorialOver() ||
            std::ranges::any_of(AllTutorialSections(), &ShowsLesson, &NamedSection::section);
@@ -41,8 +40,8 @@ bool IsPlayerFree() {
            !RewardPopup::IsAnyShown() && !IsInLesson();
 }
 
-/// The player must be free for this long. A shorter time would not do: there are also a few free frames when one window
-/// leads to the next or to a guide's hand.
+/// News is shown after the player has been free for this long. Shorter pauses occur whenever one window follows
+/// another.
 constexpr float kPause = 0.5f;  // seconds
 constinit double lastBusy = 0;
 

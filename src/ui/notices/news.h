@@ -1,7 +1,7 @@
 #pragma once
 
-/// Calls `tell`, which opens a window that the player did not ask for. Waits until the main screen is on top and the
-/// player is not busy with a fight, a drag, a reward or a lesson. Does nothing if `tell` is already waiting.
+/// Calls `tell` when the main screen is on top and the player is not busy. Use this for windows that open by
+/// themselves. Does nothing if `tell` is already waiting.
 void TellWhenFree(void (*tell)());
 
 void TellNews();    ///< call this in each frame

@@ -12,7 +12,7 @@
 template class RegisterClass<NoticeTipItem>;
 
 namespace {
-constexpr float kEdge = 352;  ///< distance from the middle of the strip to its edge
+constexpr float kEdge = 352;  ///< half the width of the strip in which the text runs
 constexpr float kLeastSeconds = 8, kUnitsPerSecond = 100;
 }  // namespace
 

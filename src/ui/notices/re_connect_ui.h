@@ -8,12 +8,13 @@ class Button;
 class Image;
 class Label;
 
-/// Tells the player that the connection was lost. After a few seconds, the button leads back to the login.
+/// Tells the player that the connection was lost. The button leads back to the login; it can be pressed after a few
+/// seconds.
 class ReConnectUI : public UIBase {
 public:
     static constexpr int CONNECTION_LOST = 30700004, NETWORK_CHANGED = 30700005, AWAY_TOO_LONG = 30700006,
                          LOST_WHILE_LOADING = 30700007;
-    /// Id of the text that gives the reason. Set it before closing the connection; any thread may do so.
+    /// Text id of the reason why the connection was lost. Set it before closing the connection, from any thread.
     static constinit std::atomic<int> ErrorTextLocalizeKey;
 
     void OnCreate() override;

@@ -16,6 +16,6 @@ void SecondlevelTipUI::Show(std::string_view des) {
 }
 
 void SecondlevelTipUI::Clear() {
-    tweenSequence.Kill();  // otherwise the end of the old animation would hide the new tip
+    tweenSequence.Kill();  // otherwise `Show` would restart this animation and leave the tip hidden
     Object().SetActive(false);
 }

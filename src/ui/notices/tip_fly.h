@@ -17,21 +17,21 @@ public:
     static constexpr float GEM_FLY_MIN_COUNT = 6, GEM_FLY_MAX_COUNT = 129;
     static constexpr float GEM_FLY_MIN_BURST_DISTANCE = 100, GEM_FLY_MAX_BURST_DISTANCE = 300;
 
-    std::function<void(TipFly&)> Event_AnimationOver;  ///< called when the icon arrives, while it is still fading
+    std::function<void(TipFly&)> Event_AnimationOver;  ///< called when the icon arrives, before it fades out
 
-    /// Shows the picture of the message. Call `SetIsGem` first, because gems have pictures of their own.
+    /// Takes the message and shows its icon. Call `SetIsGem` first, because gems have pictures of their own.
     void SetData(TipFlyMessage message);
     const TipFlyMessage& Data() const { return data; }
     bool IsGem() const { return isGem; }
     void SetIsGem(bool gem) { isGem = gem; }
-    /// True if the icon starts only after other icons from the same position.
+    /// True if this icon waits its turn when several icons start at the same position.
     bool DelayForSamePoint() const { return delayForSamePoint; }
     void SetDelayForSamePoint(bool delays) { delayForSamePoint = delays; }
 
-    /// Flies to its target, then returns to its pool.
+    /// Flies to the target after `delay` seconds, then returns to the pool.
     void MoveToTagert(float delay);
     Sequence PlayTipFlyAnimation(float delay, std::function<void()> whenOver);
-    /// Ends the flight where it is, without calling `Event_AnimationOver`.
+    /// Stops the flight and returns the icon to its pool, without calling `Event_AnimationOver`.
     void ClearAnimation();
 
     Ref<Rectangle> rectTrans;

@@ -11,19 +11,19 @@ class MapObject;
 class SceneObject;
 class TipFly;
 
-/// One icon that flies from the source of a gain to the display of its amount.
+/// Describes the flight of one `TipFly` icon.
 struct TipFlyMessage {
-    /// The next two functions take the picture and the start from an element of a window or from an object on the
-    /// board.
+    /// The next two functions set only the icon and its start position, taken from an image in a window or from an
+    /// object on the board.
     static TipFlyMessage From(const Image& uiElement);
     static TipFlyMessage From(const MapObject& mapObject);
 
-    Vec3 startPos;              ///< in the world
+    Vec3 startPos;              ///< in world coordinates
     std::string iconName;       ///< a currency or item id, or the name of a picture
-    bool startFromMap = false;  ///< true if the board's camera shows the start
-    Vec3 endPos;                ///< position in the world at which the window camera shows the target
+    bool startFromMap = false;  ///< true if the icon starts on the board, false if in a window
+    Vec3 endPos;                ///< in world coordinates; always in a window, never on the board
     Ref<SceneObject> tagert;
-    float time = 0;  ///< if not 0, the icon starts only after other icons from the same position
+    float time = 0;  ///< 0: icons from the same position start together; otherwise one after another
     std::function<void(TipFly&)> callback;
     int count = 0;
 };

@@ -54,7 +54,7 @@ float TipFlyMgr::GetMoveTime(const TipFlyMessage& message) {
     return ::Distance(start, end) / Distance() * Time();
 }
 
-/// Starts the waiting icons. Icons from the same position as the first icon follow it one after another.
+/// Starts the waiting icons. Those at the same position as the first icon start one after another, not all at once.
 void TipFlyMgr::Step(float) {
     if (tipList.empty()) return;
     const std::vector<Ref<TipFly>> icons = std::exchange(tipList, {});

@@ -10,19 +10,17 @@ struct TipFlyMessage;
 template <class T>
 class ComponentPool;
 
-/// Starts all `TipFly` icons of a frame together, and holds the settings of their flight. `GemBar` decides how many
-/// icons fly for an amount of diamonds.
+/// Starts all `TipFly` icons of a frame together, and holds the settings of their flight.
 class TipFlyMgr : public Component {
 public:
     static void AddTipFly(TipFly& icon);
     static void RecycleTipFly(TipFly& icon);
-    /// Ends all flights without running their actions.
+    /// Ends all flights without calling `Event_AnimationOver`.
     static void ClearAllTipFly();
-    /// Seconds from start to arrival, for effects that accompany the flight. Gems take longer, because they burst apart
-    /// first.
+    /// Returns how many seconds an icon flies. Gems arrive later than that, because they burst apart first.
     static float GetMoveTime(const TipFlyMessage& message);
 
-    /// The start and the end of a flight, on the canvas.
+    /// The start and the end of a flight, in canvas coordinates.
     struct Way {
         Vec2 start, end;
     };
@@ -45,9 +43,9 @@ public:
     Ref<Rectangle> tipFlyCanvas;
     Ref<SceneObject> tipFlyParent;
     Curve x_Curve, y_Curve, gemBurst_Curve;
-    /// Duration and distance of a typical flight. Other flights take time in proportion to their distance.
+    /// The speed of the icons: they fly `distance` units in `time` seconds.
     float time = 0.8f, distance = 800;
-    float delayTime = 0.1f;  ///< seconds between icons from the same place
+    float delayTime = 0.1f;  ///< seconds between the starts of icons from the same position
 
 private:
     static constinit Ref<TipFlyMgr> instance;

@@ -6,12 +6,12 @@
 
 class Button;
 
-/// Offers a newer version of the game. Show the window, then set the actions of its buttons.
+/// Offers a newer version of the game. Open the window with `UIMgr` first, then call `ShowUI`.
 class UpdateVersionUI : public UIBase {
 public:
     void OnCreate() override;
 
-    /// The window stays open when `update` is called, and closes before `cancel` is called.
+    /// Sets the actions of the buttons. The window stays open after `update`, but closes before `cancel` is called.
     void ShowUI(std::function<void()> update, std::function<void()> cancel);
 
     Ref<SceneObject> background;

@@ -2,8 +2,8 @@
 
 #include "ui/pools/engine_object_pool.h"
 
-/// A pool of widgets. A widget is active when it is taken from the pool. Returned widgets are switched off and kept
-/// below an object of the pool.
+/// A pool of widgets. Widgets that are taken from the pool are active. Returned widgets are inactive children of the
+/// pool's own scene object.
 template <class T>
 class ComponentPool : public RestingPool<T> {
 public:

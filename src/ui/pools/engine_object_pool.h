@@ -50,11 +50,11 @@ private:
     std::shared_ptr<Template> layout;  ///< keeps the template alive
 };
 
-/// A pool that keeps its unused items, switched off, below an object of its own.
+/// A pool that keeps its unused items inactive, as children of a scene object of its own.
 template <class T>
 class RestingPool : public EngineObjectPool<T>, public ITranformParent {
 public:
-    /// Returns an item that is still switched off.
+    /// Takes an item from the pool without activating it.
     Ref<T> GetInstanceActiveFalse() {
         const Ref<T> item = this->Take();
         MoveHome(*item);

@@ -10,9 +10,8 @@
 #include "core/log/debug.h"
 #include "engine/base/event.h"
 
-/// Reuses objects that are needed again and again. Hands out the one that has been unused for the longest time, and
-/// makes a new one only if none is left. The pool never shrinks. It does not reset the objects; that is up to the
-/// callers. `Item` is the type by which callers hold a T.
+/// Reuses objects instead of creating new ones. Callers must reset the objects that they take. Unused objects stay in
+/// the pool until `Clear`. `Item` is the type of pointer that callers get.
 template <class T, class Item = std::shared_ptr<T>>
 class GenericPool {
 public:
@@ -26,9 +25,10 @@ public:
 
     virtual Item GetInstance() { return Take(); }
     virtual Item CreateInstance();
-    /// Takes an object back. Returning it twice is a mistake of the caller, which is logged and has no effect.
+    /// Takes an object back. Returning it twice only logs an error.
     virtual void RecycleInstance(const Item& item);
-    /// The next two functions take back several or all objects at once, without moving, hiding or changing them.
+    /// The next two functions take back several objects, but leave them visible. Only
+    /// `ComponentPool::RecycleAllInstance` hides them.
     virtual void RecycleInstance(std::span<const Item> items);
     virtual void RecycleAllInstance();
     /// Forgets the unused objects.
@@ -40,7 +40,7 @@ public:
 
 protected:
     Item Take();
-    /// Prepares a returned object for its time in the pool. Not called if several objects are returned at once.
+    /// Called when `RecycleInstance` takes back a single object. Override this to hide the object.
     virtual void Park(T&) {}
     virtual void EndUse(T&) {}
     virtual std::string NameOf(T&) const { return {}; }
@@ -65,7 +65,7 @@ Item GenericPool<T, Item>::CreateInstance() {
 template <class T, class Item>
 Item GenericPool<T, Item>::Take() {
     Item item{};
-    while (!item && !pool.empty()) {  // a scene object may have been destroyed while it was unused
+    while (!item && !pool.empty()) {  // skip scene objects that were destroyed while they were unused
         item = std::move(pool.front());
         pool.pop_front();
     }
@@ -97,7 +97,7 @@ void GenericPool<T, Item>::TakeBack(const Item& item) {
 template <class T, class Item>
 void GenericPool<T, Item>::RecycleInstance(const Item& item) {
     if (!CanReturn(item)) return;
-    const Item kept = item;  // copied, because `item` may be in a list that changes now
+    const Item kept = item;  // copied, because `item` may be an element of a list that changes below
     Park(*kept);
     TakeBack(kept);
 }

@@ -5,22 +5,21 @@
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
-/// Returns the object below which all unused widgets are kept.
+/// Returns the scene object under which the unused widgets of this class are kept.
 template <class Item>
 SceneObject* RestingPlace() {
     return CommonObjectMgr::PoolParent();
 }
 
-/// Returns the only pool of a widget class. The pool is made when it is first needed, from the layout with the class's
-/// name.
+/// Returns the pool for this class of widgets. The widgets are copies of the layout with the class's name.
 template <class Item>
 ComponentPool<Item>& SharedPool() {
     static ComponentPool<Item> pool(ResMgr::Load<Template>(ClassOf<Item>().name), RestingPlace<Item>());
     return pool;
 }
 
-/// The widgets that were taken for one purpose, in the order of taking. Returning a widget that is not among them does
-/// nothing, so callers need not remember whether they have returned it before.
+/// Takes widgets from the shared pool, and remembers them so that all can be returned together. Returning a widget
+/// twice is harmless.
 template <class Item>
 class ItemsInUse {
 public:
@@ -28,11 +27,11 @@ public:
     bool Contains(const Ref<Item>& item) const { return std::ranges::find(items, item) != items.end(); }
     void RecycleOne(const Ref<Item>& item) {
         if (!Contains(item)) return;
-        const Ref<Item> kept = item;  // copied, because `item` may be in this list
+        const Ref<Item> kept = item;  // copied, because `item` may refer to the entry that is erased below
         std::erase(items, kept);
         SharedPool<Item>().RecycleInstance(kept);
     }
-    /// Stops the widgets that are flying, and returns all widgets to the pool.
+    /// Returns all widgets to the pool. Stops their animations first, if the class has `ClearAnimation`.
     void RecycleAll() {
         for (const Ref<Item>& item : std::exchange(items, {})) {
             if constexpr (requires { item->ClearAnimation(); }) {

@@ -14,7 +14,7 @@
 #include "map/objects/producers/collect_ruin_item.h"
 #include "map/panels/building_item.h"
 
-// --- island widgets that restore the look of their map object when they are returned
+// --- widgets that update their map object when they are recycled
 
 namespace {
 constinit ItemsInUse<BuildingItem> buildings;
@@ -74,8 +74,8 @@ void PoolMgr_CollectRuinItem::RecycleAllCollectRuinItem() {
 // --- records
 
 namespace {
-/// Returns the number at the start of a name such as "50101_5011", which all skins of a creature share. Returns the
-/// whole name if it does not begin with a number.
+/// Returns the part of a skeleton's name that all skins of a creature have in common: "50101" for "50101_5011". Returns
+/// the whole name if it does not begin with a number.
 std::string FigureKey(const std::string& name) {
     const std::string start = name.substr(0, name.find('_'));
     return ReadNumber<int>(start) ? start : name;

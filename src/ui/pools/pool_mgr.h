@@ -11,13 +11,13 @@ struct TimeFormData;
 
 // Widgets that several features place on the map or in windows. Each widget class has one pool for the whole game, and
 // a front end that is named after the class. For example, for a class PlantItem:
-//     PoolMgr_PlantItem::GetPlantItem()             an active widget, which the caller places
-//     PoolMgr_PlantItem::RecycleOnePlantItem(item)  returns it to the pool; doing so twice is harmless
-//     PoolMgr_PlantItem::RecycleAllPlantItem()      returns all, for example when the player leaves a map
+//     PoolMgr_PlantItem::GetPlantItem()             takes an active widget from the pool; the caller places it
+//     PoolMgr_PlantItem::RecycleOnePlantItem(item)  puts it back; doing so twice is harmless
+//     PoolMgr_PlantItem::RecycleAllPlantItem()      puts all back, for example when the player leaves a map
 //     PoolMgr_PlantItem::PlantItemPool()            the pool itself
 // The front ends are templates, so that only their callers need the header of the widget.
 
-/// Defines the functions for the widgets that are taken for one purpose. A macro, because it generates names.
+/// Defines three functions: one takes a widget from the pool, the others put back one widget or all.
 #define TAKE_AND_RECYCLE(get, recycleOne, recycleAll) \
 public:                                               \
     static Ref<Item> get() {                          \
@@ -65,7 +65,7 @@ FRONT_END(PoolMgr_RichTextLabel, RichTextLabel);
 FRONT_END(PoolMgr_SeatSpriteItem, SeatSpriteItem);
 FRONT_END(PoolMgr_SpriteIconItem, SpriteIconItem);
 
-/// One kind of arrow that serves three purposes. The arrows of each purpose are returned separately.
+/// Arrows for three purposes. They share a pool, but are recycled separately.
 template <class Item>
 class FrontEndOfMSGuideArrowTip {
     TAKE_AND_RECYCLE(GetMSGuideArrowTip, RecycleOneMSGuideArrowTip, RecycleAllMSGuideArrowTip);
@@ -77,7 +77,7 @@ public:
 };
 using PoolMgr_MSGuideArrowTip = FrontEndOfMSGuideArrowTip<class MSGuideArrowTip>;
 
-/// Texts that rise from the map: some for players, some for developers.
+/// Texts that rise from the map. Debug labels are the same widgets, but are recycled separately.
 template <class Item>
 class FrontEndOfRichTextGameLabel {
     TAKE_AND_RECYCLE(GetRichTextGameLabel, RecycleOneRichTextGameLabel, RecycleAllRichTextGameLabel);
@@ -112,8 +112,8 @@ inline SceneObject* RestingPlace<MSTipFlyUI>() {
     return CommonObjectMgr::UIRoot();
 }
 
-/// The animations that mark the closed areas of the island: one area is opened with gems, the other by glory. Each
-/// animation stays at its position on the map until it is returned.
+/// Animations that mark two locked areas of the island: one is sold for real money, the other comes with the glory
+/// pass.
 template <class Item>
 class FrontEndOfMSMapUnlockSkeleton {
 public:
@@ -148,7 +148,7 @@ using PoolMgr_MSMapUnlockSkeleton = FrontEndOfMSMapUnlockSkeleton<class MSMapUnl
 #undef FRONT_END
 #undef TAKE_AND_RECYCLE
 
-/// Panels of buildings. Returning a panel makes its building show its own state again.
+/// Panels that offer to construct a building. Recycling a panel also updates the look of its building.
 class PoolMgr_BuildingItem {
 public:
     static ComponentPool<BuildingItem>& BuildingItemPool();
@@ -157,7 +157,8 @@ public:
     static void RecycleAllBuildingItem();
 };
 
-/// Buttons that collect from ruins. When the button of a miracle is returned, the miracle shows its collect icon again.
+/// Collect buttons of ruins, factories and miracles. Recycling a miracle's button shows the miracle's collect icon
+/// again.
 class PoolMgr_CollectRuinItem {
 public:
     static ComponentPool<CollectRuinItem>& CollectRuinItemPool();
@@ -169,8 +170,7 @@ public:
 /// Keeps the durations of skeletons' animations, so that each is calculated only once.
 class PoolMgr_SkeletonAnimationTime {
 public:
-    /// Returns the durations for a skeleton, or null if `plan` is null. Skeletons whose names begin with the same
-    /// number, as the skins of one creature do, share the durations of the first one that was asked for.
+    /// Returns null if `plan` is null. All skins of a creature get the durations of the skin that was asked for first.
     static std::shared_ptr<SkeletonAnimationTime> GetSkeletonAnimationTime(const std::shared_ptr<SkeletonPlan>& plan);
 };
 

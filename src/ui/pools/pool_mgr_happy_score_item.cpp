@@ -30,7 +30,8 @@ constexpr float kQuietSeconds = 3, kRollSeconds = 1;
 
 constinit ItemsInUse<HappyScoreItem> pickups;
 
-/// Where the score is shown: the icon that points fly to, and the number that rolls, if there is one.
+/// A place where the score is shown: collected points fly to `icon`, and `number` counts up to the new score. Either
+/// may be null.
 struct ScoreDisplay {
     Ref<Label> number;
     Ref<SceneObject> icon;

@@ -6,11 +6,11 @@
 class HappyScoreItem;
 struct MSTipFlyMessage;
 
-/// Happiness points that lie on the home map. When the player collects them, they fly to where the score is shown. They
-/// are collected at once while the player is looking at the score, or if too many lie on the map.
+/// Happiness points that lie on the home map. When the player collects them, they fly to where the score is shown. New
+/// points are collected immediately if a window shows the score, or if too many lie on the map.
 class PoolMgr_HappyScoreItem {
 public:
-    /// Places points on the map, near `position`.
+    /// Places a pickup worth `score` points on the map, near `position`.
     static Ref<HappyScoreItem> GetHappyScoreItem(int score, Vec3 position);
     static void CollectOneHappyScoreItem(const Ref<HappyScoreItem>& item);
     static void CollectAllHappyScoreItem();
@@ -19,7 +19,7 @@ public:
     static void RecycleOneHappyScoreItem(const Ref<HappyScoreItem>& item);
     static void RecycleAllHappyScoreItem();
 
-    /// Called when the icon of collected points has arrived at the score.
+    /// Called when collected points have arrived where the score is shown.
     static void MoveOverCallBack(MSTipFlyMessage& message);
     static void TimerOverCallback();
 

@@ -22,7 +22,8 @@ std::deque<std::string>& Waiting() {
 }
 }  // namespace
 
-/// Shows a notice from the server. Prizes that this version doesn't know are not announced.
+/// Shows a notice from the server: the news that a player has won a skin, or a text by an administrator. Ignores skins
+/// that this version doesn't know.
 void PoolMgr_NoticeTipItem::GetOneNoticeMsgCallBack(int, const Reply& response, bool) {
     if (!response) return;
     const auto& notice = response.As<GameProto::Full_server_notification_data>();

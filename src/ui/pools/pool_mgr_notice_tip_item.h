@@ -7,8 +7,8 @@
 class NoticeTipItem;
 class Reply;
 
-/// Notices for all players, which run across the screen one after another. Notices that arrive during the player's
-/// first lesson are kept. They are shown after the first notice that arrives once the lesson is over.
+/// Notices for all players, which run across the screen one after another. Notices that arrive during the first lessons
+/// of the tutorial are shown later, after the first notice that arrives when these lessons are over.
 class PoolMgr_NoticeTipItem {
 public:
     static void GetOneNoticeMsgCallBack(int msgID, const Reply& response, bool isSucceed);
@@ -16,7 +16,7 @@ public:
 
     static ComponentPool<NoticeTipItem>& NoticeTipItemPool();
     static Ref<NoticeTipItem> GetNoticeTipItem();
-    /// Returns a notice to the pool and starts the next one.
+    /// Returns a notice to the pool, and shows the next one that is waiting.
     static void RecycleOneNoticeTipItem(const Ref<NoticeTipItem>& item);
     /// Also drops the notices that are waiting.
     static void RecycleAllNoticeTipItem();

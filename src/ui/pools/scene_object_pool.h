@@ -4,8 +4,7 @@
 
 #include "ui/pools/engine_object_pool.h"
 
-/// A pool of whole scene objects, such as effects and projectiles. An object that is taken from the pool has its normal
-/// size.
+/// A pool of whole scene objects, such as effects and projectiles. Objects taken from the pool have a scale of 1.
 class SceneObjectPool : public RestingPool<SceneObject> {
 public:
     template <class Pattern>

@@ -15,12 +15,12 @@
 
 template class RegisterClass<CommonItemFrame>;
 
-/// How one rarity looks. Parts without a colour are hidden.
+/// The colours and decorations for one rarity. Parts without a colour are hidden.
 struct CommonItemFrame::Look {
     Color background;
     std::optional<Color> ground, glow;
     int decoration = 0;          ///< 0: none
-    std::optional<Color> light;  ///< colour of the shine, which only plays on request
+    std::optional<Color> light;  ///< colour of the shine; empty if this rarity never shines
 };
 
 namespace {
@@ -73,7 +73,7 @@ void CommonItemFrame::RefreshHandBookItemUI(int id, bool monsterAvatar, bool pla
     Dress(Find(kHandBookLooks, rarity), monsterAvatar, playAnimation);
 }
 
-/// Keeps the previous colours if the rarity has no look.
+/// If `look` is null, the background and the decorations stay as they are.
 void CommonItemFrame::Dress(const Look* look, bool monsterAvatar, bool shines) {
     const auto sprite = [](std::string_view name) { return UISpriteAtlasMgr::LoadSprite(name, ""); };
     frame->SetColor(GlobalVariable::RarityToColor(rarity));

@@ -10,12 +10,11 @@ class CommonItemFrame : public Component {
 public:
     /// `monsterAvatar` chooses the frame for creatures, which has a shape of its own.
     void RefreshUI(int id, bool monsterAvatar, bool playAnimation);
-    /// Uses the colours of the handbook, where items of every rarity may shine.
+    /// Like `RefreshUI`, but with the colours of the handbook, where items of every rarity may shine.
     void RefreshHandBookItemUI(int id, bool monsterAvatar, bool playAnimation);
     void RefreshFrameDeraction(bool deraction_1, bool deraction_2, bool deraction_3, bool deraction_4);
 
-    /// The next two functions restart the animations. `RefreshUI` does not end these animations: they continue
-    /// invisibly.
+    /// The next two functions restart the animations of the shine.
     void StreamerAnimation();
     void IlluminateAnimation();
     /// Switches the shine on or off. It only appears if the item is rare enough.
@@ -32,7 +31,7 @@ public:
 
 private:
     void Dress(const Look* look, bool monsterAvatar, bool shines);
-    /// Shows the light of this look. Null, or a look without a light, switches it off.
+    /// Shows the shine in the colour of `look`, or hides it if `look` is null or has no such colour.
     void Shine(const Look* look);
     SceneObject& StreamerHolder() const;
 

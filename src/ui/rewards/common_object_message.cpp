@@ -10,7 +10,7 @@
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
 
-/// Leaves the texts empty if no table has the item, because a newer server has sent it.
+/// Leaves the texts empty if the item is unknown, for example because a newer server has sent it.
 CommonObjectMessage::CommonObjectMessage(int id) : id(id), rarity(ComUtil::GetRarityID(id)) {
     const auto takeTexts = [this](const auto& row) {
         if (!row) return;

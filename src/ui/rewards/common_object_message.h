@@ -5,7 +5,7 @@
 
 class Picture;
 
-/// How an item of any kind is shown: currency, skin piece or board object.
+/// Name, description, rarity and picture of any item: a currency, a creature skin, a skin piece or a board object.
 class CommonObjectMessage {
 public:
     explicit CommonObjectMessage(int id);

@@ -8,11 +8,11 @@ class Label;
 class Skeleton;
 struct MonsterSkinData;
 
-/// Presents a creature skin: the first new one of a reward, or the one given as parameter.
+/// Presents a creature skin.
 class GetNewMonsterSkinUICtrl : public UIBase {
 public:
     void OnCreate() override;
-    /// The parameter is a `RowPtr<MonsterSkinData>`, or a vector with all skins of a reward.
+    /// The parameter is a `RowPtr<MonsterSkinData>`, or a vector of new skins, of which only the first is shown.
     void OnShow(const std::any& param1) override;
 
     Ref<SceneObject> panel;

@@ -18,7 +18,7 @@
 template class RegisterClass<GetObjectItem>;
 
 namespace {
-/// The curve of a pulse, out and back. Each half begins fast and ends softly.
+/// How much the icon has grown during one pulse: 0 is the normal size, 1 the largest.
 const Curve kPulse{{{.time = 0, .value = 0, .slopeOut = 4},
                     {.time = 0.5f, .value = 1, .slopeIn = 0, .slopeOut = -4},
                     {.time = 1, .value = 0}}};
@@ -51,7 +51,7 @@ void GetObjectItem::ShowIconAndText() {
 void GetObjectItem::PlayeSkeleton() {
     skeleton->Object().SetActive(true);
     skeleton->Initialize();
-    // Don't use the rarity that belongs to a skin's id: it is the rarity of the young creature, which is common.
+    // For a skin, `GetRarityID` would return the rarity of the young creature, which is common.
     const bool isSkin = TableDataMgr::GetSingleMonsterSkinData(data.id) != nullptr;
     const std::string_view glow = GlowOfRarity(isSkin ? data.rarityLevel : ComUtil::GetRarityID(data.id));
     if (!glow.empty()) skeleton->Play(0, glow, true);

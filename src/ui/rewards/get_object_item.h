@@ -6,10 +6,10 @@
 
 class Skeleton;
 
-/// One item of a reward: its icon, which pulses, its count, and a glow that tells how rare it is.
+/// One item of a reward: a pulsing icon, the count, and a glow that tells how rare the item is.
 class GetObjectItem : public Component {
 public:
-    /// After `delay` seconds, the icon pulses once, up to `scale`.
+    /// After `delay` seconds, the icon begins to pulse between its normal size and `scale`.
     void RefreshUI(const ShowObjectData& newData, float delay, float scale);
     void PlayeSkeleton();
     const ShowObjectData& Data() const { return data; }

@@ -55,7 +55,7 @@ void GetObjectUICtrl::Created() {
 GetObjectUICtrl* GetObjectUICtrl::ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback,
                                          bool showRaritybool, GetObjectUIType type) {
     if (!TakeTurn([=, this] { ShowUI(dataList, callback, showRaritybool, type); })) return this;
-    Object().SetActive(true);  // the first activation also fills `itemList`
+    Object().SetActive(true);  // do this first, because the first activation fills `itemList`
     if (dataList.size() > itemList.size()) AddUpEqualOnes(dataList);
     if (dataList.size() > itemList.size()) {
         const auto firstLeft = dataList.begin() + std::ssize(itemList);

@@ -4,7 +4,8 @@
 
 class AutoLayout;
 
-/// What the popup shows besides the reward. `Comment` and `EasterEggs` have their own buttons instead of the usual one.
+/// What the popup shows besides the reward. `Comment` and `EasterEggs` have their own buttons instead of
+/// `confirmButton`.
 enum class GetObjectUIType : int {
     None = 0,
     Comment = 1,  ///< asks for a rating in the store
@@ -15,8 +16,8 @@ enum class GetObjectUIType : int {
 /// The popup that lists what the player got.
 class GetObjectUICtrl : public RewardPopup {
 public:
-    /// Shows the items of a reward. If there are not enough slots, equal items are added up. Items that still don't fit
-    /// are shown afterwards, in the same popup. `showRaritybool` has no visible effect.
+    /// Shows the items of a reward. If there are too many, equal items are added up. Items that still don't fit are
+    /// shown after the player has confirmed the first ones. `showRaritybool` has no effect.
     GetObjectUICtrl* ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool showRaritybool,
                             GetObjectUIType type);
 

@@ -9,10 +9,10 @@ class CommonItemFrame;
 class Image;
 class Label;
 
-/// An item of any kind in the frame of its rarity, with its count. A tap opens its description.
+/// Shows an item of any kind, with its count and a frame that tells how rare the item is. A tap opens its description.
 class ItemCell : public Component {
 public:
-    /// While this event has a handler, a tap only calls it and does not open the description.
+    /// Called when the player taps the cell. If there is a handler, the tap does not open the description.
     Event<void()> clicked;
 
     /// Shows no number if the count is 0.
@@ -22,7 +22,7 @@ public:
     void ShowDescription() const;
 
     // `Show` does not reset what the next three functions have set.
-    void SetReceived(bool isReceived);    ///< dims the item and ticks it
+    void SetReceived(bool isReceived);    ///< dims the item and shows a tick
     void SetClaimable(bool isClaimable);  ///< puts a light behind the item
     void SetGray(bool isGray);
 

@@ -7,7 +7,8 @@ class Image;
 class Label;
 enum class PlayerDataType : int;
 
-/// Shows how much gold or stone the player has, where it comes from and what it is for. The parameter is the currency.
+/// Shows how much gold or stone the player has, where it comes from and what it is for. The window's parameter is a
+/// `PlayerDataType` as an `int`.
 class ItemInfoUI : public UIBase {
 public:
     void OnCreate() override;
@@ -18,7 +19,7 @@ public:
 
     Ref<Label> title, resourcesCurrentCount, getText, getDes, spendText, spendDes, goStoreText;
     Ref<Image> resourcesIcon;
-    Ref<Image> progress;  ///< how full the buildings that store the currency are
+    Ref<Image> progress;  ///< how much of the player's storage is filled
     Ref<SceneObject> animBg;
     Ref<Button> closeBtn, goStoreBtn;
 

@@ -2,5 +2,5 @@
 
 #include <string_view>
 
-/// Returns the name of the animation that glows behind a reward of this rarity, or an empty text if it has no glow.
+/// Returns the name of the glow animation behind a reward of this rarity, or an empty text if there is none.
 std::string_view GlowOfRarity(int rarity);

@@ -5,5 +5,5 @@
 
 #include "ui/rewards/common_reward_data.h"
 
-/// Reads a table's cell of the form id, count, id, count, …
+/// Converts a list of the form id, count, id, count, …, as in the config tables.
 std::vector<CommonRewardData> RewardsOfPairs(std::span<const int> idsAndCounts);

@@ -17,19 +17,17 @@ class GetObjectItem;
 class Label;
 struct MonsterSkinData;
 
-/// Base of both reward popups. It has slots for the items and a button that sends currencies to their bars, and
-/// presents new creature skins afterwards. The popups are not windows of `UIMgr`; `CommonObjectMgr` keeps them.
+/// Base of the two reward popups. `CommonObjectMgr` manages them, not `UIMgr`.
 class RewardPopup : public Component {
 public:
-    static bool IsAnyShown();  ///< true if one of the two shared popups is open
+    static bool IsAnyShown();
 
-    /// Called each time the popup has closed. The next reward may already be open by then.
+    /// Called each time the popup has closed, even if it has already opened again for the next reward.
     Event<void()> Event_OnGetObjectUIHide;
-    /// Runs the action once, when the popup has closed after its last reward. Runs the action at once if `popup` is
-    /// null.
+    /// Runs `action` after the popup has shown all waiting rewards and closed, or immediately if `popup` is null.
     static void AfterClosing(RewardPopup* popup, std::function<void()> action);
 
-    /// Hides the popup without calling its callback or its event, and drops everything that was to follow.
+    /// Hides the popup without any callbacks, and drops the rewards and actions that are waiting.
     void Clear();
     void SetUICamera(Camera* camera, std::string_view sortingLayerName, int sortingOrder, std::string_view objectLayer);
 
@@ -44,11 +42,10 @@ public:
 protected:
     using Entries = std::vector<ShowObjectData>;
 
-    /// Returns true if a reward can be shown now. While another reward is shown, returns false, and runs `showLater`
-    /// after it.
+    /// Returns true if the popup is free. Otherwise returns false, and calls `showLater` when the popup has closed.
     bool TakeTurn(std::function<void()> showLater);
     void Open(Entries& dataList, std::function<void()> callback, float pulse);
-    /// Lets the currencies fly from their slots to their bars.
+    /// Lets the currencies in the reward fly to the currency bars.
     void SendCurrencies() const;
     virtual void OnConfirmButtonClick();
     void OnHide();

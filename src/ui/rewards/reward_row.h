@@ -6,11 +6,12 @@
 #include "engine/scene/component.h"
 #include "ui/rewards/item_cell.h"
 
-/// Shows one `ItemCell` for each entry of a reward. The cells are as high as the row, or smaller if they would not fit.
+/// Shows one `ItemCell` for each entry of a reward. The cells are as high as the row, or smaller if they would not fit
+/// side by side.
 class RewardRow : public Component {
 public:
     void Show(const std::vector<CommonRewardData>& rewards);
-    /// Shows `Article`s, or the items of a message.
+    /// Shows a list of `Article`s, or of items from a message.
     template <class Lines>
     void Show(const Lines& lines) {
         std::vector<CommonRewardData> rewards;
@@ -23,7 +24,7 @@ public:
         }
         Show(rewards);
     }
-    /// Takes id, count, id, count, … as tables contain them.
+    /// Shows a reward of the form id, count, id, count, …, as in the config tables.
     void ShowPairs(std::span<const int> idsAndCounts);
 
     void SetReceived(bool isReceived);

@@ -16,14 +16,14 @@ struct RewardStage {
     bool isReceived = false;
 };
 
-/// A bar with rewards along it, at equal distances. A reward shines from when it is reached until it is received.
+/// A bar with rewards along it, at equal distances. A reward shines while the player can claim it.
 class StageBar : public Component {
 public:
-    /// Called with the index of a stage when the player taps its shining reward. Taps on other rewards open their
-    /// description.
+    /// Called with the index of a stage when the player taps a reward that can be claimed. Taps on other rewards open
+    /// their description.
     Event<void(int)> claimed;
 
-    /// The stages must be in ascending order.
+    /// `newStages` must be sorted by `need`.
     void Show(int score, std::vector<RewardStage> newStages);
 
     Ref<ProgressBar> stageProgress;

@@ -9,7 +9,7 @@ class CommonItemFrame;
 class Image;
 class Label;
 
-/// One stage of the lottery's luck value, and the reward for reaching it.
+/// A reward for reaching a luck value in the lottery.
 struct StageGiftRewardItemData {
     int Index = 0;  ///< from 1
     int NeedCount = 0;
@@ -17,7 +17,7 @@ struct StageGiftRewardItemData {
     int RewardCount = 0;
 };
 
-/// A reward that stands beside the bar of the luck value, at the value for which the player receives it.
+/// Shows a reward beside the bar of the luck value.
 class StageRewardItem : public Component {
 public:
     const StageGiftRewardItemData& Data() const { return data; }

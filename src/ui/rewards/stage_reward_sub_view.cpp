@@ -16,8 +16,9 @@
 template class RegisterClass<StageRewardSubView>;
 
 namespace {
-constexpr float kLowestItem = 32;    ///< how far each reward stands above its point on the bar
-constexpr float kLeastFill = 0.04f;  ///< always fill this much of the bar, because an empty bar would look broken
+constexpr float kLowestItem = 32;  ///< height of each reward above its position on the bar
+/// The bar is always filled at least this far, because an empty bar would look broken.
+constexpr float kLeastFill = 0.04f;
 constexpr float kFlashDelay = 0.3f, kMoveDelay = 1;
 }  // namespace
 

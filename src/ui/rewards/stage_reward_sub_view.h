@@ -9,14 +9,14 @@
 class QelSlider;
 class Rectangle;
 
-/// The luck value of the festival's lottery as a bar, with the rewards of its stages along it.
+/// Shows the luck value of the festival's lottery as a bar, with rewards along it. Each draw raises the luck value.
 class StageRewardSubView : public Component {
 public:
     /// Takes three numbers for each stage, in order: the luck value needed, the reward's id and its count.
     void Initialize(std::span<const int> stages);
     void RefreshStageRewardValue();
     void RefreshLotteryProgress(bool isAnimation);
-    /// Call this after a draw: shows a flash, then moves the bar.
+    /// Call this after a draw in the lottery: shows a flash, then moves the bar.
     void PlayProgressAnimation();
 
     void Created() override;

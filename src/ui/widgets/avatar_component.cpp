@@ -15,7 +15,7 @@
 template class RegisterClass<AvatarComponent>;
 
 namespace {
-constexpr int kAnybody = 0;  ///< the avatar of players who have not chosen one
+constexpr int kAnybody = 0;  ///< id of the avatar for players who have not chosen one
 }
 
 void ShowAvatarFrame(Image& image, int frameID) {
@@ -45,7 +45,7 @@ void AvatarComponent::RefreshAvatar(int avatarID, int frameID, std::string_view 
     avatarIcon->SetMaterial(nullptr);
     avatarSkeleton->Object().SetActive(false);
     if (UserInforModel::ThirdPartyAvatar(avatarID)) {
-        // show the default avatar until the picture is downloaded, not that of the previous player
+        // until the picture is downloaded, show the default avatar instead of the previous player's
         avatarIcon->SetPicture(GlobalVariable::GetGameAvatarSprite(kAnybody).sprite);
         ThirdPartyAvatarMgr::GetThirdPartyAvatar(
             avatarID, currentUrl, [self = Ref(this)](int id, const std::string& url, std::shared_ptr<Picture> picture) {

@@ -14,15 +14,16 @@ class Material;
 class Picture;
 class Skeleton;
 
-/// Shows a player's avatar in its frame, and the player's level if wanted. In a layout: "use": "Avatar", with "scale"
-/// for another size.
+/// Shows a player's avatar in its frame, and the player's level if wanted. Layouts contain it as "use": "Avatar", and
+/// may resize it with "scale".
 class AvatarComponent : public Component {
 public:
     Event<void()> Event_OnAvatarButtonClick;
 
     /// If `playerLevel` is 0, the badge with the level is hidden.
     void ShowAvatar(int avatarID, int frameID, std::string_view avatarUrl, int playerLevel = 0);
-    /// Takes the ids of the avatar and its frame in one number, as the server's messages contain them.
+    /// `avatarAndFrame` contains the ids of the avatar and its frame, packed into one number as in the server's
+    /// messages.
     void ShowAvatar(int avatarAndFrame, std::string_view avatarUrl, int playerLevel = 0);
     void ShowAvatar(unsigned avatarAndFrame, std::string_view avatarUrl, int playerLevel = 0) {
         ShowAvatar(static_cast<int>(avatarAndFrame), avatarUrl, playerLevel);

@@ -4,7 +4,8 @@
 
 class Button;
 
-/// Not used at present. A button that opens `BuildSettings::filingPage`, a public page about the game's registration.
+/// Not used at present. A button that opens the web page `BuildSettings::filingPage`, the public record of the game's
+/// registration.
 class ClickToLinkButton : public Component {
 public:
     Ref<Button> linkButtton;

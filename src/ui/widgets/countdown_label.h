@@ -12,31 +12,29 @@ enum class CountdownForm : int {
     Clock,       ///< "00:02:03"
     ShortClock,  ///< "02:03" below an hour
     Units,       ///< "01h02m03s"
-    Days,        ///< "2d 01:02:03" from a day on, else a clock
+    Days,        ///< "2d 01:02:03", or "01:02:03" below a day
 };
 BOOST_DESCRIBE_ENUM(CountdownForm, Clock, ShortClock, Units, Days)
 
-/// Writes the remaining time on the label of its object once a second, and allocates nothing in the frames between. It
-/// uses the server's clock, so the time is still right after the window was hidden.
+/// Writes the remaining time on the label of its object. The countdown goes on while the label is hidden.
 class CountdownLabel : public Component {
 public:
     static constexpr const char* kMainField = "textId";
 
-    /// Called once for each run, in the first frame in which the label is shown and no time is left. Never called from
-    /// inside the functions below.
+    /// Called once when the time is up. If the label is hidden at that moment, the call waits until it is shown again.
+    /// Never called from inside `RunUntil`, `RunFor` or `Follow`.
     Event<void()> ended;
 
     void RunUntil(std::int64_t serverMilliseconds);
     void RunFor(float seconds);
-    /// Shows a time that a model or a timer keeps. Calls `secondsLeft` in each frame.
+    /// Calls `secondsLeft` in each frame, and shows the time that it returns.
     void Follow(std::function<int()> secondsLeft);
     /// Stops the countdown and leaves the text as it is.
     void Stop() { millisecondsLeft = nullptr; }
 
     bool IsRunning() const { return millisecondsLeft != nullptr; }
     int SecondsLeft() const;
-    /// Sets a function that composes the text, for wordings that the layout cannot express. Takes effect when the
-    /// remaining seconds change.
+    /// Sets a function that composes the text. Takes effect when the remaining seconds change.
     void SetWording(std::function<std::string(int seconds)> newWording) { wording = std::move(newWording); }
 
     void TurnedOn() override { Write(); }

@@ -19,8 +19,8 @@ namespace {
 constexpr Color NORMAL_TIMETEXT_COLOR = HexColor(0xD6AD09), NORMAL_SLIDERVALUE_COLOR = HexColor(0x409261),
                 DANGER_COLOR = HexColor(0xE9436A);
 constexpr int kDangerSeconds = 10;
-/// If at most this many seconds are added, the display changes at once. Larger changes, for example at the beginning of
-/// a chapter, are shown with the next second.
+/// If the elapsed time jumps by more than this, for example when a saved chapter is loaded, the display is not updated
+/// until the next second.
 constexpr int kMostSecondsAtOnce = 20;
 
 void Punch(SceneObject& object, float scale, float outSeconds, float backSeconds) {

@@ -18,7 +18,7 @@ public:
     void RefreshValueWithoutAnimation();
     void RefreshValueWithAnimation(int /*diff*/) {}
 
-    /// The next two functions let icons of added time fly in from a window or from the board.
+    /// The next two functions let an icon fly to the clock when the player gets more time.
     void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount);
     void PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount);
 

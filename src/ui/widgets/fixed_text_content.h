@@ -2,7 +2,8 @@
 
 #include "engine/scene/component.h"
 
-/// Not used at present. Gives a label a text that never changes. In a layout: "FixedTextContent": 29200001.
+/// Not used at present. Gives a label a text that never changes. Example for a layout: "FixedTextContent": 29200001,
+/// which is the id of the text.
 class FixedTextContent : public Component {
 public:
     static constexpr const char* kMainField = "textId";

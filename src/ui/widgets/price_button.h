@@ -10,9 +10,8 @@ class Image;
 class Label;
 class Picture;
 
-/// A button that shows a price. If the player has too little, the button is pale and the number is red. It updates
-/// itself when the player's money changes. A pale button can still be pressed, so that its window can say what is
-/// missing.
+/// A button that shows a price, and updates itself when the player's money changes. If the player has too little, the
+/// button is pale but can still be pressed.
 class PriceButton : public Button {
 public:
     static constexpr bool kOptionalRefs = true;
@@ -22,10 +21,10 @@ public:
     /// Shows a text instead of a price, for items that are free or cost real money.
     void ShowText(std::string_view text);
 
-    /// Makes another button look like a price button, bright or pale. For buttons whose price is a part of their text.
+    /// Gives another button the look of a price button, which is pale if `canPay` is false.
     static void ShowFace(const Button& button, bool canPay);
 
-    int Currency() const { return currency; }  ///< 0 while the button shows a text
+    int Currency() const { return currency; }  ///< 0 if the button shows a text instead of a price
     bool CanPay() const;
 
     void Step(float seconds) override;

@@ -80,7 +80,7 @@ void QelSlider::SetForegroundSize(float fraction) {
     if (handleImage) PlaceHandle(foreground->Shape() == ImageShape::Filled ? fraction : 1);
 }
 
-/// Puts the handle at the moving end of the fill. `fraction` tells which part of the fill's rectangle is visible.
+/// Puts the handle at the moving end of the fill. `fraction` is the visible part of the fill's image, from 0 to 1.
 void QelSlider::PlaceHandle(float fraction) {
     const float along = IsForward(direction) ? fraction : 1 - fraction;
     const Vec2 end = IsHorizontal(direction) ? Vec2{along, 0.5f} : Vec2{0.5f, along};
@@ -139,7 +139,7 @@ void QelSlider::PointerDown(const PointerEvent& event) {
     if (foreArea->ContainsScreenPoint(event.screenPoint, event.camera.Get())) FollowPointer(event);
 }
 
-/// A finger that holds the handle may leave the track; the value then stops at the ends.
+/// Follows a finger on the track. If the finger was put down on the handle, follows it outside the track, too.
 void QelSlider::Dragged(const PointerEvent& event) {
     const SceneObject* pressed = event.press.Get();
     const bool hasHandle = handleImage && pressed && pressed->IsBelow(handleImage->Object());

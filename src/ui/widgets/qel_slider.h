@@ -11,20 +11,19 @@
 class Image;
 class Rectangle;
 
-/// A progress bar. It can move to a new value, running through several full bars on the way, as experience does when a
-/// player gains several levels. It can also let the player set the value by touch. 1 shows a full bar, 2.25 a quarter
-/// of one.
+/// A progress bar, or a slider if the player can move it. Above 1, only the fraction is shown: on the way to 2.25, the
+/// bar fills up twice, and then to a quarter.
 class QelSlider : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
     enum class TimeType : int {
-        AllAnimationTime,   ///< one full bar takes `totalTime`
-        OnceAnimationTime,  ///< every move takes `totalTime`
+        AllAnimationTime,   ///< filling the whole bar takes `totalTime`, smaller changes take less
+        OnceAnimationTime,  ///< every change takes `totalTime`
     };
     BOOST_DESCRIBE_NESTED_ENUM(TimeType, AllAnimationTime, OnceAnimationTime)
 
-    Event<void(float)> Event_OnValueChanged;   ///< raised when the value of an interactive slider was set
-    Event<void(float)> Event_OnValueReachMax;  ///< raised when a moving bar became full, or empty on its way back
+    Event<void(float)> Event_OnValueChanged;   ///< raised by `SetValue`, but only if the player can move the slider
+    Event<void(float)> Event_OnValueReachMax;  ///< raised when an animated bar passes a whole number, such as 1
     Event<void()> Event_OnAnimationCompleted;
 
     float Value() const { return value; }
@@ -33,14 +32,14 @@ public:
     void SetValueWithOutAnimation(float newValue);
     /// The value that the bar shows now; differs from `Value` while the bar is moving.
     float GetCurrentValue() const { return currentValue; }
-    float AnimationTime() const { return animationTime; }  ///< seconds of the current move
+    float AnimationTime() const { return animationTime; }  ///< duration of the current animation, in seconds
     void SetTotalTime(float seconds) { totalTime = seconds; }
-    /// `Pause` interrupts the move to a new value, and `Play` continues it.
+    /// `Pause` interrupts the animation, and `Play` continues it.
     void Pause();
     void Play();
 
     QelDirection Direction() const { return direction; }
-    /// Arranges the bar for another direction, at a standard size.
+    /// Changes the direction, and resets the bar to a standard size.
     void SetDirection(QelDirection newDirection);
 
     void Created() override { InitializeQelSlider(); }
@@ -51,7 +50,7 @@ public:
 
     Ref<Rectangle> foreArea;  ///< the track
     Ref<Image> foreground;    ///< the fill, inside the track
-    Ref<Image> handleImage;   ///< stays at the moving end of the fill
+    Ref<Image> handleImage;   ///< the handle, at the moving end of the fill
 
 private:
     void InitializeQelSlider();

@@ -14,17 +14,17 @@ class Label;
 enum class RedDotType : int { Null, Component, Master_Slave, MultiEvent };
 enum class RedDotRelationType : int { Null, Master, Slave };
 
-/// A red dot with a count on a button or tab. It hides at 0 and pops up when there is something again. The count comes
-/// from one event, from several named sources, or from other badges that have this one as their master.
+/// A red dot with a count on a button or tab. The dot is hidden while the count is 0.
 class RedDotComponent : public Component {
 public:
     using CountEvent = Event<void(int)>;
 
     void RegisterEvent(int count, CountEvent& event);
-    /// Makes this badge a master: badges that register as slaves with the same name add their counts to it.
+    /// Makes this badge a master, which shows its own count plus the counts of all slaves that register with the same
+    /// name.
     void RegisterMaster(std::string_view newMasterName, int count);
     void RegisterMaster(std::string_view newMasterName, int count, CountEvent& event);
-    /// Adds this badge's count to the master with the same name. The master must register first.
+    /// Adds this badge's count to the master that has registered with this name. The master must register first.
     void RegisterSlave(std::string_view newMasterName, int count, CountEvent& event);
     void RegisterMultiEvent(std::map<std::string, int, std::less<>> counts);
 

@@ -14,7 +14,7 @@ public:
     void RefreshWrapText();
 
     Ref<Label> m_TextComponent;  ///< the label on the same object
-    /// How far the characters are raised, from the first one (0) to the last one (1).
+    /// How far each character is raised, depending on its position: 0 is the left end of the text, 1 the right end.
     Curve VertexCurve{{{0, 0}, {0.25f, 2}, {0.5f, 0}, {0.75f, 2}, {1, 0}}};
     float CurveScale = 1;
 

@@ -10,7 +10,7 @@ class RisingLabel : public Component {
 public:
     Ref<Label> richText;
 
-    /// Stops the label from returning to its pool by itself. Other code then has to return it.
+    /// Cancels the automatic return to the pool. The caller then has to return the label.
     void Clear();
 
 protected:
@@ -23,7 +23,7 @@ private:
     BOOST_DESCRIBE_CLASS(RisingLabel, (Component), (richText), (), ())
 };
 
-/// A text that rises from a place on the map. Take it from its pool first.
+/// A text that rises from a place on the map. Take it from `PoolMgr_RichTextGameLabel`.
 class RichTextGameLabel : public RisingLabel {
 public:
     void Init(std::string_view text, Vec3 position);

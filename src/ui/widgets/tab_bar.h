@@ -7,8 +7,8 @@
 
 class Toggle;
 
-/// A bar whose children are "Tab"s. One tab is selected, and the bar shows the page that belongs to this tab. No tab is
-/// selected until the window calls `Select`, usually in `OnShow`.
+/// A bar of tabs, which are children made from the layout "Tab". Shows the page of the selected tab. No tab is selected
+/// until the window calls `Select`, usually in `OnShow`.
 class TabBar : public Component {
 public:
     /// Called after each `Select`, and after the player has tapped another tab.
@@ -17,11 +17,11 @@ public:
     /// Called before a tap changes the page. For a locked tab, return false and tell the player why.
     Delegate<bool(int)> mayOpen;
 
-    /// An index without a tab is ignored.
+    /// Does nothing if there is no tab with this index.
     void Select(int index);
     int Count() { return static_cast<int>(Tabs().size()); }
     SceneObject& Tab(int index);
-    /// Shows or hides the small red dot that says that something is waiting on a page.
+    /// Shows or hides the red dot of a tab.
     void SetDot(int index, bool isShown);
 
     void Created() override { Tabs(); }

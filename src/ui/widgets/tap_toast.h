@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// Shows a text when the button on its object is tapped, as padlocks do. In a layout: "TapToast": 22600001.
+/// Shows a text when the button on its object is tapped. In a layout: "TapToast": 22600001, with the id of the text.
 class TapToast : public Component {
 public:
     static constexpr const char* kMainField = "textId";

@@ -5,10 +5,9 @@
 
 class UIBase;
 
-/// Closes the windows that were opened from `window`. Windows about the player, a payment or the connection stay open:
-/// their depth is greater than that of any activity's window.
+/// Closes the windows that were opened after `window` and cover it. Windows about the player, a payment or the
+/// connection stay open.
 void CloseWhatCovers(UIBase& window);
 
-/// For an activity that has ended: closes those of its windows that are open, together with everything opened from
-/// them.
+/// Closes these windows, and the windows that were opened from them. Call this when an activity has ended.
 void CloseWindows(std::span<const std::string_view> names);

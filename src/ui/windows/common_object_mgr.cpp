@@ -45,8 +45,7 @@ std::deque<WaitingUI>& UIList() {
     return list;
 }
 
-/// Shows the next window. Drops windows that cannot be shown: they would never be hidden, and so would block the
-/// others.
+/// Shows the first waiting window. Drops windows that cannot be shown, or they would block the others.
 void ShowNextWaiting() {
     while (!UIList().empty()) {
         const WaitingUI ui = UIList().front();  // copied, because showing the window may change the list
@@ -67,7 +66,7 @@ void LoadOnce(std::unique_ptr<ComponentPool<T>>& pool, std::string_view name) {
     if (!pool) pool = std::make_unique<ComponentPool<T>>(ResMgr::Load<Template>(name), CommonObjectMgr::PoolParent());
 }
 
-/// Lets the window camera show the popup. The popup's layout sets its order among the windows.
+/// Lets the window camera show the popup.
 void ShowByWindowCamera(const Component& popup) {
     const auto* cameras = CameraGestureMgr::Instance();
     if (cameras) popup.Object().Get<Canvas>()->SetCamera(cameras->uiCamera.Get());

@@ -19,12 +19,11 @@ class UIBase;
 template <class T>
 class ComponentPool;
 
-/// Manages the screen elements that many features share and that are not windows of `UIMgr`: the reward popups, the
-/// tips, and the parents of the board's widgets. It also shows windows, one after another, that have to wait until the
-/// player has seen a reward.
+/// Keeps the reward popups, the tips, and the parents of the board's widgets. It also shows windows that have to wait
+/// until a reward popup has closed.
 class CommonObjectMgr : public Component {
 public:
-    // --- made when the assets are loaded; null before
+    // --- null until the assets are loaded
     static SecondlevelTipUI* SecondLevelTip();
     static ThirdLevelTipUI* ThirdLevelTip();
     static GetObjectUICtrl* GetObjectCtrl();
@@ -34,18 +33,19 @@ public:
     static ComponentPool<MergeTip>* MergeTipPool();
 
     // --- windows that follow a reward
-    /// Adds a window that is shown after a reward popup has closed and all earlier windows of the list were seen.
+    /// Adds a window to the waiting windows. They are shown one after another when a reward popup has closed.
     static void AddUIToList(std::string_view uiName, std::any param = {});
-    /// Removes a window from the waiting windows; if it waits several times, only its first entry. Call this if you
-    /// show the window yourself.
+    /// Removes a window from the waiting windows. If it is listed several times, removes only the first entry. Call
+    /// this if you show the window yourself.
     static void RemoveUIToList(std::string_view uiName);
 
-    /// Ends the tips and popups on the screen without running their actions, and drops the waiting windows.
+    /// Hides the reward popups and all tips except `FightingTip`s, without running their callbacks. Also drops the
+    /// waiting windows.
     static void ClearTip();
 
     // --- parents
     static SceneObject* UIRoot() { return Parent(&CommonObjectMgr::uiRoot); }  ///< the parent of the shared popups
-    /// The parent of all unused widgets.
+    /// The parent of the unused objects in pools.
     static SceneObject* PoolParent() { return Parent(&CommonObjectMgr::poolParent); }
     static SceneObject* CollectProgressbarParent() { return Parent(&CommonObjectMgr::collectProgressbarParent); }
     static SceneObject* DerivativeProgressbar() { return Parent(&CommonObjectMgr::derivativeProgressbar); }

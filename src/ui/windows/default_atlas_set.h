@@ -25,7 +25,7 @@ private:
     BOOST_DESCRIBE_CLASS(DefaultAtlasSet, (Component), (atlasFormationList, atlasNameList, showList), (), ())
 };
 
-/// How editing tools label the values of an enum, and in which order.
+/// Not used at present. Tells editing tools how to label the values of an enum, and in which order to list them.
 struct EnumLabelAttribute {
     std::string label;
     std::vector<int> order{};

@@ -10,7 +10,7 @@ class FontChangeScript : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    Ref<Label> mText;  ///< if not set, the label on the same object
+    Ref<Label> mText;  ///< the label to change; if null, the one on the same object
 
     void FirstStep() override;
 

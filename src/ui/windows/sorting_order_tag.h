@@ -4,8 +4,8 @@
 
 #include "engine/scene/component.h"
 
-/// Remembers the sorting layer and order of a part of a board object, so that the board can sort the object by its cell
-/// and still keep the order of its parts.
+/// Stores the drawing order of one part of a board object, relative to the object. The board adds the order of the
+/// object's cell.
 class SortingOrderTag : public Component {
 public:
     std::string sortingLayerName;
@@ -19,7 +19,7 @@ public:
                          (sortingLayerName, sortingOrder, zOrder, objectName, parentObjectName), (), ())
 };
 
-/// Exempts a part of a board object from the board's sorting.
+/// The board does not change the drawing order of a part that has this component.
 class SortingOrderTagImmune : public Component {
     BOOST_DESCRIBE_CLASS(SortingOrderTagImmune, (Component), (), (), ())
 };

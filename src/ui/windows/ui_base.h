@@ -7,21 +7,20 @@
 #include "engine/base/event.h"
 #include "engine/scene/object.h"
 
-/// Base of every window: the component on the root of its layout, which also holds a canvas. `UIMgr` creates a window
-/// when it is first shown, keeps it for the whole run, and calls these functions. `OnCreate` runs only once, so each
-/// `OnShow` has to reset what the last visit has changed.
+/// Base of every window. `UIMgr` creates a window when it is first shown, and keeps it. So `OnCreate` runs only once,
+/// and each `OnShow` must reset what may have changed while the window was last open.
 class UIBase : public BindableComponent {
 public:
     Event<void()> Event_Show;
     Event<void()> Event_Hide;
     Event<void()> Event_BecameTopCauseByOtherUIClose;
 
-    /// The name by which the window is shown; also the name of its object.
+    /// The name that is passed to `UIMgr::ShowUI`. The window's object has the same name.
     const std::string& Name() const { return name; }
     void SetName(std::string_view newName) { name = newName; }
     const std::string& ObjectName() const { return objectName; }
     void SetObjectName(std::string_view newName) { objectName = newName; }
-    /// The neighbours in the stack of open windows. For information only; ask `UIMgr` whether a window is open.
+    /// The neighbours in the stack of open windows. They may be outdated if the window is closed.
     Ref<UIBase> PreviousUI() const { return previousUI; }
     void SetPreviousUI(Ref<UIBase> below) { previousUI = below; }
     Ref<UIBase> NextUI() const { return nextUI; }
@@ -31,8 +30,8 @@ public:
     void Hide();
 
     virtual void OnCreate() {}
-    /// Showing the window calls one of the next two functions, depending on whether there is a parameter. Ids and
-    /// counts arrive as `int`, texts as `std::string`, objects as handles.
+    /// One of these two functions is called when the window is shown: the second one if there is a parameter.
+    /// `WindowParam` explains the parameter's type.
     virtual void OnShow() { Event_Show(); }
     virtual void OnShow(const std::any& /*param1*/) { Event_Show(); }
     /// Called on the top window after any other window was hidden.

@@ -13,7 +13,6 @@ constexpr struct {
     int depth;
     std::string_view windows;
 } kDepths[] = {
-    // The screens of two maps, and a window that the island opens above its screen.
     {0, "MSNewNpcAppearUI MSUI TestChapterUI"},
     {1000, "AnniversaryUI ChapterSceneUI ChapterSelectUI MainUI MajorFestivalsSceneUI"},
     {1011,

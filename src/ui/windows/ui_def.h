@@ -12,8 +12,8 @@ public:
     /// Lets the window camera show a new window, and sets its depth.
     static void SetOrderLayer(UIBase& ui, std::string_view uiName);
 
-    /// The names of all windows, for code that lists them. To show a window, write its name as a literal, so that a
-    /// search finds the place.
+    /// The names of all windows. Only tests use these constants. In the game's code, write the names as literals, so
+    /// that a text search finds them.
     static constexpr std::string_view
         AbnormalInfoUI = "AbnormalInfoUI",
         AdvancedAreaUnlockTipUI = "AdvancedAreaUnlockTipUI", AgeGradeUI = "AgeGradeUI", AllActivityUI = "AllActivityUI",

@@ -87,14 +87,14 @@ UIBase* NextToCloseAbove(UIBase& target) {
     return nullptr;
 }
 
-/// While a `PackRecord` exists, newly opened asset packs are recorded for its window, so that they can be closed
-/// together with the window.
+/// While an object of this class exists, asset packs that are opened are assigned to the window, and are closed
+/// together with it.
 struct PackRecord {
     explicit PackRecord(const UIBase& ui) { ResMgr::StartRecordUIAsset(ui.Name()); }
     ~PackRecord() { ResMgr::StopRecordUIAsset(); }
 };
 
-/// True if a panel of the window is shrinking away, which may close the window.
+/// True while a panel of the window plays its closing animation.
 bool IsLeaving(const UIBase& ui) {
     return std::ranges::any_of(ui.Object().GetAllBelow<UIAnimation>(), &UIAnimation::IsLeaving);
 }
@@ -233,7 +233,7 @@ void UIMgr::DestoryUI(std::string_view uiName) {
     UIDict().erase(found);
 }
 
-/// The back key opens the question whether to quit, and closes it again.
+/// The back key shows or hides the question whether to quit the game.
 void UIMgr::Step(float) {
     TellNews();
     if (!Keys::WasReleased(Key::Back) || ZorvGameCallNative::ShowNativeQuitDialog()) return;

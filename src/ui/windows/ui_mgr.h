@@ -9,21 +9,22 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/window_param.h"
 
-/// Opens, stacks and hides all windows, by the names of their layouts. `CurrentUI` is the window that was shown last.
-/// `UIDef` alone decides which window covers which on the screen. Write the name of a window as a literal, "ConfirmUI",
-/// because `check` verifies these names.
+/// Opens and hides windows by the names of their layouts. `UIDef` decides which window covers which. Write the name of
+/// a window as a literal, such as "ConfirmUI", because the script `check` verifies these names.
 class UIMgr : public Component {
 public:
     static constinit Event<void(UIBase&)> Event_UICreated;
     static constinit Event<void(UIBase&)> Event_UIShow;
     static constinit Event<void(UIBase&)> Event_UIHide;
-    /// Raised whenever a window has been hidden, with this window as its argument.
+    /// Raised after a window was hidden, later than `Event_UIHide`. The argument is the hidden window, not the new top
+    /// window.
     static constinit Event<void(UIBase&)> Event_UIBecameTopCauseByOtherUIClose;
 
-    /// Returns null if there is no such layout. Does nothing if the window is already on top.
+    /// Shows a window. Does nothing if the window is already on top. Returns null if there is no such window, or if
+    /// `param` has the wrong type.
     static UIBase* ShowUI(std::string_view name);
     static UIBase* ShowUI(std::string_view name, const WindowParam& param);
-    /// For callers who fill the window afterwards: `UIMgr::ShowUI<ConfirmUI>("ConfirmUI")`.
+    /// Returns the window as its own class, for example `UIMgr::ShowUI<ConfirmUI>("ConfirmUI")`.
     template <class T, class... Param>
     static T* ShowUI(std::string_view name, const Param&... param) {
         return dynamic_cast<T*>(ShowUI(name, param...));
@@ -42,13 +43,14 @@ public:
     static void BackwardToUI(std::string_view name);
 
     static bool IsOpen(std::string_view uiName);
-    /// Returns the open window with this name, or null if it is closed or of another class.
+    /// Returns the open window with this name, or null if it is closed. The second version also returns null if the
+    /// window is no `T`.
     static UIBase* GetUI(std::string_view uiName);
     template <class T>
     static T* GetUI(std::string_view uiName) {
         return dynamic_cast<T*>(GetUI(uiName));
     }
-    /// Returns the top window, or null if none is open.
+    /// Returns the open window that was shown last, or null if none is open.
     static UIBase* CurrentUI();
 
     /// Switches a window on or off without moving it in the stack. If `isSpecial`, calls `OnSetActiveTrue` instead of

@@ -5,7 +5,7 @@
 /// Not used at present. Moves the pivot of a rectangle.
 class UIRectAddon {
 public:
-    /// The rectangle stays where it is on the screen.
+    /// Sets the pivot without moving the rectangle on the screen.
     static void SetPivot(Rectangle* rectangle, Vec2 pivot) {
         if (rectangle) rectangle->SetPivotInPlace(pivot);
     }

@@ -18,7 +18,7 @@ public:
     /// Never enlarges it.
     static void ScaleSprite(Sprite& sr, int width, int height, int uiHeight, float standardCameraOrthographicSize);
 
-    /// Returns the position on the canvas where the camera shows this point of the world.
+    /// Converts a world position to a position on the canvas, relative to the canvas's pivot.
     static Vec2 WorldToCanvasPosition(const Rectangle& canvas, const Camera& camera, Vec3 position);
     static Vec3 CanvasToWorldPosition(const Rectangle& canvas, const Camera& camera, Vec2 anchoredPosition);
 

@@ -20,7 +20,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// Raises the signals that a program receives when its terminal is closed. `AppQuits` stands for saving the game.
+/// Raises the signals that a program receives when its terminal is closed.
 class TerminalCloser : public Component {
 public:
     void Step(float) override {

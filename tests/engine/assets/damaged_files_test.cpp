@@ -27,7 +27,7 @@ struct DamagedFile {
     const char* content;
 };
 
-/// Every kind of file loads as null if it is missing, cut short or nonsense, and a single log line names it.
+/// A missing or damaged file of any kind loads as null, and one log line names it.
 TEST(DamagedFiles, OfAnyKindLoadAsNullWithOneLogLine) {
     const DamagedFile files[] = {
         {typeid(Template), ".json", R"({"name": "cut", "children": [{)"},

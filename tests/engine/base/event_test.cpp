@@ -12,7 +12,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-/// Returns the number of subscriptions since the first call. The earlier ones belong to the engine.
+/// Returns how many more subscriptions there are now than at the first call.
 std::int64_t NewSubscriptions() {
     static const std::int64_t before = CountSubscriptions();
     return CountSubscriptions() - before;
@@ -168,7 +168,7 @@ TEST(Event, ThreadsCanRaiseAndSubscribeAtTheSameTime) {
 }
 
 TEST(Event, ObjectsOwnedByAHandlerCanUseOtherEvents) {
-    // Copying or destroying a handler runs its own code, which may use any other event.
+    // A handler's copy constructor and destructor may use other events.
     std::vector<Event<void()>> others(1000);
     struct Owned {
         std::vector<Event<void()>>* events;

@@ -81,7 +81,7 @@ TEST(Format, KeepsPlaceholdersWithoutAValue) {
     EXPECT_EQ(Format("{99999999999999999999}{0:", 1), "{99999999999999999999}{0:");
     EXPECT_EQ(Format("{\"a\":{0}}", 1), "{\"a\":1}");
     EXPECT_EQ(Format("", 1), "");
-    EXPECT_EQ(Format("{0}{1}", "{1}", 2), "{1}2");  // a value is never read as a pattern
+    EXPECT_EQ(Format("{0}{1}", "{1}", 2), "{1}2");  // braces in a value are not placeholders
 }
 
 }  // namespace

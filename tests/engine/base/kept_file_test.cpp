@@ -20,7 +20,8 @@ class Kept : public testing::Test {
 protected:
     ~Kept() override { fs::remove_all(folder); }
 
-    /// Returns what the game reads at its next start, or "none". The reader only accepts texts in braces.
+    /// Returns the file's text as the game would read it at its start, or "none". A text without braces counts as
+    /// damaged.
     std::string Found() const {
         std::string found = "none";
         file.Read([&](const std::string& text) {

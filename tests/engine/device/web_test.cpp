@@ -28,7 +28,7 @@ public:
         thread.join();
     }
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port()); }
-    std::string heard;  ///< the last request, set once it is answered
+    std::string heard;  ///< the last request; read this only after its answer has arrived
     std::atomic<int> calls = 0;
 
 private:

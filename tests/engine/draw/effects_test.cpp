@@ -103,7 +103,8 @@ TEST_F(Drawing, DrawsMeshesAndLines) {
     mesh.Edit().AddRectangle({0, 0, 0.5f, 0.5f}, {}, Picture::White(), kRedTint);
     mesh.Object().SetLocalScale({-1, 1, 1});
     EXPECT_EQ(Shown({-0.25f, 0.25f}), kRed);
-    mesh.Edit().vertices[0].position = {0.5f, 0.5f};  // flattens one of the rectangle's two triangles
+    // moves one corner onto the opposite one, which flattens both triangles of the rectangle
+    mesh.Edit().vertices[0].position = {0.5f, 0.5f};
     EXPECT_EQ(Shown({-0.1f, 0.2f}), kBlack);
     EXPECT_EQ(mesh.LocalBounds(), (Rect{0, 0, 0.5f, 0.5f}));
 

@@ -34,7 +34,7 @@ float Ring(float x, float y) {
     return far < 0.95f && far > 0.6f ? 1.0f : 0.0f;
 }
 
-/// True if the point lies in the convex polygon. Its corners may go round in either direction.
+/// True if the point lies in the convex polygon. The corners may be in clockwise or counterclockwise order.
 bool IsInside(std::span<const Vec2> corners, Vec2 point) {
     int left = 0, right = 0;
     for (std::size_t i = 0; i < corners.size(); ++i) {
@@ -50,7 +50,9 @@ TEST(Outline, ContainsAllVisiblePixelsAndHidesOnlyBelowOpaqueOnes) {
         const char* what;
         int width, height;
         Shape shape;
-        float mostPainted, leastHidden;  ///< as fractions of the rectangle's area
+        /// fractions of the picture: at most `mostPainted` is painted, at least `leastHidden` hides things behind the
+        /// picture
+        float mostPainted, leastHidden;
     } cases[] = {
         {"a cell's ground", 172, 86, Rhombus, 0.7f, 0.35f},
         {"an opaque rectangle", 100, 60, [](float, float) { return 1; }, 1, 0.9f},
@@ -131,7 +133,7 @@ private:
     std::mt19937 random;
 };
 
-/// Objects of every kind that can show a picture, with random looks and at random places, so that they overlap.
+/// Random overlapping objects of every kind that can show a picture.
 class Clutter : Dice {
 public:
     explicit Clutter(unsigned seed) : Dice(seed) {
@@ -176,7 +178,8 @@ public:
         old = fresh;  // releases the old picture, so that the next one may reuse its area on the texture page
     }
 
-    /// Removes the outlines of all pictures. They are then drawn as whole rectangles that hide nothing.
+    /// Removes the outlines of all pictures. Without outlines, pictures are drawn as whole rectangles that hide
+    /// nothing.
     void ForgetOutlines() const {
         for (const auto& picture : pictures) Outlines::Remove(picture->Area());
     }
@@ -250,8 +253,7 @@ private:
     std::vector<Drawable*> things;
 };
 
-/// Adds three canvases: the first fades its parts, the second is turned and clips its parts, and the third clips its
-/// parts and is shown by another camera.
+/// Adds three canvases: a faded one, a turned one, and one that another camera shows. The last two clip their parts.
 std::vector<SceneObject*> AddCanvases(SceneObject& root) {
     std::vector<SceneObject*> canvases;
     for (int i = 0; i < 3; ++i) {

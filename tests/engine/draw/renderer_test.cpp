@@ -107,7 +107,7 @@ TEST_F(Drawing, SpritesCanBeTurnedFlippedAndScaled) {
     EXPECT_EQ(Shown({-0.2f, 0}), kBlack);
 }
 
-/// Stands in for a canvas: it has only what the renderer uses.
+/// A group that consists of `parts`, and counts how often the renderer asks for them.
 struct Group : DrawGroup {
     void ListParts(GroupParts& out) override {
         ++asked;
@@ -220,7 +220,7 @@ TEST_F(Drawing, MaterialsAlsoColourTintsAndTexts) {
     EXPECT_EQ(Shown({0, 0.6f}), kBlack) << "it is still a character, not a rectangle";
 }
 
-/// After any changes, the picture must be the same as that of a camera that draws everything again.
+/// After any changes, the picture must be the same as if everything were drawn again.
 TEST_F(Drawing, AnyChangesLookLikeAFreshDrawing) {
     SortingLayers().Set({"A", "B", "C"});
     std::mt19937 random(7);

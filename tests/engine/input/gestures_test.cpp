@@ -22,7 +22,7 @@ std::string Text(Vec2 v) {
     return std::to_string(std::lround(v.x)) + "," + std::to_string(std::lround(v.y));
 }
 
-/// A camera that shows 13.34 x 7.5 units with 100 pixels each, and a record of all gestures.
+/// Records all gestures. The camera shows 100 pixels per unit.
 class GesturesTest : public testing::Test {
 protected:
     GesturesTest() {

@@ -18,7 +18,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
 
-/// Provides a button that costs something, in the middle of the screen and in front of the board.
+/// A button with a price, in the middle of the screen and in front of the board.
 class GlanceTest : public testing::Test, protected WindowScene {
 protected:
     GlanceTest() {
@@ -39,8 +39,7 @@ protected:
         HastyTap(point);
         Run(0.1);
     }
-    /// Adds a mouse event if `time` is in [lastRead, now), so each frame gets only the events since the frame before.
-    /// As in the game, the event's stamp tells when it happened, not when it was read.
+    /// Adds a mouse event with the time stamp `time`, if `time` is in [lastRead, now).
     void ReportMouse(InputEvent::Kind kind, double time, double lastRead, double now) {
         if (time < lastRead || time >= now) return;
         const auto stamp = static_cast<std::uint32_t>(clock.Milliseconds() - std::lround((now - time) * 1000));
@@ -213,7 +212,7 @@ TEST_F(GlanceTest, TapsCountByTheirOwnTimeHoweverLongFramesTake) {
     const struct {
         const char* what;
         std::vector<double> taps;       ///< in seconds
-        double slowFrameAt, slowFrame;  ///< the frame at `slowFrameAt` takes `slowFrame` seconds
+        double slowFrameAt, slowFrame;  ///< the frame at the time `slowFrameAt` takes `slowFrame` seconds
         int payments;
     } cases[] = {
         {"steady taps", {0, 0.4, 0.8, 1.2, 1.6}, 0, 0, 5},

@@ -11,8 +11,7 @@
 
 class WindowInputTest : public testing::Test, protected WindowScene {};
 
-/// While the board handles a press, it asks which window was pressed. The answer must include a window that this press
-/// has just closed.
+/// A press that closes a window must not count for the board behind the window.
 TEST_F(WindowInputTest, APressThatClosesAWindowStillBelongsToTheWindow) {
     SceneObject& window = MakeImage("window", top, {200, 100});
     window.Add<Button>().pressed.Add([&] { window.SetActive(false); });

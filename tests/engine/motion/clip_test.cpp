@@ -12,7 +12,7 @@ namespace {
 
 using testing::ElementsAre;
 
-/// Records the events of a clip, which calls `CustomEvent` for each of them.
+/// Records the clip's calls of `CustomEvent`.
 class Listener : public Component {
 public:
     void CustomEvent(std::string_view text) { log.emplace_back(text); }
@@ -70,7 +70,7 @@ TEST_F(ClipTest, MovesTheTreeAndCallsMethods) {
 TEST_F(ClipTest, FollowsTriggersAndFlags) {
     player.SetFlag("open", true);
     EXPECT_EQ(player.State(), "opening");
-    player.SetTrigger("play");  // starts `opening` again, which uses up the trigger
+    player.SetTrigger("play");  // starts `opening` again, but only once
     player.Advance(1);
     player.Advance(1);
     EXPECT_EQ(player.State(), "opened");

@@ -18,7 +18,7 @@ void Step(float seconds) {
     StepTweens(seconds, seconds);
 }
 
-// Steps are sums of powers of two, so that no time is rounded.
+// A power of two, so that sums of steps are exact.
 constexpr float kStep = 0.25f;
 
 struct LoopCase {
@@ -207,7 +207,7 @@ TEST(Tween, TypesATextWithoutItsMarkup) {
     EXPECT_EQ(label.VisibleCount(), -1);
 }
 
-// --- sequences: an entry of the log is the time and the event, such as "6b-" for the end of b
+// --- sequences
 
 class SequenceTest : public testing::Test {
 protected:
@@ -226,7 +226,7 @@ protected:
     }
 
     float now = 0;
-    std::vector<std::string> log;  ///< times are in eighths of a second
+    std::vector<std::string> log;  ///< for example "6b-": after 6 eighths of a second, b ended
 };
 
 TEST_F(SequenceTest, StartsItsItemsAtTheirTimes) {
@@ -236,7 +236,7 @@ TEST_F(SequenceTest, StartsItsItemsAtTheirTimes) {
     sequence.Insert(0.5f, Part("e", 0.25f)).CallAt(0.75f, [&] { Log("at"); });
     sequence.OnComplete([&] { Log("end"); });
     Run(3);
-    // A tween is first updated in the frame that ends after its start time.
+    // Each tween starts in the first frame that ends at or after its start time.
     EXPECT_THAT(log, ElementsAre("1a+", "2b+", "4e+", "6b-", "6e-", "6at", "8a-", "8c+", "10c-", "10d+", "12d-",
                                  "14call", "14end"));
     EXPECT_FALSE(sequence.IsAlive());

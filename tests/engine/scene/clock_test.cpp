@@ -90,7 +90,7 @@ TEST(Clock, APausedGameKeepsRunningFramesUnlessItWaits) {
     RunFrames(2);
     EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0.1f);
 
-    // a phone runs no frames while paused, and reports the pause and its end together
+    // as on a phone, where no frame runs during a pause
     ClockControl::UseFixedStep(20, kDate);
     Life::AppPaused(true);
     Life::AppPaused(false);

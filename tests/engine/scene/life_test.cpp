@@ -17,7 +17,7 @@ SceneObject& Make(const char* name, SceneObject* parent = nullptr) {
     object.Add<Recorder>();
     return object;
 }
-/// Two children of an inactive parent, so none of the components has been created yet.
+/// An inactive parent with two children. `Created` is not called before the parent is activated.
 struct Family {
     SceneObject& parent = MakeParent();
     SceneObject& a = Make("a", &parent);

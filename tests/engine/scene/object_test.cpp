@@ -46,8 +46,6 @@ TEST(SceneObject, FindsByPathAndClass) {
     EXPECT_EQ(&parent.GetBelow<Recorder>(true)->Object(), &target);
 }
 
-/// An object that moves to another parent keeps its position in the world, however the parents are placed, turned and
-/// scaled.
 TEST(SceneObject, KeepsItsWorldPositionWhenItsParentChanges) {
     struct Parent {
         Vec3 position, angles, scale;

@@ -14,7 +14,7 @@ TEST(ActionQueue, RunsActionsAddedMeanwhileAndStopsAtAnError) {
     std::vector<int> ran;
     queue.Add([&] {
         ran.push_back(1);
-        queue.Add([&] { ran.push_back(3); });  // would block if the queue held its lock while it runs an action
+        queue.Add([&] { ran.push_back(3); });  // must not block, although the queue is running an action
     });
     queue.Add([&] {
         ran.push_back(2);

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// A label on an inactive canvas. These tests never open a window on the screen.
+/// A label on a hidden canvas.
 struct LabelTest : testing::Test {
     LabelTest() {
         Folders::content = SOURCE_DIR "/content";
@@ -93,7 +93,7 @@ TEST_F(LabelTest, BreaksLinesWhereReadersExpectIt) {
 TEST_F(LabelTest, TakesTheLargestSizeThatFits) {
     label->SetText("岛岛岛岛岛岛岛岛");
     label->SetAutoSize(10, 60);
-    // at size 50, two lines of four characters would be too wide and three lines too high
+    // the largest size at which two lines fit into the height
     EXPECT_FLOAT_EQ(label->ShownSize(), 35.5f);
     label->Object().GetRectangle()->SetSize({200, 30});
     EXPECT_NEAR(label->ShownSize(), 21, 1);
@@ -120,7 +120,7 @@ TEST_F(LabelTest, TypesCharactersWithoutTheirMarkup) {
     EXPECT_EQ(Quads(), 2);
     const float place = label->Glyphs()[0].corners[0].x;
     label->SetVisibleCount(-1);
-    EXPECT_EQ(label->Glyphs()[0].corners[0].x, place);  // characters do not move while the text is typed
+    EXPECT_EQ(label->Glyphs()[0].corners[0].x, place);  // showing more characters does not move the first one
     EXPECT_EQ(Quads(), 4);
 }
 
@@ -163,7 +163,7 @@ TEST_F(LabelTest, ReportsThePressedLink) {
     std::vector<std::string> pressed;
     label->SetMarks(TextMarks::Links);
     label->SetText("ab [-12#Sword] cd");
-    // without a listener, touches pass through to the objects around the label
+    // without a handler for links, the label ignores touches
     EXPECT_EQ(label->PointerUses(), TakesNothing);
     label->linkPressed.Add([&](const std::string& name, int id) { pressed.push_back(name + std::to_string(id)); });
     EXPECT_EQ(label->PointerUses(), TakesClick);

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Returns the visible text, with "{...}" wherever its look changes.
+/// Returns the visible text, with the new style in braces wherever the style changes.
 std::string Shown(std::string_view text, TextMarks marks = TextMarks::All) {
     const MarkedText read = ReadMarks(text, marks);
     std::string shown;

@@ -8,7 +8,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scene_kit.h"
 
-/// Behaves like a text with a number of letters, each 10 x 20, and counts how often it is measured.
+/// Stands in for a text in which each letter is 10 x 20 large. Counts how often its width is measured.
 class Letters : public Component, public SizedContent {
 public:
     void SetCount(int count) {
@@ -107,7 +107,7 @@ TEST(AutoLayout, FitsItsContentImmediatelyEvenWhenHidden) {
     column.SetFits(false, true);
     window.Object().SetActive(false);
 
-    // A list of bubbles. Each bubble is as wide as its text, and the list is as high as all bubbles.
+    // A list of chat bubbles. Each bubble is as wide as its text, and the list is as high as all bubbles together.
     Letters* texts[2];
     for (auto*& text : texts) {
         Rectangle& bubble = MakeBox("bubble", &list.Object(), {});

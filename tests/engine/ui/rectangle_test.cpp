@@ -19,7 +19,8 @@ TEST(Rectangle, IsPlacedByItsAnchors) {
         {{0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}, {10, 20}, {100, 50}, {10, 20}, {100, 50}},
         {{0, 1}, {0, 1}, {0, 1}, {10, -20}, {100, 50}, {-190, 130}, {100, 50}},  // top left corner
         {{0, 0}, {1, 1}, {0.5f, 0.5f}, {0, 0}, {0, 0}, {0, 0}, {400, 300}},      // fills its parent
-        {{0, 0}, {1, 1}, {0, 0}, {5, 5}, {-10, -10}, {-195, -145}, {390, 290}},  // with a margin of 5
+        // fills its parent except for a margin of 5
+        {{0, 0}, {1, 1}, {0, 0}, {5, 5}, {-10, -10}, {-195, -145}, {390, 290}},
         {{0, 1}, {1, 1}, {0.5f, 1}, {0, 0}, {0, 40}, {0, 150}, {400, 40}},       // bar along the top
         {{0.25f, 0}, {0.5f, 1}, {1, 0.5f}, {0, 0}, {0, 0}, {0, 0}, {100, 300}},  // second quarter
     };
@@ -32,7 +33,7 @@ TEST(Rectangle, IsPlacedByItsAnchors) {
         box.SetSizeDelta(c.sizeDelta);
         EXPECT_EQ(box.Object().LocalPosition().XY(), c.local);
         EXPECT_EQ(box.Size(), c.size);
-        // Resize the parent. The box must follow it, but keep its own values.
+        // Resize the parent. The box must follow it without changing its own settings.
         parent.SetSize({800, 600});
         EXPECT_EQ(box.SizeDelta(), c.sizeDelta);
         EXPECT_EQ(box.AnchoredPosition(), c.position);

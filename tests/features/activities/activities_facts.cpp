@@ -24,12 +24,12 @@ void ReadCheckIn(Facts& facts) {
     facts["piggy bank"] = TextOf(CheckActivityModel::IsNovice() ? CheckActivityModel::NoviceBank() : 0);
 }
 
-/// Reads what the player has taken from each offer, but not which offers exist. The client only fetches their list when
-/// a map loads, so it may be out of date.
+/// Reads how often the player has taken each offer. Offers that were never taken are left out, because the client's
+/// list of offers may be out of date.
 void ReadOffers(Facts& facts) {
     for (const auto& activity : ActivityTaskUIModel::allActivityData) {
         const GameProto::Activity_base_data& record = activity->Data();
-        // leave out deals, which the client counts before they are booked
+        // leave out deals, because the client counts them before the server does
         const bool isDeal = record.activity_type() == GameProto::ACTIVITY_DIAMOND_EXCHANGE;
         const bool isOffer = activity->OnlyId() > 1'000'000 && !record.has_prize_pool_data();
         if (record.count() > 0 && isOffer && !isDeal)
@@ -68,8 +68,7 @@ void ReadSevenDayCounts(Facts& facts) {
     if (!QitianleModel::IsOpen()) return;
     for (const auto& day : QitianleModel::DailyItemList()) {
         for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
-            // Leave out the counts of harvests: creatures also harvest by themselves, and make up for missed harvests
-            // when the game starts.
+            // Leave out harvests, because creatures continue to harvest by themselves after a restart.
             const bool growsAlone = task.type == Qitianle_TaskType::Colect || task.type == Qitianle_TaskType::GetItem;
             if (!growsAlone)
                 facts[Format("seven-day task {0}, count", task.taskId)] =

@@ -31,7 +31,7 @@ Message Parsed(const std::string& text) {
     return message;
 }
 
-/// Returns the time of `TimerMgr`, which the first call creates.
+/// Returns the current time in seconds. The first call creates the `TimerMgr`.
 int Now() {
     static const bool runs = (Scene::KeepForever(SceneObject::Create("timers").Add<TimerMgr>().Object()), true);
     return runs ? TimerMgr::GetSeconds() : 0;
@@ -123,14 +123,14 @@ void LoadCheckIn(bool isNovice) {
     CheckActivityModel::InitializeGameData(reply);
 }
 
-/// Shows the calendar in the Chinese sample, and the novice days in the English one.
+/// Shows the check-in calendar in the Chinese sample, and the newcomers' gifts in the English one.
 void OpenCheckIn() {
     LoadCheckIn(L10NMgr::GetGameLanguageType() != LanguageTypeEnum::Chinese);
     LoadActivities();
     UIMgr::ShowUI<AllActivityUICtrl>("AllActivityUI")->ShowUIByType(Page::CheckActivity);
 }
 
-/// Opens the panel inside the hub, because it has no window of its own.
+/// Opens the panel in the activity hub, because the panel has no window of its own.
 template <class Panel>
 Panel& OpenMarket(std::string_view layout) {
     const SceneObject& room = *OpenHub().contentParent;
@@ -180,7 +180,7 @@ void OpenSevenDays() {
     UIMgr::ShowUI("QitianleUI");
 }
 
-/// The English sample shows the highest rank.
+/// Opens the window for a lower rank in the Chinese sample, and for the highest rank in the English one.
 void OpenRankChest() {
     DailyRewardModel::Data() = {.table_id = L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese ? 5 : 99,
                                 .boxId = 73401};

@@ -48,7 +48,7 @@ class NewcomersDays : public Daily {
 protected:
     NewcomersDays() : Daily(false) {}
 
-    /// Clicks the button directly: with real touches, five weeks would take too long.
+    /// Calls the button's handler directly, because simulated touches would take too long for a test of five weeks.
     static void Click(const std::string& name) {
         Find(name).Get<Button>()->clicked();
         CatchUp();
@@ -78,7 +78,7 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
             Restart(24h);
             OpenHub("checkActivityButton");
         } else {
-            SkipTo(1s);  // to the moment at which the client asks for the new day
+            SkipTo(1s);  // 00:00:01 UTC, when the client requests the new day's data
             if (day % 2 == 1) Skip(1h);
         }
         EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetSigInData), 1);
@@ -161,7 +161,8 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
 
     CutAtNext(CmdProto::ActivityCmdGetSigInData);
     SkipTo(1s);
-    // the game is loaded again only if a creature has just found something for the bag
+    // Usually false: the game is loaded again only if a booking was lost as well, such as that of an item that a
+    // creature has just found.
     const bool isLoadedAnew = Reconnect();
     WaitFor("the new day, although its request was lost", Model::JudgeCanCheck);
     if (!isLoadedAnew) CloseHub();

@@ -210,7 +210,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     Press(Row(2, "marketList"));
     nextMarket();
     EXPECT_FALSE(IsOpen("MapObjectMsgUI")) << "the offer has ended";
-    Press(Row(2, "marketList"));  // opens an offer of the next market, which has replaced the old one meanwhile
+    Press(Row(2, "marketList"));  // opens an offer of the new market
     Press("MapObjectMsgUI/closeButton");
     Press("returnButton");
     Wait(1.5);
@@ -283,8 +283,7 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     EXPECT_EQ(CountSent(CmdProto::GetRewardChainGiftActivity), 2);
     EXPECT_FALSE(MarathonActivityModel::showRedDot);
 
-    // Empty the list of gifts. It is empty at a login if the order of an earlier run is delivered before the list
-    // arrives.
+    // At a login, an earlier order may be delivered before the list of gifts arrives.
     MarathonActivityModel::allActivityList.clear();
     Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
     ClosePopup();

@@ -27,7 +27,7 @@ Message Parsed(const std::string& text) {
     return message;
 }
 
-/// Loads the tables and sets a fixed clock, without a scene.
+/// Loads the tables and sets the clock to `kNow`, without starting the game.
 class ActivityRules : public testing::Test {
 protected:
     static constexpr int kNow = 1'748'750'400, kDay = 86'400;

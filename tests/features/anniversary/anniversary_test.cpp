@@ -141,7 +141,8 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     Picture("anniversary_work");
     ExpectMapAgrees();
 
-    OpenOutpost(Tent());  // The next touches deselect one working and one resting creature, which sends them home.
+    // Send home a working creature from seat 1 and a resting one from seat 4.
+    OpenOutpost(Tent());
     Press("seat1");
     Press("seat4");
     Press("confirmButton");
@@ -299,7 +300,7 @@ TEST_F(Anniversary, DataThatIsEmptyOrTooLateOpensNothing) {
     Press("closeButton");
 
     HoldReplies(AnniversaryCmdGetData);
-    Model::Initialize(false);  // does what the game does after each load of the home map
+    Model::Initialize(false);  // the game does the same after each load of the home map
     tapEntrance();
     ReleaseReplies();
     WaitForWindow("AnniversaryUI");
@@ -390,7 +391,7 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     Wait(4);
     Picture("guide_29100");
     Press("confirmButton");
-    OpenOutpost(Tent());  // opened while the guide's closing words are still shown
+    OpenOutpost(Tent());  // opens the outpost while the guide's last text is still shown
     Press("OutpostUI/closeButton");
     WaitForStep(kSkipGuide, 30010);
     Wait(4);
@@ -452,8 +453,7 @@ TEST_F(Anniversary, TheGuideFollowsTheOutpostsSeatsAndEndsOnceTheyAreSaved) {
     ExpectMapAgrees();
 }
 
-/// The anniversary's guide starts only after the island's guide, so a player can visit the anniversary map before its
-/// guide starts.
+/// A player can visit the anniversary map before its guide begins.
 TEST_F(Anniversary, AnEarlyVisitorStillGetsTheGuidesGift) {
     constexpr auto kGuide = TutorialSection::Anniversary, kFirst = TutorialSection::MSEntranceGuide;
     ReopenGuides({kGuide, kFirst});
@@ -475,7 +475,8 @@ TEST_F(Anniversary, AnEarlyVisitorStillGetsTheGuidesGift) {
 
 class AnniversaryGate : public Game {
 protected:
-    static constexpr Point kGarden{8, 2};  ///< neither entrance is in view from here
+    /// From this cell, neither the gate to the anniversary map nor the entrance of the seven-day event is in view.
+    static constexpr Point kGarden{8, 2};
 
     static bool IsInView(const SceneObject& entrance) {
         return Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(OnScreen(entrance.Position()));
@@ -494,8 +495,7 @@ protected:
             ComUtil::ChangeDirectModificationData(DMDataID::Exp, 20);
         }
     }
-    /// Reaches the level that unlocks the island while the player is leaving home: the sparks of experience land only
-    /// after the window of the chapters has opened.
+    /// Opens the window of the chapters just before the player reaches the level that unlocks the island.
     static void ReachIslandOnWayOut() {
         constexpr int kCrystal = 10104;
         TutorialModel::SkipChooseTutorial(kGuide);
@@ -592,7 +592,7 @@ TEST_F(AnniversaryGate, WaitsForTheIslandsGuideIfNotVisitedYet) {
     WaitForStep(kIslandGuide, 31010);
     EXPECT_EQ(Top(), "MainUI") << "the news comes only once";
     EXPECT_FALSE(IsInView(*MapMgr::Instance()->anniversaryEntrance));
-    Wait(3);  // waits until the island's state is known, which opens the gate
+    Wait(3);  // the gate opens as soon as the island's data has been loaded
     TapGate();
     Press(Row(0), "entranceButton");
     WaitForWindow("MSUI");

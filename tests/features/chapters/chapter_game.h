@@ -8,7 +8,7 @@
 #include "game/game.h"
 #include "protocol/messages.h"
 
-/// A veteran's game, with the steps that lead through the chapters.
+/// A veteran's game, with functions that play chapters.
 class ChapterGame : public VeteranGame {
 protected:
     static constexpr int kChallenge = 5;
@@ -17,7 +17,7 @@ protected:
     static LocalChapterInfo& Record(int chapter) { return *ChapterModel::FindChapterInfo(chapter); }
     static ChapterState Status() { return ChapterModel::ChapterStatus(); }
     static void WaitForStatus(ChapterState state);
-    /// Marks the chapters before this one as passed, on the device only.
+    /// Marks all chapters before `chapter` as passed, but only on the device, not on the server.
     static void PassAllBefore(int chapter);
     static void SetGems(int gems);
 
@@ -25,10 +25,11 @@ protected:
     static void OpenPanel(int chapter);
     /// Starts a chapter and waits for its board.
     static void Enter(int chapter);
-    /// Starts a chapter and waits until it runs. In a challenge, that is after the dialogue and the countdown.
+    /// Starts a chapter and waits until its clock runs. In a challenge, first goes through the dialogue and the
+    /// countdown.
     static void Play(int chapter);
     static void ListenToTheGod();
-    /// Goes from the won board to the reward cards.
+    /// Goes on to the reward cards after a chapter has been won.
     static void GoToCards();
     static void LeaveCards();
     static void GoHome();

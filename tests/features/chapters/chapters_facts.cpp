@@ -12,7 +12,7 @@ static void ReadChapters(Facts& facts) {
         facts[Format("chapter {0}", index)] =
             Format("{0} passes, {1} stars, {2} s, score {3}, chest {4}+{5}", info.pass_count, info.str_count,
                    info.fastest_pass_time, info.maximum_pass_count, info.chest_stage, info.chest_stage_count);
-        if (isPlayed) continue;  // skips the record of a running chapter, which every save changes
+        if (isPlayed) continue;  // leave out the state of a running chapter, because every save changes it
         facts[Format("run of chapter {0}", index)] =
             Format("{0} at {1} s, score {2}, left {3} times", info.has_cache, info.cache_time, info.cache_score,
                    info.continuous_cache_count);

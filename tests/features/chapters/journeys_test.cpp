@@ -47,7 +47,7 @@ protected:
         Play(1);
         PlaySolution(1);
     }
-    /// Returns the land and the object of each cell, and the number of creatures.
+    /// Returns the state, the object and the curing progress of each cell, and the number of creatures 50302.
     static std::string Board() {
         std::string text;
         for (const auto& cell : MapMgr::MapGrids()) {
@@ -138,7 +138,8 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFirstTasksObject, 1);
     Wait(5);
     ChapterModel::AddChapterScore(7);
-    ChapterModel::CurrentChapterInfo().get_diamond_count = 14;  // the most diamonds that the chapter gives
+    // As if the player had found all diamonds of the chapter.
+    ChapterModel::CurrentChapterInfo().get_diamond_count = 14;
     const int energy = Player().CurrentAP(), seconds = ChapterModel::TimerCount(), score = ChapterModel::ChapterScore();
     const std::string board = Board();
     const auto expectTheSameRun = [&] {
@@ -155,7 +156,7 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     CutConnection();
     Reconnect();
     expectTheSameRun();
-    ReloadAfterReconnect();  // loads the game again, as after a purchase that was lost with the connection
+    ReloadAfterReconnect();  // makes the next reconnect load the whole game again
     CutConnection();
     EXPECT_TRUE(Reconnect());
     expectTheSameRun();
@@ -362,7 +363,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Press("checkTaskInterface_Chall/closeButton");
     EXPECT_EQ(Status(), ChallengeCountDown);
     const int early = ChapterModel::TimerCount();
-    Life::AppPaused(true);  // minimised before the clock starts
+    Life::AppPaused(true);  // minimises the game before the clock starts
     Wait(5);
     Life::AppPaused(false);
     EXPECT_EQ(Status(), ChallengeCountDown);
@@ -416,7 +417,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
 
 TEST_F(Chapters, AWonChallengeGivesAStarAndDoublesItsRewardForGems) {
     PassAllBefore(kChallenge);
-    Record(kChallenge).str_count = 2;  // makes this the try for the third star, which has the shortest time limit
+    Record(kChallenge).str_count = 2;  // the next win earns the third star, which has the shortest time limit
     SetGems(60);
     const int stars = Player().TaskStar();
     Play(kChallenge);
@@ -440,7 +441,7 @@ TEST_F(Chapters, AWonChallengeGivesAStarAndDoublesItsRewardForGems) {
 
 TEST_F(Chapters, RewardsOfAWinAreBookedEvenIfTheGameEndsBeforeTheyAreTaken) {
     PassAllBefore(kChallenge);
-    Record(kChallenge).str_count = 2;  // makes this the try for the third star, which has the shortest time limit
+    Record(kChallenge).str_count = 2;  // the next win earns the third star, which has the shortest time limit
     Play(kChallenge);
     PlaySolution(kChallenge);
     WaitFor("the stage's reward", [] { return CanPress("doubleRewaredButton"); });
@@ -501,8 +502,8 @@ TEST_F(Chapters, AWinIsSettledAfterTheNextLoginIfTheConnectionEnds) {
 TEST_F(Chapters, AWinKeepsAllItsRewardsEvenIfAnotherDeviceContinued) {
     const int stars = Player().TaskStar();
     Play(1);
-    // Tell the server now that this device has played. Sent later, this message would overwrite that of the other
-    // device.
+    // The server keeps a mark of the last device that changed the garden. Send this device's mark now, or it would
+    // later overwrite the mark of the other device.
     OtherDevice::LeaveMark();
     CatchUp();
     TheRelay().Stall();
@@ -514,7 +515,7 @@ TEST_F(Chapters, AWinKeepsAllItsRewardsEvenIfAnotherDeviceContinued) {
     EXPECT_EQ(Slot(0), ChapterChestState::Lock);
     EXPECT_EQ(Record(1).pass_count, 1);
     EXPECT_EQ(Player().TaskStar(), stars + 3);
-    Press("ConfirmUI/yesButton");  // confirms the message about what is lost
+    Press("ConfirmUI/yesButton");  // closes the message about lost progress
     ExpectSameAfterRestart();
 }
 
@@ -624,7 +625,7 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     EXPECT_FALSE(Hand());
     Tap(*MapMgr::GetMapObjectEntityByID(70022));
     ListenToTheGod();
-    // puts the statue one column beside the first statue, but two rows away
+    // separates the three statues, so that the hand needs two moves to merge them
     Drag(*MapMgr::GetMapGridData(3, 3)->entity, {3, 1});
     Drag(*MapMgr::GetMapGridData(4, 1)->entity, {4, 3});
     Wait(0.7);

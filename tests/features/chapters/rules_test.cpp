@@ -97,8 +97,7 @@ TEST_F(ChapterRules, PricesRiseUpToTheirCapsAndLimitsFollowTheStage) {
     for (const auto& row : ChapterModel::ChapterTableDataList()) EXPECT_LE(row->needAP, ConstValueMgr::ChapterMaxAp());
 }
 
-/// The window that sells time always says 30 seconds, and the settlement always asks 10 gems more for each pick. So the
-/// table must hold the same numbers.
+/// The panel that sells more time always offers 30 seconds, so the table must contain the same number.
 TEST_F(ChapterRules, TheTableMatchesTheNumbersInTheWindows) {
     ConstValueMgr::Response_InitializeConstValue();
     EXPECT_EQ(ChapterModel::AddTimeValue(), 30);

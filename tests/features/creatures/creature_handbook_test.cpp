@@ -124,7 +124,7 @@ TEST_F(CreatureHandbook, AFiveMergeSkipsAGroupThatHasLostAMember) {
     Picture("five_merge");
     Press(Row(1, "offerList"), "toggle");
 
-    // Merge three creatures of the first group on the board before the player has decided in the window.
+    // Merge three creatures of the first group on the board before the player confirms the merges in the window.
     const std::vector<MapObject*> all = All(50102), three(all.begin(), all.begin() + 3);
     Model::StartMergeMonster(three);
     Press(Find("fiveMergeMonsterUI"), "mergeButton");

@@ -71,7 +71,7 @@ TEST_F(CreatureRules, BondsCountTypesAndStrengthenOnlyTheirOwnSide) {
 TEST_F(CreatureRules, SkinsAddPowerByRarityAndUnknownSkinsAreIgnored) {
     GameProto::Monster_skin_data saved;
     *saved.mutable_skin_map() = {};
-    (*saved.mutable_skin_map())[5011] = false;  // only the key counts, not the value
+    (*saved.mutable_skin_map())[5011] = false;  // the player owns this skin: only the key counts
     for (const auto& [type, skin] : {std::pair(501u, 5011u), {519u, 5191u}, {502u, 0u}, {503u, 777u}})
         (*saved.mutable_equip_map())[type] = skin;
     MonsterSkinModel::Clear();
@@ -121,7 +121,7 @@ TEST_F(CreatureRules, TheWheelStopsAtAHighPrizeElseAtTheRarest) {
     }
 }
 
-/// With PICTURES=1, also draws a sheet of all species, levels and skins.
+/// With PICTURES=1 in the environment, also saves a picture of all species, levels and skins.
 TEST_F(CreatureLooks, ExistForEveryLevelSkinAndBond) {
     for (const auto& bond : TableDataMgr::GetAllYokeBonusDatas()) {
         YokeEffect* effect = YokeHelper::GetYokeEffect(bond->id);

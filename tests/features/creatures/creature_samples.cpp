@@ -77,7 +77,7 @@ const WindowSample power{"MonsterPowerUnlockTipUI", [] {
 const WindowSample store{"SkinPiecesUI", [] {
                              OwnSkins();
                              PlayerProfile::Save_OpenSkinPieceUI(true);
-                             // an earlier test of this window may have left it open
+                             // Close the animation, which an earlier sample may have left open.
                              UIMgr::HideUI("SkinPiecesMergeAnimationUI");
                              UIMgr::ShowUI("SkinPiecesUI");
                          }};
@@ -90,8 +90,7 @@ const WindowSample reveal{"SkinPiecesMergeAnimationUI", [] {
                               SkinPiecesMergeAnimationUICtrl::Reveal(5031, [] {});
                               for (int step = 0; step < 30; ++step) StepTweens(0.1f, 0.1f);
                           }};
-/// Uses 2000 empty references instead of creatures: nothing is merged, but the progress bar is still moving when the
-/// picture is taken.
+/// Fills the list with 2000 empty references, so that the progress bar is still moving when the picture is taken.
 const WindowSample merging{
     "MergeMonsterMergingBarUI", [] {
         MonsterFiveMergeModel::fiveMergDataList() = {{std::vector<PooledRef<MapObject>>(2000), 50102}};

@@ -77,7 +77,7 @@ TEST_F(LineUpParts, AnOutpostSendsOnlyChangedSeatsAndChangesNothingWithoutAReply
     EXPECT_THAT(sent[0].remove_index(), ElementsAre(1));
     std::vector<int> added;
     for (const auto& identity : sent[0].add_monster_list()) added.push_back(static_cast<int>(identity.only_id()));
-    EXPECT_THAT(added, ElementsAre(0, coming, 0));  // only three entries, because the fourth seat is closed
+    EXPECT_THAT(added, ElementsAre(0, coming, 0));  // only three entries, because the fourth seat is locked
     EXPECT_EQ(callbacks, 2);
     EXPECT_EQ(outpost.lineUpList, before);
 }

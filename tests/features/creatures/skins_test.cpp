@@ -93,8 +93,7 @@ TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
         EXPECT_TRUE(IsOpen("SkinPiecesLotteryUI"));
         Wait(3);
         Picture("wheel");
-        // Each round of draws opens a popup. The third one opens three, because it also brings the hidden prize and
-        // fills the bar.
+        // The third time, two more popups open: for the hidden prize and for the prize of the full progress bar.
         for (int popup = 0; popup < (draw == 2 ? 3 : 1); ++popup) {
             Wait(2);
             Press("confirmButton");
@@ -160,6 +159,6 @@ TEST_F(Skins, APrizeIsGrantedBeforeAPurchaseMadeDuringTheSpin) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -300);
     Wait(6);
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), ceiling - 300);
-    TakeLoggedFailures();  // the log tells that the prize was cut to the coin limit
+    TakeLoggedFailures();  // expected, because the prize exceeds the coin limit
 }
 }  // namespace

@@ -67,14 +67,14 @@ const Feature kFeatures[] = {
      [] { QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0); }, [] { return MergesOfDay(1); }},
 };
 
-/// The player does something that a feature counts, while the feature is still loading its data.
+/// Tests what happens to a player's action that a feature counts, if the feature is still loading its data.
 class EarlyDeeds : public VeteranGame {
 protected:
     static void Begin(const Feature& feature) {
         if (feature.festival != 0) Order(Format("festival {0}", feature.festival));
         Monthly::RequestMajorDestivalsBaseData();
         Wait(0.5);
-        feature.act();  // acts once in advance, because the first call may also look up the feature's tasks
+        feature.act();  // the first call may look up a task, so make it while the feature's data is available
         Wait(0.5);
     }
     static void ExpectOneMore(const Feature& feature, int before, const char* when) {
@@ -92,7 +92,7 @@ TEST_F(EarlyDeeds, CountOnceTheDataHasCome) {
         LeaveForChapter(1);
         HoldReplies(feature.question);
         ComeHome();
-        // requests the data again, as the game does when the player leaves a chapter by its window
+        // requests the data again, as the game does when the window of the chapters closes
         Monthly::AgainRequestServerGameData();
         feature.act();
         Wait(0.5);
@@ -143,8 +143,8 @@ TEST_F(EarlyDeeds, CountEvenIfTheGameIsKilled) {
 TEST_F(EarlyDeeds, AreDroppedIfThePlayerHasContinuedOnAnotherDevice) {
     for (const Feature* feature : {&kFeatures[0], &kFeatures[3]}) {
         SCOPED_TRACE(feature->name);
-        // Tell the server now that this device has played. Sent later, this message would overwrite that of the other
-        // device.
+        // The server keeps a mark of the last device that changed the garden. Send this device's mark now, or it would
+        // later overwrite the mark of the other device.
         OtherDevice::LeaveMark();
         Begin(*feature);
         const int before = feature->count();
@@ -164,7 +164,7 @@ TEST_F(EarlyDeeds, AreDroppedIfThePlayerHasContinuedOnAnotherDevice) {
         EXPECT_EQ(feature->count(), before);
 
         OtherDevice::LeaveMark();
-        TheRelay().Stall();  // the feature counts at once, but its report does not reach the server
+        TheRelay().Stall();  // keeps the report of the next action from reaching the server
         feature->act();
         Wait(0.2);
         Server().Control("other-device");

@@ -31,7 +31,7 @@ class GloryRules : public testing::Test {
 };
 
 TEST_F(GloryRules, ADrawReachesOneLuckStageAtMostAndTheStagesStartOver) {
-    const auto row = TableDataMgr::GetSingleLotteryData(1);  // stages at 10, 25, 40 and 60
+    const auto row = TableDataMgr::GetSingleLotteryData(1);  // its luck stages need 10, 25, 40 and 60 points
     const struct {
         unsigned luck, stage;
         int added, luckAfter, stageAfter;
@@ -66,7 +66,8 @@ TEST_F(GloryRules, ThePassShowsRowsOfThreeRewardsWithTheServersStates) {
     GameProto::Reward_get_record claimed;
     claimed.set_normal_index(4);
     Pass::LoadGameDataFromServer(5, GameProto::NOT_HAS_GLORY_MEDAL, claimed);
-    std::vector<MajorGloryRewardData> fifth;  // the fifth row: two free rewards, and three that need the glory medal
+    // The cells of level 5: two free rewards, three that need the glory medal, and an empty one.
+    std::vector<MajorGloryRewardData> fifth;
     for (const auto& cell : Pass::showRewardList()) {
         EXPECT_EQ(cell.state, cell.gloryReward || cell.day > 5 ? lOCK : cell.day == 5 ? WAIT_RECEIVE : RECEIVE);
         if (cell.day == 5) fifth.push_back(cell);

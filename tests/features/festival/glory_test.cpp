@@ -131,7 +131,7 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     HoldReplies(CmdProto::FestivalGetReward);
     PressTwice("receiveNormalButton");
     Festival::RequestAddMajorIntegral(*TableDataMgr::GetSingleTapEventData(kBouquet), [](int, const Reply&, bool) {});
-    Festival::AddEventScore(18);  // reaches a third level before the claim is answered
+    Festival::AddEventScore(18);  // reaches level 3 before the reply to the claim arrives
     WaitForWindow("MajorFestivalGloryRewardUI");
     ReleaseReplies();
     TakePrizes();
@@ -252,7 +252,8 @@ TEST_F(Glory, ThePortalLeadsOnEvenIfItsReplyIsLost) {
     Festival::StopAutoMerge();
     EXPECT_EQ(OnBoard(kBouquet), bouquets + 3) << "two from the merge, one from its task";
 
-    // Let the server refuse the request. This sends the player home, and leaves the board as it was.
+    // Let the server refuse the score of the next tap. The player is then sent home, and the saved board stays as it
+    // was.
     FailNext(CmdProto::FestivalUpdateScore);
     ASSERT_TRUE(Tap(Usable(kBouquet)));
     Reconnect();
@@ -271,7 +272,7 @@ TEST_F(Glory, TheInvitationLeadsToASavedMapThatNextMonthsReplaces) {
     Press("gloryConfirmButton");
     WaitForMap(kFirstChapter);
 
-    // A bubble is paid for on the server, and opens only after the reply.
+    // The bubble opens only after the server has confirmed the purchase.
     MapObject& bubble = PutBubble();
     const int gems = Gems();
     const std::size_t pillars = OnBoard(kCrystalPillar);
@@ -426,8 +427,8 @@ TEST_F(Glory, OrdersArriveOnlyIfBookedEvenIfAnotherDeviceContinued) {
             SCOPED_TRACE(Format("object {0}, sold: {1}", object, isSold));
             const int gems = Gems();
             const auto before = InBallsOf(kFirstChapter, object);
-            // Tell the server now that this device has played. Sent later, this message would overwrite that of the
-            // other device.
+            // The server keeps a mark of the last device that changed the garden. Send this device's mark now, or it
+            // would later overwrite the mark of the other device.
             OtherDevice::LeaveMark();
             isSold ? HoldReplies(cmd) : CutAtNext(cmd);
             buy();
@@ -619,7 +620,7 @@ TEST_F(Glory, ThePassAndLevelsCanBeBought) {
     EXPECT_GT(Pass::GetNormalRedPoint(), 0);
     ExpectSameAfterRestart();
 
-    // Records of earlier versions can be read; damaged ones are discarded.
+    // Data saved by earlier versions can be read, and damaged data is discarded.
     Preferences::SetText(Chapters::StorageKey(),
                          R"({"chapter_index":{"VarName":"","fakeValue":10203,"fakeValueActive":true}})");
     Chapters::LoadGameDataFromLocaCache();

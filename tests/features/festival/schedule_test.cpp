@@ -27,7 +27,7 @@ protected:
 
 TEST_F(Schedule, TheNextFestivalIsAnnouncedBeginsAndEnds) {
     Order("festival 5");
-    Order("clock 518400");  // six days later: the festival is over, and the glory festival begins a day after that
+    Order("clock 518400");  // six days later, on the day before the next festival
     Restart();
     Wait(0.5);
     EXPECT_FALSE(Festivals::HaveActivityIsOpen());

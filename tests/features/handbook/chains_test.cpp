@@ -48,7 +48,7 @@ Image& Put(SceneObject& sheet, Vec2 middle, Vec2 size) {
     return image;
 }
 
-/// Draws all chains at one scale, in lines like the words of a page.
+/// Draws all chains at the same scale, in rows that wrap like text.
 void DrawChains(SceneObject& sheet) {
     constexpr float kScale = 0.225f, kLeft = -655, kRight = 660, kTop = 370, kGap = 26;
     Put(sheet, {}, {2000, 1000}).SetColor({0.72f, 0.88f, 0.62f, 1});
@@ -78,7 +78,7 @@ void DrawChains(SceneObject& sheet) {
 
 class Chains : public Game {};
 
-/// With PICTURES=1, also draws a sheet of all chains.
+/// With PICTURES=1 in the environment, also saves a picture of all chains.
 TEST_F(Chains, TheMainOnesAreLongAndGrowWithEveryStep) {
     for (const int first : {10101, 10201, 10401, 20101, 20201, 20601, 30101, 50102, 55002}) {
         const std::vector<int> chain = ChainFrom(first);

@@ -24,6 +24,5 @@ static void ReadRewards(Facts& facts) {
     }
 }
 
-/// The entries are `Cured`, because a load also adds entries for objects that have come to the map meanwhile, or that
-/// cured land has uncovered.
+/// The entries are `Cured`, so they are not compared while land is being cured: the objects on it may add entries.
 static const Kept entries{Kept::Cured, &ReadEntries}, rewards{Kept::Played, &ReadRewards};

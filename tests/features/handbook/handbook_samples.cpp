@@ -7,7 +7,7 @@
 #include "windows/window_sample.h"
 
 namespace {
-/// Fills the handbook as after an hour of play.
+/// Fills the handbook as it might look after an hour of play.
 void FillHandbook() {
     GameProto::Login_data login;
     auto& signs = *login.mutable_game_data()->mutable_sign_data();

@@ -35,7 +35,7 @@ void Meet(int objectId) {
 }
 
 TEST(HandbookRules, EveryChainOfTheHomeMapHasItsPage) {
-    // chains of two other maps, on which the handbook records nothing
+    // object types of two other maps, which are not in the handbook
     constexpr int kSpiritStones = 109, kFestivalPetals = 800;
     const WindowScene scene;
     LoadWith({});
@@ -100,10 +100,11 @@ TEST(HandbookRules, AReloadHidesTheBannerOfTheBonus) {
 class TheHandbook : public Game {};
 
 TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
-    constexpr int kRewarded = 50105;  // the first form that brings a reward
+    constexpr int kRewarded = 50105;  // the creature's first form for which the handbook gives a reward
     Press("handbookButton");
-    Press("monsterTab");  // leaves the tab with the first new entry, which is an object of the first garden
-    Meet(kRewarded);      // while the player is reading
+    Press("monsterTab");
+    // Unlock the same entry twice while the handbook is open. Only one request may be sent.
+    Meet(kRewarded);
     Meet(kRewarded);
     CatchUp();
     ASSERT_EQ(CountSent(CmdProto::UpdateSign), 1);
@@ -146,7 +147,7 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
 }
 
 TEST_F(TheHandbook, CardsLeadFromGroupsToAnEntryAndLeaveNoMask) {
-    LoadWith({});  // starts without the objects of the first garden
+    LoadWith({});  // empties the handbook
     Meet(kDawnHeart);
     UIMgr::ShowUI("HandbookUI");
     Press("backButton");

@@ -9,7 +9,7 @@ static void ReadHappinessFestival(Facts& facts) {
     if (!Model::IsOpen()) return;
     facts["happiness"] = TextOf(Model::totalScore);
     facts["happiness coins"] = TextOf(Model::lotteryCoin);
-    // An expired countdown counts as ended, even if it is open: each load starts it again, and it then ends at once.
+    // After a load, `wait.IsOpen()` can stay true for a moment although the countdown has ended.
     const TimeFormData& wait = Model::lotteryTimeForm();
     facts["happiness refresh costs"] = TextOf(wait.IsOpen() && !wait.TimeArrive());
     std::string &rewards = facts["happiness rewards"], &ring = facts["happiness ring"];

@@ -97,7 +97,7 @@ protected:
 
 TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     Order("festival 3");
-    Order("clock 586800");  // sets the time to 23:00 of the day before the next festival
+    Order("clock 586800");  // moves the clock to 23:00 UTC on the day before the next festival
     Restart();
     Wait(0.5);
     Picture("happy_waiting");
@@ -139,7 +139,8 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     Order("give 20 460");
     MonthlyActivityModel::RequestMajorDestivalsBaseData();
     Wait(0.5);
-    for (const int id : {4, 8, 10, 13, 15, 17}) Take(id);  // where two paths join, one of them is enough
+    // Cell 10 can be taken after only one of the two cells before it.
+    for (const int id : {4, 8, 10, 13, 15, 17}) Take(id);
     Picture("happy_board");
     Press("shopRewardButton");
     const int gems = Gems();
@@ -160,7 +161,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     EXPECT_FALSE(IsOpen("HappyForwardUI"));
     Press("MonthActivityOverUI/closeButton");
 
-    // Leave the client running until July's festival, which has another board.
+    // Skip to the next festival without a restart. It has another board.
     Skip(25 * 24h);
     Begin();
     OpenNewBoard();
@@ -204,7 +205,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
 
     int gems = Gems();
     PressTwice("refreshButton");
-    Wait(1);  // until the cells have turned round
+    Wait(1);  // the button works again when all cells have flipped
     Press("refreshButton");
     Wait(1);
     EXPECT_EQ(CountSent(CmdProto::FestivalHappinessRefreshPrizePool), 2);
@@ -258,14 +259,14 @@ TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
     using Action = HappyForwardActionEnum;
     const struct {
         Action action;
-        int target;  // the rule's target; the rule scores 10 points
+        int target;  // the object's type or id that earns 10 points; 0 for all objects
         int inputs, output;
         int score;
     } cases[] = {
         {Action::FiveMerge, 0, 3, 20102, 0},
         {Action::FiveMerge, 0, 6, 20102, 0},
         {Action::FiveMerge, 0, 10, 20102, 20},
-        {Action::FiveMerge, 0, 6, 20101, 10},  // one of the six is left over
+        {Action::FiveMerge, 0, 6, 20101, 10},  // one of the six objects is left over, so five have merged
         {Action::SpecifiedFiveMerge, 201, 5, 20102, 10},
         {Action::SpecifiedFiveMerge, 202, 5, 20102, 0},
         {Action::SpecifiedFiveMerge, 0, 5, 0, 0},

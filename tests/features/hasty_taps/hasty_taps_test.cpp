@@ -60,7 +60,7 @@ void PressTrembling(const std::string& name) {
     PressTrembling(Game::Find(Game::Top()), name);
 }
 
-/// Keeps tapping the button while its reply is delayed, and just after the reply has arrived.
+/// Keeps tapping the button while the reply to `cmd` is held back, and again just after the reply has arrived.
 void PressImpatiently(const std::string& name, int cmd) {
     constexpr double kSeconds = 3;
     Game::Wait(0.5);
@@ -119,7 +119,7 @@ TEST_F(HastyTaps, RepeatedTapsBuyNothingElseInAShop) {
     const Vec2 place = PlaceOf("MapObjectMsgUI/buyButton");
     Press("MapObjectMsgUI/buyButton");
     ASSERT_EQ(Top(), "ShopUI");
-    for (int taps = 0; taps < 6; ++taps) HastyTap(place);  // for as long as a slow double tap may take
+    for (int taps = 0; taps < 6; ++taps) HastyTap(place);
     Wait(1);
     EXPECT_EQ(Top(), "ShopUI") << "the taps must not reach what was behind the window";
     EXPECT_EQ(Gems(), gems - price);
@@ -133,7 +133,7 @@ TEST_F(HastyTaps, AcceptingAPresentPressesNothingBehindIt) {
     const int gold = Gold();
     const Vec2 plate = Simulated::ScreenPointOf(Find(Find("ShopUI"), "buyButton")).value();
     Wait(1);
-    for (int taps = 0; taps < 3; ++taps) HastyTap(plate);  // the first tap, beside the popup, accepts the present
+    for (int taps = 0; taps < 3; ++taps) HastyTap(plate);  // the first tap closes the popup and accepts the present
     Wait(0.5);
     EXPECT_EQ(Top(), "ShopUI");
     EXPECT_EQ(Gold(), gold);
@@ -207,7 +207,7 @@ TEST_F(HastyTaps, SteadyTapsEachMakeADonation) {
             HoldReplies(CmdProto::AllianceCmdDonate);
             HastyTap(button);
             Frame(0.1);
-            ReleaseReplies();  // a fifth of a second after the tap
+            ReleaseReplies();  // the reply arrives 0.2 s after the tap
             Wait(pause - 0.2, 0.05);
         }
         return CountSent(CmdProto::AllianceCmdDonate);
@@ -393,7 +393,7 @@ TEST_F(HastyTapsInChapters, RepeatedTapsDoNotLeaveTheRewardCards) {
 }
 
 TEST_F(HastyTapsInChapters, RepeatedTapsDoNotPayForAChestThatIsUnlocking) {
-    // The server does not know this chest and would refuse the request, so hold back its reply.
+    // The chest below exists only on the client, so the server would refuse to unlock it. Hold back the refusal.
     HoldReplies(CmdProto::ActTreasureBox);
     ChapterChestModel::CreateNewChest(1);
     Press("chapterButton");

@@ -187,8 +187,8 @@ TEST_F(BrickField, APaddleThatFollowsTheBallWinsTheFirstLevel) {
         ASSERT_LT(frame, 60 * 600);
         const auto balls = Mgr().originalBalls;
         ASSERT_FALSE(balls.empty()) << "lost in frame " << frame;
-        // The paddle follows the ball that arrives next, but not exactly. Otherwise the ball could fly to and fro on
-        // one line for ever.
+        // Move the paddle to the ball that will reach it next, but slightly off-centre at random, or the ball could
+        // bounce along the same line forever.
         const auto nearness = [](const auto& ball) {
             return ball->isLeftMove || PlaceOf(*ball).x > 11.82f ? 0 : PlaceOf(*ball).x;
         };

@@ -175,7 +175,7 @@ TEST_F(BrickBreaker, ALoadBringsTheRewardIfARepeatedReportIsRefused) {
     EXPECT_EQ(Gems(), gems + 5);
 }
 
-/// The report of a victory gets no reply, while the player wants to open a ball.
+/// Tests what happens if the player opens a reward ball on the map before the report of a victory is answered.
 class UnansweredVictory : public BrickBreaker {
 protected:
     static constexpr int kCrystal = 10103, kReward = 10102;
@@ -300,7 +300,7 @@ TEST_F(UnansweredVictory, IsReportedAgainAfterTheRequestsThatTheLastConnectionLo
     TheRelay().Stall();
     ASSERT_TRUE(Tap(ball));
     Wait(1);
-    WebRequest::AnswerWith(nullptr);  // as if the phone had found another network
+    WebRequest::AnswerWith(nullptr);  // web requests work again
     StayCovered();
     HitBrickActivityUIModel::RequestActivityConfig();
     Wait(2);

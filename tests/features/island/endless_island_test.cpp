@@ -1,5 +1,5 @@
-// Plays the island with a "random hand", that is, with random moves. HAND_MINUTES sets how long, PLAY_SEEDS="4 5" the
-// random seeds, and PLAY_TRACE=1 prints each step. `scripts/soak --island` tries many seeds.
+// Plays the island with random moves. Environment variables: HAND_MINUTES=60 sets the length, PLAY_SEEDS="4 5" sets the
+// random seeds, PLAY_TRACE=1 prints each step. `scripts/soak --island` tries many seeds.
 
 #include <iostream>
 
@@ -136,7 +136,7 @@ protected:
     }
 
     std::map<std::string, int> tally;
-    bool isThrifty = false;  ///< true if the player accepts only what is free
+    bool isThrifty = false;  ///< true if the player spends no gems
 
 private:
     bool Step(const Move& move) {
@@ -146,21 +146,21 @@ private:
         if (!(this->*move.make)()) return false;
         if (trace) std::cout << name << std::endl;
         ++tally[move.name];
-        if (!OneIn(3)) WaitUnheard(0.7);  // without this wait, the next move begins during this one's merge or flight
+        // Usually wait for the move's animations, but sometimes start the next move during them.
+        if (!OneIn(3)) WaitUnheard(0.7);
         AnswerWindows();
         if (OneIn(3)) Wait(1 + Below(5), kIdleFrameSeconds);
         CatchUp();
         ExpectSoundBoard();
-        // Only one kind of error may be logged: a player can cause it by sending a large object to a place across the
-        // edge of the map.
+        // The only allowed error: two taps tried to move a large object to a place where it would stick out over the
+        // map's edge.
         EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::EndsWith("寻找到的格子信息为NUll")));
         if (trace && trace[0] == '2') ExpectAgreementAtRest();
         return true;
     }
 
     void ExpectAgreementAtRest() {
-        // waits until foxes have finished their short jobs at factories and miracles, which are not reported to the
-        // server
+        // The server is not told about the foxes' short jobs, so wait until they are finished.
         Wait(3, kIdleFrameSeconds);
         AnswerWindows();
         WaitForRest();
@@ -172,8 +172,7 @@ private:
     static void Click(const SceneObject& button) {
         if (const auto point = Simulated::ScreenPointOf(button)) Tap(*point);
     }
-    /// Presses a button that could be pressed a moment ago. Returns false if it is now out of reach. For example, a
-    /// window about an islander's new level may have opened over it, or its price has run down to "free".
+    /// Returns false if the button can no longer be pressed, for example because a window has opened over it.
     static bool IsInTime(const std::function<void()>& press) {
         try {
             press();
@@ -194,7 +193,7 @@ private:
         Click(popup->Object().GetBelow<Button>()->Object());
     }
 
-    // --- the island's own moves
+    // --- moves that only the island has
 
     bool Collect() {
         const MapObject* source = AnyThat(GivesAtATap);
@@ -212,8 +211,7 @@ private:
             [](const MapObject& each) { return WaitsForFox(each) && (!each.IsBuilt() || MSModel::CheckStrength(6)); });
         const auto leadsToMiracle = [](const MapObject* each) { return each->IsSecondMiracle() || each->IsMiracle(); };
         if (OneIn(2) && std::ranges::any_of(sites, leadsToMiracle)) std::erase_if(sites, std::not_fn(leadsToMiracle));
-        // First clear the two heaps that the guide points at, because the guide keeps the orders closed until they are
-        // gone.
+        // First clear the two heaps that the guide points at, because the orders stay closed until then.
         const auto isPointedAt = [](const MapObject* each) { return each->Id() == 94513 || each->Id() == 94514; };
         if (!island::AreOrdersOpen() && std::ranges::any_of(sites, isPointedAt))
             std::erase_if(sites, std::not_fn(isPointedAt));
@@ -254,7 +252,7 @@ private:
         if (std::ranges::none_of(slots, isReady) || !ClickIfThere("orderButton")) return false;
         Wait(0.5);
         if (Top() != "MSOrderUI") return true;
-        // sorted like the window's list
+        // put the orders into the same sequence as in the window's list
         std::ranges::stable_partition(slots,
                                       [](const auto& slot) { return MSNpcModel::GetPlayerData(*slot)->priorityShow; });
         const auto ready = std::ranges::find_if(slots, isReady);
@@ -295,7 +293,7 @@ private:
         return victim && Tap(*victim) && ClickIfThere("destroyButton");
     }
 
-    /// Buys without using the window, where random touches seldom get as far as a purchase.
+    /// Buys directly, because random touches in the shop's window seldom lead to a purchase.
     bool Buy() {
         const MountainsShopTag tab{1 + Below(5)};
         MSShopUIModel::FollowSchedule(tab);
@@ -305,11 +303,11 @@ private:
         return true;
     }
 
-    /// Gives the player some objects. In time they fill the board, so that stores and balls must hold the rest.
+    /// Gives the player some objects, which fill the board in the long run.
     bool ReceivePresent() {
         constexpr int kPresents[] = {92101, 92201, 93101, 93306, 95303, 95403, 97004, 97101, 97401};
         const int id = kPresents[Below(std::size(kPresents))];
-        // The game never gives tokens of an islander who lives here already.
+        // The game never gives tokens of an islander who already lives on the island.
         if ((id == kToken && MSNpcModel::GetPlayerData(927)) || (id == 92201 && MSNpcModel::GetPlayerData(928)))
             return false;
         for (int left = 1 + Below(id == 97004 || id == 97401 ? 2 : 20); left > 0; --left) {
@@ -340,12 +338,12 @@ private:
 
     // --- windows
 
-    /// Closes the open windows by pressing random buttons. Buys nothing for money, because a store takes real time.
+    /// Presses some random buttons in the open windows, then closes them. Buys nothing for money.
     void AnswerWindows() {
         constexpr std::string_view kForMoney[] = {"ChoicePaymentUI", "ConfirmUI", "ShopUI", "ChatUI"};
         for (int presses = isThrifty ? 0 : Below(8);; --presses) {
             CommonObjectMgr::GetObjectCtrl()->Clear();
-            // A random touch may have led home. The curtain stays until the map is loaded.
+            // A random touch may have opened the home map, so wait until it is loaded.
             WaitFor("the curtain", [] { return !IsOpen("MainAndChapterSwichUI"); });
             if (Top() == "MainUI") Enter();
             if (Top() == "MSUI" || Top().starts_with("Tutorial")) return;
@@ -449,7 +447,7 @@ TEST_P(IslandNewcomer, IsBusyForHalfAnHourAndRaisesAMiracle) {
     ReopenGuides(GuidesOfIsland());
     SetOut();
     ReadGuide();
-    Merge({6, 5}, {5, 6});  // the guide's only step that allows no other action
+    Merge({6, 5}, {5, 6});  // the guide allows only this merge
     Press("okButton");
     const int gems = PlayerModel::Data().CurrentGem();
     int idleMinutes = 0, minuteOfMiracle = 0;

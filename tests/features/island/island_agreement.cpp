@@ -1,4 +1,4 @@
-// Describes the island in words, in the same form for the client's and the server's data, to compare the two.
+// Turns the client's and the server's data of the island into texts of the same form, so that tests can compare them.
 
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"

@@ -3,13 +3,13 @@
 #include "game/game.h"
 #include "game/kept.h"
 
-/// A veteran's game, with the steps to play on the island.
+/// A veteran's game, with functions that play on the island.
 class IslandGame : public VeteranGame {
 public:
     static constexpr int kToken = 92101, kIslander = 92701, kBramble = 94501, kSeedling = 95303, kCrop = 95304,
                          kSheaf = 96101, kHut = 93101, kHouse = 93102;
 
-    /// Goes to the island through the window of side maps. The island is loaded from the server.
+    /// Opens the island from the home map and waits for the arrival. The island is loaded from the server.
     static void Enter();
     static void SetOut();  ///< like `Enter`, but does not wait for the arrival
     static void Leave();

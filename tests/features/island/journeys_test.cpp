@@ -172,7 +172,7 @@ TEST_F(Island, ACropCanBeHarvestedUntilItIsSpent) {
 
 TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6)}) Put(kHut, cell);
-    Order("island-glory 4");  // reaches the level that unlocks the spade, which destroys objects
+    Order("island-glory 4");  // the destroy button appears at this level
     Enter();
     Merge({8, 6}, {7, 6});
     const Point site = Usable(kHouse).StaticPos();
@@ -199,7 +199,7 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
 }
 
 TEST_F(Island, ALookFromAnotherDeviceShowsAFinishedJobAndBooksNothing) {
-    Order("island-glory 4");  // reaches the level that unlocks the spade, which destroys objects
+    Order("island-glory 4");
     Enter();
     SendFox(At({8, 8}));
     CatchUp();
@@ -286,7 +286,7 @@ TEST_F(Island, ClosingDuringAReconnectLeadsHome) {
     ReleaseReplies();
     WaitForWindow("MSNotifyIslandCloseUI");
 
-    // The next silent reconnect finds no island, so it gives up and asks the player.
+    // The silent reconnect cannot return to a closed island, so the game asks the player whether to reconnect.
     CutConnection();
     WaitForWindow("AutoReconnectUI");
     EXPECT_FALSE(CanPress("okButton"));
@@ -339,7 +339,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     const auto isHungry = [&] { return At(seat).Object().GetBelow<MSMiracleSkeleton>() != nullptr; };
     EXPECT_TRUE(Hold(At(mirrors[4]), MiddleOf({7, 6})));
     EXPECT_TRUE(isHungry());
-    SceneObjectGestureMgr::LetGo();  // ends the touch, as the loss of the connection does
+    SceneObjectGestureMgr::LetGo();  // ends the touch, as a lost connection does
     Release();
     EXPECT_FALSE(isHungry());
     Touch(At(mirrors[4]));
@@ -352,7 +352,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     EXPECT_TRUE(At(seat).MiracleTimeFormData().IsOpen());
     EXPECT_GT(MSGloryModel::GloryLevel(), 1);
 
-    // Skip the wait in the miracle's window, which closes together with the question about the price.
+    // Pay gems to skip the wait. This also closes the miracle's window.
     const int gems = Gems();
     Touch(At(seat));
     Press("helpButton");
@@ -375,7 +375,7 @@ TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
     Put(kPalace, palace);
     for (const Point cell : mirrors) Put(kMirror, cell);
     Put(kPeach, peach);
-    Order("island-glory 4");  // reaches the level that unlocks the spade, which destroys objects
+    Order("island-glory 4");  // the destroy button appears at this level
     Enter();
     // leaves the palace one mirror short of its last star
     At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);

@@ -46,7 +46,7 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     const int left = MSModel::GetBackPackMaterialsCount(kSheaf) - FirstSlot().needList.at(0).count;
     const Vec3 head = Usable(kIslander).TipMountPosition();
     OpenChat();
-    LookAt(head, head + Vec3(-8, 2));  // moves the islander's head beside the chat
+    LookAt(head, head + Vec3(-8, 2));  // moves the view so that the chat does not cover the islander
     Press("orderBubble");
     EXPECT_FALSE(IsOpen("ChatUI")) << "the chat would cover the orders";
     WaitForWindow("MSOrderUI");
@@ -105,7 +105,7 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     ASSERT_TRUE(Herbalist().npcMapObject()->HasStore());
     EXPECT_EQ(Herbalist().npcMapObject()->storeDataList[0].id, kSeed);
 
-    // After the wait, replace the next order by one that expires.
+    // Once the next order has come, turn it into one that has just expired.
     Skip(61s);
     ASSERT_NE(FirstSlot().id, 0);
     FirstSlot().data = TableDataMgr::GetSingleOrderData(4);

@@ -82,7 +82,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Choose(1);
     TakeGoods();
     Press(Row(1), "sellButton");
-    // Remove all offers while the player is looking at one of them, as the end of the shop's period does.
+    // Remove all offers while one is open, as when the shop's period ends.
     const auto cards = std::exchange(MSShopUIModel::addDataDic(), {});
     Press("MapObjectMsgUI/buyButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));
@@ -243,7 +243,7 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Skip(49h);
     EXPECT_FALSE(IsShown("mSActivityPanel"));
     Leave();
-    Wait(5, kIdleFrameSeconds);  // waits until the land at home has opened that was unlocked by the first payment
+    Wait(5, kIdleFrameSeconds);  // until the land that the first payment unlocked at home has opened
     ExpectAgreement();
 }
 

@@ -1,4 +1,4 @@
-// Visits the windows of the island that its other tests do not reach; see scripts/check-reached.
+// Visits the windows of the island that no other test opens through the game's buttons; see scripts/check-reached.
 
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "island_game.h"
@@ -9,11 +9,12 @@ class IslandTour : public IslandGame {};
 
 TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     constexpr int kUniversalStone = 97004, kMoonstone = 93306, kSeat = 97701, kCape = 301;
-    Order("island-glory 4");  // reaches the level that unlocks the spade, which destroys objects
+    Order("island-glory 4");  // the destroy button appears at this level
     Put(kUniversalStone, {8, 6});
     for (const Point cell : {Point(7, 6), Point(7, 7)}) Put(kSeedling, cell);
     Put(kUniversalStone, {8, 7});
-    for (const Point cell : {Point(6, 6), Point(6, 7)}) Put(kToken, cell);  // in addition to the three that are there
+    // makes five, with the three tokens that the island already has
+    for (const Point cell : {Point(6, 6), Point(6, 7)}) Put(kToken, cell);
     Put(kMoonstone, {4, 6});
     Put(kSeat, {5, 8});
     Enter();

@@ -13,14 +13,14 @@ static void ReadOwnPart(Facts& facts) {
                              own->LeaderID, own->Announcement);
     facts["league points"] = Format("{0}, stages {1} and {2}", LeagueModel::ActivityTaskScore,
                                     LeagueModel::ActivityTaskRewardStage, LeagueModel::ActivityTaskLeagueRewardStage);
-    // Between two rounds, the task no longer counts.
+    // Between two rounds, the task of the previous round is still set but no longer counts.
     const auto& task = LeagueModel::CurTask();
     facts["league task"] = task && LeagueModel::ActivityTaskIsOpen
                                ? Format("{0} at {1}", task->tableData->id, task->CurrentCount())
                                : "none";
 }
 
-/// Reads the line-up for the boss, which is loaded together with the creatures of the garden.
+/// Reads the line-up for the boss. It is known only in the garden, where the player's creatures are loaded.
 static void ReadLineUp(Facts& facts) {
     if (!IsIn(GameState::MainSceneMode)) return;
     std::string& lineUp = facts["league line-up"];
@@ -28,7 +28,7 @@ static void ReadLineUp(Facts& facts) {
         lineUp += Format("{0} ", creature ? creature->monsterOnlyId : 0);
 }
 
-/// Reads what changes without the player: others join and donate, and the shop draws new goods when its time is over.
+/// Reads what other players or the passing of time can change.
 static void ReadWhatOthersChange(Facts& facts) {
     if (!LeagueModel::BaseData()) return;
     for (const LeaguePlayerData& member : LeagueModel::MemberList()) {

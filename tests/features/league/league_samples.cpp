@@ -16,7 +16,7 @@ namespace {
 
 constexpr const char* kNames[] = {"Juniper", "云朵口袋", "Bramble", "风铃草", "Old Oak", "半颗星"};
 
-/// Loads an alliance as the player's own.
+/// Makes the player a member of a sample alliance.
 GameProto::Alliance_data_response Enter() {
     UserInforModel::InitializeTableData();
     LeagueModel::InitializeTableData();

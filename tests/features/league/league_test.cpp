@@ -57,7 +57,7 @@ protected:
         Press("animationPanel/confirmButton");
     }
 
-    /// Applies to an alliance whose leader lets applicants wait, then returns to the suggested ones.
+    /// Applies to an alliance that requires approval, then returns to the suggested alliances.
     static void Apply() {
         Press("leagueButton");
         Tab(26400002);
@@ -67,8 +67,7 @@ protected:
         Press("resultList/applyButton");
         Tab(26300006);
     }
-    /// Applies to all alliances that admit members only on application. The client does not know of these applications,
-    /// as if the player had sent them in an earlier session.
+    /// Applies to all alliances that require approval. The client does not learn of these applications.
     static void HasAppliedEverywhere() {
         Server().Visit([](Server::Call& call) {
             for (const auto* league : Server::Leagues(call.world)) {
@@ -100,7 +99,7 @@ protected:
     static void OpenTasks() {
         Skip(2min);
         Wait(0.5);
-        Skip(1min);  // until the last round has been settled
+        Skip(1min);  // until the previous round has been settled
         Tab(kTaskTab);
         WaitFor("the round", [] { return LeagueModel::ActivityTaskIsOpen; });
     }
@@ -116,8 +115,7 @@ protected:
         Press("acceptButton");
     }
 
-    /// Turns the task into one that asks the player to own objects. The tables hold no such task, because players with
-    /// enough objects would complete it at once.
+    /// Turns the task into one that asks the player to own objects. The tables have no such task.
     static void AskToOwn(int task) {
         auto& row = const_cast<LeagueTaskData&>(*TableDataMgr::GetSingleLeagueTaskData(task));
         row.targetType = static_cast<int>(TaskType::Have);
@@ -299,7 +297,7 @@ TEST_F(League, ALeaderSeesChangesByOthersAndByRequestsWithoutAReply) {
 TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Press("leagueButton");
     Tab(26400002);
-    GlobalVariable::inputTextMaxLimit = 1;  // as if another window had left its limit for the length of texts
+    GlobalVariable::inputTextMaxLimit = 1;  // a limit that another window could have left behind
     Type("searchInput", "青山");
     CutAtNext(CmdProto::AllianceCmdSearch);
     Press("searchButton");
@@ -346,7 +344,7 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Alliance_kick_out_user_event kick;
     kick.set_user_id(static_cast<unsigned>(own));
     As(leader, CmdProto::AllianceCmdKickOut, kick);
-    ExpectAgreement();  // loads all data, as a login does, so the client learns of the player's removal without a push
+    ExpectAgreement();  // loads all data, so the client learns of the expulsion
     Press("leagueButton");
     Wait(0.5);
     EXPECT_TRUE(IsShown("notJoinedFace"));
@@ -360,7 +358,7 @@ TEST_F(League, ApplicantsWhoMeetTheConditionJoinWithoutApproval) {
     Press("createButton");
     Press("animationPanel/confirmButton");
     Order("league applicant");
-    Tab(kMembersTab);  // stays on the tab, which is open already
+    Tab(kMembersTab);  // pressing the open tab again reloads the alliance
     WaitFor("the new member", [] { return Text("headerMembers") == "2/22"; });
 
     Server().Visit([](Server::Call& call) {
@@ -414,7 +412,8 @@ TEST_F(League, JoiningAnAllianceThatHasClosedMeanwhileShowsAMessage) {
 }
 
 TEST_F(League, AcceptanceDuringALostConnectionIsShownAfterwards) {
-    HoldReplies(CmdProto::AllianceCmdApply);  // so the client does not even learn that the application has arrived
+    // The client does not learn that its application has arrived.
+    HoldReplies(CmdProto::AllianceCmdApply);
     Apply();
     IsLetInWhileTheLineIsDown();
     ExpectToBeLetIn();
@@ -528,7 +527,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Look("risen");
     FailNext(CmdProto::AllianceCmdActLevelBoss);
     Press("upgradePanel/okButton");
-    Tab(kMembersTab);  // possible only if the screen does not stay covered
+    Tab(kMembersTab);  // the failed request must not leave the screen covered
     Press("upgradePanel/okButton");
     EXPECT_EQ(CountSent(CmdProto::AllianceCmdExtendEvent), 1);
     Wait(1.5);
@@ -917,7 +916,7 @@ TEST(LeagueTasks, AskForNoBossFightThatOnlyDiamondsBuy) {
         for (int day = 0; day < 20; ++day) {
             world.Record().set_clock_offset(world.Record().clock_offset() + Server::kDay);
             if (hasFought) {
-                offersBoss();  // draws the day's tasks before the fight, as may happen in the game
+                offersBoss();  // makes the server choose the day's tasks before the fight
                 for (const auto step : {ACT_BOSS_LEVEL_TYPE_ATTACK, ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT}) {
                     Alliance_boss_level_event fight;
                     fight.set_type(step);
@@ -985,7 +984,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Close();
     Press("leagueButton");
     Look("chests");
-    Order("league-tasks total 0");  // as if midnight had come before the player's request
+    Order("league-tasks total 0");  // as if midnight had reset the total before the player opens the chest
     Press("chest1/chestButton");
     EXPECT_EQ(Tip(), Words(kHasChanged));
     Order("league-tasks total 510");
@@ -1018,7 +1017,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Look("contributions");
     Press("SingleContributionRankingUI/closeButton");
 
-    // A task that the board fulfils already is completed at once, but its reward must still be collected in time.
+    // Accept a task that is already fulfilled. Its time limit still runs.
     Close();
     AskToOwn(kThreeClusters);
     ASSERT_TRUE(Tap(Receive({kCluster, kCluster, kCluster})));

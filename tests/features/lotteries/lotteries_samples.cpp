@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr std::int64_t kStart = 1'748'707'200, kDay = 86'400;  // midnight in the server's time zone
+constexpr std::int64_t kStart = 1'748'707'200, kDay = 86'400;  // `kStart` is midnight in the server's time zone
 
 template <class Config>
 void BeginTwoDaysAgo(Config& span) {

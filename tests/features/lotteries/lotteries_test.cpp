@@ -98,8 +98,7 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     EXPECT_TRUE(Calendar::Day(1)->hasNormolReward());
 
     gems = Gems();
-    // Empty the list of presents. It is empty at a login if the order of an earlier run is delivered before the list
-    // arrives.
+    // Empty the list of presents: at login, the goods of an earlier purchase can arrive before this list is loaded.
     Calendar::allRewardReceiveStateList.clear();
     Order("buy 7 21");
     ClosePopups();
@@ -128,7 +127,7 @@ TEST_F(Lotteries, TheirWindowsCloseAtTheirEnd) {
         for (int day = 0; day < 21 && IsOpen(window); ++day) Skip(24h);
         EXPECT_EQ(Top(), "MainUI");
         EXPECT_FALSE(CanPress(door));
-        Restart(14 * 24h);  // to the next round
+        Restart(14 * 24h);  // the next round has begun by then
     }
 }
 
@@ -141,7 +140,7 @@ TEST_F(Lotteries, RequestsJustBeforeTheEndSucceedOrCostNothing) {
     } cases[] = {{calendarEnd - 3 * 86'400, true, [] { Calendar::ReceiveReward(3); }},
                  {calendarEnd, true,
                   [] {
-                      Firework::BuyTicket(1);  // the fireworks end together with the calendar
+                      Firework::BuyTicket(1);  // the fireworks end at the same time as the calendar
                       Calendar::ReceiveReward(6);
                   }},
                  {MarathonActivityModel::Config().end_time(), false,
@@ -177,7 +176,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ClosePopups();
     EXPECT_EQ(LastDraw().ShortDebugString(), "pool_id: 1 firing_count: 9");
 
-    Press("tenButton");  // draws from the second pool, which has moved into place
+    Press("tenButton");  // draws from the second pool, which is shown now
     EXPECT_EQ(Text("BuyFireUI/countText"), "20/100");
     Order("give 3 400");
     ComUtil::ChangeDirectModificationData(DMDataID::Gem, 400);
@@ -185,7 +184,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ClosePopups();
     Picture("firework");
 
-    // back to the first pool; the draw must use this pool even if new data arrives meanwhile
+    // Go back to the first pool. New data during the draw must not change the pool.
     Pan({500, 380}, {720, 380});
     Release();
     Wait(1);

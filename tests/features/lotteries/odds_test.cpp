@@ -25,7 +25,7 @@ void ExpectDrawnAsShown(const std::map<unsigned, int>& drawn, const Shares& show
     }
 }
 
-/// Reads the odds in the game, and draws as another player on a second server, which needs no connection.
+/// Compares the odds that the game shows with draws on a second server, which needs no connection.
 class Odds : public VeteranGame {
 protected:
     Odds() { Server::StartNewGame(world, call.player, true); }

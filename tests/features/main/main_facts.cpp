@@ -32,8 +32,7 @@ static void ReadBag(Facts& facts) {
 }
 static const Kept bag{Kept::Bag, &ReadBag};
 
-/// Reads the shop for VIPs. Its facts are `Loose`, because the shop changes by itself: it offers a free refresh when
-/// its time is over.
+/// Reads the VIP shop. Registered as `Loose`, because a free refresh becomes available with time.
 static void ReadVipShop(Facts& facts) {
     facts["vip shop"] =
         Format("{0} refreshes, {1} dry, the next for {2}", VIPModel::RefreshAllMount(), VIPModel::RefreshMount(),

@@ -142,7 +142,7 @@ TEST_F(MainScreen, TheNewcomersGiftsWaitAtHomeIfLevelTenIsReachedElsewhere) {
     BeLevel(9);
     Press("chapterButton");
     WaitForWindow("ChapterSelectUI");
-    // raises the experience, as sparks that are still flying would
+    // the player reaches level 10 away from the main screen
     PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);
     Wait(1);
     EXPECT_EQ(Top(), "ChapterSelectUI");

@@ -62,7 +62,7 @@ TEST_F(Profile, NameAndLookAreKept) {
     Press("changeAvatarButton");
     Wait(1.5);
     EXPECT_FALSE(UserInforModel::avatarAnimationDic().contains(101)) << "the avatar has been revealed";
-    Press(Row(4, "headWrapContent"));  // an avatar of VIP 3
+    Press(Row(4, "headWrapContent"));  // an avatar that VIP level 3 unlocks
     Picture("profile-avatars");
     EXPECT_EQ(Text("unlockSlider"), "0/3");
     Press("avatarInfor/confirmButton");

@@ -35,7 +35,7 @@ struct Service {
     int gems;
 };
 
-/// A web service books a gift at once, but its reply arrives late.
+/// Tests gifts from web services whose replies arrive late.
 class SlowGift : public VeteranGame {
 public:
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
@@ -147,7 +147,7 @@ TEST_F(SlowGift, KeepsABallClosedWhileOnlyTheServerKnowsOfTheGift) {
     MapObject& ball = Receive({kCrystal});
     LoseWebAnswer(&SendCode);
     ASSERT_TRUE(Tap(ball));
-    Wait(2);  // until the code is sent again, and refused because it was used
+    Wait(2);  // meanwhile, the code is sent again and refused as already used
     EXPECT_TRUE(Reconnect());
     EXPECT_THAT(InBalls(), ElementsAre(kCrystal, kCodesEgg, kCodesEgg, kCodesEgg));
     EXPECT_EQ(Gems(), gemsBefore + 100);
@@ -203,7 +203,8 @@ TEST_F(SlowGift, IsShownEvenIfABallHasArrivedMeanwhile) {
     Answer();
     EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg, kCrystal));
 
-    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });  // loses the first report
+    // the first report of the victory gets no reply
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });
     ReportVictory();
     Wait(1);
     MapObject& egg = Receive({kMailsEgg});

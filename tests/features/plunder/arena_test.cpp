@@ -198,7 +198,7 @@ TEST_F(Arena, NewsOfFestivalsWaitsForTheEndOfAFight) {
         WaitForWindow(news);
     };
     Order("festival 5");
-    Order("clock 518400");  // six days later: the festival is over, and the glory festival begins a day after that
+    Order("clock 518400");  // six days later, one day before the next festival
     Begin(600);
     SkipTo(23h);
     fight(
@@ -211,7 +211,7 @@ TEST_F(Arena, NewsOfFestivalsWaitsForTheEndOfAFight) {
     fight(
         [] {
             Order("festival 2");
-            Order("clock 0");  // pushes the change to the client
+            Order("clock 0");  // makes the server push the change of festival
         },
         "MonthActivityOverUI");
 }
@@ -385,7 +385,7 @@ TEST_F(Arena, ABossBeginsWithItsRemainingLifeAndIsDestroyedAfterTheWar) {
     LeagueWarModel::bossLevelData->set_level(1);
     LeagueWarModel::bossLevelData->set_total_hd(200'000);
 
-    // The first boss dies. The second one survives the whole team, which fights at double speed.
+    // The first boss dies, the second one survives.
     for (const int life : {300, 100'000}) {
         LeagueWarModel::bossLevelData->set_cur_hd(static_cast<std::uint64_t>(life));
         WorldWarMgr::Instance()->InitLeagueBoss();

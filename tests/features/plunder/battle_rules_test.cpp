@@ -94,8 +94,7 @@ TEST_F(Rules, ShotsOutliveTheirShooterAndDoNotHurtTheDead) {
     battle.Begin();
     battle.Pass(2.6);
 
-    // Each time is the sum of a step to choose the target, a delay that depends on the unit's place in the team, 300 ms
-    // until the shot, and a second of flight.
+    // A unit's shot hits 1300 ms after the unit begins to attack. The units of a team begin one after the other.
     EXPECT_THAT(deaths, ElementsAre(std::pair(weak.index, 1320), std::pair(first.index, 1500)));
     EXPECT_EQ(first.shootHitCount, 2) << "the second shot left at 1320, and found its target dead";
     EXPECT_EQ(first.harmValue, 100) << "damage beyond the hit points counts, too";
@@ -107,8 +106,7 @@ TEST_F(Rules, ShotsOutliveTheirShooterAndDoNotHurtTheDead) {
     EXPECT_EQ(HurtInformationModel::MaxValue, 10) << "the other side's best does not count";
 }
 
-/// The digest of all battles must be the same in every build and on every machine, whatever the length of the frames.
-/// BATTLES=10000 runs more battles.
+/// The digest must be the same in every build, on every machine and at any frame rate. BATTLES=10000 runs more battles.
 TEST_F(Rules, RandomBattlesEndAndAlwaysGoTheSameWay) {
     constexpr int kKnownBattles = 300;
     constexpr std::uint64_t kKnownDigest = 9602208787320078171u;

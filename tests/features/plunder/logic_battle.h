@@ -9,7 +9,7 @@
 #include "features/plunder/battle/logic/battle_util.h"
 #include "features/plunder/battle/logic/logic_battle_system.h"
 
-/// Runs the logic of battles without its display, and takes the logic's output as the display would.
+/// Runs battles without displaying them.
 struct LogicBattle {
     LogicBattle() { ClockControl::UseFixedStep(0.02, 0); }
 
@@ -33,7 +33,7 @@ struct LogicBattle {
         return *unit;
     }
 
-    /// Adds a creature with the values of its row, without bonds and technology.
+    /// Adds a creature with the values of its table row, without bonuses from bonds or technology.
     void AddSpirit(bool isAttacker, int id) {
         const auto row = TableDataMgr::GetSingleMonsterAttributesData(id);
         LogicMapObject& unit = Add(isAttacker, row->bloodVolume);
@@ -42,7 +42,8 @@ struct LogicBattle {
         unit.staticData.bulletId = row->bulletId;
     }
 
-    /// Adds random units. Uses the generator's own numbers, because distributions differ between libraries.
+    /// Adds random units. Uses no distribution classes of the standard library, whose results differ between
+    /// implementations.
     void AddRandom(std::mt19937& random) {
         const auto upTo = [&](unsigned most) { return static_cast<int>(random() % most); };
         for (const bool isAttacker : {true, false}) {
@@ -65,7 +66,7 @@ struct LogicBattle {
         steps = 0;
     }
 
-    /// Lets real time pass, and returns the number of steps that the logic has made.
+    /// Advances the clock and the battle by `seconds`. Returns the number of steps that the battle logic has made.
     int Pass(double seconds) {
         ClockControl::Jump(seconds);
         logic.Update();
@@ -110,5 +111,5 @@ struct LogicBattle {
     BattleInputData input;
     std::vector<LogicBulletBase*> flying;
     int steps = 0;
-    std::uint64_t digest = 0;  ///< hash of everything that has happened
+    std::uint64_t digest = 0;  ///< hash of all status changes and shots so far
 };

@@ -9,9 +9,8 @@
 #include "protocol/messages.h"
 
 static void ReadLineUps(Facts& facts) {
-    // Compare the order of the creatures, but not their slots, because a restart closes gaps. Leave out the line-up
-    // that is being edited: it is saved only when the player leaves it. Read nothing away from home, where the
-    // creatures are not loaded.
+    // Compare only the order of the creatures, because a restart closes gaps in the line-up. Skip the line-up that is
+    // being edited, because it is not saved yet. Away from home, the creatures are not loaded.
     const GameState state = GlobalVariable::GetGameState();
     const bool isHome = state == GameState::MainSceneMode || state == GameState::ChooseLevelMode;
     const auto addLineUp = [&](const char* name, const PlunderLineUp& lineUp) {

@@ -32,7 +32,7 @@ const WindowSample battle{"PlunderBattleUI", [] {
 const WindowSample raid{"PlunderInProgressUI", [] {
                             static PlunderLineUpData raiders[5];
                             std::size_t card = 0;
-                            // together they activate all bonds
+                            // creatures that together activate all bonds
                             for (const int id : {50805, 55005, 51905, 50505, 50610}) {
                                 raiders[card].objectData = TableDataMgr::GetSingleMapObjectData(id);
                                 raiders[card].monsterData = TableDataMgr::GetSingleMonsterAttributesData(id);

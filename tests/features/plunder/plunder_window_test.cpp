@@ -256,8 +256,8 @@ TEST_F(PlunderWindow, TheSettlementShowsTheGainAfterTheNewTierWasCelebrated) {
 }
 
 TEST_F(PlunderWindow, TheSeasonsEndDoesNotChangeTheSettlementOfTheLastRaid) {
-    // The end of the season takes a quarter of the trophies above 600. After that, a gain of 2 would look like a new
-    // tier.
+    // The season's end lowers 2001 trophies to 1651. If the settlement used this number, the gain of 2 would seem to
+    // reach the tier that begins at 1650.
     constexpr int kBefore = 1999, kGain = 2;
     Open();
     Press("closeButton");

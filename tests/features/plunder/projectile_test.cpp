@@ -14,7 +14,7 @@ class Projectile : public VeteranGame {};
 TEST_F(Projectile, EachShapeFollowsItsVictimAndHitsOnce) {
     struct Shape {
         int row;
-        Vec2 nose;          ///< where the picture points; 0 if it never turns
+        Vec2 nose;          ///< direction in which the unrotated picture points; 0 if the picture never turns
         double notEarlier;  ///< shortest time until the hit, in seconds
     };
     constexpr Shape kShapes[] = {{1, {-1, 0}, 0}, {2, {}, 0}, {5, {0, -1}, 0.8}, {6, {}, 0.7}};

@@ -11,7 +11,7 @@
 /// Steps that the tests of raids and challenges share.
 namespace RaidSteps {
 
-/// Adds this many new creatures to both line-ups. They are a match for rivals of level 20.
+/// Replaces both line-ups with the same `size` new creatures, strong enough for rivals of level 20.
 inline void GiveTeam(Server::Call& call, std::size_t size = 5) {
     constexpr std::array<unsigned, 5> kTeam{50104, 50204, 50304, 50404, 50504};
     GameProto::Plunder_army_data& army = call.player.Army();

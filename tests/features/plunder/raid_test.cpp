@@ -422,7 +422,7 @@ TEST_F(Raid, CountsAsPlayingAfterAnotherDeviceWasUsed) {
         EXPECT_EQ(Gold(), freeRaids > 0 ? gold : gold - kRaidPrice);
         OpenWindow();
         WaitForWindow("TipInforUI");
-        Press("confirmButton");  // declines to continue the raid
+        Press("confirmButton");  // gives up the interrupted raid
         CatchUp();
     }
 }
@@ -475,7 +475,7 @@ TEST_F(Raid, AShownVictoryCountsEvenIfTheGameEndsBeforeItsReport) {
     Wait(0.2);
     Kill("harvesting");
     EXPECT_EQ(CountSent(kReport), 0) << "the raid goes on";
-    Model::RefreshDataOnDropped();  // does what the game does when it is quit
+    Model::RefreshDataOnDropped();  // as when the player closes the game
     Kill("closed");
 }
 
@@ -537,7 +537,7 @@ TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
     PutDown({"card1", "card2"});
     WaitFor("a harvest", [] { return !Model::AllCollectData.empty(); });
     const int harvest = Model::AllCollectData[0].rewardId;
-    Model::RefreshDataOnDropped();  // does what the game does when it is quit
+    Model::RefreshDataOnDropped();  // as when the player closes the game
     Restart();
     OpenWindow();
     Press("confirmButton");
@@ -615,7 +615,7 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
 
     EXPECT_GT(Defence::ShieldTimeLeft(), 3000);
     const int raider = static_cast<int>(History::PlunderHistoryDefenceList.at(0)->enemy_id());
-    Model::NextCount = 3;  // the value that a raid with many searches leaves
+    Model::NextCount = 3;  // left over from a raid with several searches
     OpenWindow();
     Press("battlePlaybackUIButton");
     Press("defenceRecordButton");
@@ -630,7 +630,8 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
 TEST_F(Raid, CountsOnlyItsOwnTrophiesEvenIfItLastsANight) {
     Begin(330);
     OpenWindow();
-    // During the second raid, bots raid the player's garden overnight. They do so only after the player's first raid.
+    // The second raid lasts overnight, when bots could attack the player. They never attack before the player's first
+    // raid.
     for (const std::chrono::seconds time : {0h, 13h}) {
         Match();
         PutDown({"card1"});

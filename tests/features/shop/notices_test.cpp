@@ -18,7 +18,7 @@ class Notices : public VeteranGame {
 protected:
     /// Buys a month card. When this returns, the game has not yet received the push about the purchase.
     static void Pay() { EXPECT_EQ(Server().Control(Format("buy 1 {0}", kMonthCard)), ""); }
-    /// Fills a ball, as when a harvest finds no room.
+    /// Adds a ball to the board, as the game does when there is no room for a harvest.
     static void Fill() {
         std::vector<int> ids{kOwn};
         DataConvert::addTrophyBallList().push_back(TrophyBallMgr::AddTrophyBall(Point{8, 4}, ids));

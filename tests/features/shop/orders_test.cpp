@@ -49,15 +49,15 @@ protected:
         Start(row);
         UntilEnded();
     }
-    /// Starts an order, and returns while the store's question is open.
+    /// Starts an order, and waits until the store asks the player to confirm the payment.
     static void StartAndWaitInTheStore(int row = kSixtyGems) {
         PaymentsWill(PretendPayment::Ask);
         Start(row);
         WaitForWindow("ConfirmUI");
     }
     static void PayUnheard() { Find("ConfirmUI/yesButton").Get<Button>()->clicked(); }
-    /// Call while the connection is stalled and the server has already booked the goods. Taps the ball, and expects
-    /// that the goods arrive before the ball is opened.
+    /// Taps the ball, and expects that it opens only after the paid goods have arrived. Call after the payment, while
+    /// the server's replies are held back.
     static void ExpectGoodsBeforeOpening(const MapObject& ball) {
         ASSERT_TRUE(Tap(ball));
         Wait(2);
@@ -234,7 +234,8 @@ TEST_F(Orders, AreLeftToTheWebPageOfAStoreThatHasOne) {
     EXPECT_TRUE(PurchaseMgr::CanStartPurchase());
 
     CutConnection();
-    WaitForWindow("ReConnectUI");  // without a ticket, the client cannot know whether the goods were booked meanwhile
+    // the game must load everything again: the server may have delivered goods while the connection was cut
+    WaitForWindow("ReConnectUI");
     EXPECT_TRUE(Reconnect());
 }
 

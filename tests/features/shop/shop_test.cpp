@@ -77,7 +77,7 @@ TEST_F(Shops, AChestThatWasPaidForOpensAtTheFirstTap) {
     Wait(1);
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kGoldenChest), 1);
 
-    Server().Visit([](Server::Call& call) {  // locks the chest, as it still is in some saved gardens
+    Server().Visit([](Server::Call& call) {  // locks the chest, as in some old saves
         for (auto& cell : *call.player.Camp().mutable_grid()) {
             if (cell.entity().id() == kGoldenChest)
                 cell.mutable_entity()->set_status(GameProto::MAP_OBJECT_STATUS_LOCK);

@@ -29,7 +29,7 @@ namespace {
 
 constexpr int kLinePush = CmdProto::MessageCmdWorldChatMsg;
 
-/// Another player on the same server, who sends and receives messages without a game.
+/// Another player on the same server, without a game client.
 class Neighbour {
 public:
     Neighbour() {

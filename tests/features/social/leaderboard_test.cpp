@@ -16,7 +16,7 @@ namespace {
 
 constexpr unsigned kMe = 9;
 
-/// Returns "user:actual/shown/change" for each row of the ranking.
+/// Returns "user:actual rank/displayed rank/change" for each row of the ranking.
 std::string Rows(GameProto::RANK_TYPE type) {
     std::string text;
     for (const auto& row : LeaderboardModel::RankDic()[type]) {
@@ -127,8 +127,8 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
 
 TEST_F(Rankings, ShowChangesAfterAnHourAndAfterARestart) {
     const auto ownChange = [] { return LeaderboardModel::MyRankData()[RANK_TYPE_LEVEL]->rankingChange; };
-    Order("level 26");  // the bots nearby have the levels 21, 22, 24, 25 and 27
-    // repeats the request of the main screen, which must not add a second timer
+    Order("level 26");  // the closest bots in the ranking have the levels 21, 22, 24, 25 and 27
+    // The main screen has already requested the rankings. A second request must not add another timer.
     LeaderboardModel::RequestAllRankData();
     CatchUp();
     EXPECT_EQ(ownChange(), 4);

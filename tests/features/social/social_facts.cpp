@@ -7,7 +7,7 @@
 
 static const Kept chat{Kept::Loose, [](Facts& facts) { facts["chat switches"] = TextOf(ChatUIModel::SwitchBits()); }};
 
-/// Reads no mail during a chapter: a game that starts in a chapter loads the mail only when the player comes home.
+/// Reads the mail, but not during a chapter, because a restart there does not load the mail.
 static void ReadMail(Facts& facts) {
     if (IsIn(GameState::LevelModel)) return;
     for (const auto& each : MailModel::MailDataList()) {

@@ -15,12 +15,11 @@ static bool IsFoundOnBoard(const TaskGameData& task) {
 static void Read(Facts& facts) {
     for (const auto& task : TaskModel::CurrentTaskList()) {
         std::string& fact = facts[Format("task {0}", task->Id())];
-        // Leave out the count if a load has darkened land after a raid. The count is unknown until the player has been
-        // shown the raid.
+        // After a raid, the count is unknown until the game has shown the lost land.
         if (IsFoundOnBoard(*task) && !PlunderInitialPromptUIModel::pointList.empty()) continue;
         fact = Format("count {0}, done {1}, reward {2}", task->CurrentCount(), task->IsCompleted(), task->RewardID());
     }
 }
 
-/// Tasks are `Cured`, because they also count cured land and the objects that it uncovers.
+/// Registered as `Cured`, because some tasks count cured land or the objects on it.
 static const Kept tasks{Kept::Cured, &Read};

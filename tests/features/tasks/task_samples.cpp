@@ -12,7 +12,7 @@ void GiveStars() {
     PlayerModel::Data().SetTaskStar(7);
 }
 
-/// Shows a task that cannot be skipped, one that can, and the end of a chain.
+/// Shows a task that cannot be skipped, one that can, and the last one of a chain.
 void OpenTasks() {
     GiveStars();
     PlayerModel::Data().SetCurrentGem(20);

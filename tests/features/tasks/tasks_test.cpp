@@ -222,7 +222,7 @@ TEST_F(Tasks, ReportsAreCombinedAndCountByObjectTagOrKind) {
 }
 
 TEST_F(Tasks, ASkipIsPaidOnceAndMayCompleteTheNextTaskToo) {
-    BeginWith({1001, 2001, 3507}, 30101);  // the reward is the second den, for which the next task asks
+    BeginWith({1001, 2001, 3507}, 30101);  // the reward is a den, which completes the next task: own two dens
     ASSERT_EQ(std::ranges::count_if(MapMgr::entityMapObjectDic().at(30101), &MapObject::IsPurified), 1);
     const int gems = PlayerModel::Data().CurrentGem(), price = InColumn(3).TableData()->skipNeed;
     Press("taskButton");
@@ -249,7 +249,7 @@ TEST_F(Tasks, ARewardCountsOnceForTheNextTask) {
     constexpr unsigned kBeforeHaveBushes = 1504;
     BeginWith({kBeforeHaveBushes}, kBush);
     TaskModel::CompleteTaskWithDiamond(InColumn(1));
-    TaskModel::RefreshTheTask(InColumn(1));  // does what a window that opens in the same frame would do
+    TaskModel::RefreshTheTask(InColumn(1));  // the task window also does this if it opens in the same frame
     Wait(0.2);
     EXPECT_EQ(InColumn(1).CurrentCount(), 2);
 }
@@ -324,7 +324,7 @@ TEST_F(Tasks, ObjectsUncoveredByCuringCountOnceEvenAfterASignOut) {
         const int bushes = InColumn(2).CurrentCount();
         MapMgr::AddMapObjectOnPosition(Point{2, 2}, kPower)
             .PurificationPowerMoveTo(*MapMgr::GetMapGridData(bush), kNeed, {});
-        ReleasedPowers::KeepNow();  // saves the released powers, as a tap does together with its report
+        ReleasedPowers::KeepNow();  // saves the power in the air, as the game does after a tap
         const Shown afterKill = ShownAfterKill();
         go();
         EXPECT_TRUE(InColumn(1).IsCompleted());

@@ -1,4 +1,4 @@
-// Opens the windows that the tests of their features do not reach, and closes them again; see scripts/check-reached.
+// Opens and closes the windows that no other test opens through the game's buttons; see scripts/check-reached.
 
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -70,7 +70,7 @@ TEST_F(NewcomersTour, OverTheBoard) {
     Visit("ItemInfoUI", "closeBtn");
 
     PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp - 1);
-    Tap(Unpack(kCrystal));  // curing land yields the last point for level 10
+    Tap(Unpack(kCrystal));  // the crystal cures land, which yields the last point for level 10
     Visit("NoviceWelfareUI");
 
     Usable(kCreature).currentAP = 0;
@@ -89,7 +89,7 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
     Visit("SettingUI");
     Visit("UserInforUI");
 
-    // In the versions of some stores, only players who have given their phone number can chat.
+    // On some platforms, players must give their phone number before they can chat.
     Platform().channelID = GameProto::PLATFORM_TYPE_XIAOMI;
     Press("chatButton");
     Type("inputField", "hello");
@@ -135,7 +135,8 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
 
 TEST_F(Tour, ThroughALeagueAndTheGloryFestival) {
     constexpr int kTaskTab = 33000001;
-    Server().Visit([](Server::Call& call) { call.player.Essential().set_trophy(3000); });  // enough for any league
+    // enough trophies to be accepted by any alliance
+    Server().Visit([](Server::Call& call) { call.player.Essential().set_trophy(3000); });
     Restart();
     Press("leagueButton");
     FailNext(CmdProto::AllianceCmdJoin, GameProto::GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
@@ -147,7 +148,7 @@ TEST_F(Tour, ThroughALeagueAndTheGloryFestival) {
 
     Skip(2min);
     Wait(0.5);
-    Skip(1min);  // until the last round has been settled
+    Skip(1min);  // until the previous round has been settled
     PressText(L10NMgr::GetText(kTaskTab));
     WaitFor("the round", [] { return LeagueModel::ActivityTaskIsOpen; });
     Press("scoreStageButton");
@@ -173,7 +174,7 @@ TEST_F(Tour, ThroughActivitiesAndFestivals) {
     Visit("FireProbabilityDetailUI");
     Visit("FireworkActivityUI");
 
-    // Leave the version for app reviews, which offers neither codes nor the gift for a phone number.
+    // Leave the review mode, which hides gift codes and the gift for a phone number.
     GameMgr::RedirectToReview = false;
     Platform().bindMobileEnabled = true;
     ActivityTaskUIModel::SendServerToGetAllActivityData();
@@ -193,7 +194,7 @@ TEST_F(Tour, ThroughActivitiesAndFestivals) {
     WaitForWindow("HitBrickGameUI");
     Wait(0.5);
     Pan({1100, 375}, {1100, 375});
-    Pan({1100, 375}, {1100, 20});  // moves the paddle out of the ball's way
+    Pan({1100, 375}, {1100, 20});  // moves the paddle out of the ball's way to lose the game
     Visit("HitBrickGameOverUI", "exitThisGameButton");
     Press("chapterChestButton");
     CloseHub();

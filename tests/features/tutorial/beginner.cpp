@@ -38,7 +38,7 @@ void Beginner::TryAsShown(const Lesson& lesson) {
     if (lesson.taps == 0) Pan(HandOf(window), PixelsOf(window.movePostion.at(1)));
     for (int tap = 0; tap < lesson.taps; ++tap) {
         Tap(HandOf(window));
-        Wait(1);  // a beginner is in no hurry
+        Wait(1);  // a beginner taps slowly
     }
 }
 
@@ -47,7 +47,7 @@ void Beginner::DoAsShown(const Lesson& lesson) {
     Wait(0.7f);
     if (lesson.taps == 0) WaitFor("the sliding hand", [] { return IsShown("fingerSkeleton"); });
     Picture("guide_step_" + std::string(NameOf(lesson.section)));
-    // Try several times: a creature may walk in front of the finger, and rest there for a while.
+    // Try several times, because a creature may be in the way.
     for (int tries = 0; tries < 12 && window.stage->IsActiveInTree(); ++tries) {
         TryAsShown(lesson);
         for (int waits = 0; waits < 30 && !TutorialModel::IsTutorialComplete(lesson.section); ++waits) Wait(0.1f);

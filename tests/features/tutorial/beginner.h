@@ -2,7 +2,7 @@
 
 #include "guided_game.h"
 
-/// Plays like a new player who cannot read, and knows only the bright button and where the guide points.
+/// Plays like a new player who cannot read: presses the highlighted button and follows the guide's hand.
 class Beginner : public GuidedGame {
 protected:
     Beginner() : GuidedGame({.hasGuides = true}) {}
@@ -22,10 +22,10 @@ protected:
 
     static bool ShowsStep(TutorialSection section);
     static TutorialUIDataEditor& WaitForPointer(TutorialSection section);
-    /// Waits for the lesson's page, and presses its button, which leads to the place of the lesson.
+    /// Waits for the page that announces the lesson, and presses its button to start the lesson.
     static void Go(const Lesson& lesson);
     static void DoAsShown(const Lesson& lesson);
-    /// Presses the bright button and does what the hand shows, until the last lesson is over.
+    /// Presses the highlighted button and does what the hand shows, until the last lesson is over.
     static void FollowToTheEnd();
 
 private:

@@ -77,7 +77,8 @@ TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
         Go(lesson);
         Restart();
         Go(lesson);
-        // Change the screen's shape, so that each lesson ends with another shape than the previous one.
+        // The hand must point at the same cell on a wide and on a narrow screen. The lessons themselves alternate
+        // between the two shapes.
         const Point cell = CellUnderHand(lesson);
         for (const bool isWide : {isLastWide, !isLastWide}) {
             GameWindow::Resize(isWide ? 1680 : 1024, isWide ? 720 : 768);
@@ -90,7 +91,7 @@ TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
         Reconnect();
         if (IsOpen("NewMandatoryGuideUI")) Go(lesson);
         DoAsShown(lesson);
-        CutConnection();  // loses the connection while the game leads on to the next lesson
+        CutConnection();  // loses the connection just before the next lesson
         Reconnect();
     }
 }
@@ -122,7 +123,7 @@ TEST_F(ForcedChain, MovingTheFirstEggsSkipsTheirLessonAndLeadsOn) {
     WaitFor("the first lesson's end", [] { return IsDone(Save); });
     EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
     WaitForWindow("NewMandatoryGuideUI");
-    Press("goButton");  // shows no hand yet, because a forest can be opened only with a creature
+    Press("goButton");  // shows no hand yet: opening the forest needs a creature, but the eggs are not merged
     Wait(2);
     ASSERT_TRUE(Drag(egg, {7, 2}));
     Go(kLessons[1]);
@@ -165,7 +166,7 @@ TEST_F(GuidedGame, MergingTheSproutsEarlySkipsTheirLesson) {
     ReopenGuides(
         {NewMandatory_MergeFlame, NewMandatory_DoubleCollect, NewMandatory_ClickCrystal, NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();
-    Wait(6);  // a lesson that waits would be announced again by now
+    Wait(6);  // a lesson that still waits would be announced again within this time
     EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
     EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
     Press("shopButton");

@@ -1,5 +1,4 @@
-// The board keeps changing during a forced lesson, in which the player can touch nothing else. This must leave nobody
-// stuck.
+// Changes the board during forced lessons. The player must not get stuck.
 #include "beginner.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
@@ -54,7 +53,7 @@ protected:
     }
     static void ExpectWayOut() {
         FollowToTheEnd();
-        TakeLoggedFailures();  // the game logs what it had to put back
+        TakeLoggedFailures();  // expected: errors about the changed board
         Press("shopButton");
         WaitForWindow("ShopUI");
     }

@@ -51,7 +51,7 @@ TEST_F(FirstRaid, CanBeWonWithThreeCreaturesByFollowingTheHand) {
         LoseLineAt(PlunderFighting, step);
         Follow(PlunderFighting, step);
     }
-    // Drop a card among the others. This does not choose the card, so the hand keeps pointing at it.
+    // Drag the card sideways, which does not choose it. The hand must keep pointing at it.
     const Vec2 card = HandOf(WaitForStep(PlunderFighting, 21090));
     Pan(card, card + Vec2(90, 0));
     for (const int step : {21090, 21080}) Follow(PlunderFighting, step);
@@ -72,11 +72,11 @@ TEST_F(FirstRaid, LetsNewsAppearOnceThePlayerHasLeftItsGuide) {
     Press("PlunderUI/closeButton");
     WaitForWindow("MainUI");
     Order("festival 2");
-    Order("clock 0");  // pushes the change to the client
+    Order("clock 0");  // makes the server push the change of festival
     WaitForWindow("MonthActivityOverUI");
 }
 
-/// Plays with more creatures than the editor shows at once, and does not follow the guide.
+/// Plays with more creatures than the line-up editor shows at once, and does not follow the guide.
 class WaywardRaider : public FirstRaid {
 protected:
     WaywardRaider() : FirstRaid(14) {}
@@ -103,7 +103,7 @@ protected:
     static void Win() {
         WaitFor("the victory", [] { return Raid::PlunderProgressState == BattleOverPeriod; }, 120);
     }
-    /// Follows the guide's speech at home. Then opens the guides again, so that another first raid can begin.
+    /// Expects a speech of the guide at home, and reads it. Then reopens the guides, as if the player had never raided.
     static void ExpectAtHome(TutorialSection words) {
         Follow(words, TutorialModel::GetTutorialStartIndex(words));
         EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());

@@ -56,7 +56,7 @@ TutorialUIDataEditor& GuidedGame::WaitForStep(TutorialSection section, int step)
     Wait(0.6);
     WaitFor(Format("step {0} again", step), isShown, 20);
     if (GameWindow::IsOpen()) {
-        Wait(1.2);  // until the text has been typed
+        Wait(1.2);  // until the whole text is shown
         Picture(Format("guide_{0}", step));
     }
     return *TutorialUIModel::WindowOf(section);

@@ -24,9 +24,9 @@ protected:
     static bool IsOnScreen(Vec2 pixels);
     /// Returns the place where the hand taps, or where its drag begins.
     static Vec2 HandOf(const TutorialUIDataEditor& window);
-    /// Waits until the step is on the screen and the thing that it points at stands still.
+    /// Waits until the step is shown and the camera has stopped.
     static TutorialUIDataEditor& WaitForStep(TutorialSection section, int step);
     static void LoseLineAt(TutorialSection section, int step);
-    /// Taps or drags as the step shows, or turns its page.
+    /// Does what the step shows: taps, drags, or presses the button of a speech.
     static void Follow(TutorialSection section, int step);
 };

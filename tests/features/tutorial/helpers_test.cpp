@@ -1,4 +1,4 @@
-// Tests what belongs to the guides: their log, the hand over a ball, the reward for a rating, and the parts for
+// Tests the smaller parts of the guides: their log, the hand over a ball, the reward for a rating, and the tools for
 // designers.
 #include <boost/json.hpp>
 

@@ -1,6 +1,6 @@
 // Whatever interrupts the forced lessons, the screen must show a new player how to go on.
 //
-// ./check tries the interruptions in turn. GUIDES=all tries each of them at every moment of every lesson.
+// By default, the test tries one interruption at each moment of a lesson. GUIDES=all tries all of them.
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "beginner.h"
@@ -68,7 +68,7 @@ class InterruptedChain : public Beginner {
 protected:
     /// Waits until the lesson's page or step is shown again, or the lesson is over.
     static void FindWayBack(const Lesson& lesson) {
-        Wait(2);  // lets a merge finish that may still be under way
+        Wait(2);  // a merge may still be running
         WaitFor("the lesson",
                 [&] { return IsDone(lesson.section) || IsOpen("NewMandatoryGuideUI") || ShowsStep(lesson.section); });
     }

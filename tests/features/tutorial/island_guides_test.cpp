@@ -52,7 +52,7 @@ protected:
     }
     static void FollowArrowToArea(int area) {
         WaitForCamera();
-        // closes the offer that a new level brings
+        // closes the offer that may appear after a level-up
         if (IsOpen("MSActivityAppearUI")) Press("MSActivityAppearUI/closeButton");
         const auto sign = MapMgr::msmapUnlockCacheDict().at(area).slider;
         EXPECT_TRUE(sign->Object().GetBelow<MSGuideArrowTip>()) << area;
@@ -64,9 +64,10 @@ protected:
         WaitForWindow("MSGuideUI");
         WaitFor("the page's end", [] { return IsShown("des2Text"); });
         Picture(Format("guide_island_page_{0}", static_cast<int>(UIMgr::GetUI<MSGuideUI>("MSGuideUI")->mSGuideEnum)));
-        Tap(GameWindow::Size() * 0.5f);  // anywhere, as the page says
+        Tap(GameWindow::Size() * 0.5f);  // the page says to tap anywhere
     }
-    /// Sends a fox by the popup that a tap on the object has opened.
+    /// Presses the button over the object to send a fox there, and waits until the fox has finished. Tap the object
+    /// first.
     static void SendFox(const MapObject& object) {
         LookAt(object.TipMountPosition(), object.TipMountPosition() + Vec3(0, 3));
         Press(object.Object(), "button");
@@ -89,7 +90,8 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
                   MSCollectTipGuide, MSCollectTipFinishGuide, MSOpenTreasureChestGuide, MSMiracleSeatGuide,
                   MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide, MSSecondaryMiracleGuide, MSBigRuinGuide,
                   MSBigRuinRepairGuide, MSGetOnceCollectChest});
-    Order("island-put 97402 7 11");  // puts out the foxes' notes, which a veteran has already read
+    // A veteran has already read the foxes' notes, so put new ones on the island.
+    Order("island-put 97402 7 11");
     Order("island-put 97402 6 10");
     CatchUp();
     MSModel::Initialize(false);
@@ -99,9 +101,10 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     WaitForStep(MSEntranceGuide, 31010);
     EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver()) << "the hand invites, but does not block the garden";
     Follow(MSEntranceGuide, 31010);
-    Press("DuplicateEnranceUI/closeButton");  // closes the window, whose cards are in another order the next time
+    // The reopened window shows its cards in another order. The guide must still point at the right one.
+    Press("DuplicateEnranceUI/closeButton");
     Wait(1);
-    Follow(MSEntranceGuide, 31010);  // leads to the gate again
+    Follow(MSEntranceGuide, 31010);  // points at the gate again
     Follow(MSEntranceGuide, 31020);
     ReadPage();
     EXPECT_TRUE(IsDone(MSEntranceGuide));
@@ -174,7 +177,7 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide});
     MSModel::Initialize(false);
     GoToIsland();
-    // Drag one of the three tokens away before the greeting covers the map, and later open the first area too early.
+    // Drag one of the three tokens away before the greeting appears.
     MapMgr::GetMapGridData(Point(5, 7))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(7, 5)));
     ReadPage();
     Follow(MSMergeNpcGuide, 32010);
@@ -188,14 +191,14 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     ReadPage();
     ReadPage();
     EXPECT_TRUE(IsDone(MSMergeNpcGuide));
-    // Throw one of the three shoots away and move another, so that the guide first asks for a new one.
+    // Remove one of the three seedlings and move another, so that the guide first shows how to merge a new one.
     MapMgr::RemoveMapObjectEntity(*MapMgr::GetMapGridData(Point(11, 4))->Entity());
     MapMgr::GetMapGridData(Point(10, 6))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(11, 8)));
     GoHome();
     GoToIsland();
     WaitForStep(MSCropGuide, 33000);
     LookAt(MiddleOf({2, 6}), MiddleOf({2, 6}));
-    Press("MSUI/orderButton");  // leads back to the guide's place
+    Press("MSUI/orderButton");  // moves the view back to where the guide points
     for (int drags = 0; !MapMgr::GetMapObjectEntityByIDForUnlock(TutorialMgr::MS_CROP_ID); ++drags) {
         ASSERT_LT(drags, 6);
         Follow(MSCropGuide, 33000);

@@ -50,8 +50,7 @@ protected:
         Tap(OnScreen(entrance));
     }
 
-    /// Expects that the speech covers no button of the main screen, because the player may ignore the guide's hand for
-    /// days.
+    /// Expects that the guide's speech covers no button of the main screen.
     static void ExpectSpeechBesideDoors(TutorialSection section) {
         const auto& parts = TutorialUIModel::WindowOf(section)->formationList;
         const SceneObject& speech = *parts.at(TutorialUIDataEditor::DIALOGUE).basicSceneObject;
@@ -116,7 +115,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     WaitForStep(PurificationHouse, 20010);
     Press("speech/backButton");
     Follow(PurificationHouse, 20000);
-    TutorialModel::HideAllSteps();  // hides the guide, as it is hidden when the game starts after a kill
+    TutorialModel::HideAllSteps();  // hides the guide, as a restart does
     TutorialModel::LockTutorial(PurificationHouse);
     TapEvolution();
     Follow(PurificationHouse, 20010);
@@ -206,7 +205,7 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtUsableThings) {
     Follow(Anniversary, 29050);
     WaitForStep(Anniversary, 29060);
     constexpr Point kGround{3, 2};
-    Tap(OnScreen(MiddleOf(kGround)));  // closes the outpost's sign with the button "Enter"
+    Tap(OnScreen(MiddleOf(kGround)));  // a tap on the ground hides the outpost's button "Enter"
     Wait(0.5);
     Follow(Anniversary, 29060);
     Follow(Anniversary, 29060);
@@ -215,7 +214,7 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtUsableThings) {
 
 TEST_F(Guides, ShowTheOutpostEvenIfVisitedBeforeTheIsland) {
     ReopenGuides({Anniversary, MSEntranceGuide});
-    // the step at which an earlier session has left the guide
+    // an earlier session ended at this step
     TutorialModel::TutorialCurrentIndexDict()[Anniversary] = 29010;
     AnniversaryTrip::GoThere();
     WaitForStep(Anniversary, 29050);
@@ -269,7 +268,7 @@ TEST_F(Guides, InviteToTheIslandAgainAfterItWasClosed) {
     Press("MSGuideUI/entranceButton");
     WaitForStep(MSEntranceGuide, 31010);
 
-    // The game has missed the push, and learns only by asking that the island has closed.
+    // The island closes without a push, so the game notices only when it asks.
     AnswerNext(CmdProto::LoginCmdGetIslandStatusConfig, GameProto::Get_island_status_config_response());
     MSModel::MS_GetIslandStatusConfig();
     CatchUp();

@@ -2,8 +2,7 @@
 #include "features/tutorial/tutorial_progress.h"
 #include "game/kept.h"
 
-/// Reads the steps that the next load would set: a load goes back to an earlier step in some guides, and completes
-/// others. Compared on the same map only, because other guides may begin elsewhere.
+/// Reads the steps at which the guides would continue after a restart.
 static void Read(Facts& facts) {
     const auto steps = TutorialModel::TutorialCurrentIndexDict();
     TutorialModel::InitAdjustTutorialIndex();

@@ -46,7 +46,7 @@ TEST_F(PlayedGarden, HasAwakeCreaturesAndRoomToPlay) {
     ExpectSameAfterRestart();
 }
 
-/// The flowers must not drop so many small crystals that the player can do nothing but tidy up.
+/// The flowers must not drop crystals faster than a player can merge them.
 TEST_F(PlayedGarden, FillsNoFasterThanAPlayerMerges) {
     const auto countThings = [] {
         std::size_t things = 0;

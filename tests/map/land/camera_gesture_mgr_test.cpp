@@ -62,7 +62,7 @@ TEST_F(MapCamera, StaysInsideTheMapAndSpringsBackFromItsZoomLimits) {
     RunSeconds(1);
     EXPECT_EQ(camera.OrthographicSize(), 15);
     camera.ScaleCamera(10, 1);
-    KillAllTweens();  // stops the movement, as a lost connection does
+    KillAllTweens();  // stops the zoom halfway, as a reload of the game does
     camera.Init(4, {0, 0, 6, 6});
     EXPECT_EQ(camera.CorrectScale(10), 4);
     EXPECT_FALSE(camera.isCameraScaling);
@@ -73,7 +73,7 @@ TEST_F(MapCamera, IgnoresFingersDuringCameraMovesAndGuides) {
     camera.MoveCamera({2, 15}, 1, [&] { ++arrivals; });
     Swipe({0, 30}, 5);
     Simulated::Release();
-    // takes only half a second, because the distance is half of the camera's orthographic size
+    // The move takes only half a second, because the distance is only half of the camera's orthographic size.
     RunUntil([&] { return arrivals == 1; }, 11);
     EXPECT_EQ(camera.CameraPosition(), Vec3(2, 15, -10));
 

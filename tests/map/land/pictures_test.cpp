@@ -7,7 +7,7 @@
 #include "map/weather/weather_model.h"
 #include "protocol/messages.h"
 
-// Takes pictures for a visual check, in build/dev/pictures.
+// Saves pictures for a visual check in build/dev/tests/pictures.
 TEST(HomeMap, IsDrawnFromFarAndNearAndWhileAnAreaOpens) {
     BoardScene scene(BoardScene::kWithPictures);
     scene.Load(TestMap::Named("Map_BaseCamp"));

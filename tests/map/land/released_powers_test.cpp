@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kCrystal = 10104, kPowerInIt = 7 * 5;
 
-/// Adds the records of released powers that the local database has saved with each report.
+/// Reads the saved records of released powers into `records`, by the numbers of their reports.
 void TakeRecords(std::map<int, Released>& records) {
     const ResultTable rows = LocalCache::LoadTable("released");
     for (std::size_t row = 0; row < rows.RowCount(); ++row) {
@@ -20,7 +20,7 @@ void TakeRecords(std::map<int, Released>& records) {
     }
 }
 
-/// The home map as the server sees it.
+/// What the server knows about the home map from the client's reports.
 struct FarEnd {
     std::unordered_map<Point, int> given;  ///< curing points that each dead cell has received
     std::unordered_map<Point, RowPtr<DeadLandData>> land;
@@ -68,7 +68,7 @@ TEST(ReleasedPowers, AreSpentExactlyOnceAfterAKillAtAnyReport) {
     scene.TakeSent();
     std::map<int, Released> records;
     scene.At(0, 0)->ClickOutPut();
-    // sends another report in between, as the handbook does for a new kind of object
+    // Send another report for each new object, as the handbook does for a new kind of object.
     MapMgr::Event_MapObjectOutPool.Add([&](MapObject&) {
         NetMgr::CacheSend(CmdProto::UpdateSign, MapMode::Normol);
         TakeRecords(records);

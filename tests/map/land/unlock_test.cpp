@@ -40,7 +40,7 @@ struct Areas : testing::Test, BoardScene {
         return std::ranges::count_if(sealed_area::CellsOf(area), &MapGrid::sealLock);
     }
     static void SetPower(int power) { MapMgr::Event_BiologicalPowerChange(MapMgr::biologicalPower = power); }
-    /// Taps the part where the player sees it.
+    /// Moves the camera to the component and taps it.
     static void Tap(const Component& part) {
         LookAt(part.Object().Position());
         RunFrames(2);
@@ -122,7 +122,7 @@ TEST_F(Areas, GrantedAreasOpenOnTheHomeMapWithoutAReport) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("请检查！！！503")));
 
     MapMgr::ClearAllMapData();
-    MapMgr::UnlockHighEndArea(502);  // opens the area before the next map begins to load
+    MapMgr::UnlockHighEndArea(502);  // no map is loaded now, so the area must open after the next load
     LoadHome();
     RunUntil([] { return !MapMgr::IsUnlockHighEndArea(502); });
 }

@@ -90,7 +90,7 @@ TEST_F(Weather, TheBarOnTheMainScreenOpensAnExplanationUntilTheSunShines) {
     ComeHome(RainyDay, 60);
     UIMgr::ShowUI("MainUI");
     FinishLoad();
-    RunSeconds(0.5);  // long enough for the player to notice the bar
+    RunSeconds(0.5);  // a tap on something that has only just appeared is ignored
     const WeatherBar& bar = *UIMgr::GetUI("MainUI")->Object().GetBelow<WeatherBar>();
     Simulated::Tap(Simulated::ScreenPointOf(bar.Object()).value());
     RunFrames(3);

@@ -20,7 +20,7 @@ class Bubble : public MergeScene {
 protected:
     static constexpr int kPrice = 5;
 
-    /// Makes merged flowers become objects with this id, each with two offers.
+    /// Makes flowers merge into `target`. Each result comes with two offers, which are bubbles with a price.
     static void AlwaysOffer(int target = kFlower2) {
         MergeMgr::GenerateSpecialDisabled = false;
         auto& row = const_cast<MergeEventData&>(*TableDataMgr::GetSingleMergeEventData(kFlower));

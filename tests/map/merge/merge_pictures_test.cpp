@@ -4,7 +4,7 @@
 
 namespace {
 
-/// Takes pictures for a visual check, in the build's folder "pictures".
+/// Saves pictures for a visual check in build/dev/tests/pictures.
 class MergePictures : public MergeScene {
 protected:
     MergePictures() : MergeScene(kWithPictures) {}

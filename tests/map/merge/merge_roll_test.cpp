@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Returns the numbers that a test case lists, and fails if the roll draws more or fewer.
+/// Returns the numbers that a test case lists instead of random ones, and fails the test if they run out.
 struct LoadedDice : MergeDice {
     std::deque<int> numbers;
     int Uniform(int, int) override {

@@ -9,10 +9,16 @@
 
 namespace {
 
-/// Cells written as text, the top row first; (0, 0) is at the lower left. `a` is the usual kind, `b` another one. `c`
-/// counts as `a`, but not the other way round. `w` is two cells wide, `m` has the highest level, `r` can't be dragged,
-/// `k` is a chest, `s` the universal stone. Capitals stand on dead land, `x` is an empty dead cell, `#` an `a` on a
-/// locked cell.
+/// Cells written as text, the top row first; (0, 0) is at the lower left. Letters are objects, capitals are objects on
+/// dead land:
+///   a, b  two kinds; `c` counts as `a`, but `a` does not count as `c`
+///   w     two cells wide
+///   m     has the highest level
+///   r     can't be dragged
+///   k     a chest
+///   s     the universal stone
+///   x     no object, but dead land
+///   #     an `a` on a locked cell
 class TextField : public MergeField {
 public:
     explicit TextField(std::vector<std::string> lines) : size(std::ssize(lines[0]), std::ssize(lines)) {
@@ -84,7 +90,8 @@ TEST(MergeRules, FiveObjectsYieldTwoAndThreeYieldOne) {
 TEST(MergeRules, ADropMergesTheRightGroup) {
     const struct {
         const char* what;
-        std::vector<std::string> cells;  // the first object of the lowest row is dropped
+        // The object at the lower left is dropped onto column `toX` of the lowest row.
+        std::vector<std::string> cells;
         int toX, group;
         GameState mode = GameState::MainSceneMode;
         bool needsOverlap = false;
@@ -146,8 +153,7 @@ TEST(MergeRules, ObjectsInTheWayArePushedAsideUnlessTheyTouchDeadLand) {
 }
 
 TEST(MergeRules, AChainMergeNeedsTwoOlderObjects) {
-    // Returns the size of the group that merges next; 0 if there is none. The results of the first merge are on the
-    // first two cells, and the search begins at the second cell.
+    // Returns the size of the group that merges next, or 0. The first two cells hold the results of the first merge.
     const auto goesOn = [](std::string line) {
         TextField field({line});
         const MergePiece results[] = {field.PieceAt({1, 0}), field.PieceAt({0, 0})};

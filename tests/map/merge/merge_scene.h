@@ -19,7 +19,7 @@ class Update_object_event;
 enum Grid_state : int;
 }  // namespace GameProto
 
-/// A board whose reports are also processed by the stand-in server's code.
+/// A board for tests of merges. `Reported` passes its reports to the server's code and compares the two maps.
 class MergeScene : public testing::Test, public BoardScene {
 protected:
     static constexpr int kFlower = 20101, kFlower2 = 20102, kFlower3 = 20103, kCoins = 10201, kHouse = 30101,
@@ -61,7 +61,7 @@ protected:
         return objects ? std::ssize(*objects) : 0;
     }
 
-    /// Gives the server everything that the client has now.
+    /// Copies the client's map to the server.
     void AgreeWithServer() {
         TakeSent();
         *Camp().mutable_grid() = ClientMap().grid();

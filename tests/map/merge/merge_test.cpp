@@ -56,7 +56,7 @@ TEST_F(Merging, ThreeObjectsGatherAndBecomeOne) {
 }
 
 TEST_F(Merging, LeftoversReturnToTheBoardAndDeadLandIsCured) {
-    Start({"a.oaAAaaa", "........."});  // the leftover is taken from the pool that the merged objects have just entered
+    Start({"a.oaAAaaa", "........."});
     int deadCells = 0;
     At(0, 0)->Event_PureTerrainByMerge.Add([&](int count) { deadCells = count; });
     DropAndWait({0, 0}, {2, 0});
@@ -99,7 +99,7 @@ TEST_F(Merging, ThePreviewLeansObjectsAndCanBeCancelled) {
     ExpectAllAtRest();
 
     At(0, 0)->DragStartChangePosition(Cell(2, 0));
-    MapMgr::ClearAllMapData();  // must take the tip back exactly once, otherwise an error is logged
+    MapMgr::ClearAllMapData();  // must remove the merge tip only once, or an error is logged
 }
 
 TEST_F(Merging, ResultsMergeAgainOnlyIfTheOptionIsOn) {
@@ -123,7 +123,7 @@ TEST_F(Merging, AMergeIsCancelledIfAnObjectOfItsGroupDisappears) {
         Drop({0, 0}, {2, 0});
         RunSeconds(0.2);
         MapMgr::RemoveMapObjectEntity(*At(lost, 0));
-        Put({lost, 0}, kFlower);  // may get the same object again from the pool
+        Put({lost, 0}, kFlower);  // may reuse the removed object
         RunSeconds(1);
         EXPECT_EQ(Count(kFlower), 3);
         EXPECT_THAT(Reported(), IsEmpty());

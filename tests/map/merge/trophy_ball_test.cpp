@@ -157,7 +157,7 @@ TEST_F(TrophyBall, ALoginCombinesTheServersBallsWithTheDevicesTimersAndPositions
     }
     MapMgr::ClearAllMapData();
     TrophyBallMgr::InitBaseCampDataFromServer(Camp().floating());
-    TrophyBallMgr::RecordBallPos();  // must not forget the positions when called between two maps
+    TrophyBallMgr::RecordBallPos();  // must keep the positions although no map is loaded
     Load(TestMap::Lawn(2, 2));
 
     std::vector<int> timers;

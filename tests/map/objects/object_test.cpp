@@ -63,8 +63,7 @@ TEST_F(Objects, ASavedCreatureKeepsItsPositionAndItsLoad) {
     MapObjectGameData record(kSpirit);
     record.x = 12345, record.y = -500, record.only_id = 7, record.actionPoints = 2, record.name = "Pip";
     record.object_list.push_back(std::make_shared<MapObjectGameData>(kCrystal));
-    // Only pretend that the map is loading while the creature is created: a real load ends by gathering all creatures
-    // in one place.
+    // Only pretend to load the creature, because a real load moves all creatures to the same place.
     Load(TestMap::Lawn(12, 12));
     MapMgr::isMapInitializeLoading = true;
     MapMgr::CreateMapObject(kSpirit, 7).InitializeGameData(record, true);

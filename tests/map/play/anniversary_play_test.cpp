@@ -44,7 +44,7 @@ protected:
     struct Move {
         const char* name;
         int weightThere, weightAtHome;
-        bool (AnniversaryPlay::*make)();  ///< returns false if the board offers no opportunity for the move
+        bool (AnniversaryPlay::*make)();  ///< makes the move; returns false if it is impossible now
     };
 
     void PlayFor(int minutes) {
@@ -117,7 +117,7 @@ private:
             ExpectAgreement();
             ExpectCreaturesInOnePlace();
         }
-        // The only error that a player can cause, by dropping a large object across the edge of the map.
+        // Players can cause this error by dropping a large object across the edge of the map.
         EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::EndsWith("寻找到的格子信息为NUll")));
     }
 
@@ -151,7 +151,7 @@ private:
         return !balls.empty() && Tap(*balls.front());
     }
 
-    /// Gives the player more than the creatures gather, so that the later areas open and the land fills up.
+    /// Puts a ball with extra objects on the map, so that random play also reaches the later areas.
     bool ReceivePresent() {
         constexpr int kPresents[] = {kLight, kLight + 1, kLight + 2, kCoin, kWishingTree};
         std::vector<int> ids(2 + Below(6), kPresents[Below(std::size(kPresents))]);
@@ -170,8 +170,7 @@ private:
 
     // --- outposts
 
-    /// Returns a point at which a finger reaches the outpost. Trees may hide the lower part, where `Aim` looks, so
-    /// higher points are tried as well.
+    /// Returns a point on the screen where a tap hits the outpost, even if trees hide its lower part.
     static std::optional<Vec2> AimAtTent(const MapObject& outpost) {
         if (const auto point = Aim(outpost)) return point;
         for (const float height : {2.0f, 2.6f, 3.2f}) {
@@ -184,7 +183,7 @@ private:
         return {};
     }
 
-    /// Returns false if something else received the tap.
+    /// Changes the line-up in an outpost's window. Returns false if the window is not open afterwards.
     bool EditOutpost() {
         const MapObject* outpost = AnyOutpost(false);
         const auto point = outpost ? AimAtTent(*outpost) : std::nullopt;
@@ -226,8 +225,7 @@ private:
 
     // --- interruptions
 
-    /// Starts something that an interruption can hit: a merge, flying powers or a flying coin. Sometimes starts
-    /// nothing.
+    /// Starts a merge, a tap or a drag of the key for the caller to interrupt, or does nothing.
     void BeginSomething() {
         const int what = Below(4);
         if (what == 0) Gather();
@@ -260,7 +258,7 @@ private:
         Wait(3, kIdleFrameSeconds);
     }
 
-    /// The server either does not receive the last moves, or receives them but does not reply.
+    /// Cuts the connection. The server has then either missed the last moves, or processed them without a reply.
     bool LoseConnection() {
         const std::string trouble = OneIn(2) ? "deaf" : "swallow";
         Server().Control(trouble + " 1000");

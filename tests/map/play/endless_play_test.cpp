@@ -28,7 +28,7 @@
 
 namespace {
 
-/// Windows whose buttons the ledger understands. Others, such as the shop, are closed without pressing anything else.
+/// Random play presses buttons only in these windows, because `Ledger` knows their effects.
 constexpr std::string_view kBoardWindows[] = {"BuySpecialUI",
                                               "NotEnoughDiamondBuyTreasureChestUI",
                                               "WeatherTriggerUI",
@@ -41,7 +41,7 @@ protected:
     struct Move {
         const char* name;
         int weight;
-        bool (EndlessPlay::*make)();  ///< returns false if the board offers no opportunity for the move
+        bool (EndlessPlay::*make)();  ///< makes the move; returns false if it is impossible now
     };
 
     EndlessPlay() : BoardHand(GetParam()) {}
@@ -74,7 +74,7 @@ protected:
             {"pause", 4, &P::Pause},
             {"restart", 1, &P::CloseAndOpen},
         };
-        std::vector<int> weights;  // each seed has its own habits: one hoards, another clears the board
+        std::vector<int> weights;  // random, so that each seed prefers different moves
         for (const Move& move : moves) weights.push_back(move.weight * (2 + Below(5)));
         std::discrete_distribution<std::size_t> choose(weights.begin(), weights.end());
 
@@ -98,18 +98,18 @@ private:
         if (!(this->*move.make)()) return;
         if (isTraced) std::cout << name << std::endl;
         ++ledger->tally[move.name];
-        if (!OneIn(3)) WaitUnheard(0.7);  // without this wait, the next move begins during this one's merge or flight
+        if (!OneIn(3)) WaitUnheard(0.7);  // lets merges and flights end before the next move
         AnswerWindows();
         if (OneIn(3)) WaitUnheard(1 + Below(10), kIdleFrameSeconds);
         CatchUp();
         ExpectSoundBoard();
         ledger->Balance();
-        // The only error that a player can cause, by dropping a large object across the edge of the map.
+        // Players can cause this error by dropping a large object across the edge of the map.
         EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::EndsWith("寻找到的格子信息为NUll")));
         if (isTraced && std::getenv("PLAY_TRACE")[0] == '2') ExpectAgreement();
     }
 
-    /// Taps the button's position. Something that covers the button receives the tap.
+    /// Taps the screen where the button is, so a window that covers the button receives the tap.
     static void Click(const Button& button) { Tap(Simulated::ScreenPointOf(button.Object()).value()); }
 
     // --- moves with a purpose
@@ -141,7 +141,7 @@ private:
         const auto point = ware ? Aim(*ware) : std::nullopt;
         if (!point) return false;
         Simulated::Press(*point);
-        WaitUnheard(1.5, kIdleFrameSeconds);  // longer than a tap, which would use the object up
+        WaitUnheard(1.5, kIdleFrameSeconds);  // a shorter press would be a tap, which may use the object up
         Release();
         for (const auto& button : {Panel().sellButton, Panel().destroyButton}) {
             if (button->Object().IsActiveInTree()) return Click(*button), true;
@@ -159,7 +159,7 @@ private:
         return false;
     }
 
-    /// Gives the player a ball, as rewards do, with objects that a new player's land lacks.
+    /// Puts a reward ball with several equal objects on the map.
     bool ReceivePresent() {
         constexpr int kPresents[] = {10102, 10103, 10104, 10203, 10301, 10302, 20101, 20103, 20201, 20202, 20601,
                                      30101, 30201, 40101, 40201, 50101, 50201, 70001, 70004, 70023, 70049, 70050};
@@ -176,7 +176,7 @@ private:
 
     static MapObjectDetail& Panel() { return *UIMgr::GetUI("MainUI")->Object().GetBelow<MapObjectDetail>(true); }
 
-    /// Tells the ledger about each press of these buttons, whichever move causes it.
+    /// Tells the ledger what each press of a button may sell, buy or destroy, whichever move causes it.
     void WatchButtons() {
         ClickObjectMgr::Event_ClickObject.Add([this](Vec3, MapObject* object) {
             if (!object) return;
@@ -185,7 +185,7 @@ private:
             if (object->mergeData) chosen.offerId = object->mergeData->originData->id;
         });
         Panel().sellButton->clicked.Add([this] {
-            if (chosen.use) return;  // not counted, because the sale was refused
+            if (chosen.use) return;  // the object is still there, so nothing was sold
             ++ledger->tally["sales"];
             const bool isFull = PlayerModel::Data().CurrentGold() >= PlayerModel::Data().GoldCeiling();
             ledger->Expect(chosen.id, -1, chosen.needsQuestion ? 0 : -1);
@@ -208,7 +208,7 @@ private:
         return true;
     }
 
-    /// Presses random buttons of these windows, so that chests and bubbles are bought, thrown away or left alone.
+    /// Presses random buttons of the open windows, then closes them.
     void AnswerWindows() {
         if (std::exchange(isDestroying, false)) ledger->Expect(chosen.id, -1, 0), WaitUnheard(0.7);
         for (int presses = 0; Top() != "MainUI"; ++presses) {
@@ -218,7 +218,7 @@ private:
             if (Top() == "ChapterSelectUI") return Press("backBaseCampButton"), UntilPlaying();
             const Button* button = AnyOf(UIMgr::CurrentUI()->Object().GetAllBelow<Button>());
             if (isTraced) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
-            // Presses no buttons while the server would not receive their requests, because requests are not repeated.
+            // Presses nothing while the connection is bad, because the requests would be lost.
             if (button && presses < 3 && !isLineBad && std::ranges::count(kBoardWindows, Top()) > 0) {
                 Click(*button);
             } else {
@@ -229,8 +229,7 @@ private:
 
     // --- interruptions
 
-    /// Starts something that an interruption can hit: an object held over others, a merge or flying powers. Sometimes
-    /// starts nothing. Returns true while the finger is down.
+    /// Usually starts a drag, a merge or a tap for the caller to interrupt. Returns true if the finger is still down.
     bool BeginSomething() {
         const int what = Below(4);
         if (what == 0) return HoldToEquals();
@@ -266,11 +265,12 @@ private:
         Server().Control(trouble + " 0");
         isLineBad = false;
         ledger->Balance();
-        // The frame in which the finger is lifted. 2 stands for the time after the reconnect.
+        // The finger is lifted in frame 0 or 1, or after the reconnect (2).
         const int letsGoIn = Below(3);
         for (int frame = 0; frame < 2; ++frame) {
             if (isHolding && frame == letsGoIn) Simulated::Release();
-            Frame(frame == 0 ? kFrameSeconds : 0);  // the first frame begins the login
+            // The clock stands still after frame 0, in which the reconnect begins.
+            Frame(frame == 0 ? kFrameSeconds : 0);
         }
         if (Reconnect()) ++ledger->tally["maps fetched anew"];
         if (isHolding && letsGoIn == 2) Release();

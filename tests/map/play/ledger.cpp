@@ -33,7 +33,7 @@ int CurrencyInPile(int id) {
                                                        : 0;
 }
 
-/// True if the object counts as property; powers, clouds and the balls themselves come and go.
+/// True if the ledger counts objects with this id: objects on cells and creatures, but no powers, clouds or balls.
 bool IsKept(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     return row && (!row->detachGrid || IsCreature(*row));
@@ -62,7 +62,7 @@ std::map<int, int> Count() {
     return counts;
 }
 
-/// True if there are so many balls that a harvest is lost when no cell is free for it. The game tells the player.
+/// True if there are so many balls that a harvest without a free cell is lost.
 bool IsOverrunWithBalls() {
     constexpr int kLimitRow = 102;
     const int limit = std::stoi(std::string(TableDataMgr::GetSingleClientValueData(kLimitRow)->value));
@@ -192,13 +192,11 @@ void Ledger::Went(MapObject& object) {
     ++mergingCount;
 }
 
-/// Works out what a merge must change: five objects yield two, and three yield one. If the group yields as much without
-/// one of its objects, that object is left over.
+/// Expects the results of the last merge: three objects yield one, five yield two, and one may be left over.
 void Ledger::CloseMerge() {
     const int count = std::exchange(mergingCount, 0);
     if (count == 0) return;
-    // A destroyed object passes through the same state as merging ones. The test itself tells the ledger to expect the
-    // loss.
+    // A single object was not merged but destroyed. The test calls `Expect` for it.
     if (count == 1) return Note("destroyed", mergingId);
     ASSERT_GE(count, 3) << "of " << mergingId << " merged";
     Note(count >= 5 ? "merges of five" : "merges", mergingId);
@@ -264,8 +262,8 @@ void Ledger::Broke(const MapObject& object) {
     ExpectAnyOf(Outcomes(row.extraOutputItems), 0, Most(row.extraOutputCount));
 }
 
-/// Finds out which spawners have spawned. No event tells this, but a spawner with a limit then has one spawn less, and
-/// one without a limit has a new timer. A spawner that has disappeared may have used all its spawns.
+/// Expects what spawners have produced since the last `Balance`. No event reports this, but they have fewer spawns left
+/// or, if unlimited, a new timer.
 void Ledger::ExpectSpawns() {
     for (const auto& [use, id, before, timer] : spawners) {
         const MapObject* now = use ? use->Get<MapObject>() : nullptr;

@@ -9,22 +9,21 @@
 
 class MapObject;
 
-/// Counts everything that the player has at home, on cells, in balls or carried by creatures. Works out from the tables
-/// alone how each merge, tap, harvest and death must change these counts. Everything else (moves, balls, other maps,
-/// lost connections) must leave them unchanged. Create only one per process.
+/// Counts all objects and currencies that the player has at home. Checks that merges, taps, harvests and deaths change
+/// them as the tables say, and that nothing else does. Create only one per process.
 class Ledger {
 public:
-    /// used like ids: the total of each currency, including its piles on the board
+    /// Ids that stand for all coins and all stone of the player, including the piles on the board.
     static constexpr int kGold = -1, kStone = -2;
 
     Ledger();
 
-    /// Returns the id under which the object counts: its own or, for a bubble that was paid for, the id of its content.
+    /// Returns the object's id or, for a bubble that was paid for, the id of its content.
     static int CountedAs(const MapObject& object);
 
     /// Expects the count of this id to change by at least `least` and at most `most`.
     void Expect(int id, int least, int most);
-    /// Fails the test if the counts are not as expected, and continues with the actual ones.
+    /// Fails the test if the counts have not changed as expected. The next check starts from the current counts.
     void Balance();
 
     std::map<std::string, int> tally;  ///< how often each kind of event has happened
@@ -54,9 +53,9 @@ private:
     std::map<int, int> counts;
     std::vector<Spawner> spawners;
     std::map<int, Span> changes;
-    Span changeOfAll;  ///< change of the number of all objects together
+    Span changeOfAll;  ///< expected change of the total number of objects
     std::string notes;
-    std::vector<int> carried;  ///< ids that creatures have carried at any time since the last balance
+    std::vector<int> carried;  ///< ids of objects that creatures have carried since the last `Balance`
     bool isOverrunWithBalls = false;
     int dailyChest = 0, dailyChestRipensAt = 0;
 

@@ -23,7 +23,7 @@ class ScriptedPlay : public Game {
 protected:
     static MapGrid& Cell(Point point) { return *MapMgr::GetMapGridData(point); }
 
-    /// Repeats the touch until it works: a creature may hover in front of the target.
+    /// Repeats the touch until it works, because a creature may be in front of the target.
     static void Insist(const std::function<bool()>& touch) { WaitFor("a free view", touch); }
 
     static int DeadCells() {

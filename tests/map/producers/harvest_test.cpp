@@ -26,7 +26,7 @@ protected:
         creature.collectRate = 0.8f;
         return creature;
     }
-    /// Creates a creature next to the object, so that it begins to work at once.
+    /// Creates a creature that begins to harvest the object at once.
     static MapObject& Worker(MapObject& target) {
         MapObject& creature = Creature(target.StaticPos());
         creature.SpecifiedTargetObject(&target);

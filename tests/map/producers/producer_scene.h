@@ -30,13 +30,13 @@ void SetRow(DataTable<Row> table, int id, Row row) {
     row.id = id;
     std::vector<RowPtr<Row>> rows = table.GetAllData();
     std::erase_if(rows, [&](const auto& each) { return each->id == id; });
-    for (auto& each : rows) each = each->Clone();  // copies them, because the table is about to release them
+    for (auto& each : rows) each = each->Clone();  // copied, because `SetData` releases the table's rows
     rows.push_back(row.Clone());
     table.SetData(rows);
 }
 
-/// Describes a report: "-id@x,y" for an object that leaves a cell, "+id@x,y" for one that is placed, "(id id)" for a
-/// trophy ball.
+/// Describes a report: its type, "-id@x,y" for an object that leaves a cell, "+id@x,y" for one that is placed, "(id
+/// id)" for a new trophy ball.
 inline std::string Summary(const GameProto::Update_object_event& report) {
     std::string text = TextOf(static_cast<int>(report.type())) + ":";
     for (const auto& each : report.remove_coord())
@@ -66,7 +66,7 @@ protected:
         DataConvert::ClearAllList();
         object.ClickOutPut();
     }
-    /// A row with two charges of one crystal each, which return after a minute.
+    /// Returns the row of a producer with two charges. Each charge yields a crystal, and both return after a minute.
     static TapEventData TreeRow() {
         TapEventData row;
         row.outputType = 1;

@@ -104,7 +104,7 @@ TEST_F(Records, AnIslandPlantReportsItsRemainingTimeOrItsStock) {
     constexpr int kField = 95304;
     Load(TestMap::Lawn(5, 5).With({1, 2}, kField), GameState::MountainsSeas);
     MapObject& field = *At(1, 2);
-    field.storeDataList.clear();  // a new field is ripe
+    field.storeDataList.clear();  // removes the ripe harvest with which a new field starts
     field.PlantTimeFormData().overTimeStamp = kStart + 5;
     EXPECT_EQ(DataConvert::GetMSMapObjectData(field).finish_time(), kStart + 5);
 

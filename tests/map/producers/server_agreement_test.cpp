@@ -21,7 +21,7 @@ protected:
         Open();
     }
 
-    /// Waits without running a frame.
+    /// Handles messages until the condition holds, without running frames.
     template <class Condition>
     static void Wait(Condition holds) {
         for (int tries = 0; !holds(); ++tries) {
@@ -39,7 +39,7 @@ protected:
     }
     static GameProto::Login_data SavedGame() { return Ask<GameProto::Login_data>(CmdProto::GetGameInfo); }
 
-    /// Opens the map as after a login, with the data of the server and the local database.
+    /// Loads the home map from the server and the local database, as a login does.
     static void Open() {
         const GameProto::Login_data game = SavedGame();
         MapMgr::ClearAllMapData();

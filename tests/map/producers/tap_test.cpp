@@ -63,8 +63,7 @@ TEST_F(Tapping, AFullBoardRefusesTheTapAndAnAlmostFullOneYieldsABall) {
     EXPECT_EQ(At(0, 0)->ClickOutPutCurrentMount(), 1);
 }
 
-// The tap uses up the producer, which returns to the pool. The pool then hands out the same object as the yield, while
-// the tap is still being processed.
+// The last tap returns the producer to its pool, which may reuse the same instance as the yield of this tap.
 TEST_F(Tapping, TheLastYieldTakesTheProducersCellEvenIfItIsOfTheSameKind) {
     TapEventData row = TreeRow();
     row.mainOutputList = Always(kTree);

@@ -30,8 +30,8 @@ std::vector<std::string> Arriving(const GameProto::Update_object_event& report) 
     return all;
 }
 
-/// Returns a map on which the store can only move one cell to the right. There it displaces the other store, which then
-/// finds too few free cells.
+/// Returns a map on which a store can be dragged one cell to the right, but the store that it pushes away finds no
+/// room.
 TestMap TwoStoresAndNoRoom() {
     return TestMap::Lawn(4, 2).With({0, 0}, Hand::kStore).With({2, 0}, 30301);
 }
@@ -116,7 +116,7 @@ TEST_F(Dragging, ObjectsInTheWayLeanAsideAndMoveAtTheDrop) {
 }
 
 TEST_F(Dragging, ADisplacedObjectWithoutRoomGoesIntoABallUpToTheLimit) {
-    // Begin with a high limit of gold: it sinks when a store goes into a ball.
+    // A store in a ball lowers the gold limit, which must not become negative.
     PlayerModel::Data().SetGoldCeiling(100'000);
     Play(TwoStoresAndNoRoom());
     auto& balls = TrophyBallMgr::BaseCampTrophyBallList();
@@ -127,7 +127,7 @@ TEST_F(Dragging, ADisplacedObjectWithoutRoomGoesIntoABallUpToTheLimit) {
     EXPECT_THAT(TakeReports(), IsEmpty());
     ExpectAllAtRest();
 
-    balls.pop_back();  // leaves exactly as many balls as the limit allows
+    balls.pop_back();  // at the limit of 25 balls, one more is still allowed
     Drag({0, 0}, {1, 0});
     const auto reports = TakeReports();
     ASSERT_EQ(reports.size(), 1u);

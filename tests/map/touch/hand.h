@@ -25,7 +25,7 @@ public:
 
     void Play(const TestMap& map, GameState state = GameState::MainSceneMode) {
         Load(map, state);
-        RunSeconds(1.1);  // until the camera stands still: in a chapter, it first glides to its place
+        RunSeconds(1.1);  // in a chapter, the camera first moves to its start position
         CameraGestureMgr::Instance()->Init(4, {-60, -40, 120, 80});
         LookAt(MapMgr::GetWorldPosByPoint(MapMgr::mapWidth / 2, MapMgr::mapHeight / 2));
         Run(1);
@@ -67,7 +67,7 @@ public:
         Press(point);
         Release();
     }
-    /// Waits long enough that the next tap does not make this one a double tap.
+    /// Taps, then waits long enough that the next tap does not count as a double tap.
     static void Tap(Point cell) {
         Tap(OnScreen(cell));
         RunSeconds(0.6);
@@ -80,7 +80,7 @@ public:
     }
     static std::string Toast() { return CommonObjectMgr::ThirdLevelTip()->text->Text(); }
 
-    /// Checks that no object is in the hand, and that all objects stand upright on their cells.
+    /// Checks that nothing is being dragged, and that all objects rest on their cells.
     static void ExpectAllAtRest() {
         EXPECT_FALSE(DragObjectMgr::Instance()->startResponse);
         EXPECT_THAT(ObjectOutlines::mapGridOutLine, testing::IsEmpty());

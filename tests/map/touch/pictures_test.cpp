@@ -33,7 +33,7 @@ TEST_F(TouchPictures, ShowADragFromTheLiftToTheMerge) {
     EXPECT_EQ(IdAt(2, 3), kTree);
 }
 
-/// One picture shows side by side: rest, lift, lean, drop, burst, landing.
+/// Saves one picture with six steps of a merge, from the untouched object to the merged one.
 TEST_F(TouchPictures, ShowTheStepsOfAMergeSideBySide) {
     constexpr int kShots = 6, kCut = 600, kSide = 400, kGap = 6;
     TestMap map = TestMap::Lawn(7, 7);

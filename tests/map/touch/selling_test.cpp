@@ -23,7 +23,7 @@ using testing::IsEmpty;
 
 namespace {
 
-/// The board with the panel of the selected object, as on the main screen.
+/// A board with the panel that describes the selected object, as on the main screen.
 class Panel : public Hand {
 public:
     void Begin(const TestMap& map, GameState state = GameState::MainSceneMode) {
@@ -75,7 +75,7 @@ TEST_F(Panel, SellsFromLevel5AndPaysUpToTheCoinLimit) {
         EXPECT_EQ(reports[0].type(), GameProto::OBJECT_ACT_TYPE_DELETE);
     }
 
-    Put({3, 3}, kTree);  // worth nine saplings
+    Put({3, 3}, kTree);  // so valuable that the player is asked before it is sold
     Tap(Point(3, 3));
     Click(*panel->sellButton);
     ASSERT_TRUE(UIMgr::IsOpen("SellGoodWindowUI"));

@@ -80,7 +80,8 @@ TEST_F(Tapping, OnlyAShortPressWithoutMovementProduces) {
 TEST_F(Tapping, ASecondTapOnAFreeCellMovesTheObjectThere) {
     Play(TestMap{"......", "......", "......", "......", "......", ".....1"}.With({0, 0}, kPlant).With({3, 0}, kStore));
     Tap(Point(0, 0));
-    Tap(Point(4, 1));  // taps the farther cell of the store, while the plant is still selected
+    // Select the store by its far corner. The next tap moves this corner to (2, 4).
+    Tap(Point(4, 1));
     Tap(Point(2, 4));
     EXPECT_EQ(MapMgr::GetMapObjectEntityByID(kStore)->StaticPos(), Point(1, 3));
     EXPECT_EQ(MapMgr::MoveTip().GetOutPoolList().size(), 1u);
@@ -165,7 +166,7 @@ TEST_F(Tapping, ADoubleTapWorksOnASlowComputer) {
     ClockControl::UseFixedStep(0.2, WallClock::Utc());
     for (int tap = 0; tap < 2; ++tap) {
         Simulated::Tap(OnScreen(Point(4, 1)));
-        Run(1);  // the first release and the second press wait for later frames
+        Run(1);  // each frame handles only one press or release; the others wait
     }
     Run(3);
     EXPECT_EQ(creature.TargetObject(), At(4, 1));
@@ -177,7 +178,7 @@ TEST_F(Tapping, ADoubleTapWorksDuringALongFrame) {
     const Vec2 place = OnScreen(Point(4, 1)), screen = GameWindow::Size();
     SDL_InitSubSystem(SDL_INIT_EVENTS);
     ClockControl::UseFixedStep(0.8, WallClock::Utc());
-    for (int tap = 0; tap < 2; ++tap) {  // all input of a device is read at the end of a frame
+    for (int tap = 0; tap < 2; ++tap) {  // press and release arrive in the same frame
         for (const Uint32 type : {SDL_FINGERDOWN, SDL_FINGERUP}) {
             SDL_Event event{.tfinger = {.type = type, .x = place.x / screen.x, .y = 1 - place.y / screen.y}};
             SDL_PushEvent(&event);

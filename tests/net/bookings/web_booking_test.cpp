@@ -23,7 +23,7 @@ protected:
             told += answer.mayBeBooked ? "? " : " ";
         });
     }
-    /// Answers the tries with these answers, one after the other.
+    /// Gives these answers to the next requests, one to each.
     void AnswerWith(std::vector<WebAnswer> list) {
         answers = std::move(list);
         tries = 0;

@@ -17,7 +17,7 @@ std::string Frame(int cmd, int flow, std::optional<std::string> data) {
     return MsgTool::Encode(MsgHeader(cmd, flow), data, true);
 }
 
-/// Returns a frame with this length in its header and this body, even if they do not fit.
+/// Returns a frame with this length in its header, even if the body is longer or shorter.
 std::string RawFrame(int length, std::string body) {
     MsgHeader header(12818, 42);
     header.SetTotalLength(length);
@@ -101,7 +101,7 @@ TEST(MsgTool, NeverReadsBeyondABody) {
         std::string frame, expected;  // `expected` is empty if reading must fail
     } const cases[] = {
         {RawFrame(11 + 6, "\0\0\0\x09!?"s), "cmd:12818, flow:42 !?; "},
-        {RawFrame(11 + 7, "\0\0\0\x02!?+"s), "cmd:12818, flow:42 !?; "},  // the surplus byte is logged
+        {RawFrame(11 + 7, "\0\0\0\x02!?+"s), "cmd:12818, flow:42 !?; "},  // the surplus byte causes a logged error
         {RawFrame(0, ""), "cmd:12818, flow:42 none; "},
         {RawFrame(-2'000'000'000, ""), "cmd:12818, flow:42 none; "},
         {RawFrame(11 + 3, "\0\0\0"s), ""},

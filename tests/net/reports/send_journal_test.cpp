@@ -94,7 +94,7 @@ TEST_F(Journal, SendsWaitingReportsBeforeNewMessages) {
 }
 
 TEST_F(Journal, SendsReportsOfAllMapsInTheOrderOfTheirCreation) {
-    // Earlier versions may have left reports. Only the times of their files tell their order.
+    // Reports of earlier versions contain no date, so they are sorted by the times of their files.
     const std::pair<const char*, int> leftOver[] = {{"Sended_00000002.dat", 2},
                                                     {"MountainsSeas_00000002.dat", 2},
                                                     {"MountainsSeas_00000004.dat", 4},
@@ -117,7 +117,7 @@ TEST_F(Journal, SendsReportsOfAllMapsInTheOrderOfTheirCreation) {
     open();
     EXPECT_EQ(heard(4), "2home 2island 4island 4home ");
 
-    // Set the device's clock back while new reports are made.
+    // Create reports without a connection, and set the device's clock back after the first one.
     peer.ListenAgain();
     ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
     NetMgr::SendString(kReport, "island", MapMode::MountainsSeas);
@@ -210,7 +210,8 @@ TEST_F(Journal, ALoginWaitsForAllReportsButNotForASilentServer) {
     Acknowledge({2});
     EXPECT_TRUE(RunUntil([&] { return *isDelivered; }));
 
-    again();  // the connection breaks while the login still waits
+    // The second login loses its connection before the server answers.
+    again();
     isDelivered = login();
     EXPECT_EQ(Heard(1), "3:81921 ");
     again();
@@ -238,7 +239,7 @@ TEST_F(Journal, DistinguishesReportsWithTheSameNumber) {
     EXPECT_THAT(Files(), ElementsAre("MountainsSeas_00000002.dat", "Sended_00000002.dat"));
     Acknowledge({2});
     EXPECT_TRUE(RunUntil([] { return Files().size() == 1; }));
-    Acknowledge({2}, 12849);  // replies to `BuyProtectTime` have this command number instead of the next one
+    Acknowledge({2}, 12849);  // replies to `BuyProtectTime` have the command 12850, and `Acknowledge` adds 1
     EXPECT_TRUE(RunUntil([] { return Files().empty(); }));
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre());
 }
@@ -251,12 +252,12 @@ TEST_F(Journal, WaitsAfterAReconnectForTheServersCount) {
     peer.ListenAgain();
     ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
     Connect();
-    // this report waits, because the server may not have received the earlier ones
+    // this report waits for `InitCache`, because earlier ones may have to be sent again first
     NetMgr::CacheSend(CmdProto::UpdateMaterial, MapMode::Normol);
     NetMgr::InitCache(2, MapMode::Normol);
     EXPECT_EQ(Heard(2), "4:12817 6:12883 ");
 
-    // End the next connection while two reports are still waiting.
+    // Lose the connection twice before the server answers reports 4 and 6.
     peer.ListenAgain();
     ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
     Connect();

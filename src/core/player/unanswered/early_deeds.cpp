@@ -15,8 +15,8 @@ namespace {
 
 struct KeptDeed : EarlyDeeds::Deed {
     int single = 0;  ///< distinguishes equal deeds that must not be added up
-    int number = 0;  ///< number of its row in `UnansweredRecords`
-    /// Only deeds of the same minute are added up, because a festival may end in between.
+    int number = 0;  ///< number of the deed's row in `UnansweredRecords`
+    /// The key contains the minute, because a festival may end between two equal deeds.
     std::tuple<int, int, int, int> Key() const { return {kind, id, second / 60, single}; }
 };
 BOOST_DESCRIBE_STRUCT(KeptDeed, (), (kind, id, count, second, single))
@@ -26,14 +26,14 @@ KeptLists<KeptDeed>& Deeds() {
     return deeds;
 }
 
-/// Maps the name of a feature's deeds to the player whose data has been requested and has not arrived yet.
+/// Maps `EarlyDeeds::name` to the id of the player for whom the feature's data is loading.
 std::map<std::string_view, int>& Awaited() {
     static std::map<std::string_view, int> players;
     return players;
 }
 
-/// Maps the name of a feature's deeds to the function that counts them. A feature has no entry until its data has
-/// arrived for the first time.
+/// Maps `EarlyDeeds::name` to the function that counts the deeds. A feature has no entry until its data has arrived for
+/// the first time.
 std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>>& Counters() {
     static std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>> counters;
     return counters;
@@ -73,7 +73,7 @@ bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
 }
 
 void EarlyDeeds::Hold(const Deed& deed, bool addsUp) const {
-    // one sum for each map, because the reports that are held back for a map may be dropped
+    // one sum for each map, because `HeldReports` may drop the deeds of a single map
     using Key = std::tuple<std::string_view, int, int, int, GameState>;
     static std::map<Key, std::weak_ptr<Deed>> sums;
     std::weak_ptr<Deed>& last = sums[{name, deed.kind, deed.id, deed.second / 60, GlobalVariable::GetGameState()}];

@@ -4,33 +4,35 @@
 #include <functional>
 #include <string_view>
 
-/// Keeps what the player does before a feature's data has arrived. Each deed is counted exactly once when the data is
-/// there, even if the game has been restarted meanwhile.
+/// Remembers what the player does while a feature's data is loading, so that the feature can count these deeds
+/// afterwards. They survive a restart of the game.
 class EarlyDeeds {
 public:
-    /// Equal deeds of the same minute are added up in `count`, unless `Keep` is called with `addsUp` = false.
+    /// Something that the player has done. Equal deeds of the same minute are stored as one, with the sum of their
+    /// counts.
     struct Deed {
         int kind = 0, id = 0, count = 0;
-        int second = 0;  ///< server second of the latest deed, set by `Keep`
+        int second = 0;  ///< server time of the latest deed, set by `Keep`
     };
 
     explicit EarlyDeeds(std::string_view deedsName);
 
-    /// Call when the feature's data is requested. All deeds are kept until the data arrives, even if the request has to
-    /// be repeated.
+    /// Call when the feature's data is requested. From then on, `Keep` stores all deeds until `Count` is called.
     void Await() const;
-    /// Keeps the deed, or returns false if it can be counted now.
+    /// Keeps the deed for later, or returns false if the caller must count it now. If `addsUp` is false, equal deeds
+    /// are stored separately.
     bool Keep(const Deed& deed, bool addsUp = true) const;
-    /// Call when the data has arrived. Passes all deeds since this server second to `count`, and drops older ones.
+    /// Call when the data has arrived. Passes the kept deeds to `count`, but drops those from before `since` (server
+    /// time in seconds).
     void Count(std::int64_t since, const std::function<void(const Deed&)>& count) const;
-    /// Drops this feature's deeds. Call when nothing is going to count them.
+    /// Drops this feature's deeds, for example because the activity is over.
     void Forget() const;
     /// Drops the deeds of all features. Call when the player has continued on another device.
     static void DropAll();
 
 private:
     bool AreAwaited() const;
-    void Hold(const Deed& deed, bool addsUp) const;  ///< keeps the deed until the reports that are held back are sent
+    void Hold(const Deed& deed, bool addsUp) const;  ///< keeps the deed until the reports in `HeldReports` are sent
 
     std::string_view name;
 };

@@ -10,9 +10,8 @@
 #include "core/player/unanswered/unanswered.h"
 #include "engine/base/log.h"
 
-/// Lists of records that survive a restart, separate for each player. Each record has a row in `UnansweredRecords`, and
-/// its `number` is the number of that row. Records of earlier runs are read when a list is first used. A list holds
-/// only one record for each `Record::Key()`.
+/// Lists of records that survive a restart, separate for each player. A list holds one record for each `Record::Key()`.
+/// `Record::number` is the record's row in `UnansweredRecords`.
 template <class Record>
 class KeptLists {
 public:

@@ -12,8 +12,7 @@ std::map<int, int>& Amounts() {
     return amounts;
 }
 
-/// Raises the event of the currency, so that labels that were updated while an amount was withheld show the full amount
-/// again.
+/// Raises the event of the currency, so that labels show the full amount again.
 void ShowAgain(int currency) {
     PlayerData& player = PlayerModel::Data();
     if (DMDataID{currency} == DMDataID::Gold) player.Event_GoldChange(0);

@@ -8,8 +8,7 @@
 /// Reserves the price of a request that has no answer yet, so that the player cannot spend it on something else.
 class Reserved {
 public:
-    /// If `isTaken` is true, the player has already paid. Otherwise the player keeps the amount, but cannot pay
-    /// anything else with it.
+    /// Set `isTaken` if the price has already been subtracted from the player's money.
     Reserved(int currency, int amount, bool isTaken);
     ~Reserved();
     Reserved(const Reserved&) = delete;
@@ -34,8 +33,8 @@ auto ReleasingFirst(std::shared_ptr<Reserved> price, Handler handler) {
     };
 }
 
-/// Reserves the price of the next request, and returns the handler for that request. That handler releases the price
-/// and then calls `handler`, which subtracts the price if the request has succeeded.
+/// Reserves the price of the next request, and returns the handler to pass to that request. `handler` must subtract the
+/// price if the request has succeeded.
 template <class Handler>
 auto Reserving(int currency, int price, Handler handler) {
     return ReleasingFirst(std::make_shared<Reserved>(currency, price, false), std::move(handler));
@@ -44,7 +43,8 @@ template <class Handler>
 auto ReservingGems(int price, Handler handler) {
     return Reserving(static_cast<int>(DMDataID::Gem), price, std::move(handler));
 }
-/// Like `ReservingGems`, but for gems that the caller takes at once and returns if the request fails.
+/// Like `ReservingGems`, but for gems that the caller has already subtracted. `handler` must give them back to the
+/// player if the request has failed.
 template <class Handler>
 auto GemsPaidAhead(int price, Handler handler) {
     return ReleasingFirst(std::make_shared<Reserved>(static_cast<int>(DMDataID::Gem), price, true), std::move(handler));

@@ -26,8 +26,8 @@ namespace {
 
 constexpr std::string_view kTable = "unanswered", kPurse = "Purse";
 constexpr int kGem = static_cast<int>(DMDataID::Gem);
-/// A pseudo-currency that counts all gems ever spent, as a negative number. It falls with each price and never rises,
-/// so a gain of gems cannot hide a price.
+/// A pseudo-currency whose amount falls by one for each gem spent, and never rises. It shows whether a price was paid
+/// even if the player has gained gems since.
 constexpr int kSpending = 1000;
 
 /// A row that is written at the end of this frame.
@@ -39,24 +39,25 @@ struct LateRow {
 struct Memory {
     int player = 0;
     int lastNumber = 0;
-    std::map<int, bool> open;     ///< unanswered rows; true while the reply may still arrive
+    std::map<int, bool> open;     ///< unanswered rows; false if the reply is lost
     std::set<int> answered;       ///< rows to be deleted at the end of this frame
     std::map<int, LateRow> late;  ///< by number
-    std::map<int, int> purse;     ///< amounts by currency as last saved, while a price is unanswered
-    std::map<int, int> unpaid;    ///< during a load: the amounts if the server had taken none of the prices
+    /// last saved amount of each currency; cleared when no request is unanswered
+    std::map<int, int> purse;
+    std::map<int, int> unpaid;  ///< while prices are checked: saved amount of each currency, minus the paid prices
     int spentGems = 0;
 };
 Memory& Now() {
     static Memory memory;
     const int player = PlayerModel::Data().UserID();
-    // Keep the previous player's data in the frame of a sign-out, because the last rows must still be written.
+    // While nobody is signed in (player 0), keep the previous player's rows: some may still have to be written.
     if (player != 0 && player != memory.player) memory = {.player = player};
     return memory;
 }
 
 /// Returns the player's amount of a currency, including reserved prices.
 int InPurse(int currency) {
-    if (currency == kSpending) return -1 - Now().spentGems;  // never 0, which stands for data of earlier versions
+    if (currency == kSpending) return -1 - Now().spentGems;  // never 0, because 0 means that no amount was saved
     return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency)) + Reserved::Of(currency);
 }
 
@@ -71,8 +72,8 @@ struct AnsweredRows {
 };
 BOOST_DESCRIBE_STRUCT(AnsweredRows, (), (numbers))
 
-/// Numbers of rows whose answers a saved board already contains. If the game is closed before these rows are deleted,
-/// the next run must ignore them.
+/// Numbers of the rows whose requests were answered, with the result already in a saved board. `Unsettled` skips these
+/// rows after a restart, so that no answer is applied twice.
 constexpr PlayerRecord<AnsweredRows> kAnsweredRows("AnsweredRows");
 
 ResultTable LoadRows() {
@@ -127,12 +128,12 @@ bool HasLeft(int currency, int amount) {
     int& unpaid = Unpaid(currency);
     Now().purse.erase(currency);  // `EndFrame` must not overwrite the saved amount while prices are being checked
     if (amount <= 0 || unpaid - InPurse(currency) < amount) return false;
-    unpaid -= amount;  // the rest of the difference may be the price of the next request
+    unpaid -= amount;  // do not count this payment again for the next price
     return true;
 }
 
-/// Returns whether the price was paid, judging by the number of gems ever spent. Returns nullopt if that number cannot
-/// tell: for other currencies, and for data of earlier versions.
+/// True if the price was paid, judging by the number of gems ever spent. Returns nullopt for currencies other than
+/// gems, or if that number was not saved.
 std::optional<bool> IsSpent(int currency, int amount) {
     if (currency != kGem || Unpaid(kSpending) == 0) return {};
     return HasLeft(kSpending, amount);

@@ -21,45 +21,43 @@ public:
 
     /// Saves a record in a new row, or replaces the row with this number. Returns the row's number.
     static int Keep(std::string_view name, const std::string& record, int number = 0);
-    /// Like `Keep`, but saves at the end of the frame, after the changes that the record describes.
+    /// Like `Keep`, but writes the row at the end of the frame, after everything else has been saved.
     static int KeepSoon(std::string_view name, const std::string& record, int number = 0);
-    /// Call when the row's request is sent. `Unsettled` then leaves the row out until `Lose` is called.
+    /// Call when the row's request is sent. `Unsettled` ignores the row while the reply may still arrive.
     static void Await(int number);
-    /// Deletes the row at the end of the frame, after the changes that came with the answer have been saved.
+    /// Call when the reply has arrived. Deletes the row at the end of the frame, after the changes made by the reply
+    /// have been saved.
     static void Drop(int number);
-    /// Call when a board is saved in the preferences. Stores with it which answers the board already contains, so that
-    /// none is applied twice.
+    /// Call when saving a board in the preferences. Saves which replies were already applied to the board, so that none
+    /// is applied twice after a restart.
     static void SetAnswered();
-    /// Call when the row's request can no longer get a reply. `askServer` runs after a silent reconnect and requests
-    /// the server's state.
+    /// Call if the reply is lost. Unless `askServer` is null, it is called after the next reconnect without a reload,
+    /// to request the server's state.
     static void Lose(int number, void (*askServer)());
-    /// Returns the rows that no longer wait for a reply, the oldest first.
+    /// Returns the unanswered rows whose reply can no longer arrive, the oldest first.
     static std::vector<Row> Unsettled(std::string_view name);
     /// Runs `settle` and deletes the row in one transaction. If `settle` throws, the row is deleted as well.
     static void Settle(int number, const std::function<void()>& settle);
     static void Delete(int number);
 };
 
-/// Remembers requests that the server may have booked although no reply has arrived, because the connection was lost or
-/// the game was closed. The feature describes each request in a `Record`, which is saved before the request is sent and
-/// deleted after the reply.
+/// Saves a `Record` of each request until its reply arrives. If the reply is lost, `SettleEach` later passes the record
+/// to the feature, which then finds out whether the server has carried out the request.
 ///
-/// When the server's state has arrived, the feature settles the remaining records: the state shows whether a request
-/// was booked, and the feature grants, repeats or forgets it. After a silent reconnect, `askServer` requests that
-/// state. Requests that the reply table marks as `Books` need no `askServer`, since their loss reloads the game anyway.
+/// After a lost reply, `askServer` requests the server's state as soon as the game has reconnected. Requests marked
+/// `Books` in the reply table do not need it, because their loss reloads the game.
 template <class Record>
 class Unanswered {
 public:
     constexpr explicit Unanswered(std::string_view recordName, void (*askServer)() = nullptr)
         : name(recordName), ask(askServer) {}
 
-    /// Saves the record of the next request, and returns the handler for that request.
+    /// Saves the record of the next request, and returns the handler to pass to that request.
     template <class Handler>
     auto Until(const Record& record, Handler handler) const {
         return Await(Keep(record), std::move(handler));
     }
-    /// Like `Until`, for a record that `Keep` has just saved. `Keep` may still replace the record until the reply
-    /// arrives.
+    /// Like `Until`, for a record that `Keep` has just saved.
     template <class Handler>
     auto Await(int number, Handler handler) const {
         UnansweredRecords::Await(number);
@@ -68,8 +66,9 @@ public:
             handler(answer);
         };
     }
-    /// Sends a request that changes nothing on this device before its reply. `make` creates the record when the request
-    /// is actually sent, which may be later or never.
+    /// Sends the request, and saves a record of it. `make` creates the record just before the request is really sent,
+    /// which may be later or never. If you change anything on this device before the reply, use `Until`, which saves
+    /// the record at once.
     bool Send(auto&& request, int cmd, const auto& message, auto make, auto handler) const {
         const auto number = std::make_shared<int>(0);
         const auto answered = [unanswered = *this, number, handler = std::move(handler)](const auto& answer) {
@@ -88,8 +87,8 @@ public:
     }
 
     bool HasUnsettled() const { return !UnansweredRecords::Unsettled(name).empty(); }
-    /// Passes each remaining record to `settle` and deletes it, the oldest first. A request that is sent again needs a
-    /// new record.
+    /// Call when the server's state has arrived. Passes each record whose reply was lost to `settle`, the oldest first,
+    /// and deletes it.
     template <class Settle>
     void SettleEach(Settle settle) const {
         for (const auto& row : UnansweredRecords::Unsettled(name))
@@ -110,30 +109,28 @@ private:
     void (*ask)();
 };
 
-/// The price of an unanswered request. In the request's record this member must be named `price`. The next load brings
-/// the player's current amounts, which show whether the server has taken the price.
+/// The price of a request whose reply may be lost.
 struct UnansweredPrice {
     int currency = 0, amount = 0;
 
     /// `spentGems` is the number of gems that the server has ever taken from the player.
     static void BeginLoad(int spentGems);
-    /// Creates the price. From now on the player's amount of this currency is saved, so that no other change is
-    /// mistaken for the price.
+    /// Creates the price, and saves how much of this currency the player has, for `IsPaid`.
     static UnansweredPrice Of(int currency, int amount);
-    /// True if the server has taken the price. Call once for each price, during the load. If the player has continued
-    /// on another device, the amounts prove nothing: then gems are judged by the number ever spent, and prices in other
-    /// currencies count as paid.
+    /// True if the server has taken the price. Call during a load, and only once for each price. If the player has
+    /// continued on another device, only prices in gems can be checked, and all others count as paid.
     bool IsPaid() const;
 };
 BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount))
 
-/// Finds out which requests the server has booked, if each of them raises a number such as a score. Call `Include` for
-/// the requests in the order in which they were sent.
+/// Finds out which lost requests the server has carried out, by a number that each of them raises, such as a score.
+/// Call `Include` for the requests in the order in which they were sent.
 class BookedGains {
 public:
     explicit BookedGains(int presentNumber) : present(presentNumber) {}
 
-    /// Returns true if the request was booked. `before` is the value of the number before this request.
+    /// Returns true if the server has carried out a request that adds `gain` to the number. `before` is the number
+    /// before that request.
     bool Include(int gain, int before) {
         if (!unexplained) unexplained = present - before;
         if (*unexplained < gain) return false;

@@ -11,8 +11,8 @@
 
 namespace {
 
-/// The sums of all rises and of all falls. They are separate because the server may have booked a rise but not the fall
-/// after it.
+/// The sum of a counter's increases, and that of its decreases. They are separate because the server may have missed
+/// only one of them.
 struct Changes {
     int rise = 0, fall = 0;
     int& Of(int change) { return change > 0 ? rise : fall; }
@@ -25,7 +25,7 @@ struct Count {
     int before = 0;             ///< the server's value without the unanswered changes
     Changes unheard;            ///< unanswered changes
     Changes awaited;            ///< the part of `unheard` whose reply may still arrive
-    int number = 0;             ///< number of its row in `UnansweredRecords`
+    int number = 0;             ///< row number in `UnansweredRecords`
     UnansweredCounts::Counter Key() const { return {first, second}; }
 };
 BOOST_DESCRIBE_STRUCT(Count, (), (first, second, before, unheard))
@@ -49,7 +49,7 @@ void UnansweredCounts::Begin(Counter counter, int before, int change) const {
     count.unheard.Of(change) += change;
     count.awaited.Of(change) += change;
     count.number = UnansweredRecords::Keep(name, ToJson(count), count.number);
-    OwnBoard::SaveSoon();  // save the board as well: after a crash, it must match the kept changes
+    OwnBoard::SaveSoon();  // save the board as well, so that it matches the saved changes after a crash
 }
 
 void UnansweredCounts::End(Counter counter, int change, bool isLost, bool isBooked) const {

@@ -5,17 +5,16 @@
 #include <string_view>
 #include <utility>
 
-/// Like `Unanswered`, but for counters that the server adds up from reports, such as the progress of a task. All
-/// unanswered reports of a counter share one record. If the server turns out to lack some of the changes, these are
-/// sent again in one report.
+/// Like `Unanswered`, but for counters that the server adds up from reports, such as the progress of a task. Changes
+/// that the server has missed are sent again.
 class UnansweredCounts {
 public:
     using Counter = std::pair<int, int>;  ///< two numbers by which the feature identifies the counter
 
     explicit UnansweredCounts(std::string_view countsName, void (*askServer)() = nullptr);
 
-    /// Saves the change that the next report contains, and returns the handler for that report. `before` is the
-    /// server's value of the counter; it is used only if no earlier report is unanswered.
+    /// Saves the change that the next report contains, and returns the handler to pass to that report. `before` is the
+    /// counter's value without this change.
     template <class Handler>
     auto Until(Counter counter, int before, int change, Handler handler) const {
         Begin(counter, before, change);
@@ -26,12 +25,12 @@ public:
         };
     }
 
-    /// Call when the server's values have arrived. `present` returns the value of a counter, or nullopt if the counter
-    /// no longer exists. `sendAgain` reports the part of the changes that the server lacks.
+    /// Call when the server's values have arrived. `present` returns the server's value of a counter, or nullopt if the
+    /// counter no longer exists. `sendAgain` reports the changes that the server has missed.
     void Settle(const std::function<std::optional<int>(Counter)>& present,
                 const std::function<void(Counter, int missing)>& sendAgain) const;
 
-    /// Drops the counters of all features. Call when the player has continued on another device.
+    /// Drops the unanswered changes of all features. Call when the player has continued on another device.
     static void DropAll();
 
 private:

@@ -15,13 +15,14 @@
 
 namespace {
 constexpr int kUsersWorthIt = 3;
-constexpr std::ptrdiff_t kMadeAtOnce = 6;  ///< copies to draw in one call; more would delay the frame
+/// maximum number of copies to draw in one call of Renew; more would delay the frame
+constexpr std::ptrdiff_t kMadeAtOnce = 6;
 
 struct Copy {
-    PageArea from;    ///< empty once the original picture is gone
-    DrawVertex look;  ///< holds the colour, shade and values to draw with
+    PageArea from;    ///< area of the original picture; empty once that picture is gone
+    DrawVertex look;  ///< the colour, shade and values to draw the copy with
     std::unique_ptr<Picture> made;
-    int users = 0;  ///< number of drawables that could show the copy, at the last count
+    int users = 0;  ///< number of drawables that use the copy, as of the last call of Renew
     bool isTaken = false;
 };
 
@@ -42,8 +43,8 @@ auto ColoursOf(const DrawVertex& look) {
     return std::tuple(look.shade, look.colour & 0xFFFFFF, look.values[0], look.values[1], look.values[2]);
 }
 
-/// Returns the page area that an unrotated rectangle in one colour shows. Returns nullopt for text, and if the area's
-/// edges are not on whole pixels.
+/// Returns the area of the texture page that a single rectangle shows. Returns nullopt if no recoloured copy can
+/// replace this area, as with text or a colour gradient.
 std::optional<PageArea> ShownArea(const Geometry& geometry) {
     const auto& v = geometry.vertices;
     const bool isUpright =

@@ -11,16 +11,15 @@ struct PageArea;
 /// frame. Grass, for example, is one picture in many hues, each shown by hundreds of cells.
 class ColouredCopies {
 public:
-    using Number = std::uint16_t;  ///< 0 means no copy
+    using Number = std::uint16_t;  ///< number of a copy; 0 means no copy
 
-    /// Returns the number of the copy that this geometry can show, even if the copy has not been drawn yet. Returns 0
-    /// unless the geometry is a single picture whose colours take long to compute.
+    /// Returns the number of the recoloured copy that can replace this geometry's picture, or 0 if no copy is possible
+    /// or needed. The copy may not have been drawn yet; `Renew` draws it.
     static Number Find(const Geometry& geometry);
     /// Makes the geometry show the copy if the copy has been drawn.
     static void Show(Number number, Geometry& geometry);
-    /// Draws the missing copies that had several users at this call and at the previous one, and deletes the copies
-    /// without users. `users` holds the number of users of each copy. Returns the new copies, which their users can
-    /// show from now on.
+    /// Draws missing copies that are used often, and deletes unused ones. `users` holds how many drawables use each
+    /// copy. Returns the new copies; call Show for the geometry that uses them.
     static std::span<const Number> Renew(std::span<const int> users);
     /// Call this when the picture in this area is removed from the pages.
     static void Forget(const PageArea& area);

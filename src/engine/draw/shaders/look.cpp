@@ -55,8 +55,8 @@ bool ChangesColours(Shade shade) {
     return shade == Shade::Grey || shade == Shade::Recolour || shade == Shade::Shift;
 }
 
-/// Stores the colour changes in the vertices. For glyphs, `values[3]` is 1 plus the width of their outline, which also
-/// tells the shader that they are text.
+/// Stores the material's colour changes in the vertices. A vertex's `values[3]` becomes 0 for pictures, and 1 plus the
+/// width of the outline for glyphs.
 void SetColours(Geometry& geometry, Shade shade, const Values& values) {
     using enum MaterialValue;
     const float last = values.Number(shade == Shade::Shift ? Lightness : MaterialValue::Value);

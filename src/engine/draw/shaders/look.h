@@ -6,11 +6,11 @@
 
 class Drawable;
 
-/// Room around a picture for its outline, in page pixels.
+/// Room for the outline around a picture, in pixels of the texture page.
 inline constexpr float kOutlineRoom = 8;
 
-/// Applies the drawable's material and its group's alpha to the triangles that it has built. `canvas` is the placement
-/// of the canvas around the drawable.
+/// Applies the drawable's material and `alpha` to its triangles. `canvas` is the transformation of the canvas that
+/// contains the drawable; only `Shade::HoleMask` uses it.
 void Dress(Geometry& geometry, const Drawable& drawable, float alpha, const Affine& canvas);
 
 /// Returns the shade of the drawable's material, or Normal if the material's values change nothing.

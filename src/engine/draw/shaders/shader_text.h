@@ -4,6 +4,6 @@
 
 enum class ShaderLevel : unsigned char;
 
-// Return the source of the shaders for a level. All levels share one text, and LEVEL selects the parts that they need.
+// Return the GLSL source for a level. The levels share their source; `#if LEVEL` leaves out what a level does not need.
 std::string VertexShaderText(ShaderLevel level);
 std::string PixelShaderText(ShaderLevel level);

@@ -50,8 +50,8 @@ const Program& Choose(ShaderLevel level) {
     return program;
 }
 
-/// True if the vertex makes its picture grey, or paler or darker without changing the hue. False for glyphs, which have
-/// `values[3]` set and need a higher shader level.
+/// True if the vertex makes its picture grey, paler or darker without changing the hue. False for glyphs, which need a
+/// higher shader level.
 bool IsFaded(const DrawVertex& vertex) {
     const auto& [hue, saturation, value, wider] = vertex.values;
     const auto isPart = [](float factor) { return factor >= 0 && factor <= 1; };

@@ -5,9 +5,8 @@
 
 #include "engine/draw/geometry.h"
 
-/// The pixel shader that triangles need; each level includes those before it. With a software renderer, the lower
-/// levels are several times faster. `Faded` makes colours grey, paler or darker, which is enough for nearly all changed
-/// colours. `Colours` can also change the hue.
+/// The pixel shaders, from the fastest to the slowest. Each can do everything that those before it can. `Faded` makes
+/// colours grey, paler or darker; `Colours` can also change the hue.
 enum class ShaderLevel : std::uint8_t { Plain, Faded, Text, Colours, Effects };
 BOOST_DESCRIBE_ENUM(ShaderLevel, Plain, Faded, Text, Colours, Effects)
 ShaderLevel LevelOf(const Geometry& geometry);
@@ -16,7 +15,7 @@ ShaderLevel LevelOf(const Geometry& geometry);
 class Shaders {
 public:
     static void Use(ShaderLevel level, const Affine& toView);
-    /// Sets the input for shadows on water: the part of the water that the picture covers, the shapes that cast the
-    /// shadows, and the noise that moves them.
+    /// Sets the input of `Shade::WaterShadow`. `place` is the part of the water that the shadow picture covers,
+    /// `shapes` are the silhouettes that cast shadows, and `noise` distorts the shadows.
     static void SetWater(const Rect& place, const Picture& shapes, const Picture& noise);
 };

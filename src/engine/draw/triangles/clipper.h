@@ -5,12 +5,12 @@
 
 #include "engine/draw/geometry.h"
 
-/// Cuts triangles at the edges of rectangles, which may be rotated. The graphics processor then has no clipping to do,
-/// and clipped drawables can share a draw call with others.
+/// Cuts triangles at the edges of rectangles, which may be rotated. This way, clipped drawables can share a draw call
+/// with others.
 class Clipper {
 public:
     void Clear() { areas.clear(); }
-    /// Adds an area, given by its four corners. Neighbouring corners must follow each other.
+    /// Adds a rectangle; only what is inside stays visible. The corners must be in clockwise or anticlockwise order.
     void Add(const std::array<Vec2, 4>& corners);
     void Cut(Geometry& geometry);
     friend bool operator==(const Clipper& a, const Clipper& b) { return a.areas == b.areas; }

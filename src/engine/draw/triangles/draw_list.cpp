@@ -25,16 +25,15 @@ std::uint64_t PlaceInOrder(int layer, int order, float depth) {
     return place << 32 | (0xFFFFFFFFu - Sortable(depth));
 }
 
-/// Returns how many vertices or indices to reserve for a drawable that needs `needed` of them and had room for
-/// `before`. A drawable that has outgrown its room gets twice what it needs, since it may grow again. Room is given
-/// back once less than half of it is used.
+/// Returns how many vertices or indices to reserve for a drawable that needs `needed` and had room for `before`.
+/// Reserves more than needed if the drawable has grown.
 std::uint32_t RoomFor(std::size_t needed, std::uint32_t before) {
     const auto now = static_cast<std::uint32_t>(needed);
     if (before == 0 || before > 2 * now) return now;
     return before >= now ? before : 2 * now;
 }
 
-/// Loads an object into the processor's cache in advance, because objects lie scattered in memory.
+/// Loads an object into the processor's cache before it is needed.
 void FetchSoon(const SceneObject* object) {
     const char* memory = reinterpret_cast<const char*>(object);
     for (std::size_t line = 0; line < sizeof(SceneObject); line += 64) __builtin_prefetch(memory + line);
@@ -59,7 +58,7 @@ bool DrawList::OrderChanged() {
     return std::any_of(visible.changed.begin(), visible.changed.end(), [&](std::uint32_t number) {
         const VisibleItem& item = visible.items[number];
         if (!item.Has(Change::Order)) return hidesClose && !IsOrdered(number) && Shows(item);
-        // A part of a group counts as shown, because its group is not known here.
+        // Assume that a part of a group is shown, because its group is not known here.
         const bool isPart = item.drawable && !item.drawable->StandsAlone();
         return isPart || IsOrdered(number) || Find(number) || Shows(item);
     });
@@ -74,7 +73,7 @@ bool DrawList::Refresh() {
             return !entry || Refresh(*entry, visible.items[number]);
         });
     }
-    // After many changes, go through all entries in memory order, which is faster.
+    // If many items changed, it is faster to go through all entries in memory order.
     for (std::size_t i = 0; i < entries.size(); ++i) {
         if (i + 8 < entries.size()) FetchSoon(visible.items[entries[i + 8].number].object);
         const VisibleItem& item = visible.items[entries[i].number];
@@ -89,7 +88,7 @@ DrawList::Entry* DrawList::Find(std::uint32_t number) {
     return entry.number == number ? &entry : nullptr;
 }
 
-// --- changes in place
+// --- updating drawables in place
 
 inline void DrawList::Move(const Entry& entry, const Affine& place) {
     const Rect& q = entry.quad;
@@ -179,8 +178,8 @@ void DrawList::Build(Entry& entry) {
         clipper.Cut(scratch);
         clipper.Cut(scratchHiding);
     }
-    // Append the opaque part after the rest of the picture. Later vertices are closer to the camera, so the opaque part
-    // also hides the rest of its own picture.
+    // Append the opaque part last. Later vertices count as closer to the camera, so the picture itself is not drawn a
+    // second time behind its opaque part.
     for (std::uint32_t& index : scratchHiding.indices) index += static_cast<std::uint32_t>(scratch.vertices.size());
     scratch.vertices.insert(scratch.vertices.end(), scratchHiding.vertices.begin(), scratchHiding.vertices.end());
 }
@@ -205,7 +204,7 @@ bool DrawList::Shows(const VisibleItem& item) {
     return item.object->Placement().t.z >= sight.nearest || !(hidesClose = true);
 }
 
-/// Removes all changed items from `order`. Those that are still shown are inserted again, each at its new index.
+/// Updates `order`: inserts new items, moves changed ones, and removes those that are no longer shown.
 void DrawList::Sort() {
     const Visible& visible = Visible::Get();
     isOrdered.resize(visible.items.size());
@@ -314,7 +313,7 @@ void DrawList::CopyEntry(const Entry& old, Trimmed more) {
     for (std::uint32_t i = 0; i < more.hidingRoom; ++i) hiding.push_back(oldHiding[oldHidingAt + i] + moved);
 }
 
-/// Appends an entry. The caller then appends the entry's triangles to the buffer.
+/// Appends an entry whose triangles start at the current end of the buffer. The caller must then append them there.
 void DrawList::PlaceEntry(Entry& entry, Trimmed more) {
     more.hiding = static_cast<std::uint32_t>(hiding.size());
     trimmed.push_back(more);
@@ -323,8 +322,7 @@ void DrawList::PlaceEntry(Entry& entry, Trimmed more) {
     entries.push_back(entry);
 }
 
-/// Appends the opaque triangles in reverse order. The nearest are then drawn first, so that the depth test skips the
-/// pixels that they hide.
+/// Appends the opaque triangles in reverse order, so that the nearest are drawn first and hide the others.
 void DrawList::PlaceHiding() {
     auto& indices = buffer.geometry.indices;
     indices.insert(indices.end(), hiding.rbegin(), hiding.rend());
@@ -339,14 +337,15 @@ void Append(std::vector<TriangleRun>& runs, std::uint32_t first, std::uint32_t c
     runs.back().count = first + count - runs.back().first;
 }
 
-/// How much longer a pixel takes at each shader level than at the first, as measured with a software renderer.
+/// How much more time a pixel takes at each ShaderLevel than at `Plain`, in relative units. Measured with a software
+/// renderer.
 constexpr std::array<std::uint32_t, 5> kCosts{0, 1, 2, 10, 20};
 std::uint32_t CostOf(ShaderLevel level) {
     return kCosts[static_cast<std::size_t>(level)];
 }
 
-/// Joins neighbouring runs if there are too many. A joined run uses the slower of the two shaders, so the pairs for
-/// which this costs least are joined first.
+/// Joins neighbouring runs if there are too many, the cheapest pairs first. A joined run uses the slower of the two
+/// shaders.
 void JoinNeighbours(std::vector<TriangleRun>& runs) {
     constexpr std::size_t kMostRuns = 16;
     for (std::uint32_t most = 256; runs.size() > kMostRuns; most *= 2) {
@@ -368,7 +367,7 @@ void JoinNeighbours(std::vector<TriangleRun>& runs) {
 }
 }  // namespace
 
-/// Joins neighbours with the same shader level into runs.
+/// Groups neighbouring triangles that use the same shader into runs.
 void DrawList::FindRuns() {
     runs.clear(), hidingRuns.clear();
     for (const Entry& entry : entries) Append(runs, entry.index, entry.indexRoom, entry.level);

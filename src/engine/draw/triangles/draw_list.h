@@ -13,20 +13,20 @@
 class Camera;
 class PaintedPoints;
 
-/// The triangles that one camera shows, in drawing order. They are kept from frame to frame: a drawable that moved or
-/// looks different is updated in place, and only a changed order lays everything out again.
+/// The triangles that one camera shows, in drawing order. Changed drawables are updated in place. The list is rebuilt
+/// if the order changes or a drawable needs more room.
 class DrawList {
 public:
     /// Updates the triangles with the changes that `Visible` lists.
     void Update(const Camera& camera);
     void Draw(const Affine& toView) { buffer.Draw(runs, toView); }
-    /// Draws only the opaque parts, the nearest first. They hide everything below them.
+    /// Draws only the opaque parts, the nearest first.
     void DrawHiding(const Affine& toView) { buffer.Draw(hidingRuns, toView); }
     bool HasHiding() const { return !hidingRuns.empty(); }
     void Paint(PaintedPoints& points, const Affine& toView) const;
-    /// Adds to `users`, for each coloured copy, how many drawables show it or would show it once it has been made.
+    /// Adds to `users` how many drawables use each coloured copy, including copies that are not drawn yet.
     void CountCopies(std::vector<int>& users) const;
-    /// Makes all drawables that can use these new coloured copies show them.
+    /// Call this after drawing these coloured copies. The drawables that use them are then built again and show them.
     void ShowCopies(std::span<const ColouredCopies::Number> copies) const;
 
     std::size_t Triangles() const { return buffer.geometry.indices.size() / 3; }
@@ -34,8 +34,8 @@ public:
     int Built() const { return built; }
 
 private:
-    /// The sort key. `place` combines layer, order and depth. Items with an equal `place` are sorted by `age`: in front
-    /// is the group that was last brought to the front, then the youngest item.
+    /// Sorts items from back to front. `place` combines layer, order and depth. If two places are equal, the item with
+    /// the larger `age` is in front.
     struct Place {
         std::uint64_t place, age;
         friend auto operator<=>(const Place&, const Place&) = default;
@@ -50,24 +50,24 @@ private:
         std::uint32_t number = 0;
         std::uint32_t vertex = 0, vertexRoom = 0;
         std::uint32_t index = 0, indexRoom = 0;
-        Rect quad;   ///< in local space; used only if canMove
-        Vec2 shift;  ///< from the origin of the camera's tree to that of the drawable's tree
+        Rect quad;   ///< the drawable's rectangle in local space; valid only if canMove
+        Vec2 shift;  ///< the drawable's SceneObject::Origin(), relative to the camera's
         float depth = 0;
         float alpha = 1;
         std::int32_t group = -1;
         std::int16_t clip = -1;
         ShaderLevel level = ShaderLevel::Plain;
-        /// true if a move changes nothing but the corners of the drawable's rectangle
+        /// true if the drawable can be moved without being built again
         bool canMove = false;
     };
     static_assert(sizeof(Entry) == 64);
-    /// More data of an entry. Most changes need only `outline` of it, so it is stored separately.
+    /// More data of an entry, stored separately so that each entry fits into one cache line.
     struct Trimmed {
-        const Outline* outline = nullptr;  ///< null: the whole rectangle is shown
+        const Outline* outline = nullptr;  ///< set if the drawable is a single picture that was trimmed to this outline
         ColouredCopies::Number copy = 0;
         std::uint32_t hiding = 0, hidingRoom = 0;  ///< range in DrawList::hiding
     };
-    /// The camera settings that decide which drawables are shown. When they change, all drawables are chosen again.
+    /// The camera settings that decide which items are shown. When they change, all items are checked again.
     struct Sight {
         std::uint32_t layers = 0;
         float nearest = 0;
@@ -99,21 +99,23 @@ private:
     Sight sight;
     int built = 0;  ///< number of drawables built in the last update
     bool isStale = true;
-    /// true if a drawable was left out because it is too close to the camera; it is checked again when it moves
+    /// true if a drawable was left out because it is too close to the camera; such drawables are checked again when
+    /// they move
     bool hidesClose = false;
     std::vector<Ordered> order;
-    std::vector<bool> isOrdered;  ///< by number: true if the item is in `order`
+    std::vector<bool> isOrdered;  ///< indexed by item number: true if the item is in `order`
     std::vector<Entry> entries;
     std::vector<Trimmed> trimmed;  ///< one for each entry
-    /// index in `entries`, by the drawable's number; outdated if the entry there has another number
+    /// index in `entries` by the drawable's number; may be outdated, so use Find
     std::vector<std::uint32_t> entryOf;
     TriangleBuffer buffer;
-    std::vector<std::uint32_t> hiding;  ///< indices of the opaque parts; the buffer ends with them in reverse order
+    /// indices of the opaque parts; the buffer ends with a reversed copy of this list
+    std::vector<std::uint32_t> hiding;
     std::vector<TriangleRun> runs;
     std::vector<TriangleRun> hidingRuns;
     bool runsChanged = false;
 
-    // Kept between frames to avoid allocations.
+    // Temporary data, kept as members to avoid allocations in each frame.
     std::vector<Ordered> fresh, merged;
     std::vector<Entry> oldEntries;
     std::vector<Trimmed> oldTrimmed;

@@ -8,13 +8,14 @@
 #include "engine/draw/pixels.h"
 
 namespace {
-/// Pictures that are narrower or lower than this keep their rectangle: more corners would cost more than they save.
+/// Pictures with a side below this many pixels keep their full rectangle, because more corners would cost more than
+/// they save.
 constexpr int kSmallest = 32;
-/// Mipmaps mix neighbouring pixels. So the outline runs kBlur pixels outside the visible part. If the opaque part is a
-/// rhombus, its sides run kInset pixels inside the opaque pixels.
+/// Margins in pixels, needed because mipmaps mix neighbouring pixels: kBlur around the visible part, kInset between an
+/// opaque rhombus and the nearest pixels that are not opaque.
 constexpr float kBlur = 4, kInset = 3;
-/// The outline of the visible part is used only if it leaves out at least the fraction kWorthCutting of the rectangle's
-/// area, and the opaque part only if it covers at least kWorthHiding.
+/// Transparent edges are cut off only if they make up at least kWorthCutting of the picture's area. An opaque part is
+/// used only if it covers at least kWorthHiding of this area.
 constexpr float kWorthCutting = 0.12f, kWorthHiding = 0.2f;
 
 // --- the outline of the visible part
@@ -37,7 +38,7 @@ std::vector<Row> VisibleRows(const Pixels& pixels) {
     return rows;
 }
 
-/// Legs of the triangle that can be cut off at a corner of the box.
+/// A right-angled triangle to cut off at a corner of a rectangle. `x` and `y` are the lengths of its legs in pixels.
 struct Cut {
     float x = 0, y = 0;
     float Area() const { return x * y / 2; }
@@ -111,7 +112,7 @@ void FindAround(Outline& outline, const Pixels& pixels) {
     add(max.x, min.y + lowRight.y), add(max.x - lowRight.x, min.y);
 }
 
-// --- the opaque part, which hides everything below it
+// --- the opaque part, which hides everything behind it
 
 /// Divides a picture into small squares. A square counts as opaque only if its neighbours are opaque, too.
 class Squares {
@@ -177,8 +178,7 @@ Rect LargestBox(const Squares& squares) {
     return best;
 }
 
-/// Returns half the diagonals of the largest opaque rhombus around this middle; the diagonals are horizontal and
-/// vertical.
+/// Returns the largest opaque rhombus with this centre, as half its width and half its height.
 Vec2 LargestRhombus(const Pixels& pixels, Vec2 middle) {
     const auto width = static_cast<float>(pixels.width), height = static_cast<float>(pixels.height);
     const int column = std::clamp(static_cast<int>(middle.x), 0, pixels.width - 1);
@@ -222,8 +222,8 @@ Vec2 MiddleOf(const Squares& squares) {
 
 void FindOpaque(Outline& outline, const Pixels& pixels) {
     const Squares squares(pixels);
-    // Converts a corner in the grid of squares into fractions of the picture. The last square of a row or column may be
-    // larger than the others, and reaches to the edge.
+    // Converts a corner in the grid of squares into fractions of the picture. The last squares reach to the picture's
+    // edge.
     const auto place = [&](float x, float y) {
         const auto along = [&](float at, int count, int length) {
             return at >= static_cast<float>(count) ? 1.0f

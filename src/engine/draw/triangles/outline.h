@@ -6,17 +6,17 @@
 #include "engine/base/math.h"
 #include "engine/draw/pages.h"
 
-/// The visible and the opaque part of a picture's rectangle. The renderer skips transparent pixels, and everything that
-/// lies below an opaque part. Coordinates are fractions of the picture.
+/// The visible and the opaque part of a picture, in fractions of its size. The renderer draws only the visible part,
+/// and skips everything behind the opaque part.
 struct Outline {
     static constexpr int kMost = 12;
 
     std::array<Vec2, kMost> corners{Vec2{0, 0}, Vec2{0, 1}, Vec2{1, 1}, Vec2{1, 0}};
-    std::uint8_t around = 4;  ///< number of corners around the visible part, which come first
-    /// number of corners around an opaque part, 0 or 4; they follow those of the visible part
+    std::uint8_t around = 4;  ///< number of corners of the visible part, the first ones in `corners`
+    /// number of corners of the opaque part, which follow in `corners`; 0 or 4
     std::uint8_t opaque = 0;
-    Rect opaqueBox;   ///< the largest opaque box with horizontal and vertical sides
-    Vec2 sizeOnPage;  ///< as a fraction of the page
+    Rect opaqueBox;   ///< the largest opaque rectangle, used for sliced pictures
+    Vec2 sizeOnPage;  ///< size of the whole picture, as fractions of the page
 
     int Corners() const { return around + opaque; }
     friend bool operator==(const Outline&, const Outline&) = default;
@@ -24,8 +24,7 @@ struct Outline {
 
 Outline FindOutline(const Pixels& pixels);
 
-/// The outlines of the pictures on the pages. A picture without an outline counts as a full rectangle that hides
-/// nothing.
+/// The outlines of the pictures on the texture pages. A picture without an outline is drawn as a full rectangle.
 class Outlines {
 public:
     static void Add(const PageArea& area, const Pixels& pixels);

@@ -10,8 +10,8 @@
 class Drawable;
 enum class ShaderLevel : std::uint8_t;
 
-/// Records which drawables paint the sample points of a view, to find out what makes a frame slow. Opaque parts are
-/// drawn first, so anything below them is not painted and does not count.
+/// Measures how much of the view each drawable paints, on a grid of sample points, to find out what makes a frame slow.
+/// Drawables behind an opaque part do not count, because they are not painted.
 class PaintedPoints {
 public:
     struct Painter {

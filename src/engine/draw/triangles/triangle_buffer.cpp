@@ -59,7 +59,7 @@ void TriangleBuffer::Copy::Make() {
 }
 
 void TriangleBuffer::PassOnChanges() {
-    if (moved.IsEmpty() && !indicesChanged) return;  // `moved` also includes all other changes of vertices
+    if (moved.IsEmpty() && !indicesChanged) return;  // `moved` includes all vertices in `changed`
     for (Copy& copy : copies) {
         copy.missingPositions.Add(moved.from, moved.to);
         copy.missingVertices.Add(changed.from, changed.to);
@@ -97,7 +97,7 @@ void TriangleBuffer::Draw(std::span<const TriangleRun> runs, const Affine& toVie
 
 TriangleBuffer::~TriangleBuffer() {
     if (!GameWindow::IsOpen()) return;
-    for (const Copy& copy : copies) {  // a copy that was never made has numbers of 0, which OpenGL ignores
+    for (const Copy& copy : copies) {  // buffers that were never created have the name 0, which OpenGL ignores
         glDeleteVertexArrays(1, &copy.arrays);
         for (const unsigned* buffer : {&copy.positions, &copy.vertices, &copy.indices}) glDeleteBuffers(1, buffer);
     }

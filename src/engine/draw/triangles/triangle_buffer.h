@@ -14,9 +14,8 @@ struct TriangleRun {
     ShaderLevel level;
 };
 
-/// Triangles with several copies in graphics memory. Each frame with changes updates the next copy, and uploads only
-/// what that copy lacks. This way, the program never waits for the graphics processor to finish the last frame, and no
-/// new memory is allocated.
+/// Triangles in graphics memory. Several copies are used in turn, so that the program can change one while the graphics
+/// processor still draws another.
 class TriangleBuffer {
 public:
     TriangleBuffer() = default;
@@ -24,19 +23,19 @@ public:
     TriangleBuffer& operator=(const TriangleBuffer&) = delete;
     ~TriangleBuffer();
 
-    /// After changing this, call one of the three functions below.
+    /// After each change, call the matching one of the three functions below.
     Geometry geometry;
     void VerticesChanged(std::uint32_t from, std::uint32_t to);
     void IndicesChanged() { indicesChanged = true; }
     void AllChanged();
 
-    /// Returns the positions of these vertices for writing. Positions have a buffer of their own because most changes
-    /// are moves, which then write and upload only a fifth of the bytes.
+    /// Returns the positions of these vertices for writing. Positions have a buffer of their own, so that moving a
+    /// drawable uploads little data.
     Vec2* Move(std::uint32_t from, std::uint32_t count) {
         moved.Add(from, from + count);
         return &positions[from];
     }
-    /// Copies the moved positions into `geometry`; call this before reading vertices there.
+    /// Copies the positions that were written through `Move` into `geometry`; call this before reading them there.
     void CollectMoves();
     Vec2 Position(std::uint32_t vertex) const { return positions[vertex]; }
 
@@ -63,7 +62,7 @@ private:
     void Send(Copy& copy);
 
     std::vector<Vec2> positions;
-    Range moved, changed;  ///< vertices that moved or changed since the last frame
+    Range moved, changed;  ///< vertices to upload: `moved` for positions, `changed` for all other data
     bool indicesChanged = false;
     std::array<Copy, 3> copies;
     std::size_t current = 0;

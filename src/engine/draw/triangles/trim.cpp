@@ -15,7 +15,8 @@ bool KeepsAlpha(const DrawVertex& vertex) {
     return vertex.shade == Normal || vertex.shade == Grey || vertex.shade == Recolour || vertex.shade == Shift;
 }
 
-/// True if these are rectangles that show unrotated parts of a page, each in a single colour.
+/// True if the geometry consists only of rectangles that can be trimmed: each shows an unrotated part of a page in a
+/// single colour, and keeps the picture's transparency.
 bool AreRectangles(const Geometry& geometry) {
     const auto& v = geometry.vertices;
     if (v.empty() || v.size() % 4 != 0 || geometry.indices.size() != v.size() / 4 * 6) return false;
@@ -29,7 +30,7 @@ bool AreRectangles(const Geometry& geometry) {
     return true;
 }
 
-/// Returns the point of a rectangle at these fractions of its sides.
+/// Returns the vertex at `place`, which is in fractions of the rectangle's width and height.
 DrawVertex At(const DrawVertex* rectangle, Vec2 place) {
     DrawVertex vertex = rectangle[0];
     const auto mix = [&](auto field) {
@@ -41,8 +42,8 @@ DrawVertex At(const DrawVertex* rectangle, Vec2 place) {
     return vertex;
 }
 
-/// Appends a convex polygon. If `hasSize` is false, its triangles are invisible, but reserve the same number of
-/// indices.
+/// Appends a convex polygon. If `hasSize` is false, the polygon is invisible but takes the same room in the buffer.
+/// This way, a faded picture can become opaque again without rebuilding the buffer.
 void AddPolygon(Geometry& out, std::span<const DrawVertex> corners, bool hasSize = true) {
     const auto first = static_cast<std::uint32_t>(out.vertices.size());
     out.vertices.insert(out.vertices.end(), corners.begin(), corners.end());
@@ -55,7 +56,8 @@ void AddPolygon(Geometry& out, std::span<const DrawVertex> corners, bool hasSize
     }
 }
 
-/// Returns the outline of the one picture that these vertices show completely; null if they show anything else.
+/// If the vertices together show exactly one whole picture, returns the outline of this picture. Otherwise, or if the
+/// picture has no outline, returns null.
 const Outline* OutlineOf(std::span<const DrawVertex> vertices) {
     Vec2 low = vertices[0].uv, high = low;
     for (const DrawVertex& v : vertices) {
@@ -114,8 +116,8 @@ const Outline* Trim(Geometry& geometry, Geometry& hiding) {
     const std::span<const DrawVertex> vertices = geometry.vertices;
     const Outline* outline = OutlineOf(vertices);
     if (vertices.size() > 4) {
-        // Add opaque parts to `hiding` only if the rectangles are the pieces of one sliced picture. Other rectangles
-        // may overlap, and the opaque part of one would hide those that are drawn over it.
+        // Add opaque parts only for the pieces of one sliced picture, which do not overlap. Opaque parts count as in
+        // front of the whole drawable, so they would hide other rectangles that are drawn over them.
         const bool isSliced = outline && !OutlineOf(vertices.first(4));
         if (isSliced) AddHidingPieces(hiding, vertices, *outline);
         TrimEach(geometry);

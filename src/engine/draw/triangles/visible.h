@@ -9,24 +9,24 @@
 class Drawable;
 class SceneObject;
 
-/// What changed since the last frame; the values are bits.
+/// Bit flags for what changed since the last frame.
 enum class Change : std::uint8_t {
     Place = 1,  ///< moved, turned or scaled
-    Look = 2,   ///< the drawable has to be built again
+    Look = 2,   ///< the drawable has to be built again, or the group has to list its parts again
     Order = 4,  ///< appeared, disappeared, or changed its place in the drawing order
 };
 
 /// A drawable or a group that is switched on.
 struct VisibleItem {
     Drawable* drawable = nullptr;
-    const SceneObject* object = nullptr;  ///< null while no item has this number
+    const SceneObject* object = nullptr;  ///< null if this element of Visible::items is free
     std::int32_t group = -1;
     std::uint8_t changes = 0;
 
     bool Has(Change change) const { return (changes & static_cast<std::uint8_t>(change)) != 0; }
 };
 
-/// The parts that a group has listed. Their drawables may have been destroyed since.
+/// A group that is switched on, with the parts that it listed last. Their drawables may have been destroyed since.
 struct VisibleGroup {
     struct Part {
         Ref<Drawable> drawable;
@@ -42,10 +42,10 @@ struct VisibleGroup {
     bool clipsChanged = false;  ///< since the last frame
 };
 
-/// All drawables and groups that are switched on, and the numbers of those that changed since the last frame. An item
-/// keeps its number, which is its index in `items`.
+/// All drawables and groups that are switched on, and the numbers of those that changed since the last frame. An item's
+/// number is its index in `items`, and stays the same while the item is switched on.
 struct Visible {
-    std::vector<VisibleItem> items{1};  ///< number 0 means "switched off"
+    std::vector<VisibleItem> items{1};  ///< index 0 is unused, because number 0 means "switched off"
     std::vector<VisibleGroup> groups;
     std::vector<std::uint32_t> changed;
     bool orderChanged = false;
@@ -60,7 +60,8 @@ struct Visible {
         orderChanged |= change == Change::Order;
     }
     void ForgetChanges();
-    /// Lists the parts of changed groups again, and marks groups whose depth or layer changed.
+    /// Asks each group marked `Look` for its parts again. Marks a group `Order` if this was done, or if its depth or
+    /// layer has changed.
     void ListGroups();
 
     static Visible& Get();

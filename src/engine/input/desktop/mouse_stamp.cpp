@@ -1,4 +1,4 @@
-// This file has a folder of its own because builds may compile all files of a folder as one, and the desktop's headers
+// This file has a folder of its own because unity builds compile all files of a folder together, and the X11 headers
 // define names that clash with ours, such as None and Drawable.
 
 #include "engine/input/desktop/mouse_stamp.h"

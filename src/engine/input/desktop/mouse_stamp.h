@@ -5,6 +5,6 @@
 
 struct SDL_SysWMmsg;
 
-/// Returns when the mouse was moved or pressed, in milliseconds of the desktop's own clock; nullopt for other messages.
-/// SDL's own events do not say this, but only when the program asked for them.
+/// Returns when the mouse was moved or clicked, in milliseconds on the desktop's own clock; nullopt for other messages.
+/// This is more exact than the time stamps of SDL's own events, which only say when the program read them.
 std::optional<std::uint32_t> MouseStampOf(const SDL_SysWMmsg& message);

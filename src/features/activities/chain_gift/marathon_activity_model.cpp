@@ -50,8 +50,7 @@ void GrantPaidStep(unsigned id) {
     if (!step) return Debug::LogErrorFormat("the paid step {0} of the chain gift is unknown", id);
     PurchaseMgr::CountSpendingOn(static_cast<int>(step->purchase_id()));
     ComUtil::AddPlayerData(ActivityGoods::From(step->reward()), true, false);
-    // Mark the step as taken now: the server's next data may be lost, and the step must not be sold again until it
-    // arrives.
+    // Mark the step as taken at once, so that the player cannot buy it again before the server's new data arrives.
     const auto taken = std::ranges::find(Model::allActivityList, step, &MarathonActivityRewardData::item);
     if (taken == Model::allActivityList.end()) return;
     taken->buyState = true;
@@ -132,9 +131,10 @@ void MarathonActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_r
         GrantPaidStep(id);
         return RequestActivityData();
     }
-    // Load the steps first. They can be missing if an order from before a restart is delivered.
+    // The steps are not loaded yet, so request them first.
     const auto grant = [id](const Answer<Get_chain_gift_activity_data_response>& answer) {
-        // The answer is lost, but the server has booked the goods. Reload the game data, which already contains them.
+        // The answer is lost, but the server has already granted the paid goods. Reload the game data, which includes
+        // them.
         if (answer.IsLost()) return ReloadAfterReconnect();
         if (answer) InitFromServer(*answer);
         GrantPaidStep(id);

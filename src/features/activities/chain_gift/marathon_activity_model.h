@@ -15,12 +15,12 @@ class Get_chain_gift_activity_data_response;
 class Server_send_purchase_reward;
 }  // namespace GameProto
 
-/// One step of the chain.
+/// One step of the chain gift.
 struct MarathonActivityRewardData {
     int selfIndex = 0;
     int maxIndex = 10;
     bool buyState = false;  ///< taken
-    bool unLock = false;    ///< taken, or the next one to take
+    bool unLock = false;    ///< true for the taken steps and the next one
     std::shared_ptr<const ConfProto::Chain_Package_Item> item;
 };
 

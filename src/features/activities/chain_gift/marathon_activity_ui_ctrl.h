@@ -29,7 +29,7 @@ public:
                          (), ())
 };
 
-/// The window of the chain gift, with its steps in a row. It closes when all steps are taken or the time is over.
+/// The window of the chain gift, with its steps in a row. It closes when all steps are taken or the activity ends.
 class MarathonActivityUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -9,12 +9,12 @@ namespace GameProto {
 class Sign_in_common_data;
 }
 
-/// The state of a novice day or a stage; also known as `CheckActivityModel::RewardStatus`.
+/// The state of a check-in reward; also available as `CheckActivityModel::RewardStatus`.
 enum class CheckRewardStatus : int { CannotReceive, Countdown, CanReceive, Received };
 
-// Each `index` is the position in the server's list. Claims use it to name the day or the stage.
+// In each class below, `index` is the position in the server's list. Claims send this index.
 
-/// A day of the calendar.
+/// A day of the check-in calendar.
 struct DailyCheckGameData {
     int index = 0;
     bool isReceived = false;
@@ -42,7 +42,7 @@ public:
     int Day() const { return day; }
     const std::vector<CommonRewardData>& Reward() const { return rewardList; }
     CheckRewardStatus Status() const { return status; }
-    /// Sets the status. If `newStatus` comes before the current one in the enum, only logs an error.
+    /// Sets the status. Going back to an earlier status is not allowed, and only logs an error.
     void SetStatus(CheckRewardStatus newStatus);
 
 private:

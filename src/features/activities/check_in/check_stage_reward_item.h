@@ -10,7 +10,7 @@
 class Button;
 class CheckStageGameData;
 
-/// The reward for a number of check-ins, shown on the bar below the calendar. It updates itself when its stage changes.
+/// Shows a stage reward on the progress bar below the calendar. Updates itself when the status of the reward changes.
 class CheckStageItem : public Component {
 public:
     Event<void(const std::shared_ptr<CheckStageGameData>&)> Event_OnItemButtonClick;
@@ -31,7 +31,7 @@ private:
     BOOST_DESCRIBE_CLASS(CheckStageItem, (Component), (itemImage, lightImage, countText, needDay, itemButton), (), ())
 };
 
-/// One line of a stage's reward in a preview. Not used at present.
+/// Shows one of the rewards of a stage. Not used at present.
 class CheckStageRewardItem : public Component {
 public:
     const CommonRewardData& Data() const { return data; }

@@ -8,7 +8,7 @@ class Image;
 class ItemCell;
 struct DailyCheckGameData;
 
-/// A day of the check-in calendar. If it has no data, it is one of the empty cells before the first day.
+/// A cell of the check-in calendar. The cells before the first day have no data and stay empty.
 class DailyCheckItem : public QelWrapContentItem {
 public:
     Event<void(int)> Event_OnItemButtonClick;  ///< passes the item id of the day's first reward

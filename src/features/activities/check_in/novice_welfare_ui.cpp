@@ -36,8 +36,7 @@ constexpr int kClaimText = 29100008, kClaimedText = 29100009, kTodayText = 29100
 constexpr float kDigitWidth = 29, kDigitHeight = 40;
 constexpr Vec2 kDiamondStart{0, 240};
 
-/// The claim that is waiting for its answer. The pages in the hub and in `NoviceWelfareUI` share it, so that the player
-/// cannot claim the same day on both.
+/// The claim that is waiting for its answer. All pages share it, so that the same day cannot be claimed twice.
 constinit Request<GameProto::Novice_reward_response> receivingeNovice;
 
 }  // namespace
@@ -136,7 +135,7 @@ void NoviceWelfarePage::Receive(const std::vector<unsigned>& days, bool isLastDa
 }
 
 void NoviceWelfarePage::FillBank(int before, int after) {
-    // more gems than this are added without the animation, because the wheels take one step for each gem
+    // the digits roll one step for each gem, so larger amounts are shown without this animation
     constexpr int kLongestRoll = 999;
     AnimMgr::PlayNoviceBackAnimation(animationArray, *pig, [page = Ref(this), before, after] {
         page->ResetAnimationMembers();

@@ -15,15 +15,14 @@ namespace GameProto {
 class Novice_reward_response;
 }
 
-/// The rewards of a new player's first seven days, with the piggy bank. Both the hub and `NoviceWelfareUI` below
-/// contain this page.
+/// A page with the rewards of a new player's first seven days, and with the piggy bank that collects gems.
 class NoviceWelfarePage : public Component {
 public:
     void Refresh();
     void Created() override;
 
     Color canClickColor;
-    /// text for today's number of gems, which replaces {0}
+    /// format text for today's gems; {0} is their number
     std::string todayRewardForm;
 
     std::vector<Ref<NoviceWelfareItem>> noviceWelfareReward;

@@ -23,11 +23,11 @@ public:
 private:
     void Refresh();
     void OnTrophyCountChanged();
-    /// Puts the chest on the map and returns its world position. If the map is full, the chest goes into a trophy ball,
-    /// and the function returns nullopt.
+    /// Puts the chest on the map and returns its world position. If the map is full, puts the chest into a trophy ball
+    /// and returns nullopt.
     std::optional<Vec3> DropChest(int chestId);
 
-    int tmpSeconds = 0;  ///< server second of the last update of the countdown
+    int tmpSeconds = 0;  ///< server time of the countdown's last update, in seconds
 
     BOOST_DESCRIBE_CLASS(DailyReward, (Component), (fruitSprite, progressObject, cooldownProgress, cooldownText), (),
                          ())

@@ -14,13 +14,14 @@ enum Box_lay_place : int;
 }  // namespace GameProto
 
 struct DailyRewardData {
-    int table_id = 0;    ///< raid rank, which decides the kind of chest
-    int boxId = 0;       ///< the chest's map object
+    int table_id = 0;    ///< id of the raid rank that decides the kind of chest
+    int boxId = 0;       ///< id of the chest's map object
     int status = 0;      ///< a `GameProto::Treasure_box_status`
     int finishTime = 0;  ///< when the chest is ripe, in server seconds
 };
 
-/// The chest that grows on its tree once a day. Its kind follows the player's raid rank until the chest is picked.
+/// The daily chest, which grows on a tree beside the home map. Until the player picks the chest, its kind changes with
+/// the player's raid rank.
 class DailyRewardModel {
 public:
     static constexpr int REWARD_DELTA_TIME = 82'800;
@@ -33,7 +34,8 @@ public:
     static DailyRewardData& Data();
     static RowPtr<RankData> NextRankData();  ///< next higher rank that gives a different chest, or null
 
-    /// Adapts the chest to the player's rank. Returns false if this chest does not depend on the rank.
+    /// Replaces the chest with the one for the player's current rank. Returns false if there is no chest, or if it is
+    /// `kFirstChest`.
     static bool RefreshChestData();
     static void NextChestData();
     /// Tells the server which chest was picked and which one grows next.

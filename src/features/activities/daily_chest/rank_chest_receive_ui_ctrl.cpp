@@ -23,7 +23,7 @@ namespace {
 constexpr int kNextRankText = 23000014, kMissingTrophiesText = 23000017, kHighestRankText = 23000027;
 
 void ShowChest(int id, Image& icon, Label& name) {
-    if (id == 0) return;  // no chest is known before the login
+    if (id == 0) return;  // the chest is not loaded yet
     icon.SetPicture(ComUtil::GetSprite(TextOf(id)));
     name.SetText(ComUtil::GetNameForId(id));
 }

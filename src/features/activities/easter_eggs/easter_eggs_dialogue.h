@@ -8,16 +8,16 @@
 class Button;
 class MapObject;
 
-/// The lines that an easter egg on the home map says before it gives its present, one for each tap. The number of lines
-/// already shown survives a restart.
+/// The dialogue of an easter egg on the home map. Each tap shows the next line; after the last one, the egg gives its
+/// present.
 class EasterEggsDialogue : public Component {
 public:
     static constinit inline Ref<EasterEggsDialogue> Instance;
 
-    /// True if an egg is talking. A tap on the egg then shows the next line and produces nothing.
+    /// True while a tap on the easter egg continues its dialogue.
     static bool IsDialogue();
 
-    // Eggs are pooled, so the dialogue starts again whenever an egg is turned on.
+    // also called when a pooled egg is used again
     void TurnedOn() override { hasStarted = false; }
     void TurnedOff() override;
     void Created() override;

@@ -53,7 +53,7 @@ Point DrawSeaPoint() {
     return {end == 0 ? y1 : x1, along};
 }
 
-/// True if the camera can show the point, so that the player can tap a bottle there.
+/// True if the camera can show the point.
 bool IsInView(Point point) {
     const CameraGestureMgr* camera = CameraGestureMgr::Instance();
     return !camera || camera->ViewRange().Contains(MapMgr::GetWorldPosByPoint(point).XY());
@@ -153,7 +153,7 @@ void EasterEggsModel::RequestEggRewardCallback(const Easter_egg_response& respon
     ActivityGoods::Grant(present, MapMgr::GetWorldPosByPoint(point));
 }
 
-// --- the end
+// --- closing
 
 void EasterEggsModel::EasterEggsActivityOver() {
     HaveEaseterEggs = false;

@@ -9,8 +9,8 @@ class Easter_egg_activity_config;
 class Easter_egg_response;
 }  // namespace GameProto
 
-/// A box on the home map that holds an egg, which talks and then gives a present. If the map is full, a bottle in the
-/// sea takes the place of the box.
+/// The easter egg activity. An egg with a present is hidden in a box on the home map, or in a bottle in the sea if the
+/// map is full.
 class EasterEggsModel {
 public:
     static constexpr int GroundEasterEggsId = 70030, WaterEasterEggsId = 70031;
@@ -18,11 +18,11 @@ public:
                          OBJECT_ID_EASTER_EGGS_3_ID = 70034;
 
     static constinit inline bool HaveEaseterEggs = false;
-    static constinit inline Point point;  ///< cell of the egg that has finished talking; its present appears there
+    static constinit inline Point point;  ///< cell where the present will appear
 
     static void Initialize();
     static bool IsEasterEggs(int id);
-    /// Saves the position of the bottle, which the map's data does not contain.
+    /// Saves the position of the bottle separately, because the bottle is not saved with the map.
     static void SaveWaterEasterEggsPoint();
     /// Claims the present.
     static void SendServerClickEgg(MapObject& egg);

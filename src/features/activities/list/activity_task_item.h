@@ -20,7 +20,7 @@ public:
     bool IsSelect() const { return isSelect; }
     void SetIsSelect(bool selected);
     void PlayChoiceAnimation();
-    int ActivityTime() const;  ///< seconds that are left, or 0
+    int ActivityTime() const;  ///< seconds until the activity ends; 0 if it has ended or has no end
 
     void Created() override;
     void Step(float) override { RefreshTime(); }

@@ -61,8 +61,7 @@ struct PhoneAnswer {
     BOOST_DESCRIBE_CLASS(PhoneAnswer, (), (status, bind_time, message, rewards), (), ())
 };
 
-/// Logs the text with all numbers of four or more digits masked, because the service may quote the phone number or the
-/// code.
+/// Logs the text, but masks numbers of four or more digits: they may be the phone number or the verification code.
 void LogWithoutNumbers(std::string_view prefix, std::string_view text) {
     static const TextPattern number(R"(\d{4,})");
     Debug::Log(std::string(prefix) + number.Replace(text, "****"));

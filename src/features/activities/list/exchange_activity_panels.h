@@ -13,7 +13,7 @@ class Activity_basic_exchange_data;
 class Activity_basic_exchange_list_data;
 }  // namespace GameProto
 
-/// The page that sells one bundle for gems: an activity of the server, or a personal offer.
+/// The page that sells one bundle for gems.
 class DiamondExchangeActivityUI : public Component {
 public:
     void Init(const std::shared_ptr<ActivityTaskData>& activity);

@@ -38,7 +38,7 @@ public:
     BOOST_DESCRIBE_CLASS(OfferButton, (Button), (buttonAnimation, caption), (), ())
 };
 
-/// A bundle of an exchange: its rewards, its current and original price, and how often it was bought.
+/// A bundle of an exchange activity: its rewards, its current and original price, and how often it was bought.
 class ExchangeBundle : public Component {
 public:
     void Show(const GameProto::Activity_basic_exchange_data& bundle);

@@ -34,7 +34,7 @@ constexpr int kProgressText = 28700012, kTimeLeftText = 22600003;
 constexpr int kFirstItemWithDetails = 11;
 constexpr Vec2 kHintPlace{-17.09998f, -58.7f};
 
-/// Sizes and positions for a strip with one, two or three rewards.
+/// Layouts of the strip with the rewards, for one, two and three rewards.
 constexpr struct {
     float width, patchX, patchWidth, padding, spacing;
 } kStrips[] = {{476, -131, 122, 27, 0}, {559, -132.2f, 236, 10, 14.64f}, {600, -108, 330, 8, 4}};
@@ -121,7 +121,7 @@ void RewardPoolActivityUI::ShowStrip() {
     if (rewards.empty() || rewards.size() > std::size(kStrips)) return;
     const auto& strip = kStrips[rewards.size() - 1];
     upBg->SetSize({strip.width, kStripHeight});
-    Rectangle& patch = *upIconImage->Object().GetRectangle();  // the coloured ground behind the rewards
+    Rectangle& patch = *upIconImage->Object().GetRectangle();  // the coloured background behind the rewards
     patch.SetAnchoredPosition({strip.patchX, kPatchY});
     patch.SetSize({strip.patchWidth, kPatchHeight});
     showItemPanel->SetPadding({.left = strip.padding});

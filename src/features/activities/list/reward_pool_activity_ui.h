@@ -15,7 +15,7 @@ class Button;
 class CountdownLabel;
 class OfferButton;
 
-/// One of the rewards that each goal adds to a prize pool.
+/// One of the rewards that a prize pool gains whenever the player reaches a goal.
 class RewardPoolItem : public Component {
 public:
     Event<void(int)> Event_PoolItemClick;  ///< passes the item's id; not raised for currencies
@@ -33,10 +33,11 @@ private:
     BOOST_DESCRIBE_CLASS(RewardPoolItem, (Component), (poolIcon, poolAmount, poolButton), (), ())
 };
 
-/// The page of a prize pool. Each goal that the player reaches adds rewards to the pool, which is sold for real money.
+/// The page of a prize pool. The pool grows with each goal that the player reaches, and its content is sold for real
+/// money.
 class RewardPoolActivityUI : public Component {
 public:
-    /// The share of the bar that each third of the goals fills.
+    /// The part of the progress bar that each third of the goals fills. The sum is 1.
     static constexpr std::array<float, 3> allstringList{0.489f, 0.202f, 0.309f};
     static float FillFor(unsigned finishCount, unsigned saveTimes);
 

@@ -33,7 +33,7 @@ std::string DescriptionOf(const CommonObjectMessage& item) {
 
 }  // namespace
 
-// --- a good
+// --- an item for sale
 
 void ActivityShopItem::Created() {
     ShopLooks::Pulse(*labelDes);

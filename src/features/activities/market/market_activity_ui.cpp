@@ -59,7 +59,7 @@ void MarketActivityUI::Created() {
 void MarketActivityUI::InitMarketUI(const std::shared_ptr<ActivityTaskData>& market) {
     const std::string top = UIMgr::CurrentUI() ? UIMgr::CurrentUI()->Name() : "";
     if (UIMgr::IsOpen("AllActivityUI") && (top == "MapObjectMsgUI" || top == "CurrencyNotEnoughUI")) {
-        // return to the hub, because the window above it may show an outdated offer
+        // close the windows above the hub: they may show an outdated offer
         UIMgr::BackwardToUI("AllActivityUI");
     }
     data = market;

@@ -33,7 +33,7 @@ public:
                          (), ())
 };
 
-/// The market inside its card on the hub's consumption page.
+/// The goods of the market, shown in the market's unfolded card on the hub's consumption page.
 class MarketActivityUI : public Component {
 public:
     Event<void()> Event_MarketActivityUIClose;

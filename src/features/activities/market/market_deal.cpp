@@ -80,7 +80,7 @@ void MarketGood::Buy(bool showsPopup, std::function<void(bool isBought)> ended) 
         ended(answer.isSucceed);
         SayIfOvertaken(answer, [market] { ActivityTaskUIModel::RequestOneActivityData(market); });
         if (!answer) return;
-        if (!showsPopup) ShowToast(kBought);  // the popup already shows what was bought
+        if (!showsPopup) ShowToast(kBought);
         Settle(*good, showsPopup);
         ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
     };

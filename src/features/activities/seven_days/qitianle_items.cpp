@@ -48,7 +48,6 @@ void QitianleUI_DailyItem::RefreshItem(const QitianleUI_DailyItemData& day) {
                isSelected = day.state == Qitianle_DailyItemState::BeSelect;
     bgImage->SetColor(isSelected ? kWhite : QitianleModel::Content_BG_ColorA);
     dailyText->SetText(Format(L10NMgr::GetText(kDayText), day.id));
-    // not the alpha of the background, which would make the text unreadable
     dailyText->SetAlpha(isSelected ? 1 : 0.7f);
     dailyText->Object().SetActive(!isLocked);
     lockSceneObject->SetActive(isLocked);

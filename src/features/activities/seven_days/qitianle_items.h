@@ -14,7 +14,7 @@ class PlunderDailyRewardShowItem;
 class QelSlider;
 enum class PlunderRewardState : int;
 
-/// The tab of a day.
+/// A day's tab in the window of the seven-day event.
 class QitianleUI_DailyItem : public Component {
 public:
     void RefreshItem(const QitianleUI_DailyItemData& day);
@@ -34,7 +34,7 @@ private:
                          (bgImage, dailyText, lockSceneObject, selectSceneObject, redPoint, itemButton), (), ())
 };
 
-/// The row of a task.
+/// A row in the task list of the seven-day event.
 class QitianleUI_TaskItem : public Component {
 public:
     static constexpr std::string_view Button_Sprite_Bule_Name = "activity_buy_button",
@@ -57,13 +57,13 @@ class Qitianle_StageRewardCompent : public Component {
 public:
     void Create();
     void Show();
-    /// Shows the stages up to this one as ready to claim.
+    /// Shows the stages up to this one as ready to claim, and the others as locked.
     void RefreshedDailyRewardsUI(int stage);
 
     Ref<QelSlider> dailyTaskStageProgress;
     Ref<PlunderDailyRewardShowItem> dailyTaskRewardShowItem;
     std::vector<Ref<PlunderDailyRewardItem>> dailyTaskRewardItemList;
-    Ref<SceneObject> icon;  ///< target of the flying points
+    Ref<SceneObject> icon;  ///< the points of a claimed task fly to this icon
     Ref<Label> dayPointsText;
 
 private:

@@ -7,7 +7,7 @@
 
 #include "ui/rewards/common_reward_data.h"
 
-/// What a task of the event asks for.
+/// The goal of a task.
 enum class Qitianle_TaskType : int {
     GetItem = 1,
     ClickItem,
@@ -23,12 +23,12 @@ enum class Qitianle_TaskType : int {
     LockyDraw,
     Online10Min,
 };
-/// The state of a task. `SkipUI` is an unfinished task with a button that opens the window where the player can do it.
+/// The state of a task. `SkipUI` is unfinished, with a button that opens the window where the player can do the task.
 enum class Qitianle_TaskItemState : int { None, UnFinsh, SkipUI, UnRecieve, Recieve };
 enum class Qitianle_RewardState : int { Lock, UnRecieve, Recieve };
 enum class Qitianle_DailyItemState : int { None, Lock, Unlock, BeSelect };
 
-// Days and stages count from 1 here, and from 0 in the messages.
+// These records number days and stages from 1, but the server's messages number them from 0.
 
 struct QitianleBackGroundConfig {
     bool status = false;
@@ -48,7 +48,7 @@ struct QitianleUI_TaskItemData {
     int taskId = 0;
     int day = 0;
     Qitianle_TaskType type{};
-    int targetId = 0;  ///< the object that counts, or 0
+    int targetId = 0;  ///< id of the object that the task asks for, or 0
     int contxt = 0;    ///< text id
     int activeReward = 0;
     int needCount = 0, curCount = 0;
@@ -73,8 +73,8 @@ struct QitianleStageReward {
     std::vector<CommonRewardData> rewardList;
     bool isRecieve = false;
 
-    /// Returns whether the reward is locked, ready to be claimed or already claimed. This depends on the points of the
-    /// selected day.
+    /// Returns the state of the reward. Call this only for stages of the selected day, because the points of that day
+    /// are used.
     Qitianle_RewardState GetRewarState() const;
     void SetRecieveState() { isRecieve = true; }
 };

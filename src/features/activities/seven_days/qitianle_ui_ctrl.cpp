@@ -93,8 +93,7 @@ void QitianleUICtrl::OnHide() {
     Model::CheckRewardRecieve();
 }
 
-/// Shows the title, the final reward and the current day of the event. Call this again when a new event begins while
-/// the window exists.
+/// Shows the title, the final reward and the current day of the event.
 void QitianleUICtrl::ShowEvent() {
     if (const auto& config = Model::qitianleConfig) {
         const bool isChinese = L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese;

@@ -4,7 +4,7 @@
 #include "ui/lists/list_of.h"
 #include "ui/windows/ui_base.h"
 
-/// The window of the seven-day event: the days, the tasks and stages of the selected day, and the final reward.
+/// The window of the seven-day event: the days, the tasks and stage rewards of the selected day, and the final reward.
 class QitianleUICtrl : public UIBase {
 public:
     void OnCreate() override;

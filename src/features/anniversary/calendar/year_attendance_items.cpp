@@ -30,7 +30,7 @@ namespace {
 
 constexpr int kDayText = 35300001, kLockedText = 35300005;
 
-/// Returns the animation of the glow, or an empty text for rarities without one.
+/// Returns the name of the glow animation for this rarity, or an empty text if it has no glow.
 std::string_view GlowOf(int rarity) {
     if (rarity < 6) return "idle3";
     if (rarity == 6) return "idle";
@@ -110,7 +110,7 @@ void YearAttendanceRewardArrayItem::OnButtonClick() {
     }
 }
 
-// --- a reward along the bar
+// --- a reward on the progress bar
 
 void YearAttendancePrograssRewardItem::Created() {
     button->clicked.Add(this, &YearAttendancePrograssRewardItem::OnButtonClick);

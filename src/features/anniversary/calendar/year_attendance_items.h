@@ -46,7 +46,8 @@ private:
 /// One of the paid packages of the selected day.
 class YearAttendanceRewardArrayItem : public Component {
 public:
-    /// Whether the player can buy the package now, after the package before it, or later.
+    /// Whether a package can be bought now, after the previous package, or only after the two previous ones. The price
+    /// of a `Secret` package is hidden.
     enum class Expression : int { Buyable, Next, Secret };
 
     void Init(std::shared_ptr<YearAttendanceSingleData> package, Expression expression);
@@ -68,7 +69,7 @@ private:
                          (button, buttonImage, buttonText, maskImage, soldOutButton, firstRow, secondRow), (), ())
 };
 
-/// A reward on the progress bar, for a number of bought packages. It is an item or a creature's skin.
+/// A reward on the progress bar: an item or a creature's skin.
 class YearAttendancePrograssRewardItem : public Component {
 public:
     void Init(int id, int progress);
@@ -89,7 +90,7 @@ private:
                          (button, prograssText, normalView, avatarView, mask, icon, iconImage, skeleton), (), ())
 };
 
-/// Hides the object that has this component, a decoration for the anniversary.
+/// Hides its own object, a decoration for the anniversary.
 class YearDecorate : public Component {
 public:
     static constexpr const char* YearDecorateVersion = "2.4.0";

@@ -105,8 +105,7 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
 
 void LoadDays(const std::function<void()>& next) {
     Ask<Get_sign_in_activity_data_response>(CmdProto::GetSignInActivityData, [next](const auto& answer) {
-        // `next` delivers a purchase. If the connection was lost, reload everything instead, which also delivers the
-        // purchase.
+        // Without an answer, `next` cannot deliver its purchase. Load the game again instead, which also delivers it.
         if (answer.IsLost() && next) return ReloadAfterReconnect();
         if (!answer || answer->status() != GAME_COMMON_STATUS_SUCCESS) return;
         Model::serverConfig() = answer->config();
@@ -288,8 +287,7 @@ void YearAttendanceModel::StartPur(const Package& package) {
 
 void YearAttendanceModel::ActivityRechargeSuccess(const Server_send_purchase_reward& purchase) {
     Debug::Log("年签活动充值返回");
-    // Load the days first if necessary: a purchase from an earlier run of the game may be delivered before they are
-    // loaded.
+    // A purchase may arrive before the days are loaded.
     if (allRewardReceiveStateList.empty()) return LoadDays(BookingOrder::AsOfNow([purchase] { HandOver(purchase); }));
     HandOver(purchase);
 }
@@ -298,8 +296,8 @@ void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_I
     TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftBuy, "周年签到(礼包统计)", package.id());
     const Package bought = Held().operateRewardData;
     const auto day = bought ? Day(bought->dayIndex) : nullptr;
-    // True if the package was bought in an earlier round of the activity. In this round the player has not signed the
-    // day yet, and packages are sold only for signed days.
+    // Packages are sold only for days on which the player has signed in. Without a sign-in on this day, the package is
+    // from an earlier round of the activity.
     const bool isLate = day && !day->hasNormolReward();
     if (bought && !isLate) bought->receiveState = true;
     const int vipLevel = PlayerModel::Data().VipLevel();
@@ -316,7 +314,7 @@ void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_I
         TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftPrograssReward, "周年签到(进度奖励统计)",
                                   Format("({0}, {1})", count, total));
     }
-    // Grant everything at once, so that nothing depends on the player closing a popup.
+    // `Grant` runs at once, not when the popup closes: the player might quit the game before.
     RewardPopup::AfterClosing(popup, [dataList = Grant(extraRewardList)] {
         if (!dataList.empty())
             CommonObjectMgr::GetObjectCtrl()->ShowUI(dataList, nullptr, false, GetObjectUIType::None);

@@ -47,16 +47,15 @@ struct YearAttendanceTagData {
     std::shared_ptr<YearAttendanceRewardData> data;
 };
 
-/// The sign-in calendar of the anniversary. Each day has a free package and three paid ones, and there are rewards for
-/// the number of packages bought. The server keeps the player's progress; the lists here are built again after every
-/// map load.
+/// The sign-in calendar of the anniversary. Each day has one free package and three paid ones. There are further
+/// rewards for the number of packages bought.
 class YearAttendanceModel {
 public:
     /// raised when data arrives, and when the activity begins or ends
     static constinit inline Event<void()> Event_RefreshData;
     static constinit inline Event<void()> Event_OneDayOver;
     static constinit inline Event<void()> Event_SignInSuccessful, Event_RechargeSuccessful;
-    /// Called when the player has closed the popup of the reward.
+    /// raised when the player has closed the reward popup
     static constinit inline Event<void()> Event_SignInUIShowOverSuccessful, Event_RechargeShowOverSuccessful;
 
     static void Initialize();
@@ -64,13 +63,13 @@ public:
     static void GetSignInActivityData_Server();
     static void InitFromServer();
     static void InitTime();
-    static void Clear();  ///< closes the timers, but keeps the lists
+    static void Clear();  ///< stops the timers, but keeps the data
     static void Forget();
 
-    /// Signs a day. For a past day, `cost` is paid when the server has agreed. Until then, the gems are reserved.
+    /// Signs in for a day. `cost` is the price in gems for a past day.
     static void ReceiveReward(int dayIndex, int cost = 0);
     static bool SignIn_Server(int dayIndex, int cost = 0);
-    /// Signs a past day at the usual price, with a request of its own.
+    /// Signs in for a past day at the price `FillSignInCost()`.
     static void MakeUpReceiveReward(int dayIndex);
     static bool MakeUpSignIn_Server(int dayIndex);
     static bool IsSigning();
@@ -81,9 +80,9 @@ public:
 
     static bool IsOpen() { return TimerMgr::IsTimerOpen(waitTimer) || TimerMgr::IsTimerOpen(overTimer); }
     static bool IsStart() { return !TimerMgr::IsTimerOpen(waitTimer) && TimerMgr::IsTimerOpen(overTimer); }
-    /// The index of today. Before and after the activity, it is not a valid index.
+    /// The index of today; out of range before and after the activity.
     static int dayIndex() { return currentDay - 1; }
-    static std::shared_ptr<YearAttendanceRewardData> Day(int index);  ///< null if there is none
+    static std::shared_ptr<YearAttendanceRewardData> Day(int index);  ///< null if there is no such day
     static std::pair<int, int> RewardReceiveProgress();               ///< the numbers of packages bought and offered
     static int FillSignInCost();
 

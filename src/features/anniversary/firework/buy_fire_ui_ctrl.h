@@ -6,8 +6,8 @@ class Button;
 class Label;
 class Slider;
 
-/// Asks how many firework tickets to buy. The parameter is the initial count. The listeners of `Event_BuyFireOver` make
-/// the purchase.
+/// Asks how many firework tickets to buy, and passes the number to `Event_BuyFireOver`. The window's parameter is the
+/// initial number.
 class BuyFireUICtrl : public UIBase {
 public:
     static constinit inline Event<void(int)> Event_BuyFireOver;

@@ -44,7 +44,8 @@ State& Held() {
 
 constinit int fireworkIcon = 0;
 constinit int rebuilds = 0;
-// After a claim, wait for new data before allowing another claim: until then, the claimed reward still looks claimable.
+// No claim is sent while `loadsUnderWay` is above 0: until the new data arrives, a claimed reward still looks
+// unclaimed.
 constinit Request<Game_common_reward_response> claim;
 constinit int loadsUnderWay = 0;
 
@@ -218,7 +219,7 @@ void FireworkActivityModel::DayOverCallBack() {
     InitTime();
     if (!IsOpen()) return TimerOverCallBack();  // the day that has just ended was the last one of the activity
     Event_OneDayOver();
-    // Request the data again: the list of days is built from it, and until then the new day stays locked.
+    // Request new data, which unlocks the new day.
     GetActivityData_Server();
 }
 
@@ -236,7 +237,7 @@ void FireworkActivityModel::Forget() {
     showSignRedDot = showConsumptionRedDot = false;
 }
 
-// --- requests; tickets are deducted when a request is sent, and returned if it fails
+// --- requests
 
 void FireworkActivityModel::Lottery(const Pool& pool, FireworkDraw type) {
     if (!pool) return;
@@ -254,8 +255,8 @@ void FireworkActivityModel::Lottery(const Pool& pool, FireworkDraw type) {
         freefireworkIcon += sign * freeDraws;
         if (cost > 0) ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, sign * cost);
     };
-    // If the draw fails, give back the free draws and tickets. New data that has arrived since the payment already
-    // contains the right counts, so change nothing then.
+    // The value of `rebuilds` when the draw was paid. A failed draw is refunded only if no new data has arrived since
+    // then, because new data already contains the right counts.
     const auto paidAtRebuild = std::make_shared<int>(-1);
     const auto handler = [book, paidAtRebuild](const auto& answer) {
         if (!answer && *paidAtRebuild == rebuilds) book(1);

@@ -22,12 +22,12 @@ class Server_send_purchase_reward;
 enum Sign_in_fireworks_activity_type : int;
 }  // namespace GameProto
 
-/// `VipSignIn` is a past day that can still be signed.
+/// `VipSignIn` is a past day whose reward can still be claimed by players who have bought the paid track.
 enum class FireworkAttendanceState : int { AlreadyReceived, TimeOut, VipSignIn, CanReceived, WaitReceived };
 enum class FireworkConsumptionState : int { AlreadyReceived, CanReceived, WaitReceived };
 enum class FireworkDraw : int { One = 1, Ten };
 
-/// A pool of prizes. Ten draws fill it and open the next one.
+/// A pool of prizes. Ten draws from it unlock the next pool.
 struct FireworkSingleData {
     static constexpr int kFull = 10;
 
@@ -62,8 +62,8 @@ struct FireworksConsumptionData {
     std::shared_ptr<const ConfProto::Fireworks_Consumption_Item> data;
 };
 
-/// The firework lottery: tickets, prize pools, daily attendance and rewards for spending tickets. The server picks the
-/// prizes and keeps all data. After each claim, the data is requested again, and the lists here are built again.
+/// The firework lottery: tickets, prize pools, daily attendance, and rewards for spending tickets. The server picks the
+/// prizes.
 class FireworkActivityModel {
 public:
     using Pool = std::shared_ptr<const FireworkSingleData>;
@@ -76,7 +76,7 @@ public:
     static void Event_Fireworks_activity_configHandler(const GameProto::Fireworks_activity_config& config);
     static void GetActivityData_Server();
     static void RequestGetActivityDataCallBack(const GameProto::Get_fireworks_activity_data_response& response);
-    static void Clear();  ///< closes the timers, but keeps the lists
+    static void Clear();  ///< stops the timers, but keeps the data
     static void Forget();
 
     /// Draws prizes from the pool. Uses free draws first. The caller must have checked that the player can pay.
@@ -92,7 +92,7 @@ public:
     static int FireworkIcon();  ///< the player's tickets
     static void SetFireworkIcon(int count);
     static int TicketPrice();          ///< in gems
-    static int ActivationProductId();  ///< id of a row of `ProductIdData`
+    static int ActivationProductId();  ///< id of the paid track in `ProductIdData`
 
     static bool IsOpen() { return TimerMgr::IsTimerOpen(waitTimer) || TimerMgr::IsTimerOpen(overTimer); }
     static bool IsStart() { return !TimerMgr::IsTimerOpen(waitTimer) && TimerMgr::IsTimerOpen(overTimer); }
@@ -103,7 +103,7 @@ public:
 
     static constinit inline int freefireworkIcon = 0;  ///< remaining free draws
     static constinit inline int waitTimer = 0, overTimer = 0, dayOverTimer = 0;
-    /// The cells of the carousel. The first one and the last three are null, and stay blank.
+    /// The pools in the carousel. The first entry and the last three are null: their cells are blank.
     static constinit inline std::vector<Pool> allRewardReceiveStateList;
     static constinit inline std::vector<FireworkAttendanceData> allRewardAttendanceList;
     static constinit inline std::vector<FireworksConsumptionData> allRewardConsumptionList;

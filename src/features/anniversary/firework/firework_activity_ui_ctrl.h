@@ -11,8 +11,7 @@ class AlphaGroup;
 class ParticleEmitter;
 class Skeleton;
 
-/// The window of the firework lottery: a carousel of prize pools, and buttons that draw from the selected one. The draw
-/// is requested when the firework animation has ended, or when the player skips it.
+/// The window of the firework lottery: a carousel of prize pools, and buttons that draw from the selected one.
 class FireworkActivityUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -45,7 +44,8 @@ private:
     void HideEffects();
 
     ListOf<FireworkActivityItem, FireworkActivityModel::Pool> pools;
-    FireworkActivityModel::Pool currentPool;  ///< the pool of the selected cell; null before the first frame
+    /// the pool of the selected cell; null from `Refresh` until the next `LateStep`
+    FireworkActivityModel::Pool currentPool;
     FireworkDraw currentLotteryType = FireworkDraw::One;
     bool isPlayAnimation = false;
     bool isRefreshDue = false;  ///< true if data has arrived during the animation

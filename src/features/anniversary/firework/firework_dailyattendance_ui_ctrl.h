@@ -44,7 +44,7 @@ public:
     void OnCreate() override;
     void OnShow() override;
 
-    std::vector<Ref<FireworkDailyattendanceItem>> freeItemList, payItemList;  ///< cells without a day are hidden
+    std::vector<Ref<FireworkDailyattendanceItem>> freeItemList, payItemList;  ///< unused items are hidden
     Ref<Button> buyButton;
     Ref<Label> buyText;
 

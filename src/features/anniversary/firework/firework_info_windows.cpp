@@ -25,7 +25,7 @@ constexpr int kNotYetClaimedText = 35503003, kClaimedText = 35503005;
 constexpr Color kClaimable = HexColor(0xF5CE82), kResting = HexColor(0xD1CCB7);
 }  // namespace
 
-// --- rewards for spending
+// --- rewards for spent tickets
 
 void FireworkTotalRewardArrayItem::Show(const FireworksConsumptionData& data) {
     const bool isClaimable = data.state == FireworkConsumptionState::CanReceived;

@@ -65,7 +65,7 @@ public:
     BOOST_DESCRIBE_CLASS(FireProbabilityDetailItem, (Component), (cell, percentText), (), ())
 };
 
-/// Lists the prizes of a pool, which is the parameter.
+/// Lists the prizes of a pool. The window's parameter is the pool.
 class FireProbabilityDetailUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -7,7 +7,7 @@
 
 class ProgressBar;
 
-/// Shows how many firework tickets the player has. Icons of gains fly to it, as in `GemBar`.
+/// Shows how many firework tickets the player has.
 class FireworkBar : public GemBar {
 public:
     void FirstStep() override;
@@ -41,10 +41,11 @@ private:
                          (), ())
 };
 
-/// Moves the horizontal list of the same object to the nearest whole cell when the player releases the list.
+/// Scrolls this object's list to the nearest whole cell when the player stops dragging.
 class CarouselSnap : public Component, public PointerHandler {
 public:
-    /// Returns the distance of this cell from the position of the selected cell, which is the second one in view.
+    /// Returns how far the cell is from the position of the selected cell, which is the second one in view. Negative if
+    /// the cell is further left.
     float DistanceOf(int index) const;
 
     unsigned PointerUses() const override { return TakesDrag; }

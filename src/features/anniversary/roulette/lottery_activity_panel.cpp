@@ -195,8 +195,8 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
     serverResponse = true;
     const std::size_t expected = spins + 1;
     Read(response.data());
-    // True if the server has just replaced the prizes, which also resets the price of a spin. The server announces the
-    // new prizes only some seconds later.
+    // `spins` differs from `expected` only if the server has just replaced the wheel. The price of this spin has then
+    // changed too.
     const bool isNewWheel = spins != expected;
     if (spins >= 1 && spins <= prices.size()) cost = prices[spins - 1];
     ComUtil::ChangeDirectModificationData(cost.rewardID, -cost.rewardCount);
@@ -211,7 +211,7 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
 
     if (isNewWheel || indexList.size() <= 1 || response.index() >= prizeArray.size()) return ShowResult();
     if (lotteryAnimation) return;
-    // No light is running, because the player has left the roulette. So update the amounts on the main screen now.
+    // The player has left the roulette. The main screen was refreshed before this reply arrived, so refresh it again.
     RefreshUI();
     if (auto* screen = UIMgr::GetUI<MainUICtrl>("MainUI")) screen->RefreshStock();
 }

@@ -27,7 +27,7 @@ public:
     void SetAnimationStatus(bool show);
 
     Ref<ItemCell> cell;
-    Ref<SceneObject> animationIcon;  ///< dims the prize while the light is elsewhere
+    Ref<SceneObject> animationIcon;  ///< darkens the prize while another one is lit
 
 private:
     bool received = false;
@@ -35,8 +35,8 @@ private:
     BOOST_DESCRIBE_CLASS(LotteryActivityPrize, (Component), (cell, animationIcon), (), ())
 };
 
-/// The roulette in its card among the permanent activities. Each spin wins one of the remaining prizes. The server
-/// picks it, and a light jumps over the board until it stops there.
+/// The roulette activity. Each spin wins one of the remaining prizes: the server picks it, and a moving light stops
+/// there.
 class LotteryActivityPanel : public Component {
 public:
     void RefreshUI(const std::shared_ptr<ActivityTaskData>& activity);
@@ -79,7 +79,7 @@ private:
 
     std::shared_ptr<ActivityTaskData> activityData;
     std::vector<Prize> prizes;
-    std::vector<CommonRewardData> prices;  ///< price of the first spin, of the second one, and so on
+    std::vector<CommonRewardData> prices;  ///< prices of the spins, in order
     std::size_t spins = 0;
     CommonRewardData currencyData;  ///< the price of the next spin
     std::vector<int> indexList;     ///< indexes of the prizes that are not won yet

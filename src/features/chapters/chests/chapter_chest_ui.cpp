@@ -43,7 +43,7 @@ std::string Duration(int seconds) {
     return TimeUtil::ConvertSecondsToDateTimeString(seconds, false);
 }
 
-/// Opens a chest immediately. An unfinished one costs the full price, however little time is left; a ready one is free.
+/// Opens a chest immediately: free if it is ready, otherwise for its full price.
 void OpenAtOnce(const ChapterChestData& slot) {
     const int price = slot.state == Unlock ? 0 : slot.Data()->skipNeedDiamond;
     if (HasGems(price)) return ChapterChestModel::ChangeState(Empty, slot.pos, price);
@@ -152,7 +152,7 @@ void ChestEnsurePanel::HideWhenSettled() {
 }
 
 void ChestEnsurePanel::Buy() {
-    // check again whether the chest still costs gems: a reload of the game data changes the slots without an event
+    // a reload of the game data may have changed the chest since the panel opened
     HideWhenSettled();
     if (!IsShown()) return;
     Hide();

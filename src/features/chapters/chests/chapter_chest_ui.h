@@ -47,7 +47,7 @@ private:
 class ChestEnsurePanel : public ChapterPanel {
 public:
     void OnShow(const ChapterChestData& slot);
-    /// Hides the panel unless its chest still has to wait for another one.
+    /// Hides the panel if the chest no longer has to wait for another chest.
     void HideWhenSettled();
     void Created() override;
 
@@ -65,7 +65,7 @@ private:
                          (), ())
 };
 
-/// The page of the chapter chests in the window of all activities.
+/// The page with the player's chapter chests, in the window `AllActivityUI`.
 class ChapterChestUI : public Component {
 public:
     /// Call this when the page's tab is selected.

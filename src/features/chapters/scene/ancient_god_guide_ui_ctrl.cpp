@@ -25,8 +25,7 @@ namespace {
 constexpr Color kMaskColor{0.09803922f, 0.1254902f, 0.16862746f, 0.7019608f};
 constexpr int kLastReportedPage = 4;
 
-/// Returns where the visible text ends after the next step of typing: one character further, or after a whole coloured
-/// span.
+/// Returns the end of the next piece to type: one character or a whole coloured span.
 std::size_t EndOfNextPiece(std::string_view text, std::size_t at) {
     constexpr std::string_view kSpanStart = "<color=", kSpanEnd = "</color>";
     const std::size_t spanEnd = text.substr(at).starts_with(kSpanStart) ? text.find(kSpanEnd, at) : text.npos;
@@ -52,7 +51,7 @@ void AncientGodGuideUICtrl::OnShow() {
         .SetMaskAlphaIntervalValue(0, kMaskColor.a)
         .SetMaskCallBack([this] { OnMaskClick(); });
     data = ChapterModel::CurChapterTips();
-    // without tips of its own, the chapter shows the general ones
+    // a chapter without its own tips shows the general ones
     if (!data) data = ChapterModel::TipsTableDataList().at(0);
     SetMessageIndex(0);
     titleText->SetText(L10NMgr::GetText(data->title));
@@ -75,7 +74,7 @@ void AncientGodGuideUICtrl::SetMessageIndex(int page) {
     megText->SetText("");
     if (page >= PageCount()) {
         Debug::LogError("致命错误：文本列表为空~！！ 需要进行补全！！！");
-        RevealButtons();  // otherwise the player could not close the window
+        RevealButtons();  // lets the player close the window
         return SetButtonsInteractable(true);
     }
     const auto index = static_cast<std::size_t>(page);

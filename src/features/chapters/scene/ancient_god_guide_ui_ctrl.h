@@ -13,8 +13,8 @@ class Image;
 class Label;
 struct TipsData;
 
-/// The ancient god explains the current chapter, page by page. The first press completes the text that is being typed,
-/// the next one turns the page.
+/// The ancient god explains the current chapter, page by page. A press shows the rest of the text that is being typed;
+/// another press turns the page.
 class AncientGodGuideUICtrl : public UIBase {
 public:
     /// Raised when the explanation is over, so that the guides on the board can begin.

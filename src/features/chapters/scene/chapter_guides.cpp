@@ -148,8 +148,8 @@ std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfSecondChapter() {
     return std::nullopt;
 }
 
-/// Suggests moving a free crystal next to those on dead land that light cannot cure, because a merge frees them. A
-/// player who used up the last free crystal in another way would be stuck.
+/// Suggests moving a free crystal next to the crystals on dead land. This land cannot be purified, so only a merge with
+/// a free crystal can open it.
 std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfChapter12() {
     constexpr int kCaughtForDeathLock = 6;
     int caught = 0;

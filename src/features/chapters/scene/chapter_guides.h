@@ -16,12 +16,12 @@ public:
     static constexpr int STATUE = 60601, SACRED_GRASS = 20101, DIVINEPOWER = 10101, DRAGON_EGG = 50301,
                          BONE_HEAP = 71311;
 
-    /// Updates the hand or the sign to match the current board.
+    /// Updates the current chapter's hand or sign after a change of the board.
     void GuideTipOfChapter();
     ChapterTipHandObject* TipHand() const;  ///< null while no hand is shown
 
 protected:
-    void ResetGuides();  ///< removes all guides; none appears before the next `AllowGuides`
+    void ResetGuides();  ///< hides the hand and the flower's sign until guides are allowed again
     void AllowGuides();
     void StartGuides();  ///< call this in the first frame of a run
     void CountIdleTime(float seconds);
@@ -45,7 +45,7 @@ private:
 
     Ref<ChapterTipHandObject> tipHand;
     std::vector<Ref<MapObject>> chapterTipList;  ///< the objects that the current guide is about
-    float idleTime = -1;  ///< seconds since the board last changed; below 0 if they are not counted
+    float idleTime = -1;                         ///< seconds since the board last changed; negative while not counting
     bool isStartShowFinishTip = false;
     Ref<MapObject> thirdChapterMapObject;
     bool isThirdChapterCollentOver = false;

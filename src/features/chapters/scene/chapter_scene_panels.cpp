@@ -169,7 +169,7 @@ void ChapterSceneExitInterface::Created() {
 void ChapterSceneExitInterface::Leave(Event<void()>& way, std::string_view logLine) {
     if (ChapterModel::IsGoalMet()) return;
     ++ChapterModel::CurrentChapterInfo().continuous_cache_count;
-    LocalCache::SaveChapterData(false);  // the run is only paused, so this also saves its board
+    LocalCache::SaveChapterData(false);  // also saves the board, so that the run can be continued
     way();
     Debug::Log(logLine);
 }
@@ -186,7 +186,7 @@ void ChapterSceneResetInterface::Reset() {
     if (ChapterModel::IsGoalMet()) return;
     ChapterModel::SetChapterStatus(ChapterState::ChapterScelet);
     LeafMgr::RemoveWindGameData();
-    LocalCache::SaveChapterData(false);  // no run is in progress any more, so this deletes the snapshot
+    LocalCache::SaveChapterData(false);  // also deletes the saved board, because the run is over
     Debug::Log("重置关卡并回到选关页面");
     Event_BackChapterSelect();
 }

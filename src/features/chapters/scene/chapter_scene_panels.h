@@ -13,7 +13,7 @@ class PriceButton;
 
 enum class ChapterSceneAddTimeType : int { ClickButton, ChallengeFaile };
 
-/// Sells more time for a challenge. If no time is left when the panel closes, the run has failed.
+/// Sells more time for a challenge. The run fails if the panel closes with no time left.
 class ChapterSceneAddTimeAndChallengeFaileInterface : public ChapterPanel {
 public:
     Event<void()> Event_HideUI;

@@ -1,4 +1,5 @@
-// The part of `ChapterSceneUICtrl` that controls a run: banner, countdown, clock, and the change to the settlement.
+// The part of `ChapterSceneUICtrl` that controls a run: banner, countdown, clock, and the switch to the settlement
+// window.
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
@@ -28,7 +29,7 @@ namespace {
 constexpr int kChallengeBegins = 21700006;
 constexpr int kFirstChallenge = 5;
 
-/// The first chapters send additional analytics events, and have no chat button.
+/// The additional analytics events of one of the first chapters. These chapters also have no chat button.
 struct FirstChapter {
     SelfEvent entered;
     AdjustModel::Token finished;
@@ -205,7 +206,7 @@ void ChapterSceneUICtrl::FinishRun() {
 
 void ChapterSceneUICtrl::ChapterSceneInChapterBilling() {
     chapterSceneInterfaceSceneObject->SetActive(false);
-    // Open the settlement only if the state is still the same: a new login may have discarded the run.
+    // Skip the settlement if a new login has discarded the run in the meantime.
     const auto settle = [result = ChapterModel::ChapterStatus()] {
         if (ChapterModel::ChapterStatus() == result) ChapterModel::ChapterSceneInChapterBilling();
     };

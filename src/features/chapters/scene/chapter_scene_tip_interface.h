@@ -6,11 +6,10 @@
 
 enum class ShopTag : int;
 
-/// Which time panel to show again when the shop closes.
+/// Which offer of more time to show again when the shop closes.
 enum class ChapterSceneHideShopType : int { None, AddTime, ChallengeFailure };
 
-/// Holds the six panels of the chapter window. Its events tell the window when a panel covers the run, and what the
-/// player has chosen there.
+/// Holds the six panels of the chapter window, and raises events for the player's choices.
 class ChapterSceneTipInterface : public Component {
 public:
     Event<void()> Event_ShowInterface, Event_HideInterface;

@@ -44,7 +44,8 @@ bool Pauses(const UIBase& window) {
     return std::ranges::count(kPausingWindows, window.Name()) > 0;
 }
 
-/// True if a guide keeps the player in the chapter. This is never the case once the chapters' records are loaded.
+/// True while the player may not leave the chapter. At present, this is only so while the chapters' records are not
+/// loaded.
 bool IsGuided() {
     return ChapterModel::LockedChaterStartIndex() <= ChapterModel::TUTORIAL_OVER_INDEX;
 }
@@ -110,7 +111,7 @@ void ChapterSceneUICtrl::BindBars() {
 
 void ChapterSceneUICtrl::ListenToPanels() {
     tipInterface->Event_ShowInterface.Add([] {
-        // Close the chat: it lies above this window, and would cover the panel.
+        // Close the chat, or it would cover the panel.
         if (UIMgr::IsOpen("ChatUI")) UIMgr::HideUI("ChatUI");
         ChapterFlow::Take(ChapterSignal::Cover);
     });
@@ -213,7 +214,7 @@ void ChapterSceneUICtrl::OnIllustrationClick() {
 
 // --- pausing the run
 
-/// Pauses a challenge, its clock and its board while the application is paused.
+/// Pauses a challenge while the application is paused.
 void ChapterSceneUICtrl::AppPaused(bool paused) {
     if (!ChapterModel::IsChallengeChaper()) return;
     if (!paused) return ResumeAfterWindow();

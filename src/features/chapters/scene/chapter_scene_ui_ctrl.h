@@ -17,8 +17,8 @@ class TaskComponent;
 enum class ChapterSceneHideShopType : int;
 enum class ShopTag : int;
 
-/// The window over the board of a chapter. Opening it makes the board load the chapter. The loaded board then activates
-/// the window again, and the run begins. The window also runs the clock, handles pauses and opens the settlement.
+/// The window over the board of a chapter. It runs the clock and handles pauses. A run begins in `OnSetActiveTrue`,
+/// after the board has loaded.
 class ChapterSceneUICtrl : public UIBase, public ChapterGuides {
 public:
     static constexpr int CHAPTER_START_COUNT_DOWN = 3;
@@ -48,7 +48,7 @@ public:
     Ref<MapObjectDetail> mapObjectDetail;
 
 private:
-    // chapter_scene_ui_ctrl.cpp: buttons and events
+    // Defined in chapter_scene_ui_ctrl.cpp: buttons and events.
     void BindButtons();
     void BindBars();
     void ListenToPanels();
@@ -62,7 +62,7 @@ private:
     void EventUIHide(UIBase& window);
     void ResumeAfterWindow();
 
-    // chapter_scene_run.cpp: start, clock and end
+    // Defined in chapter_scene_run.cpp: start, clock and end of a run.
     void InChapterScene();
     void PlayBanner(int textId, std::function<void()> whenRead);
     void StartChallenge();

@@ -11,7 +11,7 @@ template class RegisterClass<ChapterTipHandObject>;
 
 namespace {
 constexpr float kHandScale = 1.5f;
-// The horizontal scale that makes the line one world unit long. It depends on the width of the line's picture.
+// Horizontal scale at which the picture of the line is one world unit long.
 constexpr float kLinesInAUnit = 3.5f;
 constexpr float kHoldSeconds = 0.3f;
 }  // namespace

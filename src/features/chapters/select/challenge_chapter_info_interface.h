@@ -38,7 +38,7 @@ private:
                          (), ())
 };
 
-/// Shows the stages of a challenge that is not yet completed, and starts the next one.
+/// Shows the stages of an unfinished challenge, with a button that starts the first stage not yet won.
 class ChallengeChapterInfoInterface : public ChapterPanel {
 public:
     Event<void(const LocalChapterInfo&)> Event_OnPlayGameButtonClick;

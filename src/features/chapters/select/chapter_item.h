@@ -22,7 +22,7 @@ public:
     const LocalChapterInfo* CacheData() const;  ///< null if the card does not show a chapter yet
     /// Updates the card. Call `SetTableData` first.
     void SetCacheData(const LocalChapterInfo& info);
-    /// Updates only the stars, and ends the unlocking animation.
+    /// Updates only the stars, and undoes the changes that the unlocking animation has made to the card.
     void ChapterItemRefreshUI();
     void SetSelected(bool isSelected);
 

@@ -34,7 +34,7 @@ public:
     BOOST_DESCRIBE_CLASS(ChapterScoreAndTimeTip, (ChapterTip), (), (), ())
 };
 
-/// Explains an object that the chapter can yield.
+/// Explains an object that the player can win in the chapter.
 class ChapterItemTip : public ChapterTip {
 public:
     void InitData(int itemId);
@@ -46,7 +46,7 @@ public:
     BOOST_DESCRIBE_CLASS(ChapterItemTip, (ChapterTip), (), (), ())
 };
 
-/// Shows how many more passes earn the stage chest.
+/// Shows how many more times the chapter must be passed to earn the stage chest.
 class ChapterStageRewardTip : public ChapterTip {
 public:
     void InitData(int itemId);

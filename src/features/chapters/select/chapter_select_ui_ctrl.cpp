@@ -66,7 +66,7 @@ void OnCheckStrButtonClick() {
     UIMgr::ShowUI("TaskStarUI");
 }
 
-/// Ends the guide that sends the player home for lack of energy, if there is enough energy again.
+/// Ends the tutorial about missing energy if there is enough energy again.
 void EndNeedlessGuide() {
     if (IsRunning(kEnergyGuide) && PlayerModel::Data().CurrentAP() >= ChapterModel::CurrentChapterStartAp())
         TutorialModel::SkipChooseTutorial(kEnergyGuide);
@@ -131,7 +131,7 @@ void ChapterSelectUICtrl::OnShow() {
     challengeChapterInterface->Hide();
     chapterChest->Refresh();
 
-    // Another player on this device may have passed the chapter, so check the record of the current player.
+    // Check the record, because `newCompleteLevelData` may be left over from another player on this device.
     const auto* passed = newCompleteLevelData ? ChapterModel::FindChapterInfo(newCompleteLevelData->id) : nullptr;
     if (passed && passed->pass_count > 0 && !newCompleteLevelData->unlockLevelList.empty()) {
         unlockAnimatingIndex = 0;

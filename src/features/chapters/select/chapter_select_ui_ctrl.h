@@ -18,8 +18,8 @@ class QelWrapContent;
 struct LevelData;
 struct LocalChapterInfo;
 
-/// The chapter selection. A tap on an unlocked card opens a panel that starts the chapter. After the first pass of a
-/// chapter, an animation unlocks the cards of the next ones.
+/// The chapter selection. A tap on an unlocked card opens a panel that starts the chapter. After a chapter is passed
+/// for the first time, an animation unlocks the next chapters.
 class ChapterSelectUICtrl : public UIBase {
 public:
     /// Empty rows before and after the cards, so that the first and the last card can be centred.
@@ -52,8 +52,7 @@ private:
     ChapterItem* CardOf(int chapter) const;
     void RefreshSelectContentItem();
     void FrameSelectedCard();
-    /// Scrolls a chapter's card to the middle and then calls `whenThere`, even if there was nothing to scroll. If
-    /// another card is still being centred, its callback is dropped.
+    /// Scrolls to a chapter's card and then calls `whenThere`. The next call cancels a callback that is still waiting.
     void Centre(int chapter, std::function<void()> whenThere = nullptr);
     void PlayUnlockSequence();
 
@@ -66,7 +65,7 @@ private:
     void EventBuyStaminaCallback();
     void OnBackCampButtonClick();
 
-    /// The chapter that was just passed for the first time, until the animation has unlocked the next ones.
+    /// The chapter that was just passed for the first time; null after the unlocking animation.
     RowPtr<LevelData> newCompleteLevelData;
     std::size_t unlockAnimatingIndex = 0;
     int selectedChapterIndex = -1;

@@ -58,7 +58,7 @@ void GeneralChapterInfoInterface::BindTips() {
         });
         ++place;
     }
-    // Hide the chest while a tip is shown, because the chest and its sparks are drawn in front of the whole window.
+    // Hide the chest, which would otherwise cover the tip.
     chapterTipInterface->Event_ShowTip.Add([this] { ShowChest(false); });
     chapterTipInterface->Event_HideTip.Add([this] { ShowChest(true); });
 }

@@ -85,7 +85,7 @@ void ChapterBillingPageUICtrl::OnShow() {
     ChapterModel::selectRewaredDict().clear();
     if (!HasResult()) return;
 
-    MapSceneMgr::ShowFullSceneMask();  // covers the screen until the panel is ready
+    MapSceneMgr::ShowFullSceneMask();  // blocks taps until the result is shown
     const bool isWon = IsWon();
     for (const Ref<Image>& side : {backgroundPart1_1, backgroundPart1_2}) {
         ShowPicture(*side, isWon ? "chapter_win_bg_part1" : "chapter_faile_bg_part2");

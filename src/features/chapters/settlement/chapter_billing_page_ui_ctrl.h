@@ -8,8 +8,8 @@ class ChapterBillingSelectRewardInterface;
 class Image;
 class Skeleton;
 
-/// The settlement after each run: a banner, then the scores or the reward of a challenge's stage, then the cards. The
-/// rewards are granted and reported when the player leaves the window.
+/// The settlement window after each run: a banner, the result and, after most wins, reward cards. The rewards are
+/// granted when the player leaves the window.
 class ChapterBillingPageUICtrl : public UIBase {
 public:
     void OnCreate() override;

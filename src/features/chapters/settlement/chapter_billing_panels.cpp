@@ -30,8 +30,7 @@ constexpr std::string_view kContinueEvent = "GUIDE_Chapter_{0}_Billing_Click_Con
 constexpr Color kWhite{1, 1, 1, 1}, kGrey{0.5f, 0.5f, 0.5f, 1};
 constexpr Vec3 kWhole{1, 1, 1};
 
-/// Shows a number with its left edge at this position. The label's pivot stays in its middle, because the label is
-/// later scaled about that point.
+/// Shows a number with its left edge at this position.
 void LayOutNumber(Label& label, int number, Vec2 leftEdge) {
     label.SetText(TextOf(number));
     label.Object().SetLocalScale(kWhole);

@@ -33,8 +33,8 @@ constexpr int kPaidPicks = 4;
 constexpr int kGemsMoreForEachPick = 10;  // must match the prices in the table of constants
 constexpr int kFreePicksLeft = 21500014;
 
-/// The displayed chances, by rarity and by the number of paid picks so far. They must match the loot rules of the
-/// chapters.
+/// The displayed chance of each rarity in a paid pick, by the number of earlier paid picks. Must match the loot rules
+/// of the chapters.
 constexpr std::string_view kChances[][kPaidPicks] = {
     {"60%", "10%", "0%", "0%"},  {"25%", "60%", "20%", "0%"}, {"10%", "20%", "60%", "50%"},
     {"5%", "10%", "20%", "50%"}, {"0%", "0%", "0%", "0%"},
@@ -207,7 +207,7 @@ void Choice::OnContinueButtonClick() {
     for (const auto& card : rewardList) {
         if (FreePicksLeft() > 0 && !card->IsPaid() && !card->IsSelect()) card->OnItemButtonClick();
     }
-    // the last of these picks may have called this function itself, and thereby done the rest
+    // the last pick in the loop above may already have run this function
     if (!continueButton->Object().IsActive()) return;
     for (const auto& card : rewardList) card->ClickContionButton();
     LeaveSoon();
@@ -215,20 +215,19 @@ void Choice::OnContinueButtonClick() {
     clickExitButton->Object().SetActive(true);
 }
 
-/// Leaves after a few seconds, but never while the shop is open, which would otherwise cover the next window.
+/// Leaves after a few seconds, but waits while the shop is open.
 void Choice::LeaveSoon() {
     leaving = Timer::AddDelayFunc(3.5f, {this, [this] { UIMgr::IsOpen("ShopUI") ? LeaveSoon() : Leave(); }});
 }
 
 void Choice::Leave() {
-    // After a new login there is no settlement to report.
+    // Do nothing if a new login has discarded the settlement in the meantime.
     if (isExit || ChapterModel::ChapterStatus() != ChapterState::ChapterEnd) return;
     Timer::Remove(leaving);
-    // Without a connection, no report can be sent, so try again later. If only a new login restores the connection,
-    // that login books the saved win.
+    // Try again later while there is no connection.
     if (LoginUIModel::StatusWhenDisconnected != DisconnectStatus::NormalPlayGaming) return LeaveSoon();
     isExit = true;
     Timer::Remove(collecting);
-    EventCollectChapterBox();  // the chest is about to be reported, so collect it even if the player leaves early
+    EventCollectChapterBox();  // in case the player leaves before the timer has collected the chest
     Event_SelectRewardContinueButtonClick();
 }

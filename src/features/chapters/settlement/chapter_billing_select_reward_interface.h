@@ -18,7 +18,7 @@ class Label;
 struct LevelData;
 struct TimedChestData;
 
-/// Shows the chances of the next paid card and of the one after it, by rarity.
+/// Shows the chance of each rarity for the next two paid cards.
 class ChapterSelectRewardProbabilityDesInterface : public ChapterPanel {
 public:
     /// `value` is the number of paid picks so far.
@@ -29,8 +29,8 @@ public:
     BOOST_DESCRIBE_CLASS(ChapterSelectRewardProbabilityDesInterface, (ChapterPanel), (RewardProbabilityDesList), (), ())
 };
 
-/// The cards after a win: a chest, two free picks, and four paid picks with rising prices. The gems are taken at once.
-/// The rewards are stored in `ChapterModel` until the settlement grants and reports them.
+/// The rewards after a win: a chest, four free cards of which the player picks two, and four paid cards. Gems are taken
+/// at once, but the rewards are granted when the settlement closes.
 class ChapterBillingSelectRewardInterface : public ChapterPanel {
 public:
     Event<void()> Event_SelectRewardContinueButtonClick, Event_OpenShopUI;
@@ -41,7 +41,7 @@ public:
     static constexpr int FREE_PICKS = 2;
     int FreePicksLeft() const;  ///< 0 after the continue button has been pressed
     static RowPtr<TimedChestData> DrawChest(const LevelData& level);
-    /// Returns the first chest at which the running total of the weights is at least `drawn`.
+    /// Picks a chest by weight. `drawn` is a random number in [0, sum of the weights).
     static RowPtr<TimedChestData> ChestAt(std::span<const RowPtr<TimedChestData>> chests, int drawn);
 
     std::vector<Ref<ChapterRwardSelectItem>> rewardList;
@@ -61,7 +61,7 @@ private:
     void PayForPick(const ChapterRwardSelectItem& picked);
     void CountFreePick();
     void ShowFreePicksLeft();
-    /// Makes the remaining free picks for the player, and shows the other cards.
+    /// Makes the remaining free picks for the player, and turns over the other cards.
     void OnContinueButtonClick();
     void LeaveSoon();
     void Leave();

@@ -33,7 +33,8 @@ constexpr std::string_view CARD_BACK_BG = "chapter_pass_itme_bg_back",
                            FREE_LOG_NAME = "chapter_pass_item_free_logo", EGG_LOG_NAME = "chapter_pass_item_egg_logo";
 constexpr int kUnknownReward = 21500006, kNoPicksLeft = 21500009, kLevel = 23300006;
 constexpr int kRationedRarity = 4;
-// limit of draws in search of an object that is not rationed, because a loot rule may contain only rationed ones
+// When the daily limit for `kRationedRarity` is reached, such a reward is drawn again. After this many draws it is
+// given anyway, because the loot rule may contain no others.
 constexpr int kMostDraws = 20;
 constexpr Vec2 kIconBox{100, 100}, kChestBox{120, 120};
 
@@ -46,8 +47,8 @@ RowPtr<MapObjectData> Draw(const std::shared_ptr<OutputData>& rule) {
     return rule ? rule->GetOutputResult() : nullptr;
 }
 
-/// Returns the loot rule of a paid pick. Its chances improve from pick to pick, except that the first pick has the
-/// chances of the third as long as `HIGH_PROBABILITY` allows.
+/// Returns the loot rule of a paid pick. For the first `HIGH_PROBABILITY` times, the first pick uses the third pick's
+/// better rule.
 const std::shared_ptr<OutputData>& RuleOfPaidPick(const LevelData& level, int priceRow) {
     if (priceRow == Card::CONST_VALUE_INDEX + 1) return level.payReward2;
     if (priceRow == Card::CONST_VALUE_INDEX + 2) return level.payReward3;

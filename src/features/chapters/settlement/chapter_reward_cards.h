@@ -19,13 +19,13 @@ struct TimedChestData;
 enum class ChapterRewardSelectItemType : int { Free, DiamondBuy };
 BOOST_DESCRIBE_ENUM(ChapterRewardSelectItemType, Free, DiamondBuy)
 
-/// A face-down card of the settlement. Its reward is drawn when the card is turned over.
+/// A face-down card of the settlement. Its reward is chosen at random when the card is turned over.
 class ChapterRwardSelectItem : public Component {
 public:
-    /// Ids in the table of constants, for the prices of the first and the last paid pick.
+    /// Ids of the constants with the prices of the first and the last paid pick.
     static constexpr int CONST_VALUE_INDEX = ConstValues::LevelFirstSelectReward,
                          LAST_CONST_VALUE_INDEX = ConstValues::LevelFourthSelectReward;
-    /// The first paid pick of a settlement has better chances, but only this many times on a device.
+    /// How many times per device the first paid pick has better chances.
     static constexpr int HIGH_PROBABILITY = 10;
 
     Event<void(ChapterRwardSelectItem&)> Event_ChapterRewardSelectItemClick;
@@ -69,7 +69,7 @@ private:
                          (), ())
 };
 
-/// The card with the chest of a win: a gift if a chest slot is free, else for sale.
+/// The card with the chest of a won run. The chest is a gift if a chest slot is empty; otherwise it costs gems.
 class ChapterFreeBoxItem : public Component {
 public:
     void InitRefresh(RowPtr<TimedChestData> chest, bool isHaveSolt);

@@ -31,14 +31,14 @@ struct SavedWin {
     std::vector<int> rewards;
     int freePicks = 0;  ///< free picks that are still to be made
     int chest = 0;
-    bool dropsChest = false;  ///< true if the chest is still to be drawn
+    bool dropsChest = false;  ///< true if the chest must still be chosen at random
     int gems = 0;             ///< gems spent in the settlement
-    int stars = 0;            ///< best of all runs; 0 for a challenge
+    int stars = 0;            ///< most stars in one run of the chapter; 0 for a challenge
 };
 BOOST_DESCRIBE_STRUCT(SavedWin, (), (chapter, score, stage, rewards, freePicks, chest, dropsChest, gems, stars))
 
 constexpr Unanswered<SavedWin> kWins("KeyChapterSettlement");
-constinit int present = 0;  ///< row number of the saved win whose settlement is open, or 0
+constinit int present = 0;  ///< number under which `kWins` has saved the current win; 0 if not saved
 
 std::optional<SavedWin> PresentWin() {
     const auto level = ChapterModel::CurrentLevelData();
@@ -66,15 +66,15 @@ std::optional<SavedWin> PresentWin() {
     return win;
 }
 
-/// Books the pass and its stars again. The server may lack them, since their report is dropped if the player has
-/// continued on another device.
+/// Marks the chapter as won, with at least the stars of this win, in case the server has not received the result.
 void BookPass(const SavedWin& win, LocalChapterInfo& info) {
     info.pass_count = std::max(info.pass_count, 1);
     const int before = std::exchange(info.str_count, std::max(info.str_count, win.stars));
     PlayerModel::ChangePlayerData(PlayerDataType::TaskStar, info.str_count - before);
 }
 
-/// Books the stage that was won, and its star. Returns false if another device has already booked this stage.
+/// Adds the won stage and its star to the record. Returns false if the player has already won this stage on another
+/// device.
 bool BookStage(const SavedWin& win, LocalChapterInfo& info) {
     if (win.stage == kNoStage) return true;
     if (info.str_count != win.stage) return false;
@@ -87,8 +87,8 @@ void TakeChest(const SavedWin& win, const LevelData& level) {
     const auto chest = win.dropsChest ? Cards::DrawChest(level) : TableDataMgr::GetSingleTimedChestData(win.chest);
     const bool hasSlot = chest && ChapterChestModel::CreateNewChest(chest->id);
     ChapterModel::chestData = hasSlot ? chest : nullptr;
-    // Without a free slot, a chest that was drawn before the game ended is given as an object, because it had a slot
-    // then. A chest that is drawn only now is dropped, because it would only have been offered for sale.
+    // If no chest slot is free, a chest that the player already had before the game ended is granted as an object. A
+    // chest drawn just now is not granted, because the settlement would only have offered it for sale.
     if (chest && !hasSlot && !win.dropsChest) ++ChapterModel::selectRewaredDict()[chest->outputIndex];
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 
-/// A win whose settlement the player has not left yet. It is saved with the chapters. If the game ends first, the next
-/// login books it.
+/// Grants the rewards of a won run. The win is saved, so that the next login can grant them if the game ends before the
+/// settlement window closes.
 class OpenSettlement {
 public:
-    /// Takes gems for an offer of the settlement. They are reported together with the rewards.
+    /// Spends gems in the settlement. The server is told when the settlement closes.
     static void Pay(int gems);
     /// Grants and reports the rewards that the player has chosen.
     static void Book();

@@ -65,8 +65,7 @@ void Open(SelfEvent press, std::string_view window) {
     UIMgr::ShowUI(window);
 }
 
-/// Brings the cat butler to the board if the player has bought him but the board lacks him, for example after a lost
-/// answer. The server has recorded the purchase. Other goods come in trophy balls, but the butler cannot.
+/// Places the cat butler on the board if the player has bought him but he is missing there.
 void CallBoughtButler() {
     for (const auto& [id, bought] : Chapters::ServerRecordShop()) {
         const auto row = TableDataMgr::GetSingleShopData(id);

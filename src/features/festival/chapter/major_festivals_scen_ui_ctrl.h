@@ -20,15 +20,13 @@ class ScoreAndExpBar;
 class StoneBar;
 class TaskComponent;
 
-/// The screen around a festival's map, with the layout "MajorFestivalsSceneUI". Opening the screen loads the board of
-/// the current chapter. The screen also saves the chapter, and leads through the portal to the next one.
+/// The buttons and displays around a festival's map. Opening this screen loads the board of the current chapter.
 class MajorFestivalsScenUICtrl : public UIBase {
 public:
     static constexpr Vec2 Passport_Init_Majorfestivals_Pos{16.8f, -1.7f};
     static constexpr Vec2 GoloryLevelObject_Init_Majorfestivals_Pos{56, -48};
 
-    /// Replaces the festival's map on the screen with the current chapter, and does not save the old board. Does
-    /// nothing while another map is shown.
+    /// Loads the board of the current chapter if a festival's map is open. The old board is not saved.
     static void ReloadBoard();
 
     void OnCreate() override;

@@ -6,7 +6,7 @@ class Button;
 class Image;
 class Label;
 
-/// Tells which festival level opens the portal to the next chapter.
+/// Tells the player which festival level is needed for the portal to the next chapter.
 class MajorFestivalsSceneChallengingLevelInterface : public BindableComponent {
 public:
     void FirstStep() override;

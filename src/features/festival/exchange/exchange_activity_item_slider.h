@@ -7,8 +7,7 @@
 class Label;
 class QelSlider;
 
-/// Shown on a notice board: how many of the needed items the player has, and how long the notice board will stay on the
-/// map.
+/// Shows on a notice board how many of the needed items the player has, and how much time is left.
 class ExchangeActivityItemSlider : public Component {
 public:
     void Refresh(int id, int timerID);

@@ -45,13 +45,13 @@ constexpr Vec3 kAboveBall{0, 1.3f, 0};
 struct Fair {
     std::vector<CommonRewardData> scoreConfig, rewardConfig;
     std::map<int, Trade> dataDic;
-    int onlyID = 0;  ///< highest task id so far, including earlier festivals
+    int onlyID = 0;  ///< highest task id so far
     int totalWeight = 0;
     std::vector<RowPtr<ExchangeActivityRewardData>> scoreTable;
     std::vector<RowPtr<ExchangeActivityTaskData>> rewardTable;
     int startTimestamp = 0, endTimestamp = 0;
     int currentScore = 0, receivedID = 0;
-    int mergesToCount = 0;  ///< earlier merges that are counted together with the next one; see `CatchUpWithMerges`
+    int mergesToCount = 0;  ///< merges made before the festival's data arrived; each may still create a task
     BookingOrder::Place lastReport;
 };
 

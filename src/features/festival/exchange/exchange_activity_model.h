@@ -20,17 +20,18 @@ class Large_festival_event_data;
 
 /// An open task: what its notice board asks for, and what the player gets for it.
 struct ExchangeActivityGameData {
-    int CurrentCount() const;  ///< how many of the needed item are on cured land
+    int CurrentCount() const;  ///< number of needed items on the board; items on dead land do not count
     int NeedDiamond() const;   ///< price in gems for the missing items
 
     int OnlyID = 0;
     RowPtr<ExchangeActivityTaskData> TableData;
     CommonRewardData NeedItem;
-    std::array<CommonRewardData, 2> Reward;  ///< the content of the trophy ball, then the score
+    std::array<CommonRewardData, 2> Reward;  ///< [0] is the content of the trophy ball, [1] the score
 };
 
-/// The exchange festival. Merges on the home map create notice boards, which ask for items. The player hands the items
-/// over for a trophy ball and score. Each stage of the score has a further reward.
+/// The exchange festival. Merges on the home map can create notice boards, which ask for items. In return for the
+/// items, the player gets score and a trophy ball with a reward. Each score stage that the player reaches gives another
+/// reward.
 class ExchangeActivityModel {
 public:
     static constexpr int Task_Limit = 5;
@@ -45,15 +46,14 @@ public:
     static const std::map<int, ExchangeActivityGameData>& dataDic();  ///< the open tasks by `OnlyID`
     static const ExchangeActivityGameData* GetExchangeActivityData(int onlyID);
     static void TryCreateExchangeActivityTask(Vec3 position);  ///< call this after a merge at `position`
-    /// Counts merges that were made before the festival's data had arrived. If the player is not on the home map, they
-    /// are counted together with the next merge there.
+    /// Call this when the festival's data has arrived. May create tasks for merges that were made before.
     static void CatchUpWithMerges(int count);
-    /// True if a task was reported after the request that is being answered. The answer is then out of date and must
-    /// not be applied. Call this only in the handler of the answer.
+    /// Call this while handling the answer with the festival's data. True if the client has reported a change of a task
+    /// after requesting this data, so that the data is out of date.
     static bool HasReportedSinceQuestion();
     static void CreateExchangeActivityTask(Vec3 position);
     static RowPtr<ExchangeActivityTaskData> RandomOneExchangeTask();
-    static void TryChangeCurrentCount(int id);  ///< call this when the number of these objects on the map has changed
+    static void TryChangeCurrentCount(int id);  ///< call this when objects with this id have been added or removed
     /// Returns the objects on the board that the player would hand over for this notice board's task.
     static std::vector<MapObject*> GetRemoveList(const MapObject& activityItem);
     /// Hands over the items in `removeList`. If `purchase` is true, the player pays gems for the missing ones.
@@ -69,14 +69,14 @@ public:
     static int MaxReceiveID();  ///< number of all stages
     static int NextTargetID() { return CanReceiveID() + 1; }
     static int NextTargetIndex();
-    /// Marks this number of stages as claimed, or by default all that are reached.
+    /// Marks the first `claimedStages` stages as claimed, by default all that are reached.
     static void ReceiveScoreReward(std::optional<int> claimedStages = {});
     static void RefreshRedpoint();
 
     static int startTimestamp();
     static int endTimestamp();
 
-    static constinit inline bool Interacting = false;       ///< true while a claim waits for its reply
+    static constinit inline bool Interacting = false;  ///< true while a claim of stage rewards waits for its answer
     static constinit inline bool PlayingAnimation = false;  ///< true while items fly to a notice board
     static constinit inline Event<void()> Event_OnExchangeActivityCurrentCountChanged;
 };

@@ -26,7 +26,7 @@ namespace {
 
 constexpr Color kCanClaim = HexColor(0x3B5489), kNothingToClaim = HexColor(0x6A6A6A);
 
-/// Returns the rewards of all stages that are reached but not claimed, as far as the server has sent them.
+/// Returns the rewards of all stages that are reached but not claimed.
 std::vector<CommonRewardData> RewardsDue() {
     const auto& rewards = Model::scoreConfig();
     const int end = std::min(Model::CanReceiveID(), static_cast<int>(rewards.size()));
@@ -34,8 +34,7 @@ std::vector<CommonRewardData> RewardsDue() {
     return {rewards.begin() + Model::ReceivedID(), rewards.begin() + end};
 }
 
-/// Returns the rewards that go into a trophy ball. Currencies and skin pieces are left out, because they are added at
-/// once.
+/// Returns the ids of the rewards that are board objects, not currencies or skin pieces.
 std::vector<int> BoardObjectsOf(const std::vector<CommonRewardData>& rewards) {
     std::vector<int> objects;
     for (const auto& [id, count] : rewards) {
@@ -97,7 +96,7 @@ void ExchangeActivityRewardUI::Receive() {
         *event.mutable_add_floating() = DataConvert::GetMapObjectData(objects);
 
     Model::Interacting = true;
-    // Claim the captured number of `stages`: the score may have reached further stages by the time of the reply.
+    // Use the captured `stages`: the player may have reached another stage before the answer arrives.
     Ask(CmdProto::FestivalGetExchangeReward, event, [this, rewards, stages](const Answer<>& answer) {
         Model::Interacting = false;
         if (!answer) return;

@@ -11,7 +11,7 @@ class Image;
 class Label;
 class QelSlider;
 
-/// The score stages of the exchange festival; one button claims all that are reached.
+/// Shows the score stages of the exchange festival. One button claims the rewards of all reached stages.
 class ExchangeActivityRewardUI : public UIBase {
 public:
     void OnCreate() override;

@@ -36,7 +36,7 @@ void Describe(const CommonRewardData& item) {
     UIMgr::ShowUI("MapObjectMsgUI", item.rewardID);
 }
 
-/// Returns the items that still exist. Merges go on while the items fly, and may have used some of them.
+/// Returns the items that have not been removed during the animation.
 std::vector<MapObject*> StillThere(const std::vector<PooledRef<MapObject>>& items) {
     std::vector<MapObject*> objects;
     for (const auto& item : items) {
@@ -103,8 +103,7 @@ bool ExchangeActivityUI::HideAndCheckFestival() {
 
 void ExchangeActivityUI::Delete() {
     if (!HideAndCheckFestival()) return;
-    // Count the deletion as the player's own deed. Otherwise it might not be saved, because it happens only after the
-    // window has closed.
+    // The deletion is delayed. Count it as the player's own deed, or it might not be saved.
     OwnDeed::TakeHold();
     Unfinished::Add(Sequence::Start().Wait(kDeleteDelay).OnComplete([noticeBoard = activityItem] {
         if (noticeBoard) Model::DeleteExchangeActivityTask(*noticeBoard);
@@ -127,8 +126,7 @@ void ExchangeActivityUI::Purchase() {
 }
 
 void ExchangeActivityUI::HandOver(bool purchase) {
-    // Count the exchange as the player's own deed. Otherwise it might not be saved, because it happens only when the
-    // items have arrived.
+    // The exchange happens only after the animation. Count it as the player's own deed, or it might not be saved.
     OwnDeed::TakeHold();
     const std::vector<MapObject*> items = Model::GetRemoveList(*activityItem);
     if (purchase && items.empty()) return Model::CompleteExchangeActivityTask(*activityItem, items, purchase);

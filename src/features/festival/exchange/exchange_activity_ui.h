@@ -11,8 +11,8 @@ class Image;
 class Label;
 class PriceButton;
 
-/// The task of a notice board. The player can hand over the items, pay gems for the missing ones, or remove the board.
-/// The parameter is the notice board (`Ref<MapObject>`).
+/// Shows the task of a notice board. The player can hand over the items, pay gems for the missing ones, or remove the
+/// notice board. `OnShow` expects the notice board as a `Ref<MapObject>`.
 class ExchangeActivityUI : public UIBase {
 public:
     void OnCreate() override;

@@ -9,8 +9,7 @@ class Button;
 class Label;
 struct HappyForwardData;
 
-/// Offers one reward of the happiness board, which is the parameter. Not used at present: the board opens
-/// `MapObjectMsgUI` instead.
+/// Offers a reward of the happiness board. Not used at present: the board opens `MapObjectMsgUI` instead.
 class ExchangePrizeUICtrl : public OfferWindow {
 public:
     using Node = std::shared_ptr<HappyForwardData>;

@@ -21,7 +21,7 @@ void ShowIcon(Image& image, int itemId, float side);
 /// Shows the glow for this rarity. Only the two highest rarities have one.
 void ShowGlow(Skeleton& above, Skeleton& below, int rarity);
 void SayScoreIsShort();
-/// Opens the window, and reports the tap to analytics.
+/// Opens the window, and reports to analytics that its button was tapped.
 void OpenAndCount(std::string_view window, SelfEvent event);
 
 }  // namespace HappinessLooks

@@ -13,7 +13,7 @@ bool HappyForwardData::CanReceived() const {
 
 HFUIType HappyForwardData::Type() const {
     using Links = std::pair<std::size_t, std::size_t>;
-    // The number of previous and of next rewards for each shape, in the order of the enum.
+    // {number of previous rewards, number of next rewards} for each `HFUIType`, in the order of the enum
     static constexpr Links kShapes[] = {{0, 3}, {1, 1}, {1, 2}, {2, 1}, {2, 2}, {1, 0}, {2, 0}};
     const auto* shape = std::ranges::find(kShapes, Links{lastList.size(), nextList.size()});
     return shape == std::end(kShapes) ? HFUIType::Left_1_right_0 : static_cast<HFUIType>(shape - kShapes);

@@ -8,7 +8,8 @@
 class PrizeItemLine;
 struct HappinessReward;
 
-/// The shape of a node: how many rewards lead to it, and how many follow it.
+/// The links of a reward on the happiness board: how many rewards come directly before it (`Left`) and after it
+/// (`right`).
 enum class HFUIType : int {
     Left_0_right_3,
     Left_1_right_1,
@@ -19,8 +20,8 @@ enum class HFUIType : int {
     Left_2_right_0
 };
 
-/// A reward on the happiness board. The model and the windows share it by `std::shared_ptr`. The model clears the links
-/// between the rewards when it drops the chain.
+/// A reward on the happiness board, linked to the rewards before and after it. The model clears the links before it
+/// drops the rewards, so the pointers never dangle.
 struct HappyForwardData {
     void SetNextLink(HappyForwardData& node) { nextList.push_back(&node); }
     void SetLastLink(HappyForwardData& node) { lastList.push_back(&node); }
@@ -28,13 +29,13 @@ struct HappyForwardData {
     /// True if at least one previous reward has been taken, or if no reward comes before this one.
     bool LastHasReceived() const;
     bool CanReceived() const;
-    /// Returns `Left_1_right_0`, a dead end, for shapes that the enum does not contain.
+    /// Returns `Left_1_right_0` (a dead end) if no value of the enum fits the reward's links.
     HFUIType Type() const;
     bool IsJoin() const;
     bool IsDeadEnd() const { return Type() == HFUIType::Left_1_right_0; }
 
     RowPtr<HappinessReward> data;
     std::vector<HappyForwardData*> lastList, nextList;
-    Ref<PrizeItemLine> prizeItem;  ///< null until the board is built, or if the board has no place for this reward
+    Ref<PrizeItemLine> prizeItem;  ///< null if the board does not show this reward
     bool get = false;              ///< true if the reward has been taken
 };

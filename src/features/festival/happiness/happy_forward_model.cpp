@@ -80,7 +80,7 @@ const GameProto::Festival_happiness_prize_pool_data& Pool() {
 bool HasGems(int price) {
     return ComUtil::JugeDirectModificationEnough(static_cast<int>(DMDataID::Gem), price);
 }
-/// Takes the gems. Call this when the answer has arrived, even if the festival has ended meanwhile.
+/// Subtracts the gems. Call this when the server has accepted the request, even if the festival has ended.
 void PayGems(int price) {
     if (price > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, -price);
 }
@@ -122,8 +122,7 @@ void BuildChain(int group) {
 
 // --- the pool
 
-/// Arranges the prizes in the ring. The order depends only on the seed and the pool, so it is the same after each
-/// login.
+/// Arranges the prizes in the ring. The same seed always gives the same order.
 void ShufflePool(int seed) {
     BoardState& board = State();
     board.randomSeed = seed;
@@ -195,7 +194,7 @@ void Server_FestivalHappinessLottery(int count, int costDiamond) {
                  isSingle ? "单抽数据-{0}" : "十连数据-{0}", costDiamond > 0 ? "钻石次数" : "抽奖币次数");
 }
 
-/// Pays for a draw with coins, and with gems for the missing coins.
+/// Requests a draw that costs this many coins. Missing coins are paid with gems.
 void Draw(int coins) {
     if (!Model::happyData || Model::IsPoolBusy()) return;
     const int held = std::clamp(Model::lotteryCoin, 0, coins);
@@ -290,8 +289,7 @@ void Model::ReceiveActivityReward(int receiveId) {
     event.set_id(static_cast<unsigned>(row.id));
     event.set_consume_score(static_cast<unsigned>(row.consumeScore));
     Debug::Log("请求选择奖励");
-    // Add the reward's trophy ball only after the server's answer. The server finds a ball by its index in a list, so
-    // the server must add this ball before the client does.
+    // Add the reward only after the answer: it comes in a trophy ball, whose index must be the same as on the server.
     Ask(CmdProto::FestivalHappinessSelectReward, event, [node](const Answer<>& answer) {
         if (!answer) return;
         ComUtil::AddPlayerData({{node->data->reward[0], node->data->reward[1]}}, true, false);
@@ -405,7 +403,6 @@ int Model::LoadRandomSeed() {
 
 void Model::SaveRandomSeed(int seed) {
     Preferences::SetInt(kSeedKey, seed);
-    // Save at once. If the game were killed before the next save, the prizes would be in another order after the
-    // restart.
+    // Save at once, so that the prizes keep their order even if the game is killed.
     Preferences::SaveChanges();
 }

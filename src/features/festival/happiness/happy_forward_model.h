@@ -23,7 +23,7 @@ class Update_monster_event;
 class Update_object_event;
 }  // namespace GameProto
 
-/// What earns happiness; the values are those of the server's `Happiness_Behavior_Type`.
+/// The kinds of action that earn happiness points. The values are those of the server's `Happiness_Behavior_Type`.
 enum class HappyForwardActionEnum : int {
     FiveMerge = 1,
     Collect = 2,
@@ -34,7 +34,7 @@ enum class HappyForwardActionEnum : int {
     TenLottery = 101
 };
 
-/// The points for one kind of action. They depend on the target's type or on its id, or are the same for all targets.
+/// The points for one kind of action, by object type or by object id. `score` applies if both maps are empty.
 struct HFBehaviorData {
     int CheckType(int type) const;
     int CheckId(int id) const;
@@ -43,9 +43,9 @@ struct HFBehaviorData {
     std::map<int, int> typeDic, idList;
 };
 
-/// The happiness festival. One kind of action on the home map earns points, which the player spends on a chain of
-/// rewards and in a shop. There is also a prize draw. The client subtracts points and coins before the server answers.
-/// If the server refuses, the next load of the festival restores them.
+/// The happiness festival. Merges or harvests on the home map earn points, which the player spends on a chain of
+/// rewards and in a shop. There is also a prize draw, which costs coins. Points and coins are subtracted before the
+/// server answers. If the server refuses, the next load of the festival restores them.
 class HappyForwardModel {
 public:
     using Record = std::shared_ptr<MonthlyActivityBaseData>;
@@ -68,18 +68,18 @@ public:
     // --- the chain of rewards, and the shop
     static const std::vector<Node>& scoreRewardDic();  ///< all rewards, in table order
     static Node FindReward(int id);
-    static const Node& fastRewardData();  ///< root of the chain; a different object after the chain was built again
+    static const Node& fastRewardData();  ///< first reward of the chain; null if no chain is loaded
     static void ReceiveActivityReward(int receiveId);
-    static bool CanLockActivityReward(int receiveId);  ///< true if the reward has been taken
+    static bool CanLockActivityReward(int receiveId);  ///< despite the name, true if the reward has been taken
     static bool CheckOneLineOver();
     static std::vector<RowPtr<HappinessShop>> ShopOffers();
-    static void BuyShop(const HappinessShop& goods);  ///< pays with gems and points
+    static void BuyShop(const HappinessShop& goods);  ///< buys an offer for gems and happiness points
 
     // --- the draw
     static RowPtr<HappinessLottery> CurrentLotteryData();
-    static const std::vector<LotteryIndexData>& lotteryIndexDataList();  ///< in the order of the ring
-    static const TimeFormData& lotteryTimeForm();  ///< runs until the next free refresh of the prizes
-    /// True while a draw or a refresh waits for its answer. Neither can be requested until then.
+    static const std::vector<LotteryIndexData>& lotteryIndexDataList();  ///< the prizes, in their order around the ring
+    static const TimeFormData& lotteryTimeForm();  ///< countdown to the next free refresh of the prizes
+    /// True while a draw or a refresh of the prizes waits for its answer. During this time, neither can be requested.
     static bool IsPoolBusy();
     static int RefreshPrice();
     static void RefreshReward(bool free);
@@ -90,26 +90,27 @@ public:
     static int LoadRandomSeed();
     static void SaveRandomSeed(int seed);
 
-    // --- scoring (happy_forward_scoring.cpp). Functions that return an `int` return the points to show, or 0 if the
-    // festival is not running.
+    // --- scoring (happy_forward_scoring.cpp)
     static void Initialize();  ///< call this once, when the application starts
     static void LoadActionType(const GameProto::Festival_happiness_config& config);
     /// Returns the kinds of action that earn points.
     static std::vector<HappyForwardActionEnum> ActionTypes();
-    /// Adds and reports the points for an action. `rate` is 5 if the action counts once, 10 if it counts twice, and so
-    /// on. Returns the points for counting it once.
+    /// Adds the points for an action and reports them to the server. `rate` is 5 for a single action, 10 for two, and
+    /// so on. Returns the points for a single action.
     static int AdjustTask(HappyForwardActionEnum action, int tagertId, int rate);
+    /// Adds and reports the points for a merge. Returns them, or 0 if there are none.
     static int MergeObjectAdjust(const GameProto::Update_object_event& merge);
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge);
-    /// Reports points again if the server has not counted them. Call this when the server's `totalScore` has arrived.
+    /// Call this after setting `totalScore` to the server's value. Adds the points that the server has not counted yet,
+    /// and reports them again if their first report was lost.
     static void SettleScores();
-    /// Forgets points whose reports are unanswered. Call this when the merges that earned them were dropped.
+    /// Forgets points that the server has not confirmed. Call this if the player has continued on another device.
     static void DropUnheardScores();
 
-    /// Raised when the server's numbers have replaced those of the client, for example after a reconnect.
+    /// Raised when the festival's score, or all of its data, has been loaded from the server.
     static constinit inline Event<void()> Event_Loaded;
     static constinit inline Event<void()> Event_RefreshRewardOver, Event_LotteryTimeOver, Event_ShopBuyOver;
-    /// Raised with the `index` of each prize that the player has won.
+    /// Raised after a draw, with the `LotteryIndexData::index` of each prize that the player has won.
     static constinit inline Event<void(const std::vector<unsigned>&)> Event_LotteryOver;
     static constinit inline Event<void(const Node&)> Event_ReceiveActivityRewardOver;
     static constinit inline Event<void(HappyForwardActionEnum)> Event_ScoreCountChange;

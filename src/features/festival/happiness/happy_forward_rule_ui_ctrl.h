@@ -4,7 +4,7 @@
 
 class Label;
 
-/// Explains how the player earns happiness in this festival, and what it is good for.
+/// Explains how the player earns happiness points and what they are good for.
 class HappyForwardRuleUICtrl : public UIBase {
 public:
     void OnShow() override;

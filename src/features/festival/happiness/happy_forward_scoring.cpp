@@ -1,4 +1,4 @@
-// The part of `HappyForwardModel` that says how merges and harvests on the home map earn happiness.
+// The part of `HappyForwardModel` that gives points for merges and harvests on the home map.
 
 #include <optional>
 
@@ -36,8 +36,8 @@ void AddTarget(HFBehaviorData& rule, int key, int score) {
 }
 
 struct Points {
-    int key = 0;   ///< the target's type or id, whichever the rule lists; 0 if the points are the same for all targets
-    int unit = 0;  ///< the rule's points for this target; 0 if it earns none
+    int key = 0;   ///< the object's type or id, whichever the rule lists; 0 if all objects earn the same
+    int unit = 0;  ///< points for one action
 };
 
 Points PointsFor(Action action, int targetId) {
@@ -51,11 +51,10 @@ Points PointsFor(Action action, int targetId) {
 
 // --- reporting
 
-/// The points of one merge or harvest, as reported to the server. This report can be lost, unlike the merge itself,
-/// which is in the journal and always arrives.
+/// The points of one merge or harvest, saved until the server has confirmed them.
 struct Scored {
     std::int64_t festivalEnd = 0;
-    int before = 0;  ///< the player's score without these points
+    int before = 0;  ///< the player's score before these points were added
     int score = 0, rate = 0, id = 0;
 };
 BOOST_DESCRIBE_STRUCT(Scored, (), (festivalEnd, before, score, rate, id))
@@ -71,7 +70,7 @@ void AskForScore() {
 }
 
 constexpr Unanswered<Scored> kScores("HappinessScores", &AskForScore);
-constinit int pointsUnderWay = 0;  ///< points whose reports wait for an answer
+constinit int pointsUnderWay = 0;  ///< points that were reported to the server but not answered yet
 
 void Report(CmdProto::FestivalCmd command, const Scored& scored) {
     GameProto::Happiness_update_score_event event;
@@ -190,7 +189,7 @@ void Model::DropUnheardScores() {
 
 void Model::SettleScores() {
     BookedGains booked(totalScore);
-    // Add the points whose reports are unanswered: the server answers in order, so its total does not include them yet.
+    // The server's total does not include the points of unanswered reports yet.
     totalScore += pointsUnderWay;
     kScores.SettleEach([&](const Scored& scored) {
         if (scored.festivalEnd != happyData->endTimeStamp || booked.Include(scored.score, scored.before)) return;

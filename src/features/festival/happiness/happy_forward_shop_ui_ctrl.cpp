@@ -66,7 +66,7 @@ void Shop::OnCreate() {
     shopList.OnClick(&HappyForwardShopItem::buyButton, Buy);
     HappyForwardModel::Event_ShopBuyOver.Add(this, &Shop::RefreshUI);
     HappyForwardModel::Event_Loaded.Add(this, &Shop::RefreshUI);
-    // Refresh when another window closes, because the player may have bought the missing gems there.
+    // The player may have bought gems in the window that was closed.
     Event_BecameTopCauseByOtherUIClose.Add(this, &Shop::RefreshUI);
 }
 

@@ -8,7 +8,7 @@ class Image;
 class Label;
 struct HappinessShop;
 
-/// One offer of the happiness shop, with its two prices.
+/// One offer of the happiness shop. It costs both gems and happiness points.
 class HappyForwardShopItem : public Component {
 public:
     void Show(const RowPtr<HappinessShop>& offer);
@@ -21,8 +21,8 @@ public:
                          (rarityImage, monsterIconImage, buyButton, happyScoreText, diamondText, levelText), (), ())
 };
 
-/// The shop of the happiness festival. Each price consists of gems and happiness points. The player can open the shop
-/// after taking the last reward of any line of the board.
+/// The shop of the happiness festival. The player can open it after taking the last reward of any branch of the
+/// happiness board.
 class HappyForwardShopUICtrl : public UIBase {
 public:
     void OnCreate() override;

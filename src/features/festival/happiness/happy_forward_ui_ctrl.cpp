@@ -101,8 +101,7 @@ void Board::BuildCells() {
     }
 }
 
-/// Creates the cell of a reward, then the cells of all rewards that follow it, one branch after the other. If two
-/// branches lead to a reward, the upper one decides its position.
+/// Creates the cells of a reward and of all rewards after it. Skips rewards that already have a cell.
 void Board::Place(HappyForwardData& node, Vec2 place) {
     if (node.prizeItem) return;
     const Ref<PrizeItemLine> cell = PoolMgr_PrizeItemLine::GetPrizeItemLine();

@@ -12,8 +12,8 @@ class Label;
 class Skeleton;
 struct HappyForwardData;
 
-/// The happiness board: the chain of rewards as a tree from left to right, with buttons for the rules, the shop and the
-/// draw.
+/// The happiness board, which is the main window of the happiness festival. It shows the rewards as a tree that grows
+/// from left to right, and has buttons for the rules, the shop and the draw.
 class HappyForwardUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -27,7 +27,7 @@ public:
     Ref<Skeleton> luckyDrawSkeleton;
     float Width = 170;   ///< distance from a cell to its successors
     float Height = 99;   ///< distance between the three branches of the root
-    float Height2 = 51;  ///< vertical distance of a branch from its fork or join
+    float Height2 = 51;  ///< vertical distance of two branches from the reward where they split or join
     float oneFrameTime = 1.0f / 30;
 
 private:
@@ -38,7 +38,7 @@ private:
     void OnRewardTaken(const std::shared_ptr<HappyForwardData>& node);
     void OnShopButtonClick();
 
-    std::shared_ptr<HappyForwardData> builtFrom;  ///< root of the chain for which the cells were built
+    std::shared_ptr<HappyForwardData> builtFrom;  ///< root of the chain that the cells show
     std::optional<int> shownSeconds;
 
     BOOST_DESCRIBE_CLASS(HappyForwardUICtrl, (UIBase),

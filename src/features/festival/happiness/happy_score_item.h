@@ -16,7 +16,7 @@ public:
     int score = 0;
 
 private:
-    int timer = -1;  ///< runs during the animation with which the item appears
+    int timer = -1;  ///< id of the timer that starts the idle animation
 
     BOOST_DESCRIBE_CLASS(HappyScoreItem, (Component), (receiveButton, star), (), ())
 };

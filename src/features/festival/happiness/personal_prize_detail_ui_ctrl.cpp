@@ -15,7 +15,7 @@ template class RegisterClass<Odds>;
 
 namespace {
 
-/// Returns a line for each item, the rarest first. Items of the same rarity begin with the least likely one.
+/// Returns one line for each item. The rarest items come first; those of equal rarity are sorted by ascending chance.
 std::vector<Odds::Line> LinesOf(const GameProto::Festival_happiness_prize_pool_data& pool) {
     std::vector<Odds::Line> lines;
     for (const auto& prize : pool.list()) {

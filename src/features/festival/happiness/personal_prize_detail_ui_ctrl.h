@@ -11,7 +11,7 @@ public:
     struct Line {
         int id = 0;
         int rarity = 0;
-        double weight = 0;  ///< sum over all entries with this item
+        double weight = 0;  ///< sum of the weights of all prizes in the pool that give this item
     };
 
     void OnCreate() override;

@@ -17,7 +17,8 @@ struct HappyRewardQualityData {
     std::vector<int> data;
 };
 
-/// One row of `PrizeDetailUICtrl`, as high as its prizes need.
+/// One row of `PrizeDetailUICtrl`, with all prizes of one rarity or all mystery prizes. Its height depends on the
+/// number of prizes.
 class PrizeDetailItem : public QelWrapContentItem {
 public:
     static Vec2 SizeFor(const HappyRewardQualityData& row);
@@ -25,7 +26,7 @@ public:
 
     Ref<Image> qualityIcon;
     Ref<SceneObject> grid;
-    Ref<PrizeItem> prize;  ///< copied for each prize
+    Ref<PrizeItem> prize;  ///< template, which is copied for each prize
 
     BOOST_DESCRIBE_CLASS(PrizeDetailItem, (QelWrapContentItem), (qualityIcon, grid, prize), (), ())
 };

@@ -142,7 +142,7 @@ void Window::RefreshUI() {
     ColourCost(*refreshButtonCostText, PlayerModel::Data().CurrentGem() >= Model::RefreshPrice());
 }
 
-// --- a new pool
+// --- refreshing the prizes
 
 void Window::OnRefreshButtonClick() {
     if (Model::IsPoolBusy()) return;

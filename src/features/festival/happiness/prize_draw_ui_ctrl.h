@@ -42,10 +42,10 @@ private:
     void LotteryAnimeCompleteCallBack(bool isSkip);
     void ShowPrizes() const;
 
-    std::vector<unsigned> lotteryList;  ///< `index` of each prize of the last draw, in the server's order
+    std::vector<unsigned> lotteryList;  ///< `LotteryIndexData::index` of each prize won in the last draw
     bool isSingleLottery = true;
     Sequence skipDelay;
-    /// The main screen's gem bar. When this window closes, `GlobalVariable::gemBarInMainUI` is set to that bar again.
+    /// The previous `GlobalVariable::gemBarInMainUI`, which is restored when this window closes.
     Ref<GemBar> mainGemBar;
     std::optional<int> shownSeconds;
 

@@ -8,7 +8,7 @@
 
 class Skeleton;
 
-/// A prize of the happiness draw. It is used in the ring, where the light runs over it, and in the lists of prizes.
+/// Shows one prize of the happiness festival's draw, in the ring of `PrizeDrawUICtrl` or in a list of prizes.
 class PrizeItem : public BindableComponent {
 public:
     void Created() override;
@@ -16,11 +16,12 @@ public:
     void RefreshUI(int itemId, int rarity, bool isShowLight);
     /// Shows `lotteryIndexData`.
     void ShowEntry();
-    /// Flips the cell after the delay. When the cell is seen edge-on, it changes to the current `lotteryIndexData`.
+    /// Flips the cell after a delay in seconds. Halfway through the flip, the cell changes to the current
+    /// `lotteryIndexData`.
     Sequence& Flip(float delay);
     void Light();
     void MarkAsWon();
-    /// Completes a flip and turns off all light effects.
+    /// Finishes a running flip at once, and hides all effects except the glow that shows the rarity.
     void EndEffects();
 
     Ref<Image> itemBg, itemIcon;

@@ -95,8 +95,7 @@ void PrizeItemLine::SetFillValue(float value) {
     for (const Ref<Image>& fill : willPlayAnimation) {
         KillTweens(*fill);
         fill->SetFillAmount(value);
-        // Where two rewards lead to the same next reward, their paths overlap. Draw the cell of a taken reward last, so
-        // that its filled path lies on top.
+        // Where paths join, they overlap, so draw the filled path on top.
         if (fill != fillImage2_1_Down && fill != fillImage2_1_Up) continue;
         if (data->get) {
             Object().SetLastSibling();

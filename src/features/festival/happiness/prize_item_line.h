@@ -20,7 +20,7 @@ public:
     void Init(const HappyForwardData& node);
     void PlayAnimation();
 
-    int Id() const;  ///< id of the reward's row
+    int Id() const;  ///< id of the reward's row in `HappinessReward`
     const std::shared_ptr<HappyForwardData>& Data() const { return data; }
 
     Ref<Button> itemButton;
@@ -38,7 +38,7 @@ private:
     void OnItemButtonClick();
 
     std::shared_ptr<HappyForwardData> data;
-    std::vector<Ref<Image>> willPlayAnimation;  ///< the fills of the paths in use
+    std::vector<Ref<Image>> willPlayAnimation;  ///< fill images of the visible paths
 
     BOOST_DESCRIBE_CLASS(PrizeItemLine, (BindableComponent),
                          (itemButton, itemBg, itemIcon, itemIconShadow, receivedBg, received1Bg, targetScoreBg,

@@ -8,7 +8,7 @@
 template class RegisterClass<PrizeLight>;
 
 namespace {
-constexpr int kNoCell = 20;  // no valid index, because the ring has at most 20 cells
+constexpr int kNoCell = 20;  // result of `CellOf` if no cell has the prize; the ring has at most 20 cells
 constexpr int kIdleTrack = 4, kRunTrack = 5, kEndTrack = 6;
 constexpr std::string_view kIdle = "light_idle", kRun = "light_idle2", kEnd = "light_idle3";
 }  // namespace
@@ -79,7 +79,7 @@ void PrizeLight::StepAfter(float seconds, void (PrizeLight::*step)()) {
     moveSeq.Wait(seconds).Call([this, step] { (this->*step)(); }).SetTarget(*this);
 }
 
-/// Marks the next prize that the player has won, except the last one, which stays a surprise.
+/// Marks the next prize that the player has won. The last prize of a draw stays unmarked.
 void PrizeLight::MarkNextPrize() {
     if (rewardIndexList.size() < 2) return;
     const int cell = CellOf(rewardIndexList.front());

@@ -10,15 +10,15 @@
 class PrizeItem;
 class Skeleton;
 
-/// The light that runs round the ring of prizes. In a single draw it starts `indexPre` cells after the won prize and
-/// takes a fixed number of steps. So it ends on the won prize only if the layout's times fit the number of cells.
-/// Values such as `endTime` are not in seconds: they are compared with `timeSum`, which grows at each step.
+/// The light that runs round the ring of prizes. Times such as `endTime` are compared with `timeSum`, which does not
+/// count seconds. Test a single draw after changing a time, a speed or the number of cells: the light may end on the
+/// wrong prize.
 class PrizeLight : public Component {
 public:
     Event<void()> ended;  ///< raised when a run has finished, not after `Stop`
 
     void Created() override;
-    /// Starts the light. `won` holds the `index` of each prize that the player has won.
+    /// Starts the light. `won` contains the `LotteryIndexData::index` of each prize that the player has won.
     void Run(const std::vector<unsigned>& won, bool isSingle);
     void Stop();
     bool IsRunning() const { return isRunning; }
@@ -26,18 +26,19 @@ public:
     std::vector<Ref<PrizeItem>> prizePoolList;  ///< in the order in which the light passes them
     Ref<Skeleton> aroundLight;
 
-    // --- both kinds of draw; a speed is the number of seconds from one step to the next
+    // --- single and ten draws; speeds are in seconds per step
     float startSpeed = 0.2f, fastSpeed = 0.024f, timeDelta2 = 0;
     // --- a single draw
     int indexPre = 1;
     float slowSpeed = 0.05f, timeDelta = 0;
     float speedUpTime = 2, speedSlowTime = 2, endTime = 3.05f;
-    float loops = 6, bgnTimeSingle = 5.5f;  ///< during `loops` laps of the light, `timeSum` grows by `bgnTimeSingle`
+    /// Each lap adds `bgnTimeSingle` / `loops` to `timeSum`, and more while the light slows down.
+    float loops = 6, bgnTimeSingle = 5.5f;
     // --- ten draws
     float slowSpeedTen = 0.1f, timeDeltaTen = 0.05f, fastSpeenTen = 0;
     float speedUpTimeTen = 2, speedSlowTimeTen = 2, lotteryTimeTen = 3, endTimeTen = 5.5f;
     float loopTens = 6.5f, bgnTime = 0;
-    int indexTemp = 0;     ///< after `lotteryTimeTen`, a won prize is marked every `indexTemp` steps
+    int indexTemp = 0;     ///< number of steps between two marked prizes; 0 marks none
     float interal = 0.2f;  ///< delay before a won prize is marked, in seconds
 
 private:

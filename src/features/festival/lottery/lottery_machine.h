@@ -11,7 +11,7 @@
 
 class Image;
 
-/// A ball in the drum: it jumps about on a circle, then falls.
+/// One ball in the lottery machine. It jumps between random points on a circle, and then falls.
 class LotteryBall : public Component {
 public:
     void StartMotion(float radius);
@@ -30,8 +30,7 @@ private:
     BOOST_DESCRIBE_CLASS(LotteryBall, (Component), (ballImage), (), ())
 };
 
-/// The animation between the server's answer and the prizes: the balls whirl, then one comes out and bursts. It is the
-/// same for all prizes.
+/// The animation before the prizes are shown: the balls whirl, then one comes out and bursts.
 class LotteryMachine : public Component {
 public:
     /// Stops a running animation, and resets the machine.

@@ -44,7 +44,7 @@ constexpr int kTenDrawsOfMonth = 31200027, kAllPrizes = 31200052;
 constexpr int kHighestSkinId = 9999, kBalls = 10;
 constexpr float kMaskAlpha = 0.9f;
 
-/// Types of large creatures, with the position that each needs in the middle of the showcase.
+/// Positions of large creatures in the middle of the showcase, by object type.
 constexpr std::pair<int, Vec2> kMiddlePlaces[] = {{585, {0, 36}}, {575, {12, 27}}};
 
 int Offered(int skinId) {
@@ -83,7 +83,6 @@ void Lottery::OnCreate() {
 
 void Lottery::OnShow() {
     UIBase::OnShow();
-    // Look up the month's row at each visit, because the month or the player may have changed since the last one.
     tableData = TableDataMgr::GetSingleLotteryData(MajorFestivalsModel::GloryMonth());
     if (tableData)
         stageGiftRewardItem->Initialize(std::vector(tableData->stageOutput.begin(), tableData->stageOutput.end()));
@@ -174,7 +173,8 @@ void Lottery::OnShowAllRewardButtonClick() {
     if (!tableData || !tableData->showOutput) return;
     ItemCounts pool;
     for (const auto& prize : tableData->showOutput->lotteryItemDatas) pool[prize->itemId] += prize->count;
-    for (const int id : showList) pool.emplace(id, 1);  // add the festival's skins, which are not in the pool
+    // add the skins of the showcase, which `showOutput` does not list
+    for (const int id : showList) pool.emplace(id, 1);
     PlunderRewardUI::titleString = L10NMgr::GetText(kAllPrizes);
     PlunderRewardUI::showMount = false;
     UIMgr::ShowUI("PlunderRewardUI", pool);
@@ -229,7 +229,7 @@ void Lottery::PLayAnimation() {
         .SetMaskAlphaIntervalValue(0, kMaskAlpha)
         .SetMaskColor({0.003921569f, 0.023529412f, 0.06666667f, 1});
     TweenAlpha(*lotteryMachine->Object().Get<AlphaGroup>(), 1, 1).OnComplete([this] {
-        // Show the prizes even if the player closed the window before the answer came.
+        // skip the animation if the player has closed the window
         if (!IsOn()) return ShowPrizes();
         lotteryMachine->StartPlay(kBalls);
     });

@@ -22,8 +22,7 @@ namespace GameProto {
 class Event_use_ticket_play_lottery_response;
 }
 
-/// The festival's lottery: tickets buy one draw or ten, the server picks the prizes, and the ball machine plays before
-/// they are shown.
+/// The festival's lottery. The player pays with tickets for one draw or for ten.
 class MajorFestivalsLotteryUI : public UIBase {
 public:
     void OnCreate() override;
@@ -55,8 +54,8 @@ private:
 
     RowPtr<LotteryData> tableData;
     Request<GameProto::Event_use_ticket_play_lottery_response> draw;
-    bool lotteryStop = false;              ///< true from the tap until shortly after the machine has finished
-    std::vector<ShowObjectData> dataList;  ///< prizes that have not been shown yet
+    bool lotteryStop = false;              ///< true during a draw and its animation
+    std::vector<ShowObjectData> dataList;  ///< prizes of the latest draw
     std::vector<int> showList;             ///< item ids of the showcase, from left to right
     std::vector<Image*> allFlashDot;
     bool flashDotIndex = false;

@@ -10,7 +10,7 @@ class Label;
 class Rectangle;
 class Skeleton;
 
-/// Makes the box hop twice and rest, in an endless loop.
+/// Makes the box hop twice and rest, in an endless loop. Each hop rises from the y position `from` to `to`.
 Task KeepBouncing(Ref<Rectangle> box, float from, float to);
 
 /// One of the three best prizes of the lottery: a board object, a creature or a skin.
@@ -18,8 +18,8 @@ class ShowcaseSlot : public Component {
 public:
     /// Shows the item as a still picture.
     void Show(int id);
-    /// Animates the item: creatures and skins move, anything else hops. Returns the object type of a creature,
-    /// otherwise 0.
+    /// Animates the item that `Show` has shown: creatures and skins become moving figures, anything else hops. Returns
+    /// the object type of the creature, or 0 for other items.
     int ShowIcon(int id);
 
     float pictureSize = 160;

@@ -39,7 +39,7 @@ void Set(const Ref<Image>& image, bool isShown, Color color) {
 void BeginSweep(Image& image, std::shared_ptr<Material> material) {
     image.Object().SetActive(true);
     image.SetMaterial(std::move(material));
-    image.SetValue("_Rect", Vec4{0, 0, 1, 1});  // use the whole texture, because each picture has its own texture
+    image.SetValue("_Rect", Vec4{0, 0, 1, 1});  // part of the texture that contains the picture: all of it
     image.SetValue("_Percent", 0);
 }
 
@@ -109,7 +109,7 @@ void GloryCard::Celebrate(std::shared_ptr<Material> forBox, std::shared_ptr<Mate
     });
 }
 
-/// Dims the card and lets a light run along its plate.
+/// Fades out the card, and then lights up its lower part.
 void GloryCard::AddOpening(Sequence& line, Ease lightEase) {
     line.Insert(0, TweenScale(topImage->Object(), 0, 0.3f).SetEase(Ease::InCubic));
     line.Insert(0.3f, TweenValue(1.0f, 0.0f, 0.5f, [this](float alpha) {
@@ -129,7 +129,7 @@ void GloryCard::AddOpening(Sequence& line, Ease lightEase) {
                       }).SetEase(lightEase));
 }
 
-/// Shakes the card. Only the first move is part of `line`. The other moves follow by themselves.
+/// Shakes the card, beginning at second `at` of the sequence.
 void GloryCard::AddShake(Sequence& line, float at, const Shake& places, float step, Ease ease) {
     const auto moveTo = [this, step, ease](Vec2 place) {
         return TweenAnchored(*Object().GetRectangle(), place, step).SetEase(ease);
@@ -140,7 +140,7 @@ void GloryCard::AddShake(Sequence& line, float at, const Shake& places, float st
     }));
 }
 
-/// Lets the ring appear again, spinning.
+/// Makes the ring appear again: it spins while it grows to its full size.
 void GloryCard::AddRing(Sequence& line, float at, float seconds) {
     line.CallAt(at, [this] {
         circle->SetColor(kWhite);

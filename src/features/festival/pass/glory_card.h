@@ -14,7 +14,8 @@ class Label;
 class Material;
 class Rectangle;
 
-/// One of the two offers of the glory track, with the animation that celebrates its purchase.
+/// One of the two offers that unlock the paid track of the festival pass. It also plays the animation that celebrates
+/// the purchase.
 class GloryCard : public Component {
 public:
     void Rest();

@@ -10,13 +10,14 @@ class Image;
 class Label;
 struct PassportData;
 
-/// Shows the rewards of a milestone beside the pass: the first milestone after the levels that are visible in the list.
+/// Shows the rewards of the festival pass's next milestone, which is the first one after the levels visible in the
+/// list.
 class GloryMilestone : public Component {
 public:
     void Created() override;
     /// Shows the first milestone above this level. Changes nothing if there is none.
     void ShowAfter(int level);
-    /// Call this after a claim, or when the month has changed.
+    /// Updates the ticks on claimed rewards. Call this when the claimed levels have changed.
     void Refresh();
 
     Ref<Label> day;

@@ -7,8 +7,8 @@
 class GloryCard;
 class Material;
 
-/// Sells the glory track for real money, with or without additional levels. After the purchase it plays a celebration
-/// and closes.
+/// Sells the paid track of the festival pass for real money, with or without additional levels. After the purchase, the
+/// window plays a celebration and closes.
 class MajorFestivalActivateGloryUICtrl : public UIBase {
 public:
     void OnCreate() override;

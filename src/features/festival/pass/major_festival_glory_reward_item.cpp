@@ -14,7 +14,7 @@
 
 template class RegisterClass<MajorFestivalGloryRewardItem>;
 
-/// alpha of an empty cell; an opaque one would look as if its picture were missing
+/// alpha of a cell without a reward
 static constexpr float kEmptyAlpha = 0.3f;
 
 void MajorFestivalGloryRewardItem::Created() {

@@ -6,10 +6,10 @@
 class Button;
 class Image;
 
-/// One cell of the pass.
+/// One cell of the festival pass. It shows a reward of one level, or is empty.
 class MajorFestivalGloryRewardItem : public QelWrapContentItem {
 public:
-    static constexpr Vec2 Small_Size{126, 122};  ///< size of the glow around a free cell
+    static constexpr Vec2 Small_Size{126, 122};  ///< size of the glow around a cell of the free track
 
     void Created() override;
     const MajorGloryRewardData& Data() const { return data; }

@@ -84,7 +84,6 @@ void PassWindow::OnCreate() {
             cell.Get<MajorFestivalGloryRewardItem>()->SetData(Pass::showRewardList()[index]);
     });
     wrapContent->Event_OnScrolling.Add(this, &PassWindow::FollowList);
-    // Redraw only while the window is visible, because `OnShow` redraws it anyway.
     const auto redraw = [this](auto...) {
         if (Object().IsActive()) RefreshUI();
     };
@@ -155,7 +154,7 @@ void PassWindow::OnReceiveGloryButtonClick() {
 }
 
 void PassWindow::Claim(bool glory, int firstLevel) {
-    const int lastLevel = Festival::FestivalsLevel();  // copied for the reply, because the level may have risen by then
+    const int lastLevel = Festival::FestivalsLevel();  // the level may change before the answer arrives
     GameProto::Event_get_reward_event event;
     auto& range = glory ? *event.mutable_glory_reward() : *event.mutable_normal_reward();
     range.set_begin_index(firstLevel);

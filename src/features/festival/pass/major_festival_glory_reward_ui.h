@@ -13,7 +13,7 @@ class Label;
 class QelSlider;
 class QelWrapContent;
 
-/// The festival's pass: the rewards of all levels in two tracks, each with one button that claims all that is due.
+/// The festival's pass. It shows the rewards of all levels in a free and a paid track.
 class MajorFestivalGloryRewardUI : public UIBase {
 public:
     void OnCreate() override;

@@ -28,7 +28,7 @@ private:
                          (buyButton, diamondText, levelText, desText, discountDiamondText), (), ())
 };
 
-/// Sells festival levels, one purchase at a time.
+/// The window that sells festival levels for diamonds.
 class MajorFestivalsLevelUpUICtrl : public UIBase {
 public:
     void OnCreate() override;

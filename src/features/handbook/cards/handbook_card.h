@@ -11,12 +11,11 @@ class AlphaGroup;
 class Image;
 enum class HandbookStatus : int;
 
-/// Base class of the cards for groups, chains and entries. A card has one face for each status and a mark that wiggles
-/// while the card is new, and it shrinks while it is pressed.
+/// Base class of the cards for groups, chains and entries. A card has one face for each status.
 class HandbookCard : public QelWrapContentItem, public PointerHandler {
 public:
     void SetContentShow(bool locked, bool unlockButNoClick, bool unlocked);
-    /// Resets the scales and the transparency that the flip animation has changed.
+    /// Resets the scales and the transparency after an animation.
     void ResetMember();
     virtual void FlipToFront();
     void FlipToBack();

@@ -11,7 +11,7 @@ public:
 
     void Show(std::shared_ptr<Handbook_IdData> entry);
     void RefreshUI();
-    /// Shows or hides the card's content, which is hidden while a copy of the card flies.
+    /// Shows or hides the card's content. The content is hidden while a copy of the card is animated.
     void SetActive(bool show) { contentObject->SetActive(show); }
     void FlipToFront() override;
 

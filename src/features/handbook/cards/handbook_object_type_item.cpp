@@ -26,8 +26,7 @@ void Handbook_ObjectTypeItem::RefreshUI() {
     countText->SetText(Format("{0}/{1}", data->UnlockCount(), data->TotalCount()));
     const auto& entries = data->GoodsDataList();
     if (entries.empty()) return;
-    // For creatures and miracles, show the second object of the chain: the first ones, eggs and saplings, look too
-    // similar.
+    // Show the second object of creatures and miracles, because their eggs and saplings look too similar.
     const auto group = static_cast<Handbook>(row.ilustrationID);
     const bool showsSecond = (group == Handbook::Monster || group == Handbook::Miracle) && entries.size() > 1;
     ShowObject(entries[showsSecond ? 1 : 0]->tableData->id);

@@ -74,8 +74,7 @@ void HandbookUICtrl::OnShow(const std::any& param1) {
     Open(std::any_cast<int>(param1));
 }
 
-/// Removes the full-screen mask. Usually an animation removes the mask, but a lost connection may kill the animation
-/// and close the window.
+/// Removes the full-screen mask, in case the animation that removes it was interrupted.
 void HandbookUICtrl::OnHide() {
     UIBase::OnHide();
     SetLock(false);
@@ -200,7 +199,7 @@ void HandbookUICtrl::Response_IdItemClick(Handbook_IdItem& card) {
 
     const float oldBonus = BaseCampChainScoreDialog::ShownBonus();
     HandbookModel::ClickHandBook_IdData(*entry);
-    // stop if the entry is from before the last login, and therefore no longer in the handbook
+    // `ClickHandBook_IdData` ignores entries that a new login has replaced
     if (entry->Status() != Unlocked) return;
     const auto finish = [this, entry, oldBonus, newBonus = BaseCampChainScoreDialog::ShownBonus()] {
         boost->PlayFor(*entry, oldBonus, newBonus);

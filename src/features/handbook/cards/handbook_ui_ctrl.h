@@ -13,8 +13,9 @@ class BaseCampChainScoreDialog;
 class BaseCampChainScoreUI;
 class QelSlider;
 
-/// A handbook window with cards on three pages: groups, the chains of a group, and the entries of a chain. It opens at
-/// the object whose id is the parameter, or at the first entry that has not been viewed.
+/// A handbook window with cards on three pages: groups, the chains of a group, and the entries of a chain. An optional
+/// parameter is the id of the object to show first. Not used at present: the game's buttons open
+/// `BaseCampHandBookUICtrl` instead.
 class HandbookUICtrl : public UIBase {
 public:
     enum class FormEnum : int { GroupContent, ObjectContent, IdContent };
@@ -33,7 +34,7 @@ public:
     Ref<Button> backButton, skipButton, handBookRewardButton, chainScoreHelpButton;
     Ref<QelSlider> progress;
     Ref<QelWrapContent> groupWrapContent, objectWrapContent, idWrapContent;
-    /// a copy of the tapped card, which flies in the animation for legendary entries
+    /// a copy of the tapped card for the animation of legendary entries
     Ref<Handbook_IdItem> idUnlockAnimItem;
     Ref<Image> unlockAnimBG;
     Ref<BaseCampChainScoreUI> chainScorePanel;

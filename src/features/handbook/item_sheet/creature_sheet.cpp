@@ -18,7 +18,7 @@ template class RegisterClass<CreatureSheet>;
 namespace {
 constexpr int kLevel = 23300006;
 
-/// Returns the speed in percent of a creature that needs `rate` times the usual duration.
+/// Converts a duration factor to a speed in percent: 2 becomes 50.
 int SpeedOf(float rate) {
     return rate > 0 ? static_cast<int>(1 / rate * 100) : 0;
 }
@@ -58,7 +58,7 @@ void CreatureSheet::ShowValues(const MonsterAttributesData& values, float skinFa
     buildValue->SetText(TextOf(SpeedOf(values.buildRate)));
     moveValue->SetText(TextOf(static_cast<int>(values.moveSpeed * 100)));
 
-    // Reverse the order, because the table lists the abilities clockwise, but the diagram draws them anticlockwise.
+    // The table lists the abilities clockwise, but the diagram draws them anticlockwise.
     std::vector<float> weights;
     for (const std::size_t ability : {0u, 4u, 3u, 2u, 1u}) {
         weights.push_back(ability < values.diagram.size() ? static_cast<float>(values.diagram[ability]) / 1000 : 0);

@@ -17,7 +17,7 @@ struct MonsterAttributesData;
 class CreatureSheet : public Component {
 public:
     /// `otherSkins` holds another player's skins by creature type; null for the player's own creatures. If `ownName` is
-    /// empty, the name comes from the table.
+    /// empty, the creature's usual name is shown.
     void Show(const MapObjectData& row, const std::string& ownName, const std::map<int, int>* otherSkins);
 
     void Created() override;

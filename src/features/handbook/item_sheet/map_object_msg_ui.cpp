@@ -42,14 +42,14 @@ struct Offer {
     int count = 1;  ///< number of items that the price buys
 };
 
-/// Returns the entry if the parameter is a `std::shared_ptr<Entry>`, else null.
+/// Returns the entry if `data` holds a `std::shared_ptr<Entry>`, else null.
 template <class Entry>
 Entry* Shared(const std::any& data) {
     const auto* entry = std::any_cast<std::shared_ptr<Entry>>(&data);
     return entry ? entry->get() : nullptr;
 }
 
-/// Reads the window's parameter. Throws if its type is unknown, which keeps the window closed.
+/// Reads the window's parameter. Throws if its type is unknown.
 Offer ReadOffer(const std::any& data) {
     if (const auto* entry = Shared<CommonShopGameData>(data)) {
         const int item = entry->BuildTableData() ? entry->BuildTableData()->buildingID : entry->OtherShopData()->index;
@@ -168,7 +168,7 @@ void MapObjectMsgUI::OnBuyMapObjectClick() {
     const std::any entry = data;  // copied, because a purchase may open this window again and replace `data`
     const bool isReported = Shared<LimitShopData>(entry) || Shared<LeagueShopItemData>(entry) ||
                             std::any_cast<RowPtr<RandomShopData>>(&entry);
-    if (isReported) ShowToast(kBought);  // other shops show this toast after the server's reply
+    if (isReported) ShowToast(kBought);  // other purchases may have to wait for the server's reply first
     if (auto* goods = Shared<CommonShopGameData>(entry)) {
         ShopUIModel::BuyGoods(*goods, [] { ShowToast(kBought); });
     }

@@ -17,17 +17,14 @@ class Get_more_info_response;
 
 enum class MapObjectMsgType : int { Buy, Show };
 
-/// Describes an item of any kind, whose id is the parameter. If the parameter is an entry of a shop, the window asks
-/// whether to buy it. Such an entry is a `std::shared_ptr` of `CommonShopGameData`, `LimitShopData`,
-/// `LeagueShopItemData`, `MSShopData` or `HappyForwardData`, a `RowPtr<RandomShopData>`, or an
-/// `Activity_market_item_data`.
+/// The window that describes an item. Its parameter is the item's id. Use `Sell` to offer the item for sale.
 class MapObjectMsgUI : public OfferWindow {
 public:
-    /// Asks whether to buy a shop's entry. `buy` runs at most once, and only while its owner exists. The window itself
-    /// only pays for `CommonShopGameData` and `LimitShopData`; for all others, `buy` has to pay. For the island and the
-    /// happiness board, `buy` also runs if the player cannot afford the price, so it must check that as well.
+    /// Opens the window with a buy button, and calls `buy` if the player agrees. `ReadOffer` lists the possible types
+    /// of `entry`. `buy` must subtract the price, except for `CommonShopGameData` and `LimitShopData`. For `MSShopData`
+    /// and `HappyForwardData`, `buy` is called even if the player cannot pay, so it must check this first.
     static MapObjectMsgUI* Sell(const std::any& entry, Delegate<void()> buy);
-    /// Raised when the player agrees to buy. `Sell` sets the handler, and each show of the window removes it.
+    /// Raised when the player agrees to buy. Use `Sell` to set the handler.
     static constinit Event<void()> Event_BuyOver;
 
     // Set these before you show another player's creature. They are reset as soon as the window is shown.
@@ -38,7 +35,7 @@ public:
 
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
-    /// Shows the price in red. Call this if the price is too high for a reason that only the shop knows.
+    /// Shows the price in red. Call this if the player cannot pay.
     void ChangeColor();
 
     Ref<SceneObject> normalPanel, confirmButton, okButton;

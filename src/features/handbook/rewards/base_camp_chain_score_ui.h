@@ -6,7 +6,7 @@
 
 class Image;
 
-/// The points for one rarity.
+/// One row of `BaseCampChainScoreUI`: a rarity, and the points for an entry of this rarity.
 class ChainScoreItem : public QelWrapContentItem {
 public:
     void Show(const ChainScoreData& data);

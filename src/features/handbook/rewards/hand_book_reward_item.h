@@ -10,7 +10,7 @@ class Image;
 class ProgressBar;
 class RewardRow;
 
-/// One line of rewards with its next tier and the button that claims it.
+/// One row in the list of handbook rewards. It shows the next tier, with a button to claim it.
 class HandBookRewardItem : public QelWrapContentItem {
 public:
     void Show(std::shared_ptr<HandBookRewardData> line);

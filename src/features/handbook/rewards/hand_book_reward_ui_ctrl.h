@@ -11,9 +11,10 @@ class BaseCampChainScoreUI;
 /// The window with the handbook's rewards. Claimable ones are listed first.
 class HandBookRewardUICtrl : public UIBase {
 public:
-    /// Opens the window. Does nothing until the server has said which rewards the player has received.
+    /// Opens the window if the server's list of received rewards has been loaded.
     static void Enter();
-    /// Shows the number of claimable lines on the red dot of a button that opens this window.
+    /// Shows how many lines of this window have a claimable reward, in the red dot of a button that opens the window.
+    /// Hides the dot if there are none.
     static void ShowClaimable(SceneObject& dot, Label& countText);
 
     void OnCreate() override;

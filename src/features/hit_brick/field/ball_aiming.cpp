@@ -93,7 +93,7 @@ void BallMove::PredictionLineByFrame() {
 void BallMove::PredictionLineBySquare() {
     constexpr int kScans = 5;
     const Vec2 place = Place(), step(speedX, speedY);
-    // Only search up to the first wall: bricks behind it cannot end the line.
+    // only search up to the first wall, where the line ends
     const int frames = static_cast<int>(predictionCollisionByFrameTime) + 1;
     for (int frame = 0; frame < frames; ++frame) {
         const Vec2 from = place + step * static_cast<float>(frame);

@@ -15,10 +15,12 @@
 template class RegisterClass<BallMove>;
 
 namespace {
-constexpr float kDegreesPerUnit = 23.809525f;  // a ball that hits the end of the paddle turns by 15 degrees
+// A ball that hits the paddle off its middle turns by this angle per unit of distance: by 15 degrees at the paddle's
+// end.
+constexpr float kDegreesPerUnit = 23.809525f;
 constexpr float kChancePerBrick = 0.3f;
 
-/// Returns `step`, or a value further from 0 if `step` is too small to be used as a divisor.
+/// Moves `step` away from 0 if it is almost 0, because it is used as a divisor.
 float AwayFromZero(float step) {
     constexpr float kTiny = 0.00001f, kCreep = 0.0001f;
     if (std::abs(step) >= kTiny) return step;
@@ -43,7 +45,7 @@ void BallMove::FirstStep() {
 }
 
 void BallMove::Step(float seconds) {
-    // no time passes while the game reconnects
+    // ignore touches while the game's time stands still, for example during a reconnect
     if (seconds <= 0) return;
     if (isPlay) {
         for (int i = steps.Take(seconds); i > 0 && Object().IsActive(); --i) Fly();
@@ -58,7 +60,7 @@ void BallMove::Fly() {
     DoMoveing();
     ChangeMoveForwardBySquare();
     ChangeMoveForwardByFrame();
-    // stop if the ball is lost, because catching a power-up would bring it back from its pool
+    // a lost ball must not catch power-ups, or it would return to the game
     if (!Object().IsActive()) return;
     ChangeMoveForwardByBaffle();
     CatchSkills();
@@ -137,8 +139,7 @@ void BallMove::ChangeMoveForwardByBaffle() {
     MoveTo({launch.x, y});
     isLeftMove = true;
 
-    // If the ball hits the half of the paddle towards which it moves, its angle becomes steeper. The other half makes
-    // the angle flatter, or reverses the ball's vertical direction.
+    // The further from the paddle's middle the ball hits, the more its angle changes.
     const float turn = (y - launch.y) * rise * kDegreesPerUnit;
     float& angle = angleForCollisionSurface;
     if (turn > 0) angle = std::min(angle + turn, NewGlobalDef::maxLaunchAngle);

@@ -8,8 +8,8 @@
 
 class Camera;
 
-/// One ball of the brick-breaker. It waits at the paddle for the player's aim, then flies in fixed steps. Its
-/// direction is an angle from 0 to 90 degrees and two flags; a bounce flips one flag.
+/// One ball of the brick-breaker. It waits at the paddle for the player's aim, then flies. Its direction is an angle
+/// from 0 to 90 degrees, with a flag for left or right and one for up or down.
 class BallMove : public Component {
 public:
     // --- flying (ball_move.cpp)
@@ -31,7 +31,7 @@ public:
     void LaunchBall();
     void SelectLaunchPosition();
     void DrawPredictionLine();
-    /// Removes the dots and the ghost ball.
+    /// Removes the aiming line: its dots, and the transparent ball at its end.
     static void RemovePredictionLine();
 
     static constinit inline Ref<SceneObject> simulationBall;
@@ -40,7 +40,7 @@ public:
     /// the points where the aiming line meets the first wall and the first brick
     Vec2 predictionPosByFrame, predictionPosBySquare;
     float predictionCollisionByFrameTime = 0, predictionCollisionBySquareTime = 0;  ///< in frames
-    /// the side of the brick that is hit
+    /// the side of the brick that the aiming line hits
     bool isCollisionRight = false, isCollisionUp = false, isCollisionDown = false;
     Ref<Camera> worldCamera;
 
@@ -69,8 +69,7 @@ private:
     void CatchSkills();
 
     FixedSteps steps;
-    /// True once the player has begun to aim. Without this flag, releasing the button that started the game would
-    /// launch the ball.
+    /// True once the player has begun to aim. Without this flag, the tap that opens the game would launch the ball.
     bool isAiming = false;
 
     BOOST_DESCRIBE_CLASS(BallMove, (Component), (), (), ())

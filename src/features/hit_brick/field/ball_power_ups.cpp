@@ -6,7 +6,7 @@
 #include "ui/pools/scene_object_pool.h"
 
 namespace {
-constexpr int kFirstRollOfThreeBalls = 97;  // random numbers from 97 to 99 drop three balls
+constexpr int kFirstRollOfThreeBalls = 97;  // random numbers from 97 to 99 drop the power-up that adds three balls
 constexpr std::size_t kMostBallsToDivide = 99, kMostFallingThreeBalls = 3;
 constexpr float kSkillDepth = -9, kTurn = 15;
 

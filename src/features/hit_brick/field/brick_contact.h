@@ -20,13 +20,12 @@ struct BallStep {
 struct BrickContact {
     CellInEditor* cell;
     Vec2 place;
-    bool turnsUpOrDown;  ///< true if the ball turns up or down; false if it turns left or right
+    bool turnsUpOrDown;  ///< true if the bounce reverses the ball's vertical direction, false for the horizontal one
 };
 
-/// Finds the nearest brick that the ball hits in this step. On its way to each brick, the ball's position is checked at
-/// `scans` points. If the ball is already past the brick's centre, it is moved back to a distance of `backOff` from the
-/// centre. Flying balls and the aiming line both use this.
+/// Finds the nearest brick that the ball hits in this step, by testing `scans` positions of the ball for each brick. If
+/// the ball has already passed the brick's centre, the contact's `place` lies `backOff` before the centre.
 std::optional<BrickContact> FindBrickContact(const BallStep& step, int scans, float backOff);
 
 inline constexpr float kRadiansPerDegree = 0.017453292f;
-inline constexpr float kBrickReach = 0.21f;  ///< distance between the centres of a ball and a brick that touch
+inline constexpr float kBrickReach = 0.21f;  ///< distance between the centres of a ball and a brick when they touch

@@ -27,7 +27,7 @@ public:
 
     Point point;
     Ref<Sprite> sprite;
-    float distance = 0;  ///< squared distance from the ball that was checked last
+    float distance = 0;  ///< squared distance from the ball, used for sorting
 
 private:
     CellData data;
@@ -48,18 +48,19 @@ public:
     /// Empties the field and loads `levelNumber`.
     void Init();
     void LoadLevelData(int id);
-    /// Reads records of the form "x,y,colour,True,True", separated by "|". Logs the first invalid one and returns
-    /// false.
+    /// Reads the cells from `CellData` records such as "3,5,808080,True,False", separated by "|". If a record is
+    /// invalid, logs it and returns false.
     bool SetBuildCellsInEditorData(std::string_view text);
     void SetCellsType();
     void ChangeCellsType(CellInEditor* cell);
-    /// False if the level is missing or damaged. Such a level must not count as won.
+    /// False if the level is missing or damaged. Do not start such a level, because a field without bricks counts as
+    /// won.
     bool HasLevel() const { return hasLevel; }
 
     void Created() override;
 
     Ref<SceneObject> cellInGame;
-    Array2D<CellInEditor*> cellInGameArray;  ///< children of this object, with the same lifetime
+    Array2D<CellInEditor*> cellInGameArray;  ///< children of this object, so the pointers stay valid
 
 private:
     void FollowProgress();

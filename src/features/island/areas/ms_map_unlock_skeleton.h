@@ -8,8 +8,9 @@ struct GreenHillMapUnlockData;
 /// The animated lock over an area of the island that is for sale.
 class MSMapUnlockSkeleton : public Component {
 public:
-    void Init(int value);  ///< 1 shows the lock of a single area, 2 that of the glory pass
-    /// Plays the opening of the lock, then returns it to its pool.
+    /// Shows the lock of the area that is sold on its own (1), or of the area that comes with the glory pass (2).
+    void Init(int value);
+    /// Plays the opening animation, then returns the lock to its pool.
     void PlaySkeletonAnimation(const GreenHillMapUnlockData& data);
     void ClearAnimation();
 

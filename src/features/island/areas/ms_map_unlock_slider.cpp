@@ -119,8 +119,7 @@ void MSMapUnlockSlider::PlayerLock() {
 }
 
 void MSMapUnlockSlider::Event_NPCLevelUpHandler(const MSNpcData&) {
-    // Update the sign only while it is visible. While the clouds over the opened area lift, the sign still exists, but
-    // its button must stay hidden.
+    // Skip hidden signs: `PlayerLock` would show the button again on an area that is just being opened.
     const bool isShown = lockNormolSceneObject->IsActive() || unlockSceneObject->IsActive();
     if (island::IsPlayed() && isShown && mapUnlockData && mapUnlockData->type == kIslanderLock) PlayerLock();
 }
@@ -128,7 +127,7 @@ void MSMapUnlockSlider::Event_NPCLevelUpHandler(const MSNpcData&) {
 void MSMapUnlockSlider::OnUnlockButtonClick() {
     constexpr int kSells = 2;
     const int area = mapUnlockData->id;
-    // Hide the sign first: once the area is open, the same sign may already stand on the next area.
+    // Hide the sign before opening the area, because the next area may reuse the same sign at once.
     HideGroups();
     if (type == kSells) {
         MapMgr::ShowMSUnlockHighEndArea(mapUnlockData);

@@ -18,11 +18,11 @@ public:
     /// Shows the level of the required islander, or the unlock button if that level is high enough.
     void PlayerLock();
     void RunUnlock();
-    void ClearPrefab();  ///< call this before the sign returns to its pool
+    void ClearPrefab();  ///< stops the sign's animation; call this before returning the sign to its pool
     void Created() override;
 
     RowPtr<GreenHillMapUnlockData> mapUnlockData;
-    int type = 1;  ///< if 2, the unlock button offers the area for money
+    int type = 1;  ///< 1: the unlock button opens the area; 2: it offers the area for money
     Ref<SceneObject> lockNormolSceneObject, unlockSceneObject, lockGlorySceneObject, lockCostSceneObject;
     Ref<Label> lockTipText, powerProgressText, unlockTipText;
     Ref<ProgressBar> slider;

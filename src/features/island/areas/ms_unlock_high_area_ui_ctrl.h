@@ -9,8 +9,8 @@ class Label;
 class Slider;
 struct GreenHillMapUnlockData;
 
-/// Offers an area of the island for money. The parameter is the area's row. A slider removes the clouds from a preview
-/// picture, and moves a little by itself to show that it can be dragged.
+/// Offers an area of the island for money. `OnShow` takes the area's row. The player can move a slider to clear the
+/// clouds from a preview picture.
 class MSUnlockHighAreaUICtrl : public UIBase {
 public:
     static constexpr float Slider_Animation_Range = 0.1f, Slider_Animation_Time = 0.5f;
@@ -18,7 +18,7 @@ public:
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
     void OnHide() override;
-    void CloseImageDown();  ///< stops the slider's own movement, for example when a finger touches it
+    void CloseImageDown();  ///< stops the slider's animation, for example when a finger touches it
     void CloseImageUp();
 
     Ref<Label> refreshText, lockButtonText;

@@ -7,7 +7,7 @@
 class MapObject;
 
 /// The island's floating balls. Special offers sell an object for gems for a limited time; loot balls hold objects that
-/// found no free cell. Reports name a ball by its index in the list of its kind.
+/// found no free cell. The server identifies a ball by its index among the balls of its kind.
 class IslandBalls {
 public:
     static constexpr int kLootBall = 97901, kOfferBall = 97902;
@@ -16,11 +16,11 @@ public:
     static constinit std::vector<MapObject*> specialBallList;
     static MapObject* AddOneSpecialBall(int offeredId, Vec3 position);  ///< the caller must report the new ball
     static void buildSpecialBallUseServerData();
-    static int GetSpecailIndex(const MapObject& ball);  ///< 999999 if the ball is not listed
+    static int GetSpecailIndex(const MapObject& ball);  ///< index in `specialBallList`, or 999999
     static void OnMSSpecialBallClick(MapObject& ball);
     static void UnlockMSCallback(MapObject& ball);  ///< buys the object in the ball
     static void DelOneSpecialBall(MapObject& ball);
-    static void DelMSSpecialBallForNpc();  ///< removes offers of chips whose islander has already moved in
+    static void DelMSSpecialBallForNpc();  ///< removes offers of spare chips (see `IslandStock::IsSpareChip`)
     static void ClearMSSpecialBallData();
     static void MS_Unlock_Special_Offer(const MapObject& placed, const MapObject& ball);
     static void MS_Delete_Special_Offer(const MapObject& ball);

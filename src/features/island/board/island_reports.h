@@ -27,11 +27,12 @@ public:
     static void Update_Mergeobject_Event_Move_List(const MapObject& moved, Point previousCell);
     static void Update_Mergeobject_Event_Add(MapObject& created);
     static void Update_Mergeobject_Event_AddSpecialOffer(const MapObject& ball);
-    /// Grants the currencies that `count` results of a merge bring, and adds them to the report.
+    /// Grants the currencies that the player earns when a merge creates `count` objects with the id `resultId`, and
+    /// adds them to the report.
     static void Update_Mergeobject_Event_AddMaterial(int resultId, int count, const MapObject& firstMerged);
     static void Update_Mergeobject_Event_AddForNpc(const std::vector<MapObject*>& changed);
-    /// Sends the report of the merge. If the merge has created an islander, the islander moves in, and the chips that
-    /// are no longer needed become spirit stones.
+    /// Sends the report of the merge. If the merge has created an islander, the islander moves in, and spare chips (see
+    /// `IslandStock::IsSpareChip`) become spirit stones.
     static void Update_Mergeobject_Event_Send();
 
     static void MS_Unlock_Map_Server(int areaId, const std::vector<MapObject*>& removed);

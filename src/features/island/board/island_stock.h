@@ -7,8 +7,7 @@
 
 class MapObject;
 
-/// The contents that objects hold in store, and the report of placing them on the board: start the report, add the
-/// changes, and send it.
+/// Reports that an object has released its contents onto the board: start the report, add the changes, and send it.
 class IslandStock {
 public:
     static void MS_ReleaseStockStart_Server(const MapObject& holder);
@@ -19,13 +18,14 @@ public:
     static void MS_ReleaseStockSend_Server();
     static void MS_SendcollectLingShi_Server(const MapObject& stone);
 
-    /// Returns true for a chip whose islander has already moved in. `StoneForSpareChip` returns the spirit stone that
-    /// replaces such a chip, and all other ids unchanged.
+    /// True for a chip whose islander has already moved in. Chips are objects that merge into an islander.
     static bool IsSpareChip(int id);
+    /// Returns the spirit stone that replaces a spare chip. Returns other ids unchanged.
     static int StoneForSpareChip(int id);
-    /// Returns the spirit stone that replaces a spare chip or islander: the higher its stage, the better the stone.
+    /// Returns the id of the spirit stone that replaces a spare chip. Chips of a higher level become better stones.
     static int StoneFor(int id) { return 10900 + id % 100; }
-    /// Turns the spare chips in all stores into spirit stones. Returns the holders, once for each changed entry.
+    /// Replaces the spare chips in the stores of all objects on cells by spirit stones. Returns the changed objects; an
+    /// object can appear more than once.
     static std::vector<MapObject*> FindAllStoreMapObjectReplaceToLingShi();
 
     static void RewardOrder(std::vector<Article>& rewards);  ///< sorts by rarity, the rarest first

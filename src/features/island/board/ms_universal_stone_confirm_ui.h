@@ -8,10 +8,11 @@ class Button;
 class Image;
 class Label;
 
-/// Asks whether a merge may use up the universal stone.
+/// Asks the player to confirm a merge that includes a universal stone.
 class MSUniversalStoneConfirmUI : public UIBase {
 public:
-    /// Sets the merged objects and the result. With `last`, one universal stone remains after the merge.
+    /// Shows the merged objects (`mergeData`) and the result (`tagertData`). `last` is true if the universal stone is
+    /// left over after the merge.
     void SetData(Article mergeData, Article tagertData, bool last);
     void OnCreate() override;
 
@@ -19,7 +20,7 @@ public:
 
     Ref<Image> mergeIcon, tagertIcon;
     Ref<Label> mergeCount, tagertCount;
-    Ref<SceneObject> leftOver;  ///< shown if one stone remains
+    Ref<SceneObject> leftOver;  ///< shown if the universal stone is left over after the merge
     Ref<Button> okButton, cancelButton, closeButton;
 
 private:

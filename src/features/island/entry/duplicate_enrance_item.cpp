@@ -138,8 +138,7 @@ void DuplicateEnranceItem::EnterAnniversaryEntranceCtrl() {
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Enter, "");
     if (!AnniversaryModel::ExitMonsterForAnniversary()) return SayThatNobodyCanGo();
     if (!AnniversaryModel::Initialized) return AnniversaryModel::Initialize(true);
-    // Advance the guide only now that the player leaves the home map, because the guide's next steps show nothing
-    // there.
+    // Advance the guide only when the player really leaves the home map.
     if (IsRunning(TutorialSection::Anniversary)) {
         TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCard);
         TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCardAgain);

@@ -7,7 +7,7 @@ class Image;
 class Label;
 class MSEntranceGuideTip;
 
-/// The card of a side map in the entrance window: the island, the anniversary map, or one that will come later.
+/// The card of a side map in the entrance window: the island, the anniversary map, or a placeholder for a future map.
 class DuplicateEnranceItem : public Component {
 public:
     static constexpr int kIsland = 0, kAnniversary = 1;

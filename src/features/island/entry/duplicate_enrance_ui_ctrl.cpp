@@ -31,7 +31,6 @@ void DuplicateEnranceUICtrl::OnCreate() {
         TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Shop, "");
     });
     cards.Bind(*entranceList, [](DuplicateEnranceItem& card, int index) { card.Init(index); });
-    // Refresh the cards when the island's data arrives, which may happen while the window is open.
     MSModel::Event_LoadDataOver.Add(this, [this](const auto&) { cards.Refresh(); });
     anniversaryShop->OnCreate();
 }

@@ -6,7 +6,7 @@ class Button;
 
 enum class EntryUnlockTipType : int { AnniversaryLock, AnniversaryUnLock, MountainsSeasLock, MountainsSeasUnLock };
 
-/// Announces that the anniversary map has opened, and grants some gems for it. The parameter is an
+/// Announces that the anniversary map has opened, and grants gems when the player confirms. The parameter is an
 /// `EntryUnlockTipType`; only `AnniversaryUnLock` is used.
 class DuplicateEntryUnlockTipUICtrl : public UIBase {
 public:

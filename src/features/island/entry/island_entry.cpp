@@ -71,10 +71,10 @@ bool IsShown() {
 
 constexpr TutorialSection kEntranceGuide = TutorialSection::MSEntranceGuide;
 
-/// Announces the island and starts the entrance guide. A guide that was begun in an earlier session continues at its
-/// last step, without the announcement, whose button would move the camera again.
+/// Announces the island and starts the entrance guide. A guide from an earlier session continues without the
+/// announcement.
 void ShowEntranceGuide() {
-    // While the announcement was waiting, the island may have closed, or a reload may have lowered the player's level.
+    // Check again, because this function may run long after it was passed to `TellWhenFree`.
     if (!MSModel::IsIslandOpen() || PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
     if (!TutorialModel::IsTutorialLockAndNotComplete(kEntranceGuide)) return;
     if (TutorialModel::GetSectionIndex(kEntranceGuide) <= GuideStep::IslandNews) {
@@ -84,7 +84,7 @@ void ShowEntranceGuide() {
     TutorialModel::UnLockTutorial(kEntranceGuide);
 }
 
-/// Stops the entrance guide if the island has closed. It starts again with the next load that finds the island open.
+/// Stops the entrance guide if the island has closed. The guide starts again when the island is next loaded.
 void WithdrawGuideToClosedIsland() {
     if (MSModel::IsIslandOpen() || !TutorialModel::IsTutorialUnlockAndNotComplete(kEntranceGuide)) return;
     TutorialModel::HideCurrentStep(kEntranceGuide);
@@ -144,9 +144,9 @@ void SendTime(int cmd, std::string_view tag) {
     NetMgr::Send(cmd, message, nullptr, {}, tag);
 }
 
-/// Asks for the island's status again, but only on the home map: if the island is open, the answer starts to load it.
+/// Asks for the island's status again if the player is on the home map. Elsewhere, waits for the next reconnect.
 void AskAgainAtHome() {
-    // The status has already arrived, because the home map was loaded again in the meantime.
+    // Do nothing if a reload has already fetched the status.
     if (MSModel::GetIslandStatusConfigResult) return;
     if (UIMgr::IsOpen("MainUI")) return MSModel::MS_GetIslandStatusConfig();
     AskAfterReconnect(&AskAgainAtHome);
@@ -154,7 +154,7 @@ void AskAgainAtHome() {
 
 }  // namespace
 
-// --- open or closed
+// --- the island's status: open or closed
 
 void IslandEntry::MS_GetIslandStatusConfig() {
     GetIslandStatusConfigResult = false;
@@ -264,8 +264,8 @@ Davidiv_island_data& IslandEntry::msIslandData() {
     return *serverData().mutable_island_data();
 }
 
-/// Makes the next load open the island's journal again, because the journal closes with the connection. While the
-/// island is being played, the reconnect opens it instead.
+/// Cancels a running load. The next visit loads the island again, because the connection's loss also closes the
+/// island's `MapJournal`. During a visit, the reconnect reopens the journal.
 void IslandEntry::OnConnectionLost() {
     EndLoad();
     if (!IsShown()) Initialized = false;
@@ -282,7 +282,7 @@ void IslandEntry::ForgetIsland() {
     MSModel::backPackList.clear();
 }
 
-// --- on the board
+// --- visits to the island
 
 void IslandEntry::GoToIsland() {
     MapMgr::isLoginLoading = false;
@@ -300,8 +300,7 @@ void IslandEntry::GoHome() {
 }
 
 void IslandEntry::MS_EnterSence() {
-    // Remove the handler and add it again, so that it runs after all others. It completes jobs that ended while the
-    // player was away. If a job creates a ball, the ball has to follow the saved balls in the list.
+    // Remove the handler of an earlier visit first, or it would run twice.
     MapMgr::Event_MapInitialzeLoadFinish.Remove(&Event_MapInitialzeLoadFinishHandler);
     MapMgr::Event_MapInitialzeLoadFinish.Add(&Event_MapInitialzeLoadFinishHandler);
     SendTime<Davidiv_enter>(CmdProto::Enter, "进入青丘");

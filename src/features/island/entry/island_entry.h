@@ -13,12 +13,11 @@ class Davidiv_island_data;
 class Island_status_config;
 }  // namespace GameProto
 
-/// Knows whether the island is open, loads it from the server, and leads the player there and back. A load first opens
-/// the island's journal, then asks for the game data.
+/// Knows whether the island is open, loads it from the server, and leads the player there and back.
 class IslandEntry {
 public:
-    // --- open or closed
-    /// Asks which islands are open. An open island is then loaded in the background.
+    // --- the island's status: open or closed
+    /// Asks the server which islands are open. If this one is, loads it in the background.
     static void MS_GetIslandStatusConfig();
     static constinit bool GetIslandStatusConfigResult;                            ///< true once the server has answered
     static const GameProto::Island_status_config* GetIslandStatus(int islandId);  ///< null if the status is unknown
@@ -40,10 +39,10 @@ public:
     static GameProto::Davidiv_Game_data& serverData();      ///< the data of the last load
     static GameProto::Davidiv_island_data& msIslandData();  ///< the map in `serverData`
     static void OnConnectionLost();
-    static void ForgetIsland();  ///< call this at a sign-out, and before the whole game is loaded again
+    static void ForgetIsland();  ///< call this at a sign-out, and when the server has refused the player's data
 
-    // --- on the board
-    static void GoToIsland();  ///< call this on the home map, when the data is loaded
+    // --- visits to the island
+    static void GoToIsland();  ///< call this on the home map, once the island's data is loaded
     static void GoHome();
     static void MS_EnterSence();
     static void MS_LeaveSence();
@@ -54,7 +53,7 @@ public:
     static GameSceneData& SceneData();
     static void SaveSceneData();  ///< copies the current board into `SceneData`
     static void CheckLocalDataTable() {}
-    static constinit int SeallockId;                      ///< the lowest sealed area; 0 if there is none
+    static constinit int SeallockId;  ///< lowest id of a sealed area among the cells that the server sent; 0 if none
     static std::shared_ptr<Material> spriteRuinShader();  ///< material of objects in sealed areas or on dead land
     static std::shared_ptr<Material> spriteNormolShader();
 };

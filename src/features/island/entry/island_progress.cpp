@@ -17,7 +17,7 @@ constinit int IslandProgress::playerScheduleIndex = 0, IslandProgress::buildingS
 
 namespace {
 
-/// The player's position in one of the two lists of `msFindList`.
+/// The player's progress in one of the two lists of `msFindList`.
 struct Schedule {
     std::size_t list;
     MSHandBookEnum category;
@@ -41,7 +41,7 @@ constexpr Schedule kSchedules[] = {
      islandSchedule.playerScheduleGroup},
 };
 
-/// Returns the entry that completes a chain: the last building, or the islander who comes after the growth stages.
+/// Returns the goal of a chain: its last building, or its islander.
 const MSHandBookSubData* GoalOf(const MSHandBookData& chain) {
     if (chain.subList.empty()) return nullptr;
     if (chain.data->illustrationID == static_cast<int>(MSHandBookEnum::Player)) {

@@ -8,21 +8,22 @@
 struct MapObjectData;
 struct MSHandBookData;
 
-/// Tracks the chain of buildings and the islander that the player is working on, because loot and the shop depend on
-/// both. `islandSchedule` holds the types and groups of both.
+/// Tracks the player's progress on the island: which building chain and which islander come next. Part of the loot and
+/// of the shop's goods depends on this.
 class IslandProgress {
 public:
-    /// The object types in the order in which the player works on them: islanders in the first list, buildings in the
+    /// The object types that the player has to create, in this order: islanders in the first list, buildings in the
     /// second.
     static constinit std::vector<std::vector<int>> msFindList;
     static constinit int playerScheduleIndex, buildingScheduleIndex;
 
-    static std::vector<std::vector<int>> ParseFindList(std::string_view text);  ///< reads a text such as "3,5,7_2,4"
-    static void BuildMSFindList();  ///< fills `msFindList`, and sets the player back to the first entry of both lists
+    /// Turns a text such as "3,5,7_2,4" into {{3, 5, 7}, {2, 4}}.
+    static std::vector<std::vector<int>> ParseFindList(std::string_view text);
+    static void BuildMSFindList();  ///< fills `msFindList`, and resets the player's progress in both lists
     static void CheckScheduleFromHandBook();
     static void Event_MSHandBookChangeHandler(const MSHandBookData& chain);
 
-    /// Return the object that the shop sells under a tag at the moment, or null.
+    /// These functions return the object with this tag that the shop sells at the player's current progress, or null.
     static RowPtr<MapObjectData> GetCurrentBuildingShopId(int stage, int tag);
     static RowPtr<MapObjectData> GetCurrentPlayerShopId(int tag);
 };

@@ -12,8 +12,8 @@ enum class EntranceGuideTipEnum : int { NormolGlory, AdvanceGlory, Strenght };
 /// A tip at the island's entrance that says why a visit is worthwhile.
 class MSEntranceGuideTip : public Component {
 public:
-    /// Returns the reason for a visit: unclaimed glory rewards first, then full stamina. Returns nothing if there is no
-    /// reason, or until the first guide is complete.
+    /// Returns why the player should visit the island: unclaimed glory rewards, or else full stamina. Returns nothing
+    /// if there is no reason, or before `MSMergeNpcGuide` is complete.
     static std::optional<EntranceGuideTipEnum> Reason();
     static void RefreshOnHomeMap();
 

@@ -45,16 +45,16 @@ void MSTipFly::Land(Sequence flight, Tween fade) {
     });
 }
 
-// --- on the screen
+// --- icons over the windows
 
 void MSTipFlyUI::SetData(std::shared_ptr<MSTipFlyMessage> message, float scale) {
     MSTipFly::SetData(std::move(message), scale);
     multiple = scale;
-    Object().SetLocalScale({1, 1, 1});  // resets the scale that the icon had outside the canvas
+    Object().SetLocalScale({1, 1, 1});  // reset the scale, which changed when the icon was moved onto the canvas
     image->SetPicture(ComUtil::GetSprite(data->iconId != 0 ? TextOf(data->iconId) : data->flyStr));
     image->Object().SetLocalScale({scale, scale, scale});
     image->SetNativeSize();
-    group->SetAlpha(0);  // invisible until it starts
+    group->SetAlpha(0);  // hide the icon until its flight starts
 }
 
 void MSTipFlyUI::Appear() {
@@ -85,12 +85,12 @@ void MSTipFlyUI::MoveToTagert(float delay) {
     Land(flight, TweenAlpha(*group, 0, kFadeSeconds));
 }
 
-// --- in the world
+// --- icons over the map
 
 void MSTipFlyWorld::SetData(std::shared_ptr<MSTipFlyMessage> message, float scale) {
     MSTipFly::SetData(std::move(message), scale);
     sprite->SetPicture(ComUtil::GetSprite(TextOf(data->iconId)));
-    sprite->SetColor(ComUtil::Color_A);  // invisible until it starts
+    sprite->SetColor(ComUtil::Color_A);  // hide the icon until its flight starts
     Object().SetLocalScale({scale, scale, scale});
 }
 

@@ -9,19 +9,19 @@
 
 class MapObject;
 
-/// The flight of one icon. Icons over the windows use positions on their canvas, those over the map use world
-/// positions.
+/// Describes the flight of one icon. `startPos` and `endPos` are canvas positions if the icon flies over the windows,
+/// and world positions if it flies over the map.
 struct MSTipFlyMessage {
     Vec3 startPos, endPos;
     int iconId = 0;      ///< id of an item, or 0 to show the picture `flyStr`
     std::string flyStr;  ///< name of a picture, for icons that are not items
     std::function<void(MSTipFlyMessage&)> callback;
-    int count = 0;  ///< the larger the count, the wider the icons burst apart
+    int count = 0;  ///< number of icons that burst apart together; more icons spread wider
     bool IsBurstEffect = false;
-    Ref<MapObject> mapObject;  ///< the object that the gain comes from; only for the caller's use
+    Ref<MapObject> mapObject;  ///< the object that the gain comes from; for use in `callback`
 };
 
-/// An icon that flies from a gain to its counter, and then returns to its pool.
+/// An icon that flies to a counter when the player gains something, and then returns to its pool.
 class MSTipFly : public Component {
 public:
     virtual void MoveToTagert(float /*delay*/) {}
@@ -37,7 +37,7 @@ public:
 
 protected:
     float Seconds(float slowness) const;
-    /// Shows the icon after the delay. Returns the sequence, to which the caller adds the flight.
+    /// Shows the icon after the delay. The caller adds the flight to the returned sequence.
     Sequence TakeOff(float delay);
     void Land(Sequence flight, Tween fade);
     virtual void Appear() {}

@@ -15,9 +15,8 @@ class Rectangle;
 /// Where an icon starts and ends.
 enum class MSTipFlyType : int { MapToMap, MapToUI, UIToMap, UIToUI };
 
-/// Shows icons that fly from a gain to its counter, in the island's style. Icons that were created in the same frame
-/// start together. The callback runs each time an icon arrives. `start` and `end` are positions of scene objects, on
-/// the board or in a window.
+/// The island's counterpart of `TipFlyMgr`: shows icons that fly to a counter when the player gains something. `start`
+/// and `end` are world positions, even if they are in a window. The callback runs each time an icon arrives.
 class MSTipFlyMgr : public Component {
 public:
     using Action = std::function<void(MSTipFlyMessage&)>;
@@ -32,7 +31,7 @@ public:
     static std::pair<Ref<MSTipFly>, Message> PlayFlyAnimationBackTipFly(int id, int count, Vec3 start, Vec3 end,
                                                                         MSTipFlyType type, Action callback);
 
-    // --- several icons, depending on the count; they burst apart first
+    // --- several icons, which burst apart before they fly to `end`
     static int IconsFor(int count);
     static void PlayFlyAnimations(Article item, Vec3 start, Vec3 end, MSTipFlyType type, Action callback, float zoom,
                                   bool showNumber = false, MapObject* source = nullptr);
@@ -49,7 +48,7 @@ public:
 
     static void AddTipFly(MSTipFly& icon);
     static void RecycleTipFly(MSTipFly& icon);
-    static void ClearAllTipFly();  ///< removes all icons without running their actions
+    static void ClearAllTipFly();  ///< removes all icons without running their callbacks
 
     static MSTipFlyMgr* Instance() { return instance.Get(); }
     void Created() override { instance = this; }

@@ -44,8 +44,8 @@ private:
     void Event_MapObjectMoveEndHandler(::MapObject& moved);
 
     PooledRef<::MapObject> mapObject;
-    /// The object whose move event this fox listens to. Unlike `mapObject`, it is still set after the object has
-    /// returned to its pool.
+    /// The object whose move event this fox listens to. Still set when `mapObject` is null because the object has left
+    /// the board.
     Ref<::MapObject> listenedTo;
     Callback callBack = nullptr;
     Ref<FoxWorkingItem> workingItem;

@@ -137,8 +137,7 @@ void fox_jobs::Begin(MapObject& target, FoxActionType action, FoxType foxType) {
 void IslandFoxes::FoxOutPut(FoxData& fox, int costGem) {
     MapObject* target = fox.MapObject();
     if (!target) return;
-    // Release the fox first: a factory that closes again after this job shows its build icon only if no fox works
-    // there.
+    // Release the fox first, or a factory that must be rebuilt would not show its build icon.
     fox.SetMapObject(nullptr);
     if (fox.foxActionType == FoxActionType::Collect) return FinishCollecting(*target, costGem);
     target->mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;

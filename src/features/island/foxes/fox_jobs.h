@@ -2,13 +2,12 @@
 
 #include "features/island/foxes/island_foxes.h"
 
-/// How long each kind of job takes, and what it costs. `MSModel::FoxOutPut`, which applies the results, is in the same
-/// source. `MSWorkerAnimation` shows the fox at work.
+/// Calculates how long a fox's job takes, and starts the job. `IslandFoxes::FoxOutPut` applies the result.
 namespace fox_jobs {
 
 float Duration(const MapObject& target, FoxActionType action);  ///< seconds
-/// Spends the stamina and reports the start. Factories and miracles produce their goods here, at the start; the job's
-/// time is only a wait.
+/// Spends the job's stamina, if any, and reports the start. Factories and miracles already fill their stores here, not
+/// at the end of the job.
 void Begin(MapObject& target, FoxActionType action, FoxType foxType);
 
 }  // namespace fox_jobs

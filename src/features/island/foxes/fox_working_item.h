@@ -9,8 +9,7 @@ class CountdownLabel;
 class FoxData;
 class QelSlider;
 
-/// Shows the progress of a fox's job. Near the end, when skipping the remaining time is free, a button finishes the
-/// job.
+/// Shows the progress of a fox's job, and a button that finishes the job once skipping the remaining time is free.
 class FoxWorkingItem : public Component {
 public:
     void Init(FoxData& fox);
@@ -28,7 +27,7 @@ private:
     void Refresh();
     void OnSkipButtonClick();
 
-    FoxData* foxData = nullptr;  ///< always valid: the fox returns this widget to its pool before the fox is destroyed
+    FoxData* foxData = nullptr;  ///< valid while the widget is shown
     int costGem = 0;
 
     BOOST_DESCRIBE_CLASS(FoxWorkingItem, (Component),

@@ -22,9 +22,10 @@ enum class BuyFoxType : int { Null, Recharge, Merge };
 /// The foxes, which do all timed work on the island. Two live there, a third one can stay for a while.
 class IslandFoxes {
 public:
-    static constexpr int kExtraWorker = 97401, kGuideWorker = 97402;  ///< ids of board objects
+    static constexpr int kExtraWorker = 97401, kGuideWorker = 97402;  ///< objects that bring foxes when tapped
     static constexpr int kResidentFoxes = 2;
-    static constexpr float UniversalCollectTime = 2.6f;  ///< duration of a job at a factory or miracle, in seconds
+    /// seconds that a fox needs to collect at a factory or miracle
+    static constexpr float UniversalCollectTime = 2.6f;
 
     static constinit std::vector<std::shared_ptr<FoxData>> foxList;
     /// Called when a fox begins or ends a job, arrives or leaves.
@@ -42,20 +43,21 @@ public:
     /// Returns false if no fox is free, or if a fox already works on the target. The caller must have checked the
     /// stamina.
     static bool FoxStartWorking(MapObject& target, FoxActionType action);
-    static void FindWorkerFox();  ///< moves the view to a fox at work, and says that all are busy
-    /// Applies the result of the job, and reports it. `costGem` is the price that was paid to skip the rest.
+    static void FindWorkerFox();  ///< moves the view to a working fox, and tells the player that all foxes are busy
+    /// Applies the result of the job, and reports it. `costGem` is the number of gems paid to skip the remaining time.
     static void FoxOutPut(FoxData& fox, int costGem);
     static void WorkingOverCallBack(FoxData& fox);
     static void SkipFoxWorkTime(FoxData& fox) { WorkingOverCallBack(fox); }
     static void MSCollectFactoryOrMiracleServer(const MapObject& object, int needStrength, int addExp);
 
     // --- the extra fox
-    static void AddOneFox(BuyFoxType type);  ///< extends the stay if the extra fox is already there
+    static void AddOneFox(BuyFoxType type);  ///< adds the extra fox, or extends its stay if it is already there
     static void ExtraFoxTimeOver() { Event_FoxCountChange(); }
     static void MSClickWorkProductServer(const MapObject& worker);
 
-    // --- loading: read the foxes, let each object name its saved job, and continue the jobs when the board is complete
+    // --- loading
     static void InitFoxFormServer(const GameProto::Fox_data& data);
+    /// Assigns a fox to the job that was saved with `target`. The fox continues the job when the board has been loaded.
     static bool BoundFox(MapObject& target, std::int64_t timeStamp, int foxType);
     static void Event_MapInitialzeLoadFinishHandler_Fox();
     static void ClearFoxData();

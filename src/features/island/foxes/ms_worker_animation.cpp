@@ -41,7 +41,7 @@ void MSWorkerAnimation::PlayCollectAnimationNoTime(Action callback) {
 }
 
 void MSWorkerAnimation::PlayCollectEndAnimation(Action callback) {
-    // The object has returned to its pool, so the fox leaves without an animation.
+    // If the object has returned to its pool, the fox leaves without an animation.
     if (!mapObject) return Leave(callback);
     skeleton->Initialize();
     PlayOnce("out", [this, callback] { Leave(callback); }, 0.1f);

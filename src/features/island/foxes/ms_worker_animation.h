@@ -9,8 +9,8 @@
 class MapObject;
 class Skeleton;
 
-/// The visible fox at a job: it arrives, works and leaves. Then the object shows what it has in store, and the fox's
-/// figure returns to its pool.
+/// Shows a fox that arrives, works at an object and leaves. Then the icon of the object's store appears, and the fox
+/// returns to its pool.
 class MSWorkerAnimation : public Component {
 public:
     using Action = std::function<void()>;

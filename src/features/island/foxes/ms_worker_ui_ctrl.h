@@ -7,7 +7,7 @@ class CountdownLabel;
 class Label;
 class Rectangle;
 
-/// Sells the help of a third fox for some days, and shows how long the current one will stay.
+/// Sells the help of an extra fox for some days. If the extra fox is already there, also shows how long it will stay.
 class MSWorkerUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -14,7 +14,7 @@ public:
 
     Ref<Button> buyButton;
     Ref<Label> gemCountText, buyButtonText;
-    Ref<MSGloryRewardSubItem> itemList;  ///< copied for each reward
+    Ref<MSGloryRewardSubItem> itemList;  ///< template, copied for each reward
 
 private:
     void OnBuyButtonClick();

@@ -6,7 +6,7 @@
 class Image;
 class MSGloryRewardSubItem;
 
-/// A level of the glory pass, with its free reward and the one or two rewards for owners of the pass.
+/// A glory level with its free reward, and with one or two rewards for owners of the glory pass.
 class MSGloryRewardItem : public QelWrapContentItem {
 public:
     const MSGloryModel::Reward& Data() const { return data; }
@@ -14,7 +14,7 @@ public:
     void RefreshUI();
 
     std::vector<Ref<MSGloryRewardSubItem>> subItemList;  ///< the free reward, then the advanced ones
-    Ref<Image> receivedRoot;                             ///< covers the rewards that cannot be claimed now
+    Ref<Image> receivedRoot;  ///< covers claimed rewards, and all rewards of a level that is not reached yet
     Ref<SceneObject> receiveIcon1, receiveIcon2, receiveIcon3, skeleton1, skeleton2, skeleton3;
     Ref<Image> dayParentImage;
     Ref<Label> dayText;

@@ -5,7 +5,7 @@
 class ItemCell;
 class Label;
 
-/// Shows a reward in the island's windows. A tap shows its description. Layout "MSGloryRewardSubItem".
+/// Shows the icon of a reward. A tap shows the reward's description. The layout is "MSGloryRewardSubItem".
 class MSGloryRewardSubItem : public Component {
 public:
     /// Shows the reward. The count stays hidden until the caller shows it.

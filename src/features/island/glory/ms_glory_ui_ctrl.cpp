@@ -29,7 +29,6 @@ void MSGloryUICtrl::OnCreate() {
     wrapContent->Event_OnScrolling.Add(this, &MSGloryUICtrl::RefreshSpecialReward);
     Model::Event_DataChange.Add(this, &MSGloryUICtrl::RefreshUI);
     Model::Event_ActivateGlorySucceed.Add(this, &MSGloryUICtrl::RefreshUI);
-    // Refresh the level whenever experience arrives, because foxes complete jobs while the window is open.
     Model::Event_ExpChange.Add(this, &MSGloryUICtrl::RefreshLevel);
     Model::Event_LevelChange.Add(this, [this](int, int) { RefreshRewards(); });
 }

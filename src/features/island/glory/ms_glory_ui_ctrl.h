@@ -6,8 +6,8 @@
 
 class ProgressBar;
 
-/// Shows the glory level, and the rewards of all levels on both tracks. The next special reward is pinned below the
-/// list.
+/// Shows the glory level, and a list of the rewards on two tracks: the free one, and the one for owners of the glory
+/// pass. The next special reward is pinned below the list.
 class MSGloryUICtrl : public UIBase {
 public:
     void OnCreate() override;

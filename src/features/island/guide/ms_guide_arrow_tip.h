@@ -10,7 +10,7 @@ class MSGuideArrowTip : public Component {
 public:
     void Init(SceneObject& target);                 ///< places the arrow just above the target
     void PointAt(SceneObject& target, Vec2 place);  ///< places the arrow at a position relative to the target
-    void PointAtButton(SceneObject& button);        ///< for a button in a window
+    void PointAtButton(SceneObject& button);        ///< places the arrow above a button in a window
     void TurnedOff() override { bounce.Kill(); }
 
     Ref<Sprite> arrow;

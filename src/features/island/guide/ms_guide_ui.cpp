@@ -31,7 +31,7 @@ namespace {
 using enum MSGuideEnum;
 using enum TutorialSection;
 
-/// The ids of the texts on the common panel, for the pages that use it, in the order of `MSGuideEnum`.
+/// The text ids of the first three pages, which share `commonPanel`.
 constexpr struct {
     int title, description;
 } kCommonPages[] = {{34400002, 34400004}, {34400011, 34400013}, {34400006, 34400010}};
@@ -54,8 +54,7 @@ void LeadToFirstArea() {
     if (const auto row = TableDataMgr::GetSingleGreenHillMapUnlockData(kFirstArea))
         island::LookAt(MapMgr::GetWorldPosByPoint(sealed_area::WidgetPlace(row->area, row->barPos)));
     auto& areas = MapMgr::msmapUnlockCacheDict();
-    // If the area is already open, skip the step that waits until the player opens it. Otherwise the guide would never
-    // continue.
+    // If the area is already open, skip the step in which the player opens it.
     if (!areas.contains(kFirstArea)) {
         TutorialMgr::SetMSGuideArrow(nullptr);
         UIMgr::ShowUI("MSGuideUI", NpcDialogue);
@@ -107,7 +106,7 @@ void MSGuideUI::OnShow(const std::any& param1) {
 
 void MSGuideUI::OnHide() {
     UIBase::OnHide();
-    // Restore the buttons of the home screen whenever the page closes. A new sign-in can close it without a tap.
+    // Restore the home screen's buttons here, because a new sign-in may close the page without a tap.
     if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI"); home && mSGuideEnum == EntranceGuide)
         home->OnShowAllButtonClick();
 }
@@ -151,5 +150,6 @@ void MSGuideUI::OnEntranceButtonClick() {
         camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
         camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Vec3{0, 3, 0}, 0.25f);
     }
-    Hide();  // hide the page in every case, because it has no other button that closes it
+    // Hide the page even if the guide is not running, because no other button closes it.
+    Hide();
 }

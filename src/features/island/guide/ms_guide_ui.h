@@ -9,7 +9,7 @@ class TextDisplayOneByOne;
 /// The pages of the island's guide window. The window's parameter is one of them.
 enum class MSGuideEnum : int { NpcGuide, WorkerGuide, WorkerIntroduceGuide, EntranceGuide, NpcDialogue };
 
-/// Explains the island, one page at a time. A page can be closed only after a moment; its guide then continues.
+/// Explains the island, one page at a time. When the player closes a page, the guide that opened the page continues.
 class MSGuideUI : public UIBase {
 public:
     void OnCreate() override;
@@ -27,7 +27,7 @@ public:
 
 private:
     void FillPage();
-    void OnTap();  ///< for a tap on the page or beside it
+    void OnTap();  ///< handles a tap on the page or beside it
     void OnEntranceButtonClick();
 
     int timer = -1;

@@ -20,7 +20,7 @@ public:
     Ref<Label> nameText;
 
 private:
-    /// The object's id. The handbook's entry is looked up each time, because each load replaces the entries.
+    /// The object's id, not a pointer to its handbook entry, because each load replaces the entries.
     int id = 0;
 
     BOOST_DESCRIBE_CLASS(MSHandBookSubItem, (Component),
@@ -37,7 +37,7 @@ public:
     Ref<Image> titleImage;
     Ref<Label> desText;
     Ref<SceneObject> des2Text;     ///< shown while no object of the chain is known
-    Ref<MSHandBookSubItem> entry;  ///< copied for each object
+    Ref<MSHandBookSubItem> entry;  ///< template, copied for each object
 
     BOOST_DESCRIBE_CLASS(MSHandBookItem, (QelWrapContentItem), (titleImage, desText, des2Text, entry), (), ())
 };

@@ -20,8 +20,8 @@ private:
     BOOST_DESCRIBE_CLASS(MSHandBookComponent, (Component), (wrapContent), (), ())
 };
 
-/// The island's handbook. It opens at the object whose id is the parameter. Without a parameter, it opens at an
-/// unclaimed reward.
+/// The island's handbook. The parameter is the id of the object to show. Without a parameter, an unclaimed reward is
+/// shown.
 class MSHandBookUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -29,7 +29,8 @@ std::map<int, Stars>& allMiracleDic() {
 }
 
 const Stars& StarsOf(int id) {
-    if (allMiracleDic().empty()) IslandMiracles::InitUpgradeData();  // not filled yet if the island has no saved data
+    // Loading an island without saved data does not fill `allMiracleDic`.
+    if (allMiracleDic().empty()) IslandMiracles::InitUpgradeData();
     return allMiracleDic()[id];
 }
 
@@ -117,7 +118,7 @@ void IslandMiracles::AddUpgradeExp(MapObject& miracle, const MapObject& item) {
         miracle.mSUpgradeData = GetUpgradeData(miracle.Id(), row->starLevel + 1);
     } else if (gainsLevel && row->targetItem == 0) {
         miracle.InitUpGradeData(kTopMiracleStar, miracle.MapObjectExp() - miracle.MapObjectMaxExp());
-        Event_SeatToMiracle();  // tells the secondary miracles that nothing needs them any more
+        Event_SeatToMiracle();  // secondary miracles that are no longer needed stop pulsing
     } else if (gainsLevel) {
         standing = &BecomeNext(miracle, row->targetItem);
     }

@@ -28,7 +28,7 @@ public:
     static bool IsHungry(const MapObject& miracle);  ///< true if built but not fully grown
     /// Returns whether the miracle eats the item, and how much experience it would gain.
     static std::pair<bool, int> IsCanFeed(const MapObject& item, const MapObject& miracle);
-    /// Tells the player that the miracle is fully grown, if the item is food for this miracle.
+    /// Tells the player that the miracle is fully grown, if this is why the miracle does not eat the item.
     static void SayIfFullGrown(const MapObject& item, const MapObject& miracle);
     static MapObject* GetTagertMiracleForDrag(int itemId);  ///< a miracle that eats the item, or null
     /// Feeds the item to the miracle. The item must already have left the board. The miracle may be replaced by the
@@ -43,7 +43,7 @@ public:
 
     // --- seats
     static constinit Event<void()> Event_SeatToMiracle;
-    /// True while the fourth secondary miracle flies to the seat, so that no other one starts.
+    /// True while the fourth and last secondary miracle flies to a seat. No other one can start to fly then.
     static constinit bool startFlyToSeat;
     static bool IsSecondaryMiracle(int id);
     /// Returns the id of the seat that needs this secondary miracle, and the id of the miracle that the seat becomes.

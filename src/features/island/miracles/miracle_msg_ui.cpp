@@ -72,7 +72,7 @@ void MiracleMsgUI::OnShow(const std::any& param1) {
 }
 
 void MiracleMsgUI::Step(float) {
-    // Close the window if the miracle has been replaced by its next level, because food has landed in the meantime.
+    // Close the window if the miracle has been replaced by the next one in its chain.
     if (!miracleMapObejct) return Hide();
     if (miracleMapObejct->MapObjectExp() != shownExp) ShowGrowth();
     if (SecondsOfWait(*miracleMapObejct) != shownSeconds) ShowWait();

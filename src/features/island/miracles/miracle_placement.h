@@ -10,8 +10,8 @@ class MiraclePlacementItem : public CollectRuinItem {
     BOOST_DESCRIBE_CLASS(MiraclePlacementItem, (CollectRuinItem), (), (), ())
 };
 
-/// Explains where miracles come from. Miracles cannot be placed here yet. `OnShow` and `OnHide` are empty, so that
-/// `Event_Show` and `Event_Hide` are not raised.
+/// Explains where miracles come from. The player cannot place miracles here yet. Unlike other windows, raises neither
+/// `Event_Show` nor `Event_Hide`.
 class MiraclePlacementUI : public UIBase {
 public:
     void OnShow() override {}
@@ -20,7 +20,7 @@ public:
     BOOST_DESCRIBE_CLASS(MiraclePlacementUI, (UIBase), (), (), ())
 };
 
-/// A button that opens `MiraclePlacementUI`. Layout "MiraclePlacementUIEntrance".
+/// A button that opens `MiraclePlacementUI`. Its layout is "MiraclePlacementUIEntrance".
 class MiraclePlacementUIEntrance : public Component {
 public:
     void Created() override;

@@ -1,4 +1,5 @@
-// The part of `IslandMiracles` for secondary miracles: they fly to a seat, or feed the miracle that has replaced it.
+// The part of `IslandMiracles` for secondary miracles: they fly to a seat, or feed the miracle that has replaced the
+// seat.
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
@@ -23,8 +24,7 @@ namespace {
 constexpr int kMiracleNotBuilt = 33300015;
 
 void Fly(MapObject& secondary, MapObject& target) {
-    // Count the flight as the player's own deed already now, because its report is sent only when the secondary miracle
-    // has arrived.
+    // The changes that follow the flight must still count as the player's own.
     OwnDeed::TakeHold();
     secondary.SetIsCanBeSelected(false);
     AnimMgr::PlayTipFlyAnimation_Game(secondary, &target, secondary.Object().Position(), target.Object().Position(),
@@ -32,7 +32,7 @@ void Fly(MapObject& secondary, MapObject& target) {
 }
 
 void RaiseMiracle(MapObject& seat, int miracleId) {
-    // Place the miracle on the seat's cell, because the report names no cell.
+    // The server expects the miracle on the seat's cell.
     const Vec3 place = MapMgr::GetWorldPosByPointCenter(seat.StaticPos());
     MapMgr::RemoveMapObjectEntity(seat);
     if (island::PutOut(place, miracleId) && island::IsFirstTime(PlayerProfile::LoadMS_Level_AtFirstRepairMiracleBase,

@@ -7,19 +7,20 @@
 class MapObject;
 class Skeleton;
 
-/// Shows that a miracle would eat the object that the player drags, and animates the meal.
+/// Shows a hint that a miracle eats the dragged object, and plays the animation when the miracle has eaten.
 class MSMiracleSkeleton : public Component {
 public:
     void PlaceOn(MapObject& miracle, float height);
-    /// Draws the effect in front of and behind the miracle, which is at `order`.
+    /// `order` is the miracle's sorting order. Parts of the effect are drawn in front of the miracle, others behind it.
     void SetLayer(std::string_view layerName, int order);
     void PlayTouWeiAnimation();  ///< shows the hint
-    /// Plays the meal or the gain of a star, and then returns to the pool.
+    /// Plays the animation for a gained star if `startUp` is true, otherwise the one for eating. Then returns to the
+    /// pool.
     void PlayTiShiSkeleton(bool startUp);
     void ClearAnimation();
 
     Ref<Skeleton> shengxingSkeleton;
-    Ref<Skeleton> tishiSkeleton1, tishiSkeleton2;  ///< the hint in front of the miracle and behind it
+    Ref<Skeleton> tishiSkeleton1, tishiSkeleton2;  ///< the hint's parts in front of and behind the miracle
 
 private:
     void ShowHint(bool isHint);

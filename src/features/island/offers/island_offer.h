@@ -9,7 +9,7 @@
 class ActivityTaskData;
 class CountdownLabel;
 
-/// The texts, picture and rewards of an island offer, as its windows show them.
+/// The texts, picture and rewards of an island offer, ready for display.
 struct IslandOffer {
     explicit IslandOffer(const ActivityTaskData& activity);
 

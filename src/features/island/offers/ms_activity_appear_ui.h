@@ -11,7 +11,7 @@ class Image;
 class Label;
 class MSGloryRewardSubItem;
 
-/// Announces a new package, which is the parameter. The window closes when the offer ends or is sold out.
+/// Announces a new offer, which is the window's parameter. The window closes when the offer ends or is sold out.
 class MSActivityAppearUI : public UIBase {
 public:
     void OnCreate() override;
@@ -21,7 +21,8 @@ public:
     Ref<Label> titleText, desText, priceText, oldPriceText;
     Ref<CountdownLabel> timeText;
     Ref<Image> playerIconImage;
-    Ref<MSGloryRewardSubItem> itemUpList, itemDownList;  ///< copied for each reward of the upper and the lower row
+    /// templates, copied for each reward of the upper and the lower row
+    Ref<MSGloryRewardSubItem> itemUpList, itemDownList;
     Ref<SceneObject> layOutDownTransform;
     Ref<Button> buyButton;
 

@@ -48,7 +48,7 @@ private:
     void OnEndDrag();
 
     int currentTagertIndex = 0, count = 0;
-    bool startCheck = false;  ///< true if a drag has begun
+    bool startCheck = false;  ///< true from the start of a drag until the cards have stopped moving
     Tween slide;
 
     BOOST_DESCRIBE_CLASS(MSActivityPanel, (Component), (leftItem, middleItem, rightItem, strip, referencePoint, slider),

@@ -25,7 +25,7 @@ public:
 
     Event<void(int)> Event_MoveEnd;
 
-    Ref<MSActivitySliderItem> dot;  ///< copied for each offer
+    Ref<MSActivitySliderItem> dot;  ///< template, copied for each offer
     Ref<Label> sliderText;          ///< shown if there are more offers than `kMostDots`
 
 private:

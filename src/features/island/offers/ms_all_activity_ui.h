@@ -4,7 +4,7 @@
 
 class ActivityTaskUI;
 
-/// The list of activities, limited to the island's offers. The parameter is the offer that is selected first.
+/// The list of activities, limited to the island's offers. The window's parameter is the offer that is selected first.
 class MSAllActivityUI : public UIBase {
 public:
     void OnShow(const std::any& param1) override;

@@ -7,7 +7,7 @@ class Image;
 class Label;
 class Skeleton;
 
-/// Greets an islander who has just been created by a merge. The parameter is the id of the islander's object.
+/// Introduces an islander that a merge has just created. The window's parameter is the id of the islander's object.
 class MSNewNpcAppearUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> panel, lightImage;
     Ref<Label> nameText, playerDesText;
     Ref<Skeleton> playerSkeleton;
-    Ref<Image> playerImage;  ///< for an islander without an animated figure
+    Ref<Image> playerImage;  ///< shown instead of `playerSkeleton` if the islander has no animated figure
     Ref<Button> okButton;
 
 private:

@@ -87,7 +87,7 @@ void MSNpcData::SetNpcDataFromServer(const GameProto::Role_item& role) {
     for (const GameProto::Order_item& order : role.list()) {
         NPCOrderData& slot = AddSlot();
         if (order.id() != 0) slot.data = TableDataMgr::GetSingleOrderData(static_cast<int>(order.id()));
-        // An empty slot gets its next order at `refresh_time`. So does a slot whose order is no longer in the table.
+        // A slot without a valid order gets a new order at `refresh_time`.
         slot.orderForm.overTimeStamp = slot.data ? order.expire_time() : order.refresh_time();
         if (!slot.data) continue;
         slot.id = slot.data->id;
@@ -118,8 +118,7 @@ float MSNpcData::ExpShare() const {
     return date->needExp > 0 ? static_cast<float>(exp) / static_cast<float>(date->needExp) : 1;
 }
 
-/// Adds a slot. The slot's `callBack` refers to this islander, so `MSNpcModel` clears the `callBack` before deleting
-/// the islander.
+/// Adds a slot. Clear its `callBack` before deleting the islander, because the callback refers to the islander.
 NPCOrderData& MSNpcData::AddSlot() {
     NPCOrderData& slot = *orderList.emplace_back(std::make_shared<NPCOrderData>());
     slot.index = static_cast<int>(orderList.size()) - 1;

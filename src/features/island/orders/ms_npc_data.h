@@ -43,13 +43,14 @@ struct MSNpcData {
     int exp = 0;    ///< the experience gained in the current level
     RowPtr<CharacterDate> date;
     std::vector<std::shared_ptr<NPCOrderData>> orderList;
-    bool priorityShow = false;  ///< true if the next sealed area needs this islander
+    bool priorityShow = false;  ///< true if the player needs this islander to open the next sealed area
     Event<void(const MSNpcData&)> Event_NpcLevelChange;
 
-    /// Looked up each time, because the board's objects are pooled. Null if the islander is not on the board.
+    /// Finds the islander's object on the board, or returns null. Do not store the result, because board objects are
+    /// pooled.
     MapObject* npcMapObject() const;
     void RefreshBubble() const;
-    /// Returns the order to show over the islander, or null while all slots wait.
+    /// Returns the order to show over the islander, or null if no slot has an order.
     std::shared_ptr<NPCOrderData> GetShowOrder() const;
 
     void SetNpcDataFromServer(const GameProto::Role_item& role);
@@ -59,7 +60,7 @@ struct MSNpcData {
 
     /// Adds a slot with a new order, and reports it. Returns false if no order fits the islander.
     bool CreateNewOrder();
-    /// Puts a new order into a waiting slot. Reports it together with the gems that were paid for skipping the wait.
+    /// Puts a new order into a waiting slot, and reports it. `gems` is the price paid for skipping the wait.
     void Refill(NPCOrderData& slot, int gems);
     void TimerOver(NPCOrderData& slot);
 

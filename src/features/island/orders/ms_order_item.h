@@ -28,7 +28,7 @@ public:
     /// has ended.
     void Show(const std::shared_ptr<NPCOrderData>& slot);
     const RowPtr<OrderData>& OrderRow() const { return orderRow; }  ///< the order that is shown
-    /// Returns the image of a reward, or the islander's portrait if the order has fewer rewards.
+    /// Returns the image of the reward in this cell, or the islander's portrait if there is no such cell.
     const Ref<Image>& RewardImage(std::size_t cell) const;
     void NewOrderAnimation();
 
@@ -39,7 +39,7 @@ public:
     Ref<Label> playerNameText;
     Ref<ProgressBar> expSlider;
     Ref<SceneObject> orderButton, priorityOrderTransform, timeLimitTransform, timeLimitBgTransform, noOrderTransform;
-    Ref<MSOrderRewardItem> costCell, rewardCell;  ///< copied for each material and reward
+    Ref<MSOrderRewardItem> costCell, rewardCell;  ///< templates, copied for each material and reward
     Ref<CountdownLabel> timeLimitTimeText, orderTimeText;
     Ref<Button> completeButton, freeAddSpeedButton;
     Ref<PriceButton> addSpeedButton;

@@ -9,7 +9,8 @@ class Image;
 class Label;
 class Picture;
 
-/// An icon with a line of text, and a tick for a need that is met. Layout "MSOrderRewardItem".
+/// An icon with a line of text, and an optional tick for a material that the player has enough of. Layout
+/// "MSOrderRewardItem".
 class MSOrderRewardItem : public Component {
 public:
     void Init(std::shared_ptr<Picture> icon, std::string_view words, bool isTicked = false);

@@ -15,7 +15,7 @@ struct NPCOrderData;
 /// The tabs of the orders window. The window's parameter is one of them.
 enum class MountainsSeasOrderEnum : int { Order, Player, Materials };
 
-/// The orders of the islanders, the islanders themselves, and the backpack.
+/// The window with the islanders' orders, the islanders themselves, and the backpack.
 class MSOrderUI : public UIBase {
 public:
     void OnCreate() override;

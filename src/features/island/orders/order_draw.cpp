@@ -40,8 +40,8 @@ RowPtr<OrderData> DrawRow(const MSNpcData& npc) {
     return candidates.front();
 }
 
-/// Picks the fruits that the order needs. Normally picks each kind once before repeating any. Sometimes picks only one
-/// kind, to use up a fruit that the player has too much of.
+/// Picks the kinds of fruit that the order needs. If the player has too much of one kind, the order usually needs only
+/// this kind.
 std::vector<Article> DrawNeeds(const OrderData& order) {
     const int surplus = MSModel::CheckData();
     const bool usesSurplus = surplus > 0 && RandomInt(0, 100) < kSurplusPercent;

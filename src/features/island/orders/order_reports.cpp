@@ -57,8 +57,7 @@ void MS_FinishOrder_Server(int orderId, const GameProto::Davidiv_finish_order_ev
     TDGAModel::UserRightEvent(SelfEvent::MS_CompleteOrderCount, "统计玩家完成该订单的次数", orderId);
     island::Report(CmdProto::FinishOrder, event, "完成订单");
     if (!island::IsPlayed() || (event.cost_diamond() == 0 && !event.upgrade())) return;
-    // Request the offers, because completing the order may have brought a new one. `LoadQuestions` repeats the request
-    // if its answer is lost.
+    // Ask for new special offers. Because of `questions`, the request is sent again if its answer is lost.
     const LoadQuestions questions;
     MSModel::sendOldCount = static_cast<int>(MSModel::allMSActivityData.size());
     ActivityTaskUIModel::SendServerToGetAllActivityData();

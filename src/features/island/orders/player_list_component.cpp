@@ -70,7 +70,7 @@ void PlayerListComponent::RefreshPlayerMsg(const MSHandBookData& chain) {
 }
 
 void PlayerListComponent::SetPlayerLock(const MSHandBookData& chain) {
-    constexpr std::size_t kPerLine = 4;  // as in the layout
+    constexpr std::size_t kPerLine = 4;  // must match the layout
     const MSHandBookSubData* islander = MSHandBookModel::GetNpcLockState(chain).second;
     const std::size_t count = islander ? islander - chain.subList.data() + 1 : chain.subList.size();
     const auto stages = ShowCopies(*playerLockItem, count);

@@ -8,7 +8,7 @@ class Label;
 class MSGloryRewardSubItem;
 class ProgressBar;
 
-/// An islander's face and name in the list. The picture is pale until the islander has moved in.
+/// An islander's face and name in the list. The picture is pale until the player has this islander.
 class MSPlayerMsgItem : public Component {
 public:
     void Show(const MSHandBookData& chain);
@@ -30,18 +30,19 @@ public:
     BOOST_DESCRIBE_CLASS(PlayerLockItem, (Component), (subItem, arrow), (), ())
 };
 
-/// The page of islanders. Shows the level of an islander who lives here, or the objects to merge for one who does not.
+/// The page of islanders. For the selected islander, it shows the level or, if the player does not have this islander
+/// yet, the objects to merge.
 class PlayerListComponent : public Component {
 public:
     void Init();
-    void RefreshContent();  ///< also selects the first islander
+    void RefreshContent();  ///< shows the list and selects the first islander
 
     Ref<QelWrapContent> wrapContent;
     Ref<SceneObject> playerUnLockMsg, playerLockMsg;
     Ref<Image> playerBackGround;
     Ref<Label> playerLevelText, playerMsgDeslText, playerLevelprogressText;
     Ref<ProgressBar> expslider;
-    Ref<PlayerLockItem> playerLockItem;  ///< copied for each stage
+    Ref<PlayerLockItem> playerLockItem;  ///< template, copied for each object to merge
 
 private:
     void RefreshPlayerMsg(const MSHandBookData& chain);

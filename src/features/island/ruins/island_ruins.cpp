@@ -24,7 +24,7 @@ namespace {
 
 // --- loot
 
-/// Returns a random number from the range, including both ends, or 0 if the range is empty.
+/// Returns a random number in [range[0], range[1]], or 0 if the range is empty.
 int DrawCount(const RowList<int>& range) {
     return range.size() < 2 ? 0 : RandomInt(range[0], range[1] + 1);
 }
@@ -39,8 +39,8 @@ void Append(const std::vector<int>& more, std::vector<int>& ids) {
     ids.insert(ids.end(), more.begin(), more.end());
 }
 
-/// Returns the id of the object whose group decides which chips are found. This is the object that the row of the ruin
-/// or chest names, or the ruin or chest itself if the row names none.
+/// Returns the id that decides which islander's chips can drop. Chips are objects that merge into an islander. The id
+/// is that of the islander of type `dynamicID`, or of the ruin or chest itself if `dynamicID` is 0.
 int ChipTarget(int dynamicID, int ownId) {
     return dynamicID != 0 ? dynamicID * 100 + 1 : ownId;
 }
@@ -63,8 +63,8 @@ std::vector<Article> DrawTreasure(const ChestData& chest) {
 
 // --- dead land
 
-/// Visits the neighbours of a cell depth first, each of them once. Continues from a neighbour if `leadsOn` returns true
-/// for it.
+/// Flood fill: visits each cell that can be reached from `from` once. Continues beyond a cell only if `leadsOn` returns
+/// true for it.
 template <class LeadsOn>
 void Spread(Point from, std::set<std::pair<int, int>>& visited, const LeadsOn& leadsOn) {
     for (const Point step : {Point::south, Point::north, Point::west, Point::east}) {

@@ -11,25 +11,27 @@ struct Article;
 struct ObstacleData;
 enum class FoxType : int;
 
-/// Ruins and their stages, the dead land that they block, and treasure chests.
+/// Handles ruins, which are cleared in stages, the dead land around them, and treasure chests.
 class IslandRuins {
 public:
     // --- stages
     static std::vector<RowPtr<ObstacleData>> GetObstacleStages(int ruinId);
-    /// Returns the stage that follows after `schedule` completed ones, or null.
+    /// Returns the next stage of a ruin that has completed `schedule` stages, or null after the last one.
     static RowPtr<ObstacleData> GetObstacleData(int ruinId, int schedule);
     static RowPtr<ObstacleData> GetNextStage(const MapObject& ruin);
-    /// Picks the random rewards of a stage, and grants its glory.
+    /// Picks the random rewards of a stage, and grants the glory for it.
     static std::vector<int> GetRuinOutPut(const ObstacleData& stage, int ruinId);
     static void MS_SendRepairRuinStart_Server(const MapObject& ruin, FoxType foxType, int strength,
                                               std::int64_t milliseconds);
     static void MS_SendRepairRuinEnd_Server(MapObject& ruin, int addExp, int costGem);
 
     // --- dead land
-    /// Cures all dead cells that are connected to living land, and adds them to the release report (see `IslandStock`).
+    /// Cures all dead cells that are connected to cured land, and adds them to the report that
+    /// `MS_ReleaseStockStart_Server` has begun.
     static void CheckUnlockTerrainPurificationGrid(Point ruinCell);
-    static bool StartFindAroundTile(Point point);  ///< true if the cell is connected to living land
-    /// The ruins that border on the dead land around a cell.
+    /// True if a path leads from the cell to cured land. Objects that cannot be dragged block the path.
+    static bool StartFindAroundTile(Point point);
+    /// Returns the ruins at the border of the dead land around a cell.
     static std::vector<MapObject*> StartFindRuinAroundTile(Point point);
 
     // --- chests

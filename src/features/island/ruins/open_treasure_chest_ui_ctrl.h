@@ -10,7 +10,7 @@ class Button;
 class Image;
 class MapObject;
 
-/// Shows the possible contents of a chest on the island, and opens it. The parameter is the chest, as a
+/// Shows the possible contents of a chest on the island, and opens it. The window's parameter is the chest, as a
 /// `Ref<MapObject>`.
 class OpenTreasureChestUICtrl : public UIBase {
 public:

@@ -79,7 +79,7 @@ void MSMapObjectDetail::OnHandbookButtonClick() {
 
 void MSMapObjectDetail::OnDestroyButtonClick() {
     if (PlayerModel::Data().Level() < OpenChapterLevel) return ShowToast(kOpensAtLevel, OpenChapterLevel);
-    // Keep objects that a fox works on, or that wait for the answer to a payment.
+    // Do not destroy the object while it waits for the server's answer. `IsCanBeSelected` is false during that time.
     if (!selectedMapObject || !selectedMapObject->IsCanBeSelected()) return;
     if (MSModel::FoxIsWorking(*selectedMapObject)) return ShowToast(kFoxIsAtWork);
     if (selectedMapObject->BasicData()->ensureDelete) {

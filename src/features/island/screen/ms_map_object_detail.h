@@ -9,12 +9,12 @@ class Image;
 class Label;
 class MapObject;
 
-/// Describes the selected object of the island, shows it in the handbook, and destroys it.
+/// The panel that describes the selected object. Its buttons show the object in the handbook, or destroy it.
 class MSMapObjectDetail : public BindableComponent {
 public:
     static constexpr int OpenChapterLevel = 5;  ///< the player level from which objects can be destroyed
 
-    void ShowItemDetailInformation(MapObject* mapObject);  ///< null if nothing is selected
+    void ShowItemDetailInformation(MapObject* mapObject);  ///< pass null if nothing is selected
     void Event_MapObjectRemove(MapObject& removed);
     void OnToggleButtonClick();
     void OnHandbookButtonClick();

@@ -1,4 +1,4 @@
-// What the buttons on the island's screen do.
+// The part of `MSUICtrl` that handles its buttons.
 
 #include "account/analytics/tdga_model.h"
 #include "engine/ui/button.h"

@@ -47,7 +47,7 @@ void ShowBadge(Label& number, int count) {
     number.Object().Parent()->SetActive(count > 0);
 }
 
-/// Shows the countdown on its plate, or hides both if `time` is null. Restarts the countdown when its end has changed.
+/// Shows the countdown and its background, or hides both if `time` is null.
 void ShowTime(CountdownLabel& label, const TimeFormData* time, std::int64_t& shownEnd) {
     label.Object().Parent()->SetActive(time != nullptr);
     if (time && std::exchange(shownEnd, time->overTimeStamp) != time->overTimeStamp) label.RunUntil(shownEnd);
@@ -189,7 +189,7 @@ void MSUICtrl::RefreshChatBadge() {
     ShowBadge(*chatUnReadCountText, std::min(ChatUIModel::MsgMount(), 99));
 }
 
-// --- what the guides have opened
+// --- buttons that appear after their tutorials
 
 void MSUICtrl::UnLockGuideButton() {
     using enum TutorialSection;

@@ -16,8 +16,8 @@ class MSMapObjectDetail;
 class ProgressBar;
 class Skeleton;
 
-/// The screen of the island, with glory, stamina, foxes and currencies at the top, and the buttons of its windows
-/// below. Opening the screen loads the island's board; hiding it clears the board.
+/// The screen of the island. It shows glory, stamina, foxes and currencies at the top, and buttons for the island's
+/// windows below. Opening the screen loads the island's board; hiding it clears the board.
 class MSUICtrl : public UIBase {
 public:
     static constinit Ref<MSUICtrl> Instance;
@@ -28,7 +28,7 @@ public:
     void OnHide() override;
     void Step(float seconds) override;
 
-    // --- icons of gains that fly to the screen, from the board or from a window
+    // --- icons that fly from the board or from a window to the buttons and counters of this screen
     void PlayFlyInAnimationFromMap_Material(const MapObject& mapObject, int count);
     void PlayFlyInAnimationFromMap_LingShi(const MapObject& mapObject, int count);
     void PlayFlyInAnimationFromMap_Exp(const MapObject& mapObject, int count);
@@ -46,8 +46,8 @@ public:
     Ref<Image> prestigeIconImage, foxImage, strengthImage, linshiImage;
     Ref<ProgressBar> prestigeSlider;
     Ref<Label> prestigeLevelText, prestigeReadCountText, handBookRedCountText, chatUnReadCountText, foxBarText,
-        strengthBarText;                                      ///< each text's parent is the badge that shows it
-    Ref<CountdownLabel> foxBarTimeText, strengthTimeBarText;  ///< each countdown's parent is the plate behind it
+        strengthBarText;                                      ///< the parent of each `*CountText` is its badge
+    Ref<CountdownLabel> foxBarTimeText, strengthTimeBarText;  ///< the parent of each countdown is its background
     Ref<SceneObject> shopRedDot, taoHuaEffect;
     Ref<GemBar> gemBar;
     Ref<MSCurrencyBar> currencyBar;

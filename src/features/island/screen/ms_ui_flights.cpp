@@ -1,4 +1,4 @@
-// The icons that fly into the island's screen.
+// The part of `MSUICtrl` that lets icons fly to its buttons and counters.
 
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"

@@ -23,12 +23,12 @@ template class RegisterClass<MSShopItem>;
 namespace {
 constexpr int kRemaining = 33900001, kNeedsGlory = 33900012;
 
-/// Buys the offered goods, unless the shop was restocked with others while the player was deciding.
+/// Buys the offered goods, unless the shop was restocked while the player was deciding.
 void BuyConfirmed(const MSShopData& offered) {
     const MSShopUIModel::Entry entry = MSShopUIModel::Find(offered.data->id);
     const bool isStillOffered =
         entry && !entry->IsSoldOut() && entry->GoodsId() == offered.GoodsId() && entry->Price() == offered.Price();
-    if (!isStillOffered) return SayThatItHasChanged([] {});  // nothing else to do, because the cards update themselves
+    if (!isStillOffered) return SayThatItHasChanged([] {});  // no request needed, because the cards update themselves
     Debug::LogFormat("Buys row {0}, index {1}, at building chain {2} of group {3}", entry->data->id, entry->data->index,
                      MSModel::buildingScheduleIndex, islandSchedule.buildingScheduleGroup);
     MSShopUIModel::BuyMSShopData(entry);

@@ -49,7 +49,7 @@ void ShowGoods(const MSShopData& entry) {
 }
 
 void Complete(MSShopData& entry) {
-    // count the purchase before making it, because the purchase raises an event that redraws the stock
+    // Reduce the stock first, because `MS_Buy_Shop_Item_Server` raises the event that redraws it.
     --entry.remainderAmount;
     if (!MSShopUIModel::MS_Buy_Shop_Item_Server(entry)) {
         ++entry.remainderAmount;
@@ -89,7 +89,7 @@ void PayPrice(int currency, Payment payment, Purchase& report) {
     report.set_cost_diamond(payment.gemsForRest);
 }
 
-/// Places the goods on the board. Those that find no room go into a ball.
+/// Places the goods on the board. Those that find no room go into a floating ball.
 std::vector<MapObject*> PutOutGoods(const MSShopData& entry, Purchase& report) {
     const Vec3 place = TrophyBallMgr::MiddleOfView();
     std::vector<MapObject*> placed;

@@ -8,8 +8,7 @@ class CountdownLabel;
 class PayTagComponent;
 class TabBar;
 
-/// The window of the island's shop. Five tabs share one list of goods. When the window opens, it selects a tab with
-/// free goods.
+/// The window of the island's shop. When it opens, it selects a tab with free goods if there is one.
 class MSShopUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -8,14 +8,14 @@ class MapObject;
 enum class SkipTimeType : int { CollectRuinAddSpeed, BuildingAddSpeed, PlantAddSpeed, MiracleAddSpeed };
 BOOST_DESCRIBE_ENUM(SkipTimeType, CollectRuinAddSpeed, BuildingAddSpeed, PlantAddSpeed, MiracleAddSpeed)
 
-/// What time and missing goods cost in gems on the island.
+/// Prices in gems on the island, for skipped time and for missing goods.
 class IslandPrices {
 public:
-    static int TimeToGem(float seconds);  ///< the price of skipping this time; the last half minute is free
+    static int TimeToGem(float seconds);  ///< price in gems for skipping this time; up to 30 seconds are free
     static int LingShiToGem(int stones);
     static int MaterialsToGem(int materials);
 
-    /// Finishes the work on an object for the price of its remaining time. Does nothing if the player has too few gems,
-    /// or if the work is already done.
+    /// Takes gems for the remaining time, and finishes the work on an object at once. Does nothing if the player has
+    /// too few gems, or if the work is already done.
     static void MSSkipTimeUIHandle(MapObject& object, SkipTimeType type);
 };

@@ -8,8 +8,8 @@
 class Button;
 class PriceButton;
 
-/// Offers to finish a piece of work at once, for gems, or for free near its end. The parameter is a copy of the work's
-/// `TimeFormData`. The price falls with the remaining time, and the window closes when the work is done.
+/// Offers to finish a piece of work at once for gems. The window's parameter is a copy of the work's `TimeFormData`.
+/// The window closes when the work is done.
 class MSSkipTimeUI : public UIBase {
 public:
     /// Opens the window for the work that is being done on this object. `time` is the timer of the work.
@@ -20,7 +20,7 @@ public:
     void OnShow(const std::any& param1) override;
     void Step(float seconds) override;
 
-    /// Runs when the player has finished the work. Cleared each time the window opens.
+    /// Raised when the player has finished the work. Its handlers are removed each time the window opens.
     Event<void()> Event_MSSkipTimeUIFinish;
 
     Ref<PriceButton> gemButton;

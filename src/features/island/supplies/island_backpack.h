@@ -8,7 +8,7 @@ namespace GameProto {
 class Warehouse_data;
 }
 
-/// The fruits that the player has gathered for the islanders' orders.
+/// The materials that the player has gathered for the islanders' orders.
 class IslandBackpack {
 public:
     /// How much of the needed materials the backpack contains.
@@ -17,7 +17,8 @@ public:
         std::vector<Article> missing, available;
     };
 
-    static constinit std::vector<Article> backPackList;  ///< one entry for each material, in the table's order
+    /// One entry for each material of the game, in the order of the object table. The count may be 0.
+    static constinit std::vector<Article> backPackList;
 
     static void InitBackPack(const GameProto::Warehouse_data& data);
     static int GetBackPackMaterialsCount(int id);
@@ -26,5 +27,5 @@ public:
     /// removes the needed materials, or as many of them as the backpack has
     static void DelBackPackData(const std::vector<Article>& needed);
     static void CollectAllMaterials();  ///< moves all materials from the board into the backpack
-    static int CheckData();             ///< returns a material that the player has too much of, or 0
+    static int CheckData();             ///< returns the id of a material that the player has too much of, or 0
 };

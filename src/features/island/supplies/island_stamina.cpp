@@ -72,8 +72,7 @@ void IslandStamina::TurnOnStrengthTimer() {
 void IslandStamina::StrengthTimeCallBack() {
     ChangeStrength(1, true);
     if (strengthCount >= StrengthUpperLimit()) return;
-    // Count from the end of the last period, as the server does. The timer always fires a little late, and much too
-    // late after the application was paused.
+    // Count from the end of the last period, as the server does, because the timer may have fired late.
     strengthTimer.overTimeStamp += std::int64_t{StrenghtRecoverTime} * 1000;
     TurnOnStrengthTimer();
 }

@@ -7,24 +7,24 @@ namespace GameProto {
 class Davidiv_ap_data;
 }
 
-/// The stamina that foxes need for their work. Below the cap, it grows by one point in each period. Gifts may exceed
-/// the cap.
+/// The stamina that foxes need for their work. It grows by one point every `StrenghtRecoverTime` seconds, up to a cap.
+/// Gifts and purchases can raise it above the cap.
 class IslandStamina {
 public:
     static constinit int strengthCount;
-    static constinit int StrenghtRecoverTime;     ///< seconds until one point has grown
+    static constinit int StrenghtRecoverTime;     ///< seconds in which the stamina grows by one point
     static constinit TimeFormData strengthTimer;  ///< runs until the next point
     static constinit Event<void()> Event_StrenghtChange;
 
     static int StrengthUpperLimit();
     static bool CheckStrength(int count) { return strengthCount >= count; }
-    /// Adds `count` to the stamina. With `limit`, the result does not exceed the cap.
+    /// Adds `count` to the stamina. If `limit` is true, the result is at most the cap.
     static void ChangeStrength(int count, bool limit);
-    /// Adds the points that have grown while the player was away.
+    /// Loads the stamina, and adds the points gained while the player was away.
     static void InitStrengthDataFromServer(const GameProto::Davidiv_ap_data& data);
     static void TurnOnStrengthTimer();
     static void StopStrengthTimer() { strengthTimer.StopTiming(); }
-    /// Adds the difference when a new glory level raises the cap.
+    /// When a new glory level raises the cap, adds the same amount to the stamina.
     static void Event_LevelChangeHandler(int oldLevel, int newLevel);
 
 private:

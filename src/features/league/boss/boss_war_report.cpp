@@ -36,8 +36,8 @@ namespace {
 
 struct UnansweredWar {
     FinishedWar war;
-    std::string report;  ///< the message that reports the war, in Base64
-    int attacks = 0;     ///< the attack count before this war, valid until `attacksEnd`
+    std::string report;  ///< the serialized `Alliance_boss_level_event`, in Base64
+    int attacks = 0;     ///< number of attacks before this war; the server resets this count at `attacksEnd`
     std::int64_t attacksEnd = 0;
     std::int64_t bossesEnd = 0;  ///< when the bosses of this war are revived; 0 in records of older versions
     int leagueId = 0;
@@ -92,8 +92,8 @@ void ReportAgain(const UnansweredWar& war) {
     if (event.ParseFromString(FromBase64(war.report))) Report(event, war);
 }
 
-/// Counts a war that the server has booked although its reply was lost, and gives the objects and alliance coins of its
-/// loot. The loaded data already contains the alliance's level and all other currencies.
+/// Gives the loot of a war that the server has counted although its reply was lost. Skips the alliance's new level and
+/// all currencies except alliance coins, because the loaded data already contains them.
 void TakeAsAnswered(const FinishedWar& war) {
     CountAttack(war, false);
     std::vector<CommonRewardData> loot = war.loot;
@@ -130,10 +130,9 @@ bool IsRankedWith(std::int64_t hurt, const Alliance_boss_level_response& ranking
     });
 }
 
-/// Finds out from the boss's damage ranking whether the server has booked the war. The daily attack count cannot tell,
-/// because it has restarted since. The war counts as booked if the ranking shows at least the war's damage for the
-/// player, or if the player has left the alliance. Call only if a booked war must appear in the ranking, or its price
-/// may be taken twice.
+/// Reports the war again, unless the boss's damage ranking shows that the server has already counted it. If the server
+/// refuses to send the ranking, the war is not reported again either. Call this only for wars that must appear in the
+/// ranking once they are counted, or the player may pay twice.
 void SettleByDamage(const UnansweredWar& war) {
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),
@@ -146,7 +145,7 @@ void SettleByDamage(const UnansweredWar& war) {
 }
 
 void Settle(const Alliance_boss_level_response& now) {
-    // number of attacks that the server has counted and that have not been matched with a saved war yet
+    // attacks that the server has counted, but that are not matched with a saved war yet
     std::int64_t unexplained = now.attack_count();
     kWars.SettleEach([&](const UnansweredWar& war) {
         const bool isSameDay = std::cmp_equal(now.refresh_time(), war.attacksEnd);
@@ -181,8 +180,8 @@ void BossWarReport::SettleUnanswered() {
     if (!kWars.HasUnsettled()) return;
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0), [](const auto& answer) {
-                                          // Settle after a refusal as well, because a refusal also contains the attack
-                                          // count. If no message has arrived, the next load of the home map asks again.
+                                          // Even a refusal contains the attack count. Without a message, the wars are
+                                          // settled when the home map is loaded next.
                                           if (answer.Message()) Settle(*answer.Message());
                                       });
 }

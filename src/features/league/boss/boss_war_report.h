@@ -16,8 +16,8 @@ struct FinishedWar {
     std::vector<CommonRewardData> loot;
 };
 
-/// Reports finished wars to the server. Diamonds are taken and the loot is given when the reply arrives. If the reply
-/// was lost, or the game was killed before it came, the next load of the home map settles the war.
+/// Reports finished wars to the server. When the reply arrives, the player pays the diamonds and gets the loot. If the
+/// reply was lost, `SettleUnanswered` gives the loot, or reports the war again.
 class BossWarReport {
 public:
     static void Send(const GameProto::Alliance_boss_level_event& event, const FinishedWar& war);

@@ -40,7 +40,7 @@ public:
     void ShowUI();
     void HideUI();
 
-    /// If true, the list scrolls to the newly unlocked bosses when the next data arrives.
+    /// If true, the list scrolls to the newly unlocked bosses the next time the bosses' data arrives.
     static constinit inline bool playAnimation = false;
 
     Ref<QelWrapContent> bossList;
@@ -56,7 +56,7 @@ private:
 
     ListOf<LeagueBossItem, LeagueBossItemData> bosses;
     bool isShow = false;
-    bool holdsScreen = false;  ///< true while touches are blocked until the data arrives
+    bool holdsScreen = false;  ///< true while this panel blocks all touches, until the bosses' data arrives
 
     BOOST_DESCRIBE_CLASS(LeagueBossPanel, (Component), (bossList, timeLeft, helpButton, worldRankButton, readyUI), (),
                          ())

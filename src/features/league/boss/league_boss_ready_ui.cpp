@@ -200,8 +200,7 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
     event.set_attack_level(static_cast<std::uint32_t>(LeagueBossUIModel::uIItemIndex));
     event.set_use_diamond(static_cast<std::uint32_t>(diamonds));
     attack.Send(CmdProto::AllianceCmdActLevelBoss, event, [this](const auto& answer) {
-        // Draw the slots again: if the player tapped a slot during the request, its picture was cleared, but the
-        // creature was not removed.
+        // Redraw the slots, because a tap during the request clears a slot's picture but does not remove the creature.
         RefreshLineUpPanel();
         if (answer) return ServerReply_LeagueAttackBoss(*answer);
         SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
@@ -211,8 +210,8 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
 void LeagueBossReadyUI::ServerReply_LeagueAttackBoss(const GameProto::Alliance_boss_level_response& reply) {
     if (TellIfBossIsDead(reply)) return LeagueBossUIModel::LoadServerData();
     if (reply.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
-    // Don't start the war if the player has left for another map meanwhile, or if the boss's level is unknown: such a
-    // war would never begin, and the player could not leave it.
+    // Don't start the war if the alliance's window is closed or the boss's level is unknown. The war would never begin,
+    // and the player could not leave its screen.
     if (!UIMgr::IsOpen("LeagueUI") || !TableDataMgr::GetSingleBossLevelData(Saturated(reply.boss_data().level())))
         return;
     LeagueWarModel::bossLevelData = std::make_shared<GameProto::Boss_level_data>(reply.boss_data());

@@ -19,7 +19,7 @@ class QelWrapContent;
 struct PlunderLineUpData;
 struct YokeBonusGameData;
 
-/// A candidate for the line-up against the boss.
+/// A list entry that shows a creature to choose for the line-up against the boss.
 class LeagueBossReadyItem : public LineUpItem {
 public:
     void RefreshMask() override;

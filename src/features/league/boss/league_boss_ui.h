@@ -12,8 +12,7 @@ class LeagueWarSettlement;
 class Rectangle;
 class YokeButtonItem;
 
-/// The screen during a war against the boss, with the boss's life, the remaining time, and buttons for speed and exit.
-/// Showing this window starts the war.
+/// The screen of a war against the boss. Showing this window starts the war.
 class LeagueBossUI : public UIBase {
 public:
     void OnCreate() override;

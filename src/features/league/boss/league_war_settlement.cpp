@@ -119,7 +119,7 @@ bool LeagueWarSettlement::GetLeagueLevel(int leagueLevel, int bossLevel) {
     for (const auto& level : levels) {
         if (level->bossLevelCeiling == bossLevel) reached = std::min(level->id + 1, highest);
     }
-    // never lower the level: the bosses return every week, and beating an easier one again changes nothing
+    // beating an easier boss again must not lower the level
     if (reached <= leagueLevel) return false;
     LeagueModel::BaseData()->Level = reached;
     TDGAModel::UserDefineEvent(SelfEvent::League_Level_Up, TextOf(reached));

@@ -10,19 +10,18 @@ class CreatureFigure;
 class HurtInformationItem;
 class Label;
 
-/// Shows the result of a war against the boss: the damage of each creature, and the loot. Also reports the war to the
-/// server; diamonds are taken and the loot is given when the reply arrives.
+/// Shows the result of a war against the boss, and reports the war to the server (see `BossWarReport`).
 class LeagueWarSettlement : public LeaguePopup {
 public:
     void Initialize();
     void Init();
 
-    /// Raises the alliance's level if the beaten boss was the last one that this level allows. Returns true if the
-    /// level has changed.
+    /// Call this after the boss of level `bossLevel` has been beaten. If this was the strongest boss that the
+    /// alliance's level allows, raises the alliance's level and returns true.
     static bool GetLeagueLevel(int leagueLevel, int bossLevel);
 
-    Ref<HurtInformationItem> hurtRow;          ///< the first row, copied for the others
-    Ref<ActivityNormolRewardItem> rewardItem;  ///< the first item, copied for the others
+    Ref<HurtInformationItem> hurtRow;          ///< the first row; the other rows are copies of it
+    Ref<ActivityNormolRewardItem> rewardItem;  ///< the first item; the other items are copies of it
     Ref<Label> resultSelfText;
     Ref<CreatureFigure> monsterSkeleton;
     Ref<SceneObject> finishParticle;

@@ -44,7 +44,8 @@ void LeagueDetailUICtrl::RefreshHeader() {
     trophyIcon->SetActive(leagueData.ConditionType == GameProto::CONDITION_TYPE_TROPHY);
     conditionDescribe->SetText(isClosed ? L10NMgr::GetText(kClosed) : "");
     conditionText->SetText(LeagueModel::DescribeCondition(leagueData));
-    conditionText->Object().SetActive(!isClosed);  // otherwise both labels would say that the alliance is closed
+    // Hide this label if the alliance is closed, because `conditionDescribe` already says so.
+    conditionText->Object().SetActive(!isClosed);
     LeagueView::ShowAnnouncement(*announcementText, leagueData);
 }
 

@@ -14,7 +14,7 @@ class Image;
 class Label;
 class QelWrapContent;
 
-/// Shows any alliance and its members. The parameter is the `Alliance_data_response`.
+/// Shows any alliance and its members. `OnShow` expects an `Alliance_data_response`.
 class LeagueDetailUICtrl : public UIBase {
 public:
     static constexpr Color chooseColor = HexColor(0x914477), normalColor = HexColor(0x86A15C);

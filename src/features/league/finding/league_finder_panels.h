@@ -20,18 +20,18 @@ class Label;
 class QelWrapContent;
 class TextInput;
 
-/// Base class of the two tabs that list alliances. Lets the player view an alliance, join it or apply to it, and blocks
-/// a button for a few seconds after each press.
+/// Base class of the two tabs that list alliances. Handles the buttons of the rows, and the pause after each search or
+/// refresh.
 class LeagueFinderPanel : public Component {
 protected:
     void Listen(LeagueItem& row);
     virtual void Redraw() {}
-    /// Called when the server says that the list is out of date.
+    /// Loads the list again. Called if joining or applying has failed because the list is out of date.
     virtual void Reload() {}
 
     void StartRest();
     bool IsResting() const;
-    /// Shows for how many seconds the button is still blocked, or the text from `words` if it is not blocked.
+    /// Shows the remaining seconds of the pause, or the text from `words` if there is no pause.
     void ShowRest(Label& caption, std::string (*words)());
 
 private:
@@ -40,7 +40,7 @@ private:
     void TellOfChange();
 
     Request<GameProto::Join_alliance_response> requestingJoinLeague;
-    std::set<int> cacheSendApply;  ///< alliances with an unanswered application
+    std::set<int> cacheSendApply;  ///< ids of the alliances to which an application is being sent
     int restTimer = 0;
     std::optional<int> shownRest;
 

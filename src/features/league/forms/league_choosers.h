@@ -12,7 +12,7 @@ class Image;
 class Label;
 class QelWrapContent;
 
-/// One badge in the list to choose from.
+/// A list entry that shows one badge to choose.
 class LeagueIconItem : public Component {
 public:
     void Show(const LeagueIconItemData& data);
@@ -24,7 +24,7 @@ public:
     BOOST_DESCRIBE_CLASS(LeagueIconItem, (Component), (badgeImage, chosenMark, itemButton), (), ())
 };
 
-/// One condition for joining in the list to choose from.
+/// A list entry that shows one condition for joining.
 class LeagueConditionItem : public Component {
 public:
     void Show(const LeagueConditionItemData& data);

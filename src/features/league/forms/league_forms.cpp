@@ -99,7 +99,7 @@ void CreateLeaguePanel::Initialize() {
 
 void CreateLeaguePanel::ShowUI() {
     LeaguePtr& record = LeagueModel::CreateLeaguePanelData;
-    // null until the data of the player's alliance has been loaded
+    // the record is null while the data of the player's alliance is still being loaded
     if (!record) record = std::make_shared<LeagueBaseData>();
     form->Show(record);
     nameInput->SetText(record->LeagueName);

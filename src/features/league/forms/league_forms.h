@@ -15,11 +15,12 @@ class Image;
 class Label;
 class TextInput;
 
-/// The fields that the forms for founding and editing an alliance share. They change the model's record directly, so
-/// the player's input is still there when the form is opened again.
+/// The fields shared by the forms for founding and for editing an alliance. They write directly into the model's
+/// `LeagueBaseData`, so the player's input is still there when the form is opened again.
 class LeagueForm : public Component {
 public:
-    /// `copyCondition` copies the condition with the given index into the record.
+    /// `copyCondition` must store the condition with the given index in the form's record. It is called when the player
+    /// chooses a condition.
     void Initialize(EditLeagueIconPanel& icons, EditLeagueConditionPanel& conditions, void (*copyCondition)(int));
     void Show(LeaguePtr record);
     LeaguePtr Record() const { return data; }
@@ -73,7 +74,7 @@ class EditLeaguePanel : public LeaguePopup {
 public:
     void Initialize();
     void ShowUI();
-    /// Keeps the leader's unsaved changes when new data of the alliance arrives.
+    /// Call this when new data of the alliance has arrived. Keeps the leader's unsaved changes while the form is open.
     void KeepDraft();
 
     Ref<LeagueForm> form;

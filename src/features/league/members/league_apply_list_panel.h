@@ -42,7 +42,7 @@ private:
     void OnRefuseAllButtonClick();
 
     ListOf<LeagueApplyItem, LeaguePlayerData> applicants;
-    std::set<int> interacting;  ///< ids of the applicants with an unanswered request
+    std::set<int> interacting;  ///< ids of the applicants whose acceptance or refusal is not confirmed yet
 
     BOOST_DESCRIBE_CLASS(LeagueApplyListPanel, (LeaguePopup), (applicantList, noneApply, refuseAllButton), (), ())
 };

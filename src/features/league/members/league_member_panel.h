@@ -33,7 +33,9 @@ class LeagueMemberPanel : public Component {
 public:
     void Initialize();
     void ShowUI();
-    void FollowModel();  ///< shows new data, and closes only the popups that the player may no longer use
+    /// Refreshes the tab after the alliance's data has changed. Closes the member's menu, and any other popup that the
+    /// player may no longer use.
+    void FollowModel();
     void ClosePopups();
 
     Event<void()> Event_OnQuitButtonClick;

@@ -26,7 +26,7 @@ void ReadMembers(const google::protobuf::RepeatedPtrField<GameProto::Alliance_us
 
 /// Loads the data that the reply about the new alliance does not contain.
 void LoadRest() {
-    BackpackModel::LoadGameDataFromServer();  // the reply about the bag also contains the alliance's shop
+    BackpackModel::LoadGameDataFromServer();  // this also loads the alliance's shop
     LeagueModel::ReqeustLeagueActivityTaskData();
 }
 
@@ -65,7 +65,7 @@ bool LeagueMembership::HasBeenSent(int leagueId) {
 
 void LeagueMembership::JoinLeague(const GameProto::Alliance_response_data& data) {
     const LoadQuestions questions;
-    // close the message that the player could not join another alliance
+    // close the message about another alliance that the player could not join
     if (UIMgr::IsOpen("AbnormalInfoUI")) UIMgr::HideUI("AbnormalInfoUI");
     LeagueModel::IsJustQuit = false;
     LeagueUICtrl::delayPlayJoinAnimation = true;
@@ -136,7 +136,7 @@ void LeagueMembership::ModifyLeagueInfo(const GameProto::Alliance_base_data& bas
     LeagueModel::Event_ModifyLeagueSuccess();
 }
 
-// --- the forms' choices
+// --- choices in the forms for founding and editing an alliance
 
 void LeagueMembership::SelectIcon(int index, bool selected) {
     if (auto* choice = At(LeagueModel::IconList(), index)) choice->IsSelected = selected;
@@ -168,7 +168,7 @@ std::string LeagueMembership::DescribeCondition(const LeagueBaseData& league) {
     return choice ? choice->Describe : "";
 }
 
-// --- the order of the members
+// --- sorting the members
 
 void LeagueMembership::SortingMemberList(SortTag tag) {
     SortMembers(LeagueModel::MemberList(), tag);

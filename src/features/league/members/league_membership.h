@@ -13,7 +13,7 @@ class Create_alliance_response;
 enum Condition_type : int;
 }  // namespace GameProto
 
-/// Applies the server's replies about who belongs to the alliance, and in which role.
+/// Updates the client's data when the player joins or leaves an alliance, or when its members change.
 class LeagueMembership {
 public:
     enum class SortTag : int {
@@ -29,20 +29,20 @@ public:
     };
 
     static void CreateLeague(const GameProto::Create_alliance_response& reply);
-    static void SendApply(const LeagueBaseData& league);  ///< remembers that the player has applied
+    static void SendApply(const LeagueBaseData& league);  ///< stores that the player has applied; sends nothing
     static bool HasBeenSent(int leagueId);
     static void JoinLeague(const GameProto::Alliance_response_data& data);
     static void ExitLeague();
 
     static void AgreeApply(int userId, const GameProto::Alliance_agree_apply_response& reply);
     static void RefuseApply(const GameProto::Alliance_delete_apply_response& reply);
-    static void ClientRequest_KickoutPlayer(int userId);  ///< only one request runs at a time
+    static void ClientRequest_KickoutPlayer(int userId);  ///< ignored while an earlier request waits for its answer
     static bool RequestingKickoutPlayer();
     static void ReleaseKick();
     static void UpdateLeagueBaseData(const GameProto::Alliance_base_data& base);
     static void ModifyLeagueInfo(const GameProto::Alliance_base_data& base);
 
-    // Choices in the forms. An index without an entry is ignored.
+    // Store the player's choices in the forms for founding and editing an alliance. Invalid indexes are ignored.
     static void SelectIcon(int index, bool selected);
     static void SelectCondition(int index, bool selected);
     static void ModifyCreateLeaguePanelCondition(int index);
@@ -53,6 +53,7 @@ public:
 
     static void SortingMemberList(SortTag tag);
     static void SortMembers(LeaguePlayers& members, SortTag tag);
-    /// Compares the times when two members were last online. 0 means online now and comes first, then the latest time.
+    /// Compares the times when two members were last online. A member who is online now (0) comes first, then the one
+    /// who was online most recently.
     static int CompareTime(int a, int b);
 };

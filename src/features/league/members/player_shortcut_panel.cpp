@@ -40,7 +40,7 @@ void PlayerShortcutPanel::ShowUI(const LeaguePlayerData& member, const SceneObje
     memberName->SetText(TextFilter::FilterBlockWords(member.UserName(), true));
     OfferActions(member);
     const auto shown = std::ranges::count_if(Buttons(), [](const Button* each) { return each->Object().IsActive(); });
-    // add the height of one more button for the member's name
+    // one more row for the member's name
     const float height = static_cast<float>(shown + 1) * Button_Height;
     shortcutSheet->SetHeight(height);
 

@@ -25,7 +25,7 @@ public:
     Event<void(int)> Event_OnInheritLeaderButtonClick, Event_OnAppointLeaderButtonClick,
         Event_OnAppointViceLeaderButtonClick, Event_OnRemoveViceLeaderButtonClick;
     Ref<Rectangle> shortcutSheet;
-    /// The menu must not reach below this rectangle, which has the same anchors as this panel.
+    /// Marks the lowest position of the menu's bottom edge. Must have the same anchors as this panel.
     Ref<Rectangle> memberListRangeYMin;
     Ref<Label> memberName;
     Ref<Button> moreInfoButton, inheritButton, appointLeaderButton, appointViceButton, removeViceButton, kickButton;

@@ -22,7 +22,7 @@ using RewardsByPlace = std::vector<std::vector<CommonRewardData>>;
 struct State {
     std::map<int, AllianceDamageRankingModel::Ranking> playerDamageRankDict;
     AllianceDamageRankingModel::Ranking alliaceDamageRankList;
-    std::map<int, RewardsByPlace> playerDamageRankRewardList;  ///< by `rankRewardID` of the boss's level
+    std::map<int, RewardsByPlace> playerDamageRankRewardList;  ///< by `BossLevelData::rankRewardID`
     RewardsByPlace allianceDamageRankRewardList;
     int allianceRankEndTimer = 0;
 };

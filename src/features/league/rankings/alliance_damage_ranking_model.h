@@ -23,7 +23,7 @@ struct AllianceDamageRankingItemData {
     bool IsValid() const { return hurtValue >= 1 && userId > 0; }
 
     AllianceDamageRankingType type{};
-    int index = 0;  ///< the place, from 1
+    int index = 0;  ///< place in the ranking, starting from 1
     std::int64_t hurtValue = 0;
     std::vector<CommonRewardData> rewardList;
     // Only for members:
@@ -35,13 +35,13 @@ struct AllianceDamageRankingItemData {
     std::string allncName;
 };
 
-/// The two rankings of the boss war. Each ends with the last place that has a reward.
+/// The two rankings of the boss war. They contain only places that have a reward.
 class AllianceDamageRankingModel {
 public:
     using Ranking = std::vector<AllianceDamageRankingItemData>;
     static constexpr int kOfAlliances = -1;
 
-    static void Init();  ///< reads the places' rewards from the tables
+    static void Init();  ///< reads the reward of each place from the tables
     static void Forget();
     static void RequestPlayerDamageRankData(int bossLevelId);
     static void RequestAllianceDamageRankData();
@@ -52,6 +52,6 @@ public:
     static const Ranking& AlliaceDamageRankList();
     static int AllianceRankEndTimer();
 
-    /// Raised with the boss's level, or with `kOfAlliances`.
+    /// Raised when a ranking has arrived: with the boss's level, or with `kOfAlliances` for the ranking of alliances.
     static constinit inline Event<void(int)> Event_AllianceDamageRankRefresh;
 };

@@ -66,7 +66,7 @@ void AllianceDamageRankingUICtrl::InitData(AllianceDamageRankingType type, int b
 }
 
 void AllianceDamageRankingUICtrl::RefreshUI(int bossLevelId) {
-    if (bossLevelId != shownLevel) return;  // this reply belongs to an earlier request
+    if (bossLevelId != shownLevel) return;  // the reply is about another ranking
     if (shownLevel == DamageRanking::kOfAlliances) return places.Show(DamageRanking::AlliaceDamageRankList());
     const auto& rankings = DamageRanking::PlayerDamageRankDict();
     places.Show(rankings.contains(shownLevel) ? rankings.at(shownLevel) : DamageRanking::Ranking());

@@ -61,8 +61,8 @@ const std::vector<int>& LeaguePointsRankingModel::ShowRankingChangeList() {
     if (isNewActivity) PlayerProfile::SaveRankingEndTime(lastEndTime);
     if (isNewActivity || oldChanges.size() != oldIds.size()) oldIds.clear();
 
-    // If the order is the same as when the player last looked, keep the arrows that were shown then. An alliance that
-    // was not ranked before counts as risen from below the last place.
+    // Show the same arrows as last time if the order has not changed. An alliance that is new in the ranking is treated
+    // as if it had been just below the last place.
     const bool isSameOrder = oldIds == rankingChangeIdList;
     rankingChangeList.clear();
     for (LeaguePointsRankingData& row : leaguePointsRankingDataList) {

@@ -16,7 +16,7 @@ struct LeaguePointsRankingData {
     static constexpr int kSpacer = -1;  ///< the id of the empty row at the end
 
     int ranking = 0;
-    int rankingChange = 0;  ///< places gained since the player last looked
+    int rankingChange = 0;  ///< places gained when the order last changed; negative if places were lost
     int id = 0;
     int iconId = 0;
     std::string name;
@@ -30,7 +30,7 @@ public:
     static constexpr Color upColor = HexColor(0x87B56E), downColor = HexColor(0xFE5E5E),
                            myselfColor = HexColor(0xF2F3E4), othersColor = HexColor(0x7D5526);
 
-    /// Opens the ranking's window when the reply arrives.
+    /// Requests the ranking, and opens its window when the reply arrives.
     static void ReqeustLeagueRankData();
     static void ReadRanking(const GameProto::Alliance_rank_response& reply);
 
@@ -43,11 +43,11 @@ public:
     static constinit inline int mineIndex = -1;
     /// end time of the activity, which serves as the activity's id
     static constinit inline std::int64_t lastEndTime = 0;
-    /// raised when a request has succeeded or failed
+    /// raised after each request, even if the request has failed
     static constinit inline Event<void()> Event_ActivationLeagueRankButton;
 
 private:
     static const std::vector<int>& ShowRankingChangeList();
-    /// Adds an empty row at the end, so that the last alliance can be scrolled out from under the pinned row.
+    /// Adds an empty row at the end, so that the pinned row does not cover the last alliance.
     static void AddFakeData();
 };

@@ -48,7 +48,7 @@ public:
 
     Ref<QelWrapContent> rankingList;
     Ref<LeaguePointsRankingItem> pinnedRow;
-    Ref<LeaguePointsRankingRewardItem> prizeRow;  ///< the first row, copied for the others
+    Ref<LeaguePointsRankingRewardItem> prizeRow;  ///< the first row; the other rows are copies of it
     Ref<Button> helpButton;
 
 private:

@@ -13,7 +13,7 @@ class ItemCell;
 class Label;
 class QelWrapContent;
 
-/// One item of the alliance's shop.
+/// A list entry that shows one item of the alliance's shop.
 class LeagueShopItem : public Component {
 public:
     static constexpr Color normolColor = HexColor(0xB3DD5A), endSoonColor = HexColor(0xED4671);
@@ -40,7 +40,7 @@ public:
     Ref<Label> currencyText, refreshCostText;
     Ref<CountdownLabel> timeLeft;
     Ref<Button> helpButton, refreshButton;
-    Ref<Button> freeButton;  ///< gives the shop a new list for free if no timer runs; hidden by the layout
+    Ref<Button> freeButton;  ///< refreshes the shop for free once the countdown is over; currently never shown
 
 private:
     void InitTextColor();

@@ -26,8 +26,7 @@ void LeagueActivity_TaskData::InitializeTipData() {
     const float step = std::max(static_cast<float>(totalCount) / Task_Tip_Limit, 1.0f);
     float threshold = 0;
     for (int tip = 0; tip < std::min(totalCount, Task_Tip_Limit); ++tip) taskTipDic.push_back(threshold += step);
-    // Set the last threshold to exactly the total. A rounding error may have put the threshold above the total, which
-    // the count never exceeds.
+    // Rounding may put the last threshold above `totalCount`. The count could then never reach this threshold.
     if (!taskTipDic.empty()) taskTipDic.back() = static_cast<float>(totalCount);
 }
 

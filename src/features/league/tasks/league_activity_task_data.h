@@ -12,19 +12,19 @@ struct LeagueTaskData;
 
 enum class LeagueActivity_TaskType : int { Normal, Runing, Finish, Received };
 
-/// A task of the alliance's activity, either on offer or taken by the player.
+/// A task of the alliance's activity, either on offer or accepted by the player.
 class LeagueActivity_TaskData {
 public:
     static constexpr int Task_Tip_Limit = 10;
 
     explicit LeagueActivity_TaskData(RowPtr<LeagueTaskData> row);
-    /// Restores a task that the player has taken earlier.
+    /// Restores a task that the player has already accepted.
     LeagueActivity_TaskData(RowPtr<LeagueTaskData> row, int progress);
 
     int CurrentCount() const { return currentCount; }
-    /// Limits the count to [0, total].
+    /// Sets the count, limited to [0, `totalCount`].
     void SetCurrentCount(std::int64_t count);
-    /// Returns the count at which the main screen next shows the progress.
+    /// Returns the `CurrentCount` at which the main screen next shows the task's progress.
     float CurrentTipNeedValue() const;
     std::string TaskDes() const;
     std::shared_ptr<Picture> TargetSprite() const;

@@ -12,7 +12,7 @@ class LeagueActivityTaskPanel_LeagueTotalScoreComponent;
 class QelSlider;
 class QelWrapContent;
 
-/// A task on offer.
+/// A list entry that shows a task on offer.
 class LeagueActivityTask_Item : public Component {
 public:
     void Show(const LeagueTaskPtr& task);
@@ -54,7 +54,7 @@ private:
                          (), ())
 };
 
-/// Shown while the player cannot take part: the time until the next activity.
+/// Shown while the player cannot take part in an activity: the time until the next one, and the alliance's points.
 class LeagueActivityTaskPanel_ActivityEnd : public Component {
 public:
     void Initialize();

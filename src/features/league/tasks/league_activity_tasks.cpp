@@ -41,11 +41,10 @@ namespace {
 constexpr std::string_view kTaskKey = "任务编号", kStageKey = "阶段编号";
 
 constinit Request<Alliance_task_response> acceptance;
-// Number of resets so far. Replies to requests from before the latest reset are ignored, because they are about another
-// alliance or player.
+// Number of resets so far. Replies to requests made before the latest reset are ignored.
 constinit int resets = 0;
-// Number of reports so far. Data that was requested before the latest report is requested again, because it may lack
-// what was reported.
+// Number of reports sent so far. Data that was requested before the latest report is outdated, so it is requested
+// again.
 constinit int reports = 0;
 
 const UnansweredCounts kProgress("LeagueTaskProgress", &LeagueActivityTasks::ReqeustLeagueActivityTaskData);
@@ -60,9 +59,8 @@ void SettleProgress() {
         [](const auto&, int missing) { LeagueTaskProgress::MakeUp(missing); });
 }
 
-/// Adds the rewards to the report, and returns a function that gives them to the player. Call the returned function
-/// only when the server has booked the report: the server opens balls by their index, so it must know the new ball
-/// first.
+/// Adds the rewards to the report, and returns a function that gives them to the player. Call that function only after
+/// the server has accepted the report, because the server must know a trophy ball before the player can open it.
 std::function<void()> Promise(const std::vector<CommonRewardData>& rewards, Alliance_task_event& report) {
     const std::vector<int> objects = ComUtil::ObjectsOf(rewards);
     if (!objects.empty()) *report.mutable_add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData(objects);
@@ -72,8 +70,7 @@ std::function<void()> Promise(const std::vector<CommonRewardData>& rewards, Alli
     return [rewards] { ComUtil::AddPlayerData(rewards); };
 }
 
-/// Loads the current state after a refusal. The reason may be that another member has taken the task, that a new day
-/// has begun, or that the player has been removed from the alliance.
+/// Loads the alliance and its tasks again after the server has refused a request.
 void AskWhatHolds() {
     LeagueModel::ClientRequest_OwnerLeagueData();
     LeagueActivityTasks::ReqeustLeagueActivityTaskData();
@@ -87,7 +84,7 @@ void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore) {
     LeagueActivityTasks::LeagueTotalScore = Saturated(answer->data().total_score());
 }
 
-/// Returns the initial progress of a task to own certain objects: how many of them are already on the board.
+/// Counts the objects on the board that this task asks for.
 std::int64_t CountOnBoard(const LeagueTaskData& task) {
     if (task.tragetIndex != 0) {
         const auto* objects = MapMgr::GetMapObjectEntityListByID(task.tragetIndex);
@@ -159,7 +156,7 @@ void LeagueActivityTasks::ResetActivityTasks() {
 }
 
 void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
-    // repeat this request after reconnecting if its reply is lost, even if a timer has called this function
+    // send the request below again after reconnecting if its reply is lost
     const LoadQuestions questions;
     StageMaxCount = static_cast<int>(TableDataMgr::GetAllLeagueIndividualRewardDatas().size());
     Alliance_task_event event;
@@ -222,7 +219,7 @@ void LeagueActivityTasks::ReadOwnRecord(const GameProto::Member_task_data& recor
     StartCooldown(LeagueTimers::SecondsUntil(record.punish_end_time()));
 }
 
-/// Starts the time limit of the current task, even if the board already fulfilled the task when the player accepted it.
+/// Starts the time limit of the current task, even if the task was already complete when the player accepted it.
 void LeagueActivityTasks::StartTimeLimit(std::int64_t seconds) {
     LeagueTimers::Restart(ActivityCurTaskTimer, seconds, &RequestServerTaskTimeOut);
 }

@@ -21,9 +21,9 @@ class Member_task_data;
 enum ACT_TASK_TYPE : int;
 }  // namespace GameProto
 
-/// The alliance's timed activity. Each member takes one task at a time; its points count towards reward stages of the
-/// member and of the whole alliance. The schedule, the tasks on offer and the alliance's total come from the server.
-/// The player's own progress is counted at once, and reported to the server.
+/// The alliance's timed activity. Members choose tasks from a list, one at a time. Each task earns points towards
+/// rewards for the member and for the whole alliance. The client counts the progress of the player's task, and reports
+/// it to the server.
 class LeagueActivityTasks {
 public:
     static constexpr int LeagueStageMaxCount = 3;
@@ -31,11 +31,11 @@ public:
     static void ReqeustLeagueActivityTaskData();
     /// Clears the task, scores and timers, and ignores replies to earlier requests.
     static void ResetActivityTasks();
-    /// Forgets `kEarlyDeeds`. Call this if the player is in no alliance.
+    /// Forgets the actions that are not counted for the activity yet. Call this if the player is in no alliance.
     static void DropDeeds() { kEarlyDeeds.Forget(); }
 
     static void RequestServerReceiveTask(LeagueTaskPtr task);  ///< accepts a task on offer
-    // The next three do nothing without a current task.
+    // The next three functions do nothing if the player has no current task.
     static void RequestGiveUpTask();
     static void RequestServerTaskTimeOut();
     /// Claims the reward of the current task, which must be completed.
@@ -49,22 +49,20 @@ public:
     static const std::vector<LeagueTaskPtr>& AllTaskData() { return normalTaskDict; }  ///< the tasks on offer
     static const LeagueTaskPtr& CurTask() { return curTask; }
     static void SetCurTask(LeagueTaskPtr task);
-    static int ActivityTaskCancelCD();  ///< seconds to wait after giving up a task
-    /// Returns the player's next stage, or the last one if the player has received all rewards.
+    static int ActivityTaskCancelCD();  ///< seconds to wait after giving up a task before accepting another
+    /// Returns the player's next reward stage, or the last stage if the player has received all rewards.
     static RowPtr<LeagueIndividualRewardData> CurActivityTaskStageTableData();
     static RowPtr<LeagueGroupRewardData> ActivityTaskLeagueStageRewardTabledataMax();
 
     static constinit inline bool ActivityTaskIsOpen = false;
-    /// True if the player gets no rewards from this activity, because the player joined, or the alliance was founded,
-    /// after it had begun.
+    /// True if the player gets no rewards because the activity began before the player joined the alliance.
     static constinit inline bool CanNotGetCurActivityReward = false;
     static constinit inline int ActivityTaskScore = 0, LeagueTotalScore = 0;
-    /// Numbers (from 1) of the first reward stage that the player has not claimed: among the player's own stages, and
-    /// among those of the alliance.
+    /// The player's next reward stages, counted from 1: for the player's own points, and for the alliance's points.
     static constinit inline int ActivityTaskRewardStage = 1, ActivityTaskLeagueRewardStage = 1;
     static constinit inline int StageMaxCount = 3;
-    /// Ids of the timers that run until the end of the activity or the pause, of the current task, of the wait after
-    /// giving up, and of the settlement.
+    /// Timer ids, in this order: end of the activity (or start of the next one), time limit of the current task, wait
+    /// after giving up a task, wait for the results.
     static constinit inline int AcitivtyTaskLeagueActivityOverTimer = 0, ActivityCurTaskTimer = 0,
                                 ActivityTaskCancelTimer = 0, ActivitySettleMentDealy = 0;
 
@@ -77,11 +75,10 @@ public:
 private:
     friend class LeagueTaskProgress;
 
-    /// Keeps what the player does while the activity's data is being loaded, to count it afterwards.
+    /// Keeps the player's actions while the activity's data is being loaded, so that they can be counted afterwards.
     static inline const EarlyDeeds kEarlyDeeds{"LeagueTaskDeeds"};
 
-    /// Tells the server what the player has done; `booked` runs if the server accepts it. The reply contains the
-    /// alliance's total.
+    /// Tells the server what the player has done. Calls `booked` if the server accepts the report.
     static void Report(const GameProto::Alliance_task_event& event, std::function<void()> booked = nullptr);
     /// Reports the progress of the current task. `before` is the progress before this change.
     static void ReportProgress(const GameProto::Alliance_task_event& event, int before);

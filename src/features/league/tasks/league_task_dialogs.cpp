@@ -96,7 +96,7 @@ void LeagueActivityTaskRuningUICtrl::OnCreate() {
                                }});
     timeText->Object().Get<CountdownLabel>()->SetWording(&LeagueModel::GetTimerText);
     CloseWithTask(*this);
-    // Show the new object: each time data arrives from the server, the current task is created again.
+    // Data from the server replaces the task object, so show the new one.
     LeagueModel::Event_OnTaskRefresh.Add({this, [this](const LeagueTaskPtr&, const LeagueTaskPtr& next) {
                                               if (task && next) Follow(next);
                                           }});

@@ -74,11 +74,11 @@ public:
 };
 
 enum class LeagueActivityStageRewardShowUIType : int {
-    Score,        ///< the player's next stage
-    LeagueScore,  ///< one of the alliance's stages
+    Score,        ///< the player's next reward stage
+    LeagueScore,  ///< one of the alliance's reward stages
 };
 
-/// Shows the progress towards a stage, and the reward for reaching it.
+/// Shows the points that a reward stage needs, the points earned so far, and the reward.
 class LeagueActivityStageRewardShowUICtrl : public UIBase {
 public:
     static void Open(LeagueActivityStageRewardShowUIType type, int stage);

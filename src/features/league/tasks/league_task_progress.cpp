@@ -51,7 +51,7 @@ void LeagueTaskProgress::Count(TaskType kind, int id, int count) {
 
 void LeagueTaskProgress::MakeUp(int missing) {
     LeagueActivity_TaskData& task = *LeagueModel::CurTask();
-    // no report is needed, because the server has also recorded the task as complete
+    // the server already has the full progress
     if (task.isCompleted) return;
     const int before = task.CurrentCount();
     task.SetCurrentCount(std::int64_t{before} + missing);
@@ -62,7 +62,7 @@ void LeagueTaskProgress::MakeUp(int missing) {
 void LeagueTaskProgress::RequestServerUpdateTask(int count, int before) {
     Debug::LogFormat("通知服务器，此任务进度增加了 {0}", count);
     auto event = LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE_UPDATE_PROCESS);
-    event.set_add_process(static_cast<std::uint32_t>(count));  // a decrease is sent as its two's complement
+    event.set_add_process(static_cast<std::uint32_t>(count));  // a negative count is sent as its two's complement
     if (LeagueModel::CurTask()->isCompleted) {
         LeagueTimers::Close(LeagueModel::ActivityCurTaskTimer);
         LeagueModel::Event_CurTaskFinish();

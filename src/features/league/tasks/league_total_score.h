@@ -11,7 +11,7 @@ class Image;
 class Label;
 class QelSlider;
 
-/// A chest on the bar of the alliance's points.
+/// A reward chest on the progress bar of the alliance's points.
 class LeagueActivityTaskLeageStageRewardItem : public Component {
 public:
     void Initialize();

@@ -11,8 +11,8 @@ class Alliance_response_data;
 enum Black_tech_type : int;
 }  // namespace GameProto
 
-/// The two technologies that strengthen every member's creatures, and what the alliance's level allows.
-/// A technology's `type` is a `Black_tech_type`: 1 attack, 2 hit points.
+/// The two technologies that strengthen every member's creatures, and the limits that depend on the alliance's level. A
+/// technology's `type` is a `Black_tech_type`: 1 attack, 2 hit points.
 class LeagueTechnology {
 public:
     static void IndexTechnologyRows();
@@ -23,7 +23,7 @@ public:
 
     static int HPLevel() { return hpLevel; }
     static int AttackLevel() { return attackLevel; }
-    /// The next two return the sum of all members' donations towards the technology's next level.
+    /// The next two functions return the sum of all members' donations towards the technology's next level.
     static int HPDonateCount() { return hpDonateCount; }
     static int AttackDonateCount() { return attackDonateCount; }
 
@@ -46,9 +46,9 @@ public:
     static int GetUnlockLevel(int bossLevel);
     /// True if the alliance's latest level-up has unlocked this boss.
     static bool GetPlayAnimation(int bossLevel);
-    /// Returns the list index of the last boss that was already unlocked before the latest level-up.
+    /// Returns the list index of the strongest boss that was unlocked before the alliance's latest level-up.
     static int GetMoveIndex();
-    /// Applies the alliance's complete data, and raises `Event_LeagueUpgrade` if its level has risen.
+    /// Applies new data of the player's alliance, and raises `Event_LeagueUpgrade` if the alliance's level has risen.
     static void LeagueUpgrade(const GameProto::Alliance_response_data& data);
 
 private:

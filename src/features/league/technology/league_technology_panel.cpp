@@ -82,8 +82,7 @@ void LeagueTechnologyTrack::Show(Black_tech_type type, bool animate) {
     nextText->SetText(LeagueView::Text(technology.nextBonusText, LeagueModel::GetTechnologyAddOn(type, level + 1)));
     singleButton->Show(row->currency, row->singleCost[0]);
     tenfoldButton->Show(row->currency, row->singleCost[1]);
-    // Hide the tenfold offer if the next level is the highest one and needs less than this amount, because the rest
-    // would be lost.
+    // Hide the tenfold offer if it is more than the last level needs, because the rest would be lost.
     const bool canRiseTwice = level + 1 < LeagueModel::MaxTechnologyLevel();
     tenfoldOffer->SetActive(canRiseTwice || technology.donated() + row->singleCost[1] <= row->cost);
     progressText->SetText(Format("{0}/{1}", technology.donated(), row->cost));
@@ -142,7 +141,7 @@ void LeagueTechnologyPanel::Donate(Black_tech_type type, std::size_t size) {
     event.set_count(static_cast<std::uint64_t>(amount));
     const auto donated = [this, type, currency, amount](const auto& answer) {
         if (!answer) return;
-        // the server refuses if the player has been removed from the alliance meanwhile
+        // the server refuses the donation if the player is no longer in the alliance
         if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) {
             return SayThatItHasChanged(&LeagueModel::ClientRequest_OwnerLeagueData);
         }

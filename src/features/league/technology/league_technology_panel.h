@@ -26,7 +26,7 @@ public:
                          (), ())
 };
 
-/// Tells the player that a donation has completed a level.
+/// Tells the player that a donation has raised a technology to its next level.
 class LeagueTechnologyUpgradePanel : public LeaguePopup {
 public:
     void ShowUI(GameProto::Black_tech_type type, int oldLevel, int newLevel);
@@ -40,12 +40,13 @@ public:
                          (), ())
 };
 
-/// The tab on which members donate coins or stone for the two technologies.
+/// The tab on which members donate coins or stone to raise the alliance's two technologies.
 class LeagueTechnologyPanel : public Component {
 public:
     void Initialize();
     void ShowUI();
-    /// Call this during a load. Finds donations whose replies were lost, and counts them for the seven-day event.
+    /// Finds donations whose replies were lost, and counts them for the seven-day event. Call this while the game
+    /// loads.
     static void SettleDonations();
 
     Ref<LeagueTechnologyTrack> hpTrack, attackTrack;

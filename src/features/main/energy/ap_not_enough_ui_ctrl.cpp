@@ -35,7 +35,7 @@ int APNotEnoughUICtrl::MissingPoints() const {
 }
 
 void APNotEnoughUICtrl::SayEnough() const {
-    // pass a parameter, because the window has no backdrop without one
+    // without a parameter, "APEnoughUI" would open without its backdrop
     UIMgr::ShowUI("APEnoughUI", needAP);
 }
 

@@ -6,13 +6,13 @@
 
 class CountdownLabel;
 
-/// Sells the energy that is missing to the maximum, and shows the time until the next point recovers by itself.
+/// Sells the energy that the player lacks to reach the maximum, and shows the time until the next point recovers by
+/// itself.
 class APNotFullUICtrl : public EnergyOffer {
 public:
     void OnCreate() override;
     void Step(float seconds) override;
-    /// Sets the action that runs once, after the next purchase. It stays set when the window is closed and opened
-    /// again.
+    /// Sets an action to run once, after the next purchase. Closing the window does not remove the action.
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
 
     Ref<CountdownLabel> refreshTime;

@@ -2,7 +2,7 @@
 
 #include "ui/windows/ui_base.h"
 
-// The windows about energy that sell nothing.
+// Windows that inform the player about energy, but sell none.
 
 class Button;
 class Label;
@@ -17,8 +17,8 @@ public:
     BOOST_DESCRIBE_CLASS(APFullUICtrl, (UIBase), (countText, tipText), (), ())
 };
 
-/// Explains energy when it runs out for the first time. The guide goes one step further when this window is shown, and
-/// another when it is hidden.
+/// Explains energy when it runs out for the first time. The guide advances by one step when this window opens, and by
+/// another when it closes.
 class APNotEnoughTutorialUICtrl : public UIBase {
 public:
     void OnCreate() override;

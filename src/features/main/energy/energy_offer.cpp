@@ -13,8 +13,9 @@
 #include "ui/windows/ui_mgr.h"
 
 namespace {
-constinit Request<> purchase;  // shared, so that two of these windows cannot both sell the same missing points
-}
+// shared by all windows that sell energy, so that the player cannot buy the same missing points twice
+constinit Request<> purchase;
+}  // namespace
 
 void EnergyOffer::OnCreate() {
     diamondButton->clicked.Add(this, &EnergyOffer::Buy);

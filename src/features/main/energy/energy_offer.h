@@ -5,8 +5,8 @@
 class Button;
 class Label;
 
-/// Base class of the windows that sell missing energy for diamonds. Count and price follow the player's energy. When no
-/// energy is missing any more, the window closes and another one says so.
+/// Base class of the windows that sell missing energy for diamonds. When no energy is missing any more, the window
+/// closes and calls `SayEnough`.
 class EnergyOffer : public UIBase {
 public:
     void OnCreate() override;
@@ -19,9 +19,9 @@ protected:
     void Refresh();
     virtual int MissingPoints() const = 0;
     virtual void SayEnough() const = 0;
-    /// Called just before the request is sent.
+    /// Called just before the purchase is sent to the server.
     virtual void Buying(int points) = 0;
-    /// Called after energy and diamonds have changed.
+    /// Called when the purchase has succeeded, after energy and diamonds have changed.
     virtual void Bought(int points, int gems) = 0;
 
 private:

@@ -16,7 +16,7 @@ public:
     int ID() const { return id; }
     UserInforModel::UnlockType UnlockType() const { return static_cast<UserInforModel::UnlockType>(unlockType); }
     int NeedCount() const { return needCount; }
-    int TargteID() const { return targetID; }  ///< the object, skin or number in the condition for unlocking
+    int TargteID() const { return targetID; }  ///< id of the object or skin, or the number, in the unlock condition
     bool IsAvatar() const { return isAvatar; }
     bool IsThirdParty() const { return UnlockType() == UserInforModel::UnlockType::Unlock_ThirdParty; }
     int DescribeID() const { return describeID; }
@@ -26,7 +26,8 @@ public:
     bool IsSelected() const { return isSelected; }
     void SetIsSelected(bool selected) { isSelected = selected; }
 
-    // For loading: these set the saved values and unlock nothing.
+    // The next two functions restore saved values. Unlike `SetCurrentCount`, `InitializeCurrentCount` never unlocks the
+    // entry.
     void InitializeCurrentCount(int count) { currentCount = count; }
     void InitializeUnlockTag(bool unlocked) { isUnlocked = unlocked; }
 
@@ -37,7 +38,7 @@ private:
     int currentCount = 0;
 };
 
-/// Finds out how far the player has fulfilled the condition for unlocking one avatar or frame.
+/// Checks the player's progress towards unlocking an avatar or a frame.
 class UnlockAvatar {
 public:
     explicit UnlockAvatar(std::shared_ptr<AvatarData> entry) : avatarData(std::move(entry)) {}

@@ -17,7 +17,7 @@ public:
     BOOST_DESCRIBE_CLASS(ModifyNameIntroduceUI, (UIBase), (contentText, continueButton), (), ())
 };
 
-/// Checks a new name and applies it at once. The server is told afterwards.
+/// Lets the player enter a new name. A valid name is applied at once and then reported to the server.
 class ModifyNameUICtrl : public UIBase {
 public:
     void OnCreate() override;

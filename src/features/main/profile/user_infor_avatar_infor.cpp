@@ -101,7 +101,7 @@ void UserInfor_AvatarInfor::ShowUI() {
 }
 
 void UserInfor_AvatarInfor::ResetSelectAvatar() {
-    // An avatar that is not in the tables is displayed as the default one, so select that one.
+    // Select the default avatar if the player's own is not in the tables.
     const int worn = PlayerModel::Data().AvatarID();
     const bool isKnown = UserInforModel::HeadDic().contains(worn);
     Pick(selectedAvatar, UserInforModel::GetOneAvatarData(isKnown ? worn : GlobalVariable::AVATAR_DEFAULT_VALUE));

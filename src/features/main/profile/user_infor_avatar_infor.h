@@ -23,7 +23,7 @@ public:
 
     void Initialize();
     void ShowUI();
-    /// Discards a choice that was not confirmed.
+    /// Selects the avatar and frame that the player currently uses, which discards an unconfirmed choice.
     void ResetSelectAvatar();
     void RefreshPreview(const AvatarData& data);
     void ShowPickedPair();
@@ -34,7 +34,7 @@ public:
 
     Ref<Button> backButton, confirmButton;
     Ref<Image> confirmImage;
-    Ref<TabBar> lookTabs;  ///< for avatars and frames
+    Ref<TabBar> lookTabs;  ///< switches between avatars and frames
     Ref<QelWrapContent> headWrapContent, frameWrapContent;
     Ref<AvatarComponent> avatarComponent;
     Ref<Label> unlockDescribe;

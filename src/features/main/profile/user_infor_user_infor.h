@@ -37,10 +37,12 @@ public:
     Ref<Label> userName, levelText, expText, leagueName, trophyCount;
     Ref<ProgressBar> expSlider;
     Ref<Image> leagueIcon;
-    Ref<TabBar> lineUpTabs;  ///< for the line-ups of attack and defence
+    Ref<TabBar> lineUpTabs;  ///< switches between the attack and defence line-ups
     std::vector<Ref<MonsterInfo>> monsterItemList;
     std::vector<Ref<YokeButtonItem>> yokeList;
-    Ref<Label> contentSizeText;  ///< `totalPower` and `combatPowerAddition` in one text; may be missing in the layout
+    /// Hidden label with the texts of `totalPower` and `combatPowerAddition`, which reserves space for them. May be
+    /// missing in the layout.
+    Ref<Label> contentSizeText;
     Ref<Label> totalPower, combatPowerAddition;
 
 private:

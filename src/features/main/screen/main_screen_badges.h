@@ -7,7 +7,7 @@ class Image;
 class Label;
 
 /// The red dots and counts on the buttons of the main screen. Each refresh reads the current state from the models. The
-/// parent of a count's label is the badge around it.
+/// badge around a count is the parent of its label.
 class MainScreenBadges {
 public:
     void RefreshExtendRedPoint();
@@ -21,8 +21,8 @@ public:
     void RefreshShopButton();
     void RefreshLeagueButton();
     void PlunderRedDotRefresh();
-    /// Shows a dot on the button for chapters if all creatures sleep and energy is left, but only once in each run of
-    /// the game.
+    /// Shows a dot on the button for chapters if all creatures sleep and energy is left. Does so only once in each run
+    /// of the game.
     void RefreshChapterButton();
     void RefreshChatUnreadCount();
     void Response_TaskInitializeOver();

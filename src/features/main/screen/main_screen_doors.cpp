@@ -96,8 +96,8 @@ void MainScreenDoors::BindDoors() {
 
 void MainScreenDoors::TurorialControlButton() {
     const bool isBeginner = Level() < OpenRightButtonLevel;
-    // Put the lesson's help text in front only when the guide has begun. Before that, the text would cover the window
-    // that announces the guide.
+    // Raise the help panel above the guide only after the guide has begun. Before that, the panel would cover the
+    // window that announces the guide.
     HelpWithFirstLesson(TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Save));
     HelpPanel().SetActive(isBeginner);
     if (Level() == OpenRightButtonLevel) LeaderboardModel::RequestAllRankData();
@@ -151,7 +151,7 @@ void MainScreenDoors::OnLeagueButtonClick() {
     static_cast<MainUICtrl&>(*this).RefreshLeagueButton();
 }
 
-/// Shows how to drag during the first lesson, in which the player cannot move the view; otherwise how to look around.
+/// Explains how to drag objects if the first lesson is running, else how to move the view.
 void MainScreenDoors::HelpWithFirstLesson(bool isLesson) {
     HelpPanel().Get<Canvas>()->SetSortingOrder(isLesson ? kHelpAboveGuide : kHelpAboveScreen);
     helpTipText->SetText(L10NMgr::GetText(isLesson ? kDragLikeTheHand : kHowToLookAround));

@@ -13,7 +13,7 @@ class UIBase;
 class WindowParam;
 enum class SelfEvent : int;
 
-/// The buttons of the main screen that lead to the features, and the levels at which they appear.
+/// The main screen's buttons that open the game's features, and the player levels at which these buttons appear.
 class MainScreenDoors {
 public:
     static constexpr int OpenChapterLevel = AgreedValues::ChapterDoorLevel,
@@ -22,13 +22,13 @@ public:
 
     /// Shows the buttons that the player's level has unlocked.
     void TurorialControlButton();
-    /// Closes the chat if it is the top window. Call this before opening a window that lies above the chat; for all
-    /// other windows, the chat closes by itself.
+    /// Closes the chat if it is the top window.
     static void CheckChatUI();
-    /// Closes the chat and opens a window that lies above it. Otherwise the chat would stay open behind the window.
+    /// Closes the chat and opens the window. Use this for windows that lie above the chat, because the chat would stay
+    /// open behind them.
     static UIBase* ShowOverChat(std::string_view window);
     static UIBase* ShowOverChat(std::string_view window, const WindowParam& param);
-    /// Reports the press to the analytics and opens the window.
+    /// Opens the window, and reports the button press to the analytics service.
     static void Enter(std::string_view window, SelfEvent press);
 
     Ref<TaskComponent> taskComponent;

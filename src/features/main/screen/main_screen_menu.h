@@ -31,7 +31,7 @@ private:
     void FinishExpand(bool opened);
     void SetAllShown(bool shown);
 
-    /// The menu's buttons. Index 0 stands for the button from which they unfold, and is always null.
+    /// The menu's buttons and their positions. Index 0 has no button, only the position from which the menu unfolds.
     std::vector<Ref<AlphaGroup>> expandContents;
     std::vector<Vec3> expandContentsPos;
 

@@ -85,7 +85,7 @@ void MainScreenPlayer::RefreshPlayer() {
     Event_RefreshTimeChange(0);
     RefreshStock();
     GlobalVariable::expBarInMain = expBar;
-    // Don't refresh `expBar` here: the game is still in the state of the previous map, so the bar would show that map's
+    // Don't refresh `expBar` here: the game state is still that of the previous map, so the bar would show that map's
     // score.
 }
 

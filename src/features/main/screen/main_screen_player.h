@@ -21,7 +21,7 @@ public:
     void RefreshAvatar();
     void RefreshVipLevel();
     void PlayVipButtonAnim();
-    /// Shows a hint on the VIP button if the VIP shop can be refreshed for free, or if `tip` is 1.
+    /// Shows a red dot on the VIP button if the VIP shop can be refreshed for free, or if `tip` is 1.
     void Event_RefreshTimeChange(int tip);
     void RefreshStock();  ///< gold, stone and gems
 

@@ -66,7 +66,7 @@ int PackageSecondsLeft() {
     return package ? SecondsLeftOn(package->TimerID()) : 0;
 }
 
-/// Restarts a countdown that has stopped at 0, if there is a new time.
+/// Starts the countdown if it is not running and `secondsLeft` returns more than 0.
 void KeepRunning(CountdownLabel& timeLeft, int (*secondsLeft)()) {
     if (!timeLeft.IsRunning() && secondsLeft() > 0) timeLeft.Follow(secondsLeft);
 }

@@ -12,7 +12,7 @@ class Material;
 class MonthMainContrl;
 enum class MonthlyActivityType : int;
 
-/// The buttons of the main screen for activities with a date, and their countdowns. A button is grey until its activity
+/// The main screen's buttons for time-limited activities, with their countdowns. A button is grey until its activity
 /// starts.
 class MainScreenTimedDoors {
 public:
@@ -30,7 +30,7 @@ public:
     Ref<CountdownLabel> countdown, linkActivityButtonRemainTimeText, yearAttendanceActivityButtonRemainTimeText,
         fireFestivalActivityRemainTimeText, marathonActivityRemainTimeText;
     Ref<SceneObject> fireRedDotSceneObject, marathonRedDotSceneObject;
-    std::vector<Ref<MonthMainContrl>> monthMainContrlList;  ///< the children of `FestivalColumn`
+    std::vector<Ref<MonthMainContrl>> monthMainContrlList;  ///< the buttons for festivals, all in `FestivalColumn`
 
 protected:
     void BindTimedDoors();

@@ -60,7 +60,7 @@ void ReportPanelUI::Report() {
     event.set_send_msg(chatData.sendAddBlackMsg);
     report.Send(CmdProto::MessageCmdReportEvent, event, [this, reason](const Answer<>& answer) {
         if (answer.IsLost()) return;
-        // Thank the player even after a refusal: reporters do not learn what the support decides.
+        // Thank the player even if the server has refused the report.
         Thank(kReasons[reason]);
         if (UIMgr::IsOpen(Name())) Hide();
     });

@@ -7,10 +7,10 @@
 class Button;
 class TextInput;
 
-/// Sends feedback to the support. This also works before the login.
+/// Sends feedback to customer support. This also works before the login.
 class SendMailUICtrl : public UIBase {
 public:
-    /// The body of the request.
+    /// The fields of the request that sends the feedback.
     struct ContactUsData {
         unsigned user_id = 0;
         std::string title, content, contact_way;

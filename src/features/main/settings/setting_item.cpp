@@ -45,8 +45,7 @@ struct Counted {
     SettingLeftItemType type;
     SelfEvent whenOn, whenOff;
 };
-// For music and sound, the names of the analytics events say whether muting is on: `SET_MUSIC_OFF` is sent when the
-// music is turned on.
+// The event names for music and sound are reversed: `SET_MUSIC_OFF` is sent when the music is turned on.
 constexpr Counted kCounted[] = {{Music, SET_MUSIC_OFF, SET_MUSIC_ON},
                                 {Sound, SET_SFX_OFF, SET_SFX_ON},
                                 {ConfirmClick, SET_ENSURE_CLICK_ON, SET_ENSURE_CLICK_OFF},

@@ -8,7 +8,7 @@ class Button;
 class Image;
 class Label;
 
-/// One switch in the settings window. If the setting has no title, the text of the layout stays.
+/// One switch in the settings window. If the setting has no title, the title from the layout stays.
 class SettingItem : public Component {
 public:
     static constexpr const char* kMainField = "itemType";

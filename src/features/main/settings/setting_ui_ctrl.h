@@ -19,7 +19,7 @@ public:
     BOOST_DESCRIBE_CLASS(SettingNotificationInterface, (Component), (notificationCloseButton), (), ())
 };
 
-/// The settings window, with buttons for contacting the support and signing out.
+/// The settings window, with buttons for contacting customer support and for signing out.
 class SettingUICtrl : public UIBase {
 public:
     void OnCreate() override;

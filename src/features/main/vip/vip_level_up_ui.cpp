@@ -30,8 +30,8 @@ void VIPLevelUpUI::OnShow() {
     MailModel::RequestMailList();
 }
 
-// Closes the window after the celebration, because it has no button. Runs as a task, not on a timer: a rollback clears
-// all timers, so the window would stay open.
+// Closes the window after the celebration, because it has no button. Do not use `TimerMgr` here: a reload may clear its
+// timers, and the window would stay open.
 Task VIPLevelUpUI::Celebrate() {
     co_await WaitSeconds(1);
     celebration->SetActive(true);

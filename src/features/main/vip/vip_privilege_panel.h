@@ -10,7 +10,7 @@ class Button;
 class Image;
 class Label;
 
-/// One line in the list of privileges. The first line has a mark.
+/// One line in the list of privileges. Only the first line shows `tipImage`.
 class VIPDesItem : public QelWrapContentItem {
 public:
     void Show(const std::string& showString);
@@ -21,7 +21,6 @@ public:
     BOOST_DESCRIBE_CLASS(VIPDesItem, (QelWrapContentItem), (desText, tipImage), (), ())
 };
 
-/// A gift of a VIP level.
 class VIPGiftItem : public QelWrapContentItem {
 public:
     void Show(const PrivilegeGiftData& data);

@@ -40,7 +40,7 @@ struct Shelves {
     std::vector<VipRandShopData> vIPShopRandList;
     int weightSum = 0;
     int vipShopRefreshTimer = -1;
-    int freeRTime = 0;  ///< when the countdown ends, in seconds of the server's clock
+    int freeRTime = 0;  ///< time of the next free refresh, in seconds of the server's clock
 };
 
 Shelves& Shop() {
@@ -75,7 +75,7 @@ bool MayBeOffered(const RandomShopData& row, int leastGrade) {
     return (leastGrade == kAnyGrade || row.price >= leastGrade) && player.Level() >= row.startLevel;
 }
 
-/// Starts a countdown, which replaces the running one.
+/// Restarts the countdown to the next free refresh.
 void StartCountdown(int seconds) {
     RestartTimerUntil(Shop().vipShopRefreshTimer, std::int64_t{TimerMgr::GetSeconds()} + seconds,
                       [] { VIPShop::TimerOverCallBack(); });

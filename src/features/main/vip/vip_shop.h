@@ -12,16 +12,16 @@ namespace GameProto {
 class Vip_shop_data;
 }
 
-/// The part of `VIPModel` that runs the VIP shop. The client chooses the articles at random, by weight, and sends the
-/// whole state to the server after each change. Every eleventh refresh offers only the best articles. Other refreshes
-/// may contain none of them by chance; every fourth time that this happens, one article is replaced by one of the best.
+/// The part of `VIPModel` that runs the VIP shop. The client chooses the articles at random, and reports the whole shop
+/// to the server after each refresh. Every eleventh refresh offers only the best articles. Of the refreshes without any
+/// of the best articles, every fourth gets one of them.
 class VIPShop {
 public:
     using Articles = std::vector<std::shared_ptr<VipShopItemData>>;
 
     static constexpr int REFRESH_TIME = 14400;  ///< seconds between two free refreshes
     static constexpr int kRefreshesBeforeBest = 10;
-    /// Special values for `refreshTime`: the countdown has ended, or begins now.
+    /// Special values for the `refreshTime` of `UpdateServerData`: no countdown is running, or a new one starts now.
     static constexpr int kNoCountdown = -100, kNewCountdown = -1;
 
     static constinit Event<void(int)> Event_RefreshTimeChange;
@@ -29,7 +29,7 @@ public:
     static constinit Event<void(bool playAnimation)> Event_VIPRefresh;
 
     static const Articles& refreshList();  ///< the articles in the order of the slots
-    /// The first slot whose unlocking has not been shown yet.
+    /// Index of the first slot whose unlock animation has not been played yet.
     static constinit int lockAnimationStartIndexMount;
     static int CurrentTime();  ///< seconds until the next free refresh
     static int RefreshNeedDiamond();
@@ -47,10 +47,11 @@ public:
     /// Delivers the article in a trophy ball and reports the purchase. The caller has already taken the price.
     static void BuyVIPShopObject(const RandomShopData& shopData, int index);
 
-    /// Collects the articles that the shop may offer to the player: those whose grade is at least `excellentLevel`.
+    /// Collects the articles that the shop may offer, with a grade of at least `excellentLevel`.
     static void GetRandomValueList(int excellentLevel);
     static void Init(int excellentLevel) { GetRandomValueList(excellentLevel); }
-    /// Returns random articles, or none if `GetRandomValueList` has found none.
+    /// Returns `mount` random articles from those that `GetRandomValueList` has collected, or none if it has found
+    /// none.
     static Articles GetVipShopDataList(int mount);
     static void RefreshShopListData();
     static void UpdateCount(int diamondMount);
@@ -69,7 +70,7 @@ private:
     static void MakeUpForDryRefreshes();
     static void FillAndSave();
 
-    /// refreshes without any of the best articles; the fourth one resets this count
+    /// refreshes that offered none of the best articles; every fourth one resets this count
     static constinit int refreshMount;
     static constinit int refreshAllMount;           ///< refreshes since the last one with only the best articles
     static constinit int useDiamondCardinalNumber;  ///< paid refreshes since the last free one

@@ -15,7 +15,8 @@ class VIPPrivilegePanel;
 class VIPShopItem;
 struct VipShopItemData;
 
-/// Shows the player's VIP level and the VIP shop. Touches are blocked while slots are unlocked or refreshed.
+/// Shows the player's VIP level and the VIP shop. Blocks touches while the slots play their unlock or refresh
+/// animation.
 class VIPUICtrl : public UIBase {
 public:
     Event<void(bool)> Event_ParticalState;
@@ -32,7 +33,8 @@ public:
         diamondRefreshButton;
     Ref<ParticleEmitter> refreshParticle;
     Ref<QelWrapContent> shopList;
-    Ref<SceneObject> markers;  ///< one child for each refresh until the one with only the best articles
+    /// One marker for each refresh. When all are lit, the next refresh offers only the best articles.
+    Ref<SceneObject> markers;
     Ref<VIPPrivilegePanel> privilegePanel;
 
 private:
@@ -57,11 +59,10 @@ private:
     void Event_BuyOver();
 
     std::vector<Ref<Image>> allImageList;
-    /// The chosen article. This does not point to the article's row, because the list may reuse the row for another
-    /// article.
+    /// the article that the player is about to buy
     std::shared_ptr<VipShopItemData> currentChoice;
     bool playRefreshAnimation = false;
-    /// seconds until the particles play again, which announce the refresh with only the best articles
+    /// seconds until `refreshParticle` plays again
     float playVipRefreshParticale = 2;
     int shownSeconds = -1;
 

@@ -136,8 +136,7 @@ void PlunderArenaRandItem::RequestDetails(std::uint32_t userId, int rank) {
     TDGAModel::UserDefineEvent(SelfEvent::Plunder_Active_Challenge_Player, "");
     details.Send(CmdProto::FriendCmdGetUserMoreInfo, event, [rank](const auto& answer) {
         if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
-        // Show the profile only while the raid window is open: a challenge that starts from the profile returns to the
-        // raid window.
+        // Don't show the profile if the player has closed the raid window before the reply arrived.
         if (!UIMgr::IsOpen("PlunderUI")) return;
         auto* profile = UIMgr::ShowUI<PlayerDetailedInforUICtrl>("PlayerDetailedInforUI");
         if (!profile) return;

@@ -24,8 +24,8 @@ public:
     BOOST_DESCRIBE_CLASS(RankChangeMarker, (Component), (changeImage, changeText, arrowPlace, equalPlace), (), ())
 };
 
-/// A row of the arena's ranking, with one player. A tap on the avatar shows that player's profile, and a button
-/// challenges players who rank higher.
+/// One player's row in the arena's ranking. For players who rank higher, the challenge button opens the profile, where
+/// the challenge can be started.
 class PlunderArenaRandItem : public BindableComponent {
 public:
     static constexpr Color WHITE_COLOR = HexColor(0xf2f3e4), BROWN_COLOR = HexColor(0x7A5522),

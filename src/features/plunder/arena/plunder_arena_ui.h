@@ -16,7 +16,7 @@ class Rank_info;
 /// The rewards for a range of ranks at the end of the season.
 class PlunderArenaRewardItem : public BindableComponent {
 public:
-    /// `number` is the position of this range in the list, starting at 1.
+    /// `number` is the position of `rewardData` in the list, starting at 1.
     void Init(const GameProto::Plunder_rank_reward& rewardData, int number);
 
     Ref<ShowRandLevelMsg> rankBadge;
@@ -42,7 +42,7 @@ public:
 /// ranking.
 class PlunderArenaUI : public BindableComponent {
 public:
-    /// Call this whenever the player opens the tab: shows the entrance again.
+    /// Shows the entrance. Call this whenever the player opens the tab.
     void Init();
     void Created() override;
 
@@ -55,7 +55,7 @@ public:
     Ref<RankChangeMarker> ownChange;
     Ref<TierBadge> ownRankTier;
     Ref<Label> ownTrophyText;
-    Ref<ArenaPodiumPlace> podiumPlace;  ///< the first one; the others are copies of it
+    Ref<ArenaPodiumPlace> podiumPlace;  ///< the first place; the others are copies of it
 
 private:
     void ShowView(bool isRanking);
@@ -65,7 +65,7 @@ private:
     void OnEnterButtonClick();
     void OnAllianceIconButtonClick(const LeaderboardData& row);
 
-    /// Both lists hold pairs of an entry and its number, starting at 1.
+    /// In both lists, the `int` is the position of the entry, starting at 1.
     ListOf<PlunderArenaRewardItem, std::pair<GameProto::Plunder_rank_reward, int>> bands;
     ListOf<PlunderArenaRandItem, std::pair<std::shared_ptr<LeaderboardData>, int>> players;
     Request<GameProto::Alliance_data_response> waitAllianceMsg;

@@ -54,8 +54,7 @@ void PlunderBattleUICtrl::OnShow() {
     enemyNameText->SetText(enemy ? TextFilter::FilterBlockWords(enemy->name(), true) : "");
 }
 
-/// Hides the names and bonds while a help window is open. The help windows lie below this window, so the enemy's name
-/// would cover their close button.
+/// Hides the names and bonds while a help window is open, because they would cover its close button.
 void PlunderBattleUICtrl::MakeRoom() {
     bothSides->SetActive(!UIMgr::IsOpen("PlunderAttributeInterUI") && !UIMgr::IsOpen("YokeDetailUI"));
 }
@@ -71,7 +70,7 @@ void PlunderBattleUICtrl::Event_LeagueWarOver(int, BattleType type) {
     const auto report = PlunderInProgressModel::PlunderCheckDataConvertToProtobuffData(
         PlayerModel::Data().TrophyCount(), LeagueBossWarFightingMgr::StarMount);
     PlunderInProgressModel::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });
-    // the report is saved, so the result is safe and the next challenge costs gems again
+    // The result is saved. Without this call, the challenge would count as interrupted, and the next one would be free.
     PlunderArenaUIModel::EndChallenge();
 }
 

@@ -14,8 +14,7 @@ namespace GameProto {
 class Report_plunder_result_response;
 }
 
-/// Shows the names and bonds of both sides above the fight of an arena challenge. Showing the window starts the fight.
-/// At the end, the window reports the result and opens the settlement.
+/// The window of an arena challenge. Starts the fight, reports its result and then opens `PlunderSettlementUI`.
 class PlunderBattleUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -30,7 +29,7 @@ public:
 
     Ref<Button> helpButton;
     Ref<Label> ownNameText, enemyNameText;
-    Ref<SceneObject> bothSides;  ///< names, swords and bonds
+    Ref<SceneObject> bothSides;  ///< parent of both players' names and bonds, and of the swords between them
     Ref<SceneObject> attackYoke, defenderYoke;
     std::vector<Ref<YokeButtonItem>> attackYokeList, defenderYokeList;
 

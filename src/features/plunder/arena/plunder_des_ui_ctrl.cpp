@@ -25,8 +25,7 @@ template class RegisterClass<SegmentCard>;
 template class RegisterClass<PlunderDesUICtrl>;
 
 namespace {
-/// Positions of the parts that point at the player's segment. `kPointers` has one entry for each segment, from bronze
-/// to king.
+/// Horizontal positions of the parts that point at the player's segment.
 struct Pointers {
     float arrow, panel, description;
 };
@@ -85,7 +84,7 @@ void PlunderDesUICtrl::ShowSegments(int own) {
 
 void PlunderDesUICtrl::ShowLevels(int rank, int trophies) {
     const int firstRank = (rank - 1) / Tier::kLevels * Tier::kLevels + 1;
-    const int own = (rank - 1) % Tier::kLevels;  // -1 below the first rank
+    const int own = (rank - 1) % Tier::kLevels;  // -1 if the player has no rank
     for (int level = 0; level < Tier::kLevels; ++level) {
         Label& needed = *levelTrophies.at(static_cast<std::size_t>(level));
         needed.SetText(TextOf(TrophiesOfRank(firstRank + level)));

@@ -12,7 +12,7 @@ class Material;
 class Rectangle;
 class TextInput;
 
-/// One of the seven segments in the description of the tiers.
+/// Shows one of the seven segments (bronze to king), with the trophies that it needs.
 class SegmentCard : public Component {
 public:
     Ref<Image> cardImage, badgeImage;
@@ -41,7 +41,7 @@ public:
     std::vector<Ref<Label>> levelNumerals, levelTrophies;
     Ref<Rectangle> currentLevelMarker;
     Ref<Label> currentNumeralText, currentTrophiesText;
-    /// The materials for the names of the segments: the first for all others, the second for the player's own.
+    /// Materials for the names of the segments: the first for other segments, the second for the player's segment.
     std::vector<std::shared_ptr<Material>> twoMaterial;
 
 private:

@@ -75,8 +75,7 @@ void SegmentChangeUI::Open(int oldTrophies, Occasion occasion) {
 void SegmentChangeUI::OnCreate() {
     commentButton->clicked.Add(this, &SegmentChangeUI::OnCommentButtonClick);
     replayButton->clicked.Add(this, &SegmentChangeUI::Replay);
-    // All badges are copies of one skeleton, which shows the bronze badge. Give each copy the picture of its own
-    // segment.
+    // At first, all skeletons show the bronze badge. Give each one the badge of its segment.
     int firstRank = 1;
     for (const auto& badge : spinData) {
         const auto rank = TableDataMgr::GetSingleRankData(std::exchange(firstRank, firstRank + Tier::kLevels));
@@ -216,7 +215,7 @@ void SegmentChangeUI::ShowResult() {
     if (!downOrUp) motion.Join(TweenValue(from, to, 0.2f, [this](int at) { WritePoints(at); }));
 }
 
-/// Moves the bar in from the left instead of cutting it off, to keep its right end round.
+/// Fills the bar to `points`. Also moves the bar to the right as it grows, so that its round right end stays visible.
 void SegmentChangeUI::ShowPoints(float points) {
     const float share = points / kAllPoints;
     sliderImage->SetFillAmount(share);

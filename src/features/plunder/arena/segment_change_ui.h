@@ -12,17 +12,16 @@ class Button;
 class Skeleton;
 class TextInput;
 
-/// Celebrates a change of tier. The parameter is the old number of trophies. The window first shows the badge for the
-/// old number, which then turns into the badge for the current one. The player can close the window at any time.
+/// Shows how the badge changes when the player reaches another tier. `OnShow` expects the old number of trophies.
 class SegmentChangeUI : public UIBase {
 public:
     enum class Occasion : int { Raid, EndOfWeek };
-    /// Sets `ShowUI` and `CloseUI`, and opens the window. Also makes the next settlement count from the current
-    /// trophies.
+    /// Opens the window. Also stores the current trophies, so that the next `PlunderSettlementUI` does not show this
+    /// change again.
     static void Open(int oldTrophies, Occasion occasion);
 
-    /// True if the window shows the result of a week, and stays until the player closes it. False if it shows the
-    /// result of a raid, and closes by itself after some seconds.
+    /// True to show the result of a week: the player closes the window. False to show the result of a raid: the window
+    /// closes by itself.
     static constinit bool ShowUI;
     static constinit bool CloseUI;  ///< if false, the window stays open and shows a panel for testers
 
@@ -34,9 +33,9 @@ public:
 
     Ref<SceneObject> panel, bigPanel, smallPanel, testPanel;
     Ref<Rectangle> badgeGroup;
-    std::vector<Ref<Skeleton>> spinData;  ///< one badge for each segment; the label "Image/Text" shows the level
-    Ref<SceneObject> segmentH, segmentS;  ///< flashes for a new segment and a new level
-    Ref<SceneObject> segmentC;            ///< glows if the player has risen
+    std::vector<Ref<Skeleton>> spinData;  ///< one badge for each segment; its child "Image/Text" shows the level
+    Ref<SceneObject> segmentH, segmentS;  ///< bursts of sparks for a higher segment and for a higher level
+    Ref<SceneObject> segmentC;            ///< glow, shown if the player has reached a higher tier
     Ref<SceneObject> upCaption, downCaption;
     Ref<Label> tierText, sliderText;
     Ref<Image> sliderImage;
@@ -58,14 +57,14 @@ private:
     void Replay();
     Skeleton& BadgeOf(Tier tier) const;
 
-    // Timers and animations that are started by these functions end when the window closes.
+    // `After` and `Motion` start timers and animations that stop when the window closes.
     void After(float seconds, std::function<void()> action);
     Sequence Motion();
     void StopEverything();
 
     std::vector<int> timers;
     Tier oldTier, newTier;
-    bool downOrUp = false;  ///< true if the player has risen
+    bool downOrUp = false;  ///< true if the player has reached a higher tier
 
     BOOST_DESCRIBE_CLASS(SegmentChangeUI, (UIBase),
                          (panel, bigPanel, smallPanel, testPanel, badgeGroup, spinData, segmentH, segmentS, segmentC,

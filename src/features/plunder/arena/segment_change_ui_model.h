@@ -7,8 +7,7 @@
 struct Tier {
     static constexpr int kSegments = 7, kLevels = 5;
 
-    /// Returns the tier for the id of a row of `RankData`. The id is 0 if the trophies do not reach the first row; the
-    /// result is then the lowest tier.
+    /// Returns the tier of a row of `RankData`, or the lowest tier if the id is 0.
     static Tier OfRank(int rankId);
     static Tier OfTrophies(int trophies);
     static std::string NumeralOf(int level);
@@ -23,7 +22,7 @@ struct Tier {
     int level = 1;    ///< starts at 1
 };
 
-/// Decides whether a change of trophies is worth a celebration.
+/// Finds the tier for a number of trophies, and tells whether a change of trophies also changes the tier.
 class SegmentChangeUIModel {
 public:
     /// Returns the level as a Roman numeral, and also stores it in `gradeLevel`.

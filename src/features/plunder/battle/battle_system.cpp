@@ -80,8 +80,8 @@ std::shared_ptr<LogicMapObject> BattleSystem::GetOneLogicMapObject(MapObject& ob
         } else if (const auto creature = TableDataMgr::GetSingleMonsterAttributesData(row->id)) {
             BattleUtil::SetLogicMapObjectData(*unit, *creature);
         }
-        // Take these values from the board object, because they include the bonuses from its skin, its bonds and its
-        // alliance.
+        // Replace these values of the table by those of the board object, which include its skin and the bonuses to its
+        // hit points.
         unit->staticData.bulletId = object.bulletID;
         unit->staticData.generalPower = object.BaseDamage();
         unit->staticData.maxHP = object.CurrentHP();
@@ -118,7 +118,7 @@ Stopwatch* BattleSystem::PresentClock() {
 void BattleSystem::Step(float) {
     Stopwatch* clock = PresentClock();
     if (!clock) return;
-    // Stop the stopwatch while reconnecting, which pauses the game's time but not this stopwatch.
+    // Stop the stopwatch while reconnecting. It runs in real time, so pausing the game does not stop it.
     if (GameMgr::IsAutoReconnecting) return clock->Stop();
     clock->Start();
     if (currentProgress == BattleProgress::Battle) return UpdateBattle();
@@ -267,8 +267,7 @@ void BattleSystem::ClearBattleSystem() {
     logicBattleSystem().Clear();
 }
 
-/// Removes all projectiles. Otherwise they would later hit objects that are back in the pool or used for something
-/// else.
+/// Removes all projectiles. Otherwise, they would later hit objects that have been reused.
 void BattleSystem::ClearBullet() {
     for (BulletBase* bullet : std::exchange(usingBulletList, {})) {
         bullet->Clear();

@@ -24,9 +24,8 @@ enum class BattleProgress : int {
     Completed,
 };
 
-/// Displays a frame-stepped battle that `LogicBattleSystem` computes: gives each board object a twin in the logic,
-/// updates the logic once per frame, and shows the results. There is only one battle at a time, so its data is static.
-/// The component itself only calls the update in each frame.
+/// Shows a frame-stepped battle: `LogicBattleSystem` computes the battle in steps of 20 ms, and the objects on the
+/// board act it out. Only one battle runs at a time.
 class BattleSystem : public Component {
 public:
     static constexpr float Time_Reconnoiter = 0.5f;  ///< duration of `Display` in seconds
@@ -38,7 +37,7 @@ public:
     static BattleType CurrentType() { return currentType; }
     static const Stopwatch& ReconnoiterStopWatch() { return reconnoiterStopWatch; }
 
-    /// Starts a battle at normal speed. The objects still belong to the caller.
+    /// Starts a battle at normal speed. The caller has to remove the objects from the board after the battle.
     static void EnterDisplayProgress(BattleType type, std::span<MapObject* const> attackers,
                                      std::span<MapObject* const> defenders);
     /// Sets the speed factor of the battle and of all animations, 1 or 2.
@@ -73,7 +72,8 @@ private:
     static constinit BattleType currentType;
     static constinit Stopwatch reconnoiterStopWatch;
     static constinit std::vector<MapObject*> attackerList, defenderList;  ///< the living objects
-    static std::map<int, MapObject*> attackerDic, defenderDic;            ///< all objects, by the index of their twins
+    /// all objects, dead or alive, by `LogicMapObject::index`
+    static std::map<int, MapObject*> attackerDic, defenderDic;
     static constinit std::vector<BulletBase*> usingBulletList;
 
     BOOST_DESCRIBE_CLASS(BattleSystem, (Component), (), (), ())

@@ -93,13 +93,13 @@ BulletBase::Flight BulletBase::Fly() {
 }
 
 void BulletBase::Hit(Vec3 restingPlace) {
-    victimUse = {};  // reset first, so that the projectile hits only once, whatever `Destruct` triggers
+    victimUse = {};  // reset first, or `Destruct` could make the projectile hit again
     data->Victim->Destruct(*this);
     Object().SetPosition(restingPlace);
     BulletMgr::RecycleOneBullet(*this);
 }
 
-// --- flight in a frame-stepped battle
+// --- flight in a battle of `BattleSystem`
 
 void BulletBase::Frame_CustomUpdate() {
     const LogicBulletBase& twin = *logicBullet;

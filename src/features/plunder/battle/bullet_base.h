@@ -12,8 +12,8 @@ class LogicBulletBase;
 class MapObject;
 struct BulletInfoData;
 
-/// A shot and its damage. Outside the fights of raids and league wars, the damage has no bonuses, and the types of the
-/// creatures do not matter.
+/// A shot and its damage. In raids, alliance wars and arena challenges, `DamageRule` computes the damage. Elsewhere, it
+/// is the attacker's base damage.
 struct BulletData {
     static constexpr float Restraint_Coefficient = DamageRule::Restraint_Coefficient;
 
@@ -36,20 +36,20 @@ private:
     AttackIncrease Increase() const;
 };
 
-/// A projectile. The different kinds are in bullet_types.h. Normally it follows its victim until it hits, or until the
-/// victim leaves the board. In a frame-stepped battle, it only shows the position of its `logicBullet`.
+/// A projectile that follows its victim until it hits. In a battle of `BattleSystem`, `logicBullet` decides when it
+/// hits, and this class only shows the flight.
 class BulletBase : public Component {
 public:
     const BulletData* Data() const { return data ? &*data : nullptr; }  ///< null while the projectile is in its pool
 
-    /// Moves the projectile for one frame. Does nothing in a frame-stepped battle.
+    /// Moves the projectile for one frame. Does nothing if `InFrameFight` is set.
     virtual void BulletMove();
     /// Fires the projectile.
     virtual void SetBulletData(BulletData shot);
     virtual void SetBulletOrder(std::string_view layerName, int order);
     virtual void Frame_CustomUpdate();
     virtual void Frame_MoveToTarget();
-    /// Resets everything that belongs to a frame-stepped battle.
+    /// Resets the members that are needed only in a battle of `BattleSystem`.
     void Clear();
 
     void Step(float) override { BulletMove(); }
@@ -57,14 +57,14 @@ public:
     bool InFrameFight = false;
     LogicBulletBase* logicBullet = nullptr;
     Vec3 startPostion;
-    std::int64_t logic_Timer = 0;  ///< value of `logicBullet->timer` at the displayed position
+    std::int64_t logic_Timer = 0;  ///< value of `logicBullet->timer` at the last move
 
 protected:
     enum class Flight : int { None, OnItsWay, Arrived };
 
     Vec3 targetPos() const;
     void Launch(BulletData shot, Vec3 start);
-    /// Moves the projectile for one frame, unless it has arrived or a frame-stepped battle moves it.
+    /// Moves the projectile towards its victim for one frame, and tells whether it has arrived.
     Flight Fly();
     void FollowLogicBullet();
     /// Hurts the victim, moves the projectile to this position and returns it to its pool.

@@ -96,7 +96,6 @@ void BulletType_2::SetSkeletonBullet() {
         if (!skeleton) return;
         skeletonAnimation = PoolMgr_SkeletonAnimationTime::GetSkeletonAnimationTime(skeleton->Plan());
     }
-    // Reset the timer: the previous animation has not finished if its victim left the board.
     skeletonStartTimer = 0;
     skeletonPlayOver = false;
     skeleton->Initialize();

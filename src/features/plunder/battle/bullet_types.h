@@ -18,7 +18,7 @@ public:
 private:
     void Turn(float degrees);
 
-    float rotation_X = 0;  ///< 180 for flights to the right, to keep the picture upright
+    float rotation_X = 0;  ///< 0 for flights to the left, 180 to the right, so that the picture stays upright
 
     BOOST_DESCRIBE_CLASS(BulletType_1, (BulletBase), (), (), ())
 };
@@ -33,7 +33,7 @@ public:
     void Frame_MoveToTarget() override;
 
     Ref<SceneObject> bulletEffect;  ///< a particle effect
-    /// Used without `bulletEffect`: a skeleton whose animation "single" must finish before the hit.
+    /// Used if there is no `bulletEffect`: a skeleton whose animation "single" must finish before the hit.
     Ref<SceneObject> bulletTransform;
 
 private:

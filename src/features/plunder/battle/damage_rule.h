@@ -15,8 +15,8 @@ struct ShotDamage {
     friend constexpr bool operator==(ShotDamage, ShotDamage) = default;
 };
 
-/// Computes the damage of shots, both for the hit points and for the numbers on the screen. Keep the order of the
-/// operations and their single precision: the damage is rounded up, so the smallest difference can change it.
+/// Computes the damage of shots. Don't reorder its calculations or use doubles: the damage is rounded up, so a tiny
+/// difference can add a whole point.
 class DamageRule {
 public:
     static constexpr float Restraint_Coefficient = 0.25f;
@@ -26,7 +26,7 @@ public:
 
     /// Returns the bonuses of a creature in a raid. `EnemyCamp` is the side of the raided player.
     static AttackIncrease IncreaseInRaid(FightingCamp camp, int monsterId);
-    /// Returns no bonuses for an alliance's boss, and the same as in a raid for all others.
+    /// Like `IncreaseInRaid`, but an alliance's boss gets no bonuses.
     static AttackIncrease IncreaseInLeagueWar(FightingCamp camp, int monsterId);
 };
 

@@ -8,18 +8,18 @@ class MapObject;
 class YokeButtonItem;
 struct BulletData;
 
-/// Effects and numbers that raids and frame-stepped battles have in common.
+/// Effects and numbers that appear at fighting creatures.
 class FighterLooks {
 public:
     /// Adds the effects of the bonds at the creature's feet, and lists them in its `yokeEffectList`. The caller has to
     /// remove them.
     static void AddBondEffects(MapObject& creature, const YokeList& bonds, std::string_view layer,
                                std::string_view sortingLayer, int order);
-    /// Hides the row if there are no bonds.
+    /// Shows a button for each bond, or hides the row if there are no bonds.
     static void ShowBondButtons(SceneObject& row, const std::vector<Ref<YokeButtonItem>>& buttons,
                                 const YokeList& bonds);
     /// Shows the damage as numbers that rise from the creature.
     static void ShowHit(const MapObject& creature, const BulletData& shot, bool isOwn);
-    /// Returns how long a dead creature fades out: a shorter time if only one creature of its side is left.
+    /// Returns how long a dead creature fades out: shorter if only one creature of its side is left.
     static float DyingSeconds(int remaining) { return remaining == 1 ? 0.5f : 1.0f; }
 };

@@ -26,7 +26,6 @@ void FightingTip::StartPLay(std::string_view des) {
         TweenAnchored(place, Axis::Y, restY + 170, 1.2f).SetEase(Ease::Linear).OnComplete([this] { ClearAnimation(); });
 }
 
-/// Removes the number at once. Kills both animations, because `pop` lasts longer than `rise`.
 void FightingTip::ClearAnimation() {
     pop.Kill();
     rise.Kill();

@@ -5,7 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 
-/// A number that appears above a creature that was hit, and returns to its pool by itself.
+/// Shows the damage above a creature that was hit. Returns to its pool after the animation.
 class FightingTip : public Component {
 public:
     void StartPLay(std::string_view des);
@@ -17,7 +17,7 @@ public:
 private:
     Sequence pop;
     Tween rise;
-    float restY = 0;  ///< height of the text while it is not moving
+    float restY = 0;  ///< height at which the text starts to rise
 
     BOOST_DESCRIBE_CLASS(FightingTip, (Component), (text), (), ())
 };

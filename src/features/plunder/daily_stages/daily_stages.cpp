@@ -26,7 +26,7 @@ void DailyStages::ShowStagesUnknown() {
 }
 
 void DailyStages::RequestPlunderDailyRewardData() {
-    // Repeat the request if its answer is lost, because no reward can be claimed without the answer.
+    // Makes `Ask` send the request again if the connection is lost before the answer.
     const LoadQuestions questions;
     Ask<GameProto::Get_plunder_stage_data_response>(CmdProto::ActivityCmdGetPlunderStageData,
                                                     [this](const auto& answer) {
@@ -79,7 +79,7 @@ void DailyStages::RequestPlunderReceiveDailyRewardData(int stage) {
         item.set_count(static_cast<std::uint32_t>(count));
     }
     claim.Send(CmdProto::ActivityCmdReceivePlunderStageReward, event, [this, stage, reward](const auto& answer) {
-        if (answer.IsLost()) return;  // if the server has granted the reward, the reload after reconnecting brings it
+        if (answer.IsLost()) return;  // after reconnecting, the game loads again, with the reward if it was granted
         if (answer && answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) {
             GrantStageReward(stage, reward);
         } else {

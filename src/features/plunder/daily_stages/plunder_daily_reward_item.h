@@ -18,7 +18,7 @@ enum class PlunderRewardState : int {
 /// "PlunderDailyRewardItem", is anchored at the left end of the bar.
 class PlunderDailyRewardItem : public Component {
 public:
-    /// Returns the fraction of the bar that this number of wins fills.
+    /// Returns `wins` as a fraction of the wins that the last stage needs. Can be more than 1.
     static float ShareOfWins(float wins);
 
     void InitUI();

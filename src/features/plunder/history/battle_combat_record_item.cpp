@@ -68,8 +68,7 @@ void BattleCombatRecordItem::ShowResult() {
     attackAgainText->SetText(L10NMgr::GetText(ShowsDefences() ? kRevenge : kAttackAgain));
     ButtonAnimation->SetColor(data->win_flag() ? Grey : Nromol);
 
-    // Do not use `win_flag` here: a later win against the same player also sets it, but does not change how this raid
-    // ended.
+    // Do not use `win_flag` here: winning a later raid against the same player also sets it.
     const bool gained = data->trophy_change() >= 1;
     winOrFailImage->SetPicture(
         UISpriteAtlasMgr::LoadSprite(gained ? "battle_win_bg" : "battle_failed_bg", AtlasDef::Invade));

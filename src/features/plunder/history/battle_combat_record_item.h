@@ -16,7 +16,7 @@ namespace GameProto {
 class Plunder_history;
 }
 
-/// A raid in the history: the other player with the line-up, the result, and a button for revenge.
+/// A raid in the history, with the other player's name and line-up, the result, and a button for revenge.
 class BattleCombatRecordItem : public BindableComponent {
 public:
     using Record = std::shared_ptr<GameProto::Plunder_history>;
@@ -27,12 +27,11 @@ public:
 
     void Created() override;
 
-    /// Raised when the player taps the button for revenge, unless the player has already beaten this opponent since the
-    /// raid.
+    /// Sent when the player taps the button for revenge, if the player may still take revenge.
     Event<void(const GameProto::Plunder_history&)> Event_OnAttackAgainButtonClick;
     Ref<AvatarComponent> avatarComponent;
     Ref<Label> platerNameText, plunderScoreText, plunderTimerText, addPlunderScoreText;
-    Ref<CreaturePortrait> portrait;  ///< the first slot; the others are copies of it
+    Ref<CreaturePortrait> portrait;  ///< first creature of the line-up; the other portraits are copies of this one
     Ref<Button> attackAgainButton;
     Ref<Image> ButtonAnimation;
     Ref<Label> attackAgainText;

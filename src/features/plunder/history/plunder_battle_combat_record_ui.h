@@ -13,7 +13,7 @@ class Plunder_response;
 /// The history tab of the raid window: the raids that the player has made and suffered, with buttons for revenge.
 class PlunderBattleCombatRecordUI : public BindableComponent {
 public:
-    /// Call this whenever the tab is shown.
+    /// Shows the list of raids. Call this whenever the player opens the history tab.
     void Init();
     void Event_OnAttackAgainButtonClick(const GameProto::Plunder_history& record);
     static void StartPlunder(int enemyId);

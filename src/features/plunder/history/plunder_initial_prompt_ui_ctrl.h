@@ -31,8 +31,8 @@ private:
                          (avatarComponent, playerNameText, playerTimeText), (), ())
 };
 
-/// Lists the players who have raided the garden while the player was away, and shows how many trophies these raids have
-/// won or lost.
+/// Lists the other players who raided the garden while the player was away, and shows how many trophies the player won
+/// or lost by these raids.
 class PlunderInitialPromptUICtrl : public UIBase {
 public:
     void OnCreate() override;

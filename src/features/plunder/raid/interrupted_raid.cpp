@@ -63,8 +63,8 @@ std::shared_ptr<GameProto::Report_plunder_result_event> ReadReport(const std::st
     return nullptr;
 }
 
-/// Handles the answer to a report that an earlier run or load of the game has left unanswered. Announces the trophies,
-/// because the settlement of this fight could not show them.
+/// Handles the server's answer about a fight that was decided before the last restart or reload. Shows the change of
+/// trophies in a toast, because no settlement window opens.
 void TakeLateResult(const Answer<GameProto::Report_plunder_result_response>& answer) {
     constexpr int kCounted = 92700026;
     InterruptedRaid::RequestCheckDataCallBack(answer);
@@ -85,7 +85,7 @@ void InterruptedRaid::ForgetInterruptedRaid() {
 
 void InterruptedRaid::LoadCacheRewardData() {
     ForgetInterruptedRaid();
-    // Clear the raid that a reload may have left in memory: only the saved raid counts.
+    // Forget the raid in memory, because the one saved on the device replaces it.
     PlunderInProgressModel::ClearOnDroppedMsg();
     auto& unanswered = PlunderInProgressModel::unansweredReport;
     unanswered = nullptr;
@@ -97,7 +97,7 @@ void InterruptedRaid::LoadCacheRewardData() {
     attack_armyOnlyId = cache->attack_armyOnlyId;
     unanswered = ReadReport(cache->unanswered_report);
 
-    // The server may have booked a fight although its answer was lost. Do not report such a fight again.
+    // Forget a raid that is already in the server's history, or it would be reported twice.
     if (!abnormalData.empty() && History::HasAttackSince(abnormalData[0].startTime, abnormalData[0].enemyId)) {
         ForgetInterruptedRaid();
     }

@@ -12,14 +12,14 @@ class Report_plunder_result_event;
 class Report_plunder_result_response;
 }  // namespace GameProto
 
-/// Keeps an interrupted raid on the device until the player continues it or gives it up. A base class of
+/// Loads an interrupted raid from the device, so that the player can continue it or give it up. A base class of
 /// `PlunderUIModel`.
 class InterruptedRaid {
 public:
     static void LoadCacheRewardData();
-    /// Takes the line-ups from the device instead of from the server.
+    /// Replaces the line-ups from the server by those saved on the device.
     static void LoadPlunderFromLocalCache();
-    /// Call this when the player gives up the raid: reports it to the server as lost.
+    /// Reports the interrupted raid to the server as lost. Call this when the player gives up the raid.
     static void CancelAbnormalRestore();
     static void RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer);
     static void ForgetInterruptedRaid();
@@ -27,13 +27,13 @@ public:
     static constinit std::vector<AbnormalExit> abnormalData;
     static constinit std::vector<PlunderRewardSendData> rewardDataList;
     static constinit std::vector<int> attack_army, attack_armyOnlyId;
-    /// The messages for the player's choice: to continue the raid, or to report it as lost. Null if there is nothing to
-    /// choose.
+    /// Messages for giving up the interrupted raid: the first quits it without a result, the second reports a defeat.
+    /// Both are null if no raid was interrupted.
     static constinit std::shared_ptr<GameProto::Plunder_event> abnormalPlunderEvent;
     static constinit std::shared_ptr<GameProto::Report_plunder_result_event> report_plunder_result_event;
 
 protected:
-    /// Prepares the messages for the player's choice. If the fight had already ended, there is no choice: its report is
-    /// sent at once.
+    /// Prepares the messages for giving up the interrupted raid. If its fight was already decided, sends the result
+    /// instead.
     static void PrepareAbnormalRestore();
 };

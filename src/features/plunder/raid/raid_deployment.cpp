@@ -64,8 +64,7 @@ void RaidDeployment::DragEndPutDownMonster(Vec3 place) {
         slot.SetGoToBattle(true);
     }
     TutorialMgr::ChoiceBattleMonster();
-    // Continue the guide even if the player has only tapped: a tap has the same effect as the drag that the guide
-    // shows.
+    // A tap also puts creatures down, so it must continue the tutorial just like the drag that the tutorial shows.
     TutorialMgr::OnDragEnd();
 }
 

@@ -18,7 +18,7 @@ public:
 
     static constinit Event<void(Vec2, PlunderLineUpData&)> Event_OneMonsterEnter;
 
-    /// Chooses a creature. The next touch on the map puts down all chosen ones.
+    /// Adds a creature to the chosen ones. The next touch on the map puts all of them down.
     static void AddChoiceMonster(PlunderLineUpData& creature);
     static void RemoveChoiceMonster(PlunderLineUpData& creature);
     static void RemoveAllChoiceMonster();
@@ -27,7 +27,7 @@ public:
 
     static void Event_OneMonsterDie(MapObject& creature);
     static void PlunderMonsterDie(PlunderLineUpData& creature);
-    /// Ends the fight without a result, and removes the creatures of both sides from the map.
+    /// Ends the fight without announcing a winner, and removes the creatures of both sides from the map.
     static void AllMonsterEnterPool();
 
     static constinit PlunderLineUp MonsterList;

@@ -4,7 +4,7 @@ namespace GameProto {
 class Plunder_response;
 }
 
-/// Handles the opponent that the server has found, regardless of where the search began.
+/// Prepares a raid on the opponent that the server has found.
 class RaidMatch {
 public:
     /// Returns true if the reply contains an opponent, else logs its state.

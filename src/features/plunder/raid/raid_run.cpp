@@ -69,8 +69,7 @@ void RaidRun::Event_OnEndOfFighting(FightingCamp winner) {
     if (winner == FightingCamp::PlayerCamp) return SetPlunderProgressState(BattleOverPeriod);
     Raid::AllMonsterEnterPool();
     StartTiming = false;
-    // Normally the player's last creature announces the end of the raid when it has faded out. But if an earlier death
-    // ended the fight, the last creature has just been returned to its pool, so announce the end here.
+    // `AllMonsterEnterPool` has removed the handler that usually announces the end of the raid, so announce it here.
     PlunderMgr::TellGameOverOnce();
 }
 

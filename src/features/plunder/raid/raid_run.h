@@ -23,8 +23,8 @@ public:
     static constinit Event<void(PlunderInProgressUIState, PlunderInProgressUIState)> Event_PlunderProgressChange;
     /// Sent in each frame with the seconds left, and the progress of the phase from 0 to 1.
     static constinit Event<void(float, float)> Event_UpdatePlunderInProgressUITime;
-    /// Sent in each frame with the score as a fraction of the score for three stars, and with the stars of the previous
-    /// frame.
+    /// Sent in each frame. The first value is the score, where 1 means three stars. The second is the previous number
+    /// of stars.
     static constinit Event<void(float, int)> Event_UpdateScore;
     /// Sent when the time is up, or when nothing is left to harvest.
     static constinit Event<void()> Event_PlunderTimeOver;
@@ -50,11 +50,10 @@ public:
     static constinit bool StartTiming;          ///< true while the clock is running
     static constinit float ProgressTimer;       ///< in seconds; starts again at 0 when the observation ends
     static constinit float safeTime;            ///< value of `ProgressTimer` at the end of the safety phase
-    static constinit float PostWarPlunderTime;  ///< seconds since the last check whether something is left to harvest
-    static constinit int CollectionMount;       ///< number of items harvested in this phase
+    static constinit float PostWarPlunderTime;  ///< seconds since the last harvest or search for harvestable objects
+    static constinit int CollectionMount;       ///< items harvested; starts again at 0 when the safety phase ends
     static constinit int CollectionScore;
-    /// The number of survivors that the score uses. It is five minus the number of dead creatures, even if the line-up
-    /// had fewer than five.
+    /// Number of survivors for the score: five minus the dead creatures, even if the line-up had fewer than five.
     static constinit int LiveNumber;
     static constinit FightingCamp fightingCamp;  ///< the winner of the fight
     static constinit int NextCount;              ///< how often the player has paid for another opponent

@@ -30,8 +30,7 @@ CameraGestureMgr& View() {
     return *CameraGestureMgr::Instance();
 }
 
-/// Stops all movements of the camera. Call this before a zoom, because the camera refuses to zoom while another zoom is
-/// running.
+/// Stops the camera. Call this before a zoom: the camera ignores a zoom while another one is running.
 void StopView() {
     KillTweens(View());
     View().isCameraMoving = View().isCameraScaling = false;
@@ -96,7 +95,7 @@ Task RaidStaging::PlayIntro() {
         PopUpDefenders(kAlert);
     }
     co_await EndOfFrame();
-    // Freezes the raiders again, because the one whose harvest woke the defenders has become idle in the meantime.
+    // If a harvest has started the fight, the harvesting raider has become idle again, so freeze it once more.
     for (MapObject* raider : raiders) raider->SwitchStatus(StatusName::FreezeStatus);
     co_await WaitSeconds(kSecondsAtHouse);
 
@@ -145,7 +144,7 @@ void RaidStaging::StopEnterFightingAnimation() {
 void RaidStaging::HandleFinalMonsterDead(MapObject& creature) {
     if (auto* window = PlunderInProgressUICtrl::Instance()) window->fllowMapObject = nullptr;
     creature.Event_DeathAnimationFinish.Add(&FinalMonster_DeathAnimationFinish);
-    // If the last creatures of both sides have killed each other, a close-up is already running. Keep it.
+    // The last creatures of both sides may have killed each other: one close-up is enough.
     if (inCloseUp) return;
     inCloseUp = &creature;
     EnterScale = View().OrthographicSize();
@@ -157,7 +156,8 @@ Task RaidStaging::PlayCloseUp(MapObject* creature) {
     constexpr float kMoveSeconds = 0.2f, kSecondsClose = 1;
     StopView();
     View().MoveCamera((creature->entityNode ? *creature->entityNode : creature->Object()).Position(), kMoveSeconds);
-    // Wait until all handlers of the creature's death have run, because it starts to fade out only then.
+    // Wait until the dying animation has started. That happens only after all handlers of the creature's death have
+    // run.
     co_await EndOfFrame();
     creature->PauseDyingAnimation();
     co_await WaitSeconds(kMoveSeconds);

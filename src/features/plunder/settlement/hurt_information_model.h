@@ -8,8 +8,8 @@
 
 class MapObject;
 
-/// The damage that one creature dealt. The fields after `hurtValue` are only set for the player's own creatures in a
-/// frame-stepped battle.
+/// The damage that one creature dealt. The fields after `hurtValue` are only set for the player's own creatures, and
+/// only in a battle computed by `LogicBattleSystem`.
 struct HurtInformationBaseClass {
     int id = 0;
     std::int64_t hurtValue = 0;
@@ -23,18 +23,18 @@ class HurtInformationModel {
 public:
     using DamageByCreature = OrderedMap<MapObject*, std::int64_t>;
 
-    /// Stores the damage dealt in a raid. A full bar stands for the highest damage on either side.
+    /// Stores the damage dealt in a raid. `MaxValue` is the highest damage on either side.
     static void GetHurtInformation(const DamageByCreature& own, const DamageByCreature& enemies);
-    /// Stores the damage dealt in a frame-stepped battle. A full bar stands for the highest damage on the player's
-    /// side.
+    /// Stores the damage dealt in a battle computed by `LogicBattleSystem`. `MaxValue` is the highest damage on the
+    /// player's side.
     static void GetHurtInformation(const LogicUnits& own, const LogicUnits& enemies);
 
     static std::int64_t TotalOf(const std::vector<HurtInformationBaseClass>& side);
 
     static constinit std::vector<HurtInformationBaseClass> selfList, enemyList;
-    static constinit std::int64_t MaxValue;  ///< the damage that fills a bar
+    static constinit std::int64_t MaxValue;  ///< the damage at which a creature's bar is full
     static constinit int MaxId;              ///< id of the player's creature with the most damage
-    static constinit bool CanShow;           ///< true if the settlement shows the button of the statistics
+    static constinit bool CanShow;           ///< true if the settlement offers the damage statistics
 
 private:
     static void Clear();

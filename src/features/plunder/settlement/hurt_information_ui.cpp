@@ -55,8 +55,7 @@ void HurtInformationItem::Init(const HurtInformationBaseClass& record, bool isOf
     hurtSlider->SetValue(0);
     hurtValueText->SetText("0");
     const std::int64_t most = HurtInformationModel::MaxValue;
-    // Limit the share to 1: an enemy may have dealt more damage than the player's best creature, and the bar would
-    // start again from 0.
+    // Limited to 1, because `MaxValue` may be the highest damage on the player's side only, which an enemy can exceed.
     const float share = most > 0 ? std::min(static_cast<float>(record.hurtValue) / static_cast<float>(most), 1.0f) : 0;
     const auto fill = [this](float value) { hurtSlider->SetValue(value); };
     const auto count = [this](std::int64_t value) { hurtValueText->SetText(Briefly(value)); };

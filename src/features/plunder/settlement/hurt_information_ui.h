@@ -26,7 +26,7 @@ public:
 
 private:
     HurtInformationBaseClass data;
-    bool isOpponent = false;  ///< true if the creature wears the skin that the other player has chosen
+    bool isOpponent = false;  ///< true if the creature belongs to the other player
 
     BOOST_DESCRIBE_CLASS(HurtInformationItem, (BindableComponent),
                          (portrait, iconClick, hurtSlider, typeText, hurtValueText, typeImage), (), ())

@@ -34,14 +34,14 @@ public:
                          ())
 };
 
-/// Lists rewards, the rarest first. The parameter is `ItemCounts`, a `std::map<int, int>`, or the
-/// `std::vector<PlunderRewardSendData>` of a raid. Set `titleString` before showing the window.
+/// Lists rewards, the rarest first. Pass them as `ItemCounts`, `std::map<int, int>` or
+/// `std::vector<PlunderRewardSendData>`. Set `titleString` before showing the window.
 class PlunderRewardUI : public UIBase {
 public:
-    static constexpr int kMedal = 62401;  ///< represents all medals of a raid
+    static constexpr int kMedal = 62401;  ///< item id that stands for all kinds of medals
 
     static void ShowLootOfRaid();
-    /// Fills `allRewardData` with the loot of a raid. Counts each record as one item and ignores its `count`.
+    /// Fills `allRewardData` with the loot of a raid. Each record counts as one item; its `count` is ignored.
     static void InitDataNew(const std::vector<PlunderRewardSendData>& records);
     static void InitData(const ItemCounts& items);
 

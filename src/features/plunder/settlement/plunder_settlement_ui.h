@@ -14,15 +14,16 @@ class Rectangle;
 class SegmentProgress;
 class Skeleton;
 
-/// Shows the result of a raid or a challenge: the stars, the trophies and the loot appear one after another. All values
-/// come from `PlunderInProgressModel`. Also reports the result to the player's tasks.
+/// Shows the result of a raid or a challenge, and counts it for the player's tasks. The values come from
+/// `PlunderInProgressModel`.
 class PlunderSettlementUI : public UIBase {
 public:
-    /// Values of the parameter; without a parameter, it is `kAfterRaid`.
+    /// Pass one of these when showing the window. The default is `kAfterRaid`.
     static constexpr int kAfterRaid = 0, kAfterChallenge = 1;
 
-    static constinit Event<void(int)> Event_ReturnPlunderUIButtonClick;  ///< sent with `openMode`
-    static constinit bool prohibitTip;  ///< true during the presentation, when no button works
+    /// raised when the player leaves the window; passes `openMode`
+    static constinit Event<void(int)> Event_ReturnPlunderUIButtonClick;
+    static constinit bool prohibitTip;  ///< true during the opening animation; the buttons then do nothing
     static constinit int openMode;
 
     void OnCreate() override;
@@ -42,10 +43,10 @@ public:
     Ref<Skeleton> winAnimation, loseAnimation;
     Ref<AlphaGroup> upBG, starFail, returnPlunderUIButton;
     std::vector<Ref<Image>> starImageList;
-    std::vector<Ref<SceneObject>> threePartical;  ///< one for each star
-    std::vector<Ref<SceneObject>> firepartical;   ///< two for a win, followed by two for a loss
+    std::vector<Ref<SceneObject>> threePartical;  ///< particle bursts, one for each star
+    std::vector<Ref<SceneObject>> firepartical;   ///< the first two are for a win, the others for a loss
     std::vector<Ref<SceneObject>> injection;      ///< shown for a win
-    std::vector<Ref<SceneObject>> winParticles;   ///< one pair for each event "shoot" of `winAnimation`
+    std::vector<Ref<SceneObject>> winParticles;   ///< shown in pairs, one pair for each "shoot" event of `winAnimation`
     Ref<Image> trophyImage, rewardIconImage;
     Ref<Button> rewardButton, showHurtMsgButton, returnPlunderButton;
     Ref<SegmentProgress> segmentSceneObject;
@@ -59,7 +60,7 @@ private:
     void ShowEffects();
     Task playAnimation();
     void PlayResultAnimation();
-    float PlayStars();  ///< returns the seconds until the other parts may appear
+    float PlayStars();  ///< returns the seconds to wait before the next step
     void PlayReveal();
     void HandleAnimationStateEvent(const std::string& event);
     void Event_UIHide(UIBase& hidden);

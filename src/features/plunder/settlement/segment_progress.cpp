@@ -73,7 +73,8 @@ void SegmentProgress::InitSegment(int oldTropy) {
     InitScore(oldTropy);
 }
 
-/// Moves the bar in from the left instead of cutting it off, to keep its right end round.
+/// Fills the bar up to `value` of `base` trophies. The picture is cut off at its left end and moved to the left, so
+/// that the right end of the bar stays round.
 void SegmentProgress::ShowBar(int value, int base) {
     const float share = base > 0 ? Clamp01(static_cast<float>(value) / static_cast<float>(base)) : 1;
     sliderImage->SetFillAmount(share);

@@ -9,26 +9,27 @@ class AlphaGroup;
 class Image;
 class Label;
 
-/// One animation of the bar. All numbers are trophies above the lower limit of a rank.
+/// One step in the animation of the trophy bar. The values are trophies above the lower limit of a rank. In the top
+/// rank, they are the player's total trophies.
 struct SegmentSliderAnimation {
     int startValue = 0, endValue = 0;
-    int basevalue = 0;  ///< the number that fills the bar
+    int basevalue = 0;  ///< the value at which the bar is full
     friend bool operator==(const SegmentSliderAnimation&, const SegmentSliderAnimation&) = default;
 };
 
-/// The part of the settlement that shows the player's tier. Its bar moves from the trophies before the fight to the
-/// current ones.
+/// The part of `PlunderSettlementUI` that shows the player's tier and the change in trophies.
 class SegmentProgress : public Component {
 public:
-    /// Splits the way from the old to the new number of trophies into animations, one for each row of `RankData`.
+    /// Returns the animations of the bar, one for each rank on the way from the old to the new number of trophies. The
+    /// top rank has none, so the result is empty if the player starts there.
     static std::vector<SegmentSliderAnimation> StartPlayTropyChangeAnimation(int oldTropy, int newTropy);
 
-    /// Shows the state before the fight, and how many trophies the player has won or lost since.
+    /// Shows the tier before the fight, and the number of trophies won or lost since then.
     void InitSegment(int oldTropy);
     /// Shows the tier and the bar for this number of trophies.
     void InitScore(int score);
-    /// Lets the trophy fly from this image to the badge. Then the bar moves, and `SegmentChangeUI` opens if the tier
-    /// has changed.
+    /// Lets a trophy fly from the image `trophy` to the tier's badge. Then moves the bar, and opens `SegmentChangeUI`
+    /// if the tier has changed.
     void AddTropySucceedFly(const Image& trophy);
 
     void TurnedOff() override;

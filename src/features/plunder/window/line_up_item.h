@@ -9,12 +9,11 @@ class Image;
 class Label;
 struct PlunderLineUpData;
 
-/// A creature in the list from which the player fills a line-up. Subclasses for each kind of line-up decide when a
-/// creature is marked and what a tap does. All of them use the layout "LineUpItem".
+/// A creature in the list from which the player fills a line-up. Its layout is "LineUpItem".
 class LineUpItem : public BindableComponent {
 public:
     PlunderLineUpData* Data() const { return data; }
-    void SetData(PlunderLineUpData* creature);  ///< null for an empty cell
+    void SetData(PlunderLineUpData* creature);  ///< pass null for an empty cell
 
     virtual void RefreshMask() = 0;
     virtual void OnItemButtonClick() = 0;
@@ -35,7 +34,7 @@ protected:
                          (itemButton, cellContent, portrait, nameText, stateImage, maskImage), (), ())
 };
 
-/// A creature in the list for the player's attack or defence line-up.
+/// A creature in the list for the raids' attack or defence line-up.
 class PlunderLineUpItem : public LineUpItem {
 public:
     void RefreshMask() override;
@@ -52,7 +51,7 @@ public:
 
     void Created() override;
 
-    Event<void(PlunderLineItem&)> Event_CancelLineUp;  ///< sent before the slot is emptied
+    Event<void(PlunderLineItem&)> Event_CancelLineUp;  ///< raised when the slot is tapped, before it is emptied
     Ref<Button> itemButton;
     Ref<CreaturePortrait> portrait;
     Ref<Label> nameText;

@@ -70,9 +70,9 @@ void PlunderLineUpUICtrl::Init() {
 
 void PlunderLineUpUICtrl::Open() {
     constexpr int kAttackTitle = 29300004, kDefenceTitle = 29300005;
-    // Disable the panel's own mask, because the mask of the raid window already lies behind the panel.
+    // no mask, because the raid window already has one
     TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
-    // While the guide is running, the list must not scroll, because the hand may point at one of its creatures.
+    // The list must not scroll while the guide's hand points at one of its creatures.
     const bool isGuided = EditsAttack() && TutorialModel::IsTutorialNotComplete(TutorialSection::UnlockingPlunder);
     creatureList->ScrollRect()->SetEnabled(!isGuided);
     TutorialMgr::AdjustPlunderTutorialIndex();

@@ -9,8 +9,7 @@ class BattleSortUI;
 class YokeDetailItem;
 struct YokeBonusGameData;
 
-/// The panel of the raid window where the player edits a line-up. `PlunderUIModel::uiState` selects the line-up, and
-/// every change applies at once. When the player leaves the panel in any way, both line-ups are sent.
+/// The panel where the player edits the attack or defence line-up, depending on `PlunderUIModel::uiState`.
 class PlunderLineUpUICtrl : public BindableComponent {
 public:
     /// True while the guide to the first raid is running.
@@ -18,7 +17,7 @@ public:
 
     void Init();
     void Open();
-    /// Ends the editing and sends both line-ups. Call this also when the whole raid window is closed.
+    /// Sends both line-ups to the server. Call this when the panel or the whole raid window closes.
     void EndEditing();
 
     void Event_ClickItem(PlunderLineUpData& creature);

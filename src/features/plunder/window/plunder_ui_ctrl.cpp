@@ -110,7 +110,7 @@ void PlunderUICtrl::Event_RedotRefresh() {
 
 // --- tabs
 
-/// Shows the tab that was open last, so that players return to it after a raid.
+/// Shows the tab that was open last.
 void PlunderUICtrl::ShowLastTab() {
     if (!TutorialModel::IsTutorialComplete(TutorialSection::PlunderWin) &&
         !TutorialModel::IsTutorialComplete(TutorialSection::PlunderFail)) {
@@ -201,9 +201,8 @@ void PlunderUICtrl::RequestPlunderCurrentTCount() {
 }
 
 void PlunderUICtrl::GetPlunderCurrentCallBack(const GameProto::Plunder_response& reply) {
-    // Ignore the reply while the settlement is open, because the settlement shows only the trophies of its own raid.
-    // When the settlement closes, this window opens and asks again. Only then does the player see how many trophies the
-    // end of the season has taken.
+    // Don't update the trophies while the settlement is open, or it would show the loss at the end of a season as part
+    // of the raid's result. This window requests the trophies again when it opens.
     if (UIMgr::IsOpen("PlunderSettlementUI")) return;
     const int before = PlayerModel::Data().TrophyCount();
     const int now = static_cast<int>(reply.trophy());

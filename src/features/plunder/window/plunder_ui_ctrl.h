@@ -16,8 +16,7 @@ namespace GameProto {
 class Plunder_response;
 }
 
-/// The raid window: shows the player's trophies, and tabs for raids, their history and the arena. The line-up editor
-/// and the description of the tiers cover this content while they are open.
+/// The raid window: shows the player's trophies, and tabs for raids, their history and the arena.
 class PlunderUICtrl : public UIBase, public RaidStart, public DailyStages {
 public:
     /// Null until the window is shown for the first time.
@@ -39,8 +38,7 @@ public:
     void OnCheckButtonClick();
     /// Closes the line-up editor and shows the main page again.
     void EnterPlunderUICtrl();
-    /// Asks the server for the player's trophies. If a season has ended, the server takes a part of the trophies at
-    /// this moment.
+    /// Gets the player's trophies from the server. If a season has ended, the server first takes some of them away.
     static void RequestPlunderCurrentTCount();
     void ShowTrophies();
 
@@ -50,7 +48,7 @@ public:
     Ref<Label> trophyNumberText, plunderButtonMountText;
     Ref<TierBadge> ownTier;
     Ref<SceneObject> battleRedDot, defensiveRedDot;
-    Ref<SceneObject> free, normol;  ///< shown on the raid button for a free raid, and for one that costs gold
+    Ref<SceneObject> free, normol;  ///< parts of the raid button: one for a free raid, one for a raid that costs gold
     Ref<PlunderBattleCombatRecordUI> battleCombatRecordUI;
     Ref<PlunderArenaUI> arenaUI;
     Ref<PlunderLineUpUICtrl> plunderlineUpUI;
@@ -74,7 +72,7 @@ private:
                          (), ())
 };
 
-/// A tab that shows two pictures: an icon and its name.
+/// A tab of the raid window. Both its icon and its name are pictures.
 class PlunderTagItem : public Component {
 public:
     Ref<Image> iconImage, plunderTagText;

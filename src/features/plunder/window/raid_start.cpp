@@ -50,7 +50,7 @@ PlunderUICtrl& Window(RaidStart* facet) {
     return static_cast<PlunderUICtrl&>(*facet);
 }
 
-/// True until the player has completed the guided first raid. It is free, and its search cannot be cancelled.
+/// True until the player has completed the first raid, which is free and guided.
 bool IsGuidedRaid() {
     return !TutorialModel::IsTutorialComplete(TutorialSection::PlunderFighting);
 }
@@ -115,7 +115,7 @@ void OfferOnceMore() {
     if (UIMgr::IsOpen("PlunderUI")) PlunderUICtrl::Instance()->CheckAbnormalData();
 }
 
-/// Forgets the interrupted raid, also on the device, so that the game does not offer it again after a crash.
+/// Deletes the interrupted raid, both in memory and on the device.
 void EndRecovery() {
     PlunderUIModel::ForgetInterruptedRaid();
     LocalCache::SavePlunderCacheData();
@@ -182,7 +182,7 @@ void RaidStart::RequestCallBack(const Found& answer) {
         if (plunderAnimPlayedOnce) EnterPlunderScene(true);
         return;
     }
-    // End a guided search that found no usable opponent, because the player cannot cancel it.
+    // The player has no cancel button in the guided raid, so end the search here.
     if (IsGuidedRaid()) CancelPlunderAnimation();
 }
 
@@ -313,7 +313,7 @@ void RaidStart::TipInfoUICtrlOkClick() {
     const auto event = PlunderUIModel::abnormalPlunderEvent;
     if (!event) return;
     TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_GIVE_UP_FIGHTING, "PLUNDER_GIVE_UP_FIGHTING");
-    // If no attack was recorded, the player had only observed the garden, so there is no result to report.
+    // If no attack was recorded, there is no result to report, so only tell the server that the player quits.
     if (History::PlunderHistoryAbnormalDataAttackList.empty()) {
         event->set_operate(GameProto::PLUNDER_OPERATE_QUIT);
         Ask(CmdProto::PlunderCmdEvent, *event, nullptr);

@@ -14,8 +14,7 @@ class Button;
 class Label;
 class Skeleton;
 
-/// The raid button of the raid window, and the search for an opponent that it starts. When the reply has arrived and
-/// the search has been visible long enough, the player pays and the raid begins. A base class of `PlunderUICtrl`.
+/// The part of `PlunderUICtrl` that searches for an opponent and starts the raid.
 class RaidStart {
 public:
     static constexpr int TUTORIAL_ID = 80008888;       ///< user id of the opponent in the guided raid
@@ -26,7 +25,7 @@ public:
     void OnPlunderButtonClick();
     void StartPlunder();
     void OnPlunderCancelButtonClick();
-    /// Shows the controls as they are when no search is running.
+    /// Resets the window to its look before a search.
     void InitAnimation();
 
     // --- an interrupted raid
@@ -34,7 +33,8 @@ public:
     void CheckAbnormalData();
     void TipInfoUICtrlCancelClick();  ///< continues the raid
     void TipInfoUICtrlOkClick();      ///< gives up the raid
-    /// Returns the opponent of the interrupted raid, or 0. Also restores `NextCount`.
+    /// Returns the user id of the interrupted raid's opponent, or 0 if no raid was interrupted. Also restores
+    /// `PlunderInProgressModel::NextCount`.
     static int GetOBEnemyId();
     static void CancelOBCheck();
 
@@ -42,8 +42,8 @@ public:
     bool AbnormalCheck = false;
 
     Ref<Button> plunderButton, plunderCancelButton;
-    Ref<Button> battleUIButton, defensiveUIButton;  ///< the parents of these buttons shrink during the search
-    /// The curve of the animation that shrinks the parents of the two buttons above.
+    Ref<Button> battleUIButton, defensiveUIButton;  ///< these buttons disappear during the search
+    /// The easing curve with which the two buttons shrink.
     Curve useCurve;
     Ref<SceneObject> plunderStartMask;
     Ref<AlphaGroup> plunderArryGroup, plunderCancelGroup;
@@ -57,7 +57,7 @@ public:
 
 protected:
     void InitRaidStart();
-    /// Ends the search, and ignores a reply that arrives later.
+    /// Ends the search. A reply that arrives later is ignored.
     void ForgetSearch();
 
 private:

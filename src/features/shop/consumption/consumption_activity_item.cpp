@@ -23,8 +23,7 @@ constexpr Vec2 kFoldedSize{375, 614}, kUnfoldedSize{1066, 614};
 constexpr float kBodyY = 4.5f;
 constexpr int kEndsSoonSeconds = 4 * 3600;
 
-/// One entry for each `ConsumptionAStartDer`: the pivot and position that keep one edge of the card in place while it
-/// widens, and the position where the wide card fills the list.
+/// For each `ConsumptionAStartDer`: the pivot and position of the unfolded body, and the position of the card.
 constexpr struct {
     float pivotX, bodyX, cardX;
 } kUnfoldings[] = {{0, -187.5f, 198}, {0.5f, 0, 541}, {1, 187.5f, 894}};

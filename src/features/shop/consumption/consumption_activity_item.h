@@ -12,10 +12,11 @@ class AlphaGroup;
 class Button;
 class Image;
 
-/// The position of a card in the visible part of the list when it is tapped.
+/// The position of the tapped card in the view. It decides to which side the card widens.
 enum class ConsumptionAStartDer : int { Left, Mid, Right };
 
-/// The card of a resident activity. An unfolded card is wide and contains the activity's own panel.
+/// The card of a resident activity (a market or a roulette). An unfolded card is wide and contains the activity's own
+/// panel.
 class ConsumptionActivityItem : public QelWrapContentItem {
 public:
     static constexpr Color normolColor = HexColor(0xF2F3E4), endSoonColor = HexColor(0xFF6161);

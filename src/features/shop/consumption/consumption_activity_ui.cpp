@@ -55,7 +55,7 @@ void ConsumptionActivityUI::ShowUI() {
 }
 
 void ConsumptionActivityUI::RefreshUI() {
-    InitAnimation();  // folds the card that was unfolded when the window was closed
+    InitAnimation();  // a card may still be unfolded from the last time the page was shown
     animationOver = true;
     const auto& activities = ActivityTaskUIModel::residentActivityData;
     currentChoiceData = activities.empty() ? nullptr : activities.front();
@@ -81,7 +81,7 @@ void ConsumptionActivityUI::InitAnimation() {
 void ConsumptionActivityUI::Event_OneActivityDataChange(int onlyId, ActivityUIType kind) {
     if (kind != ActivityUIType::RESIDENT) return;
     if (animationOver) {
-        cards.Show(ActivityTaskUIModel::residentActivityData);  // no card is unfolded, so there is no panel to update
+        cards.Show(ActivityTaskUIModel::residentActivityData);
     } else if (currentChoiceData && static_cast<int>(currentChoiceData->Data().only_id()) == onlyId) {
         // look the activity up again, because a full refresh may have replaced its object
         currentChoiceData = ActivityTaskUIModel::GetOneActivity(onlyId);
@@ -149,7 +149,7 @@ void ConsumptionActivityUI::FoldEnd() {
 
 void ConsumptionActivityUI::PutEverythingBack() {
     SetScrolling(true);
-    // `InitAnimation` also moves the attached cards back to their places.
+    // First move the unfolded card back, because the cards attached to it move along.
     if (currentConsumptionItem) currentConsumptionItem->InitAnimation();
     for (const auto& card : std::exchange(movedCards, {})) {
         card->Object().SetParent(selfParent.Get(), Keep::World);

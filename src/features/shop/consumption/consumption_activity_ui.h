@@ -13,8 +13,7 @@ class QelWrapContent;
 
 enum class ActivityUIType : int;
 
-/// The page of the activities window that contains the market and the roulette. It shows them as a row of cards, which
-/// can be unfolded.
+/// Shows the resident activities (markets and roulettes) as cards, which the player can unfold.
 class ConsumptionActivityUI : public BindableComponent {
 public:
     void ShowUI();
@@ -47,7 +46,7 @@ private:
     Ref<ConsumptionActivityItem> currentConsumptionItem;
     std::vector<Ref<ConsumptionActivityItem>> movedCards;
     ConsumptionAStartDer der = ConsumptionAStartDer::Mid;
-    bool animationOver = false;  ///< true if no card is unfolded, so that the list may be updated
+    bool animationOver = false;  ///< true while all cards are fully folded
     Sequence maskTween;
 
     BOOST_DESCRIBE_CLASS(ConsumptionActivityUI, (BindableComponent),

@@ -59,7 +59,7 @@ void ChoicePaymentUICtrl::Cancel() {
     Hide();
 }
 
-/// Ends the order if the window is closed without a choice, no matter how.
+/// Cancels the order if the player has not confirmed it.
 void ChoicePaymentUICtrl::OnHide() {
     UIBase::OnHide();
     if (const auto cancel = std::exchange(cancelCallback, nullptr)) cancel();

@@ -17,7 +17,7 @@ class ChoicePaymentUICtrl : public UIBase {
 public:
     static constexpr int kWeChat = 1, kAliPay = 2;
 
-    /// Shows the price and name of the goods, from `purchaseItem` if `tableData` is null.
+    /// Shows the name and price from `tableData`, or from `purchaseItem` if `tableData` is null.
     void RefreshUI(const RowPtr<PurchaseData>& tableData, const PurchaseItem& purchaseItem,
                    std::function<void(int)> confirm, std::function<void()> cancel);
     void OnCreate() override;

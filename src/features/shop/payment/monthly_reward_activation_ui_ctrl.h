@@ -10,7 +10,7 @@ class AlphaGroup;
 class Image;
 class Label;
 
-/// Celebrates the purchase of a monthly card, and closes by itself. The parameter is true for the senior card.
+/// Celebrates the purchase of a month card, and closes by itself. `OnShow` expects true for the senior card.
 class MonthlyRewardActivationUICtrl : public UIBase {
 public:
     void OnShow() override { OnShow(false); }

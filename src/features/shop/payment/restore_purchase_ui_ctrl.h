@@ -5,7 +5,7 @@
 class Button;
 class Label;
 
-/// Lets the player restore purchases that were paid, but whose goods have not arrived.
+/// Lets the player request goods that were paid for but have not arrived.
 class RestorePurchaseUICtrl : public UIBase {
 public:
     void RestoreFailed(std::string_view info);

@@ -7,12 +7,12 @@
 class Button;
 class Label;
 
-/// Sells the coins that the player lacks for the festival's prize draw. They cost gems. The parameter is true for one
-/// draw, false for ten.
+/// Sells the coins that the player lacks for the festival's prize draw. `OnShow` expects true for one draw, false for
+/// ten.
 class CoinsNotEnoughUICtrl : public UIBase {
 public:
-    /// Sets the function that runs when the player agrees. The function has to take the gems. Call this each time after
-    /// showing the window, because showing the window resets the function.
+    /// Sets the function that runs when the player agrees; the function must take the gems. Call this after showing the
+    /// window, because `OnShow` resets the function.
     void SetConfirmButton(std::function<void()> action) { confirmButtonCallBack = std::move(action); }
     void OnCreate() override;
     void OnShow(const std::any& param1) override;

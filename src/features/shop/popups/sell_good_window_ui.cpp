@@ -37,8 +37,7 @@ void SellGoodWindowUI::OnCreate() {
     okButton->clicked.Add(this, &SellGoodWindowUI::OnOkButtonClick);
     cancelButton->clicked.Add(this, &SellGoodWindowUI::Leave);
     MapMgr::Event_MapObjectRemove.Add(this, &SellGoodWindowUI::Event_MapObjectRemove);
-    // Update the question when the player's gold changes: creatures may bring gold while the window is open, which
-    // changes how much of the price fits into the stores.
+    // The proceeds depend on the free space for gold, which may change while the window is open.
     PlayerModel::Data().Event_GoldChange.Add({this, [this](int) { ShowQuestion(); }});
     PlayerModel::Data().Event_GoldCeilingChanged.Add({this, [this](int) { ShowQuestion(); }});
 }

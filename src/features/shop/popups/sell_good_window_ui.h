@@ -8,7 +8,7 @@ class Image;
 class Label;
 class MapObject;
 
-/// Asks whether to sell an object for gold. The parameter is a `Ref<MapObject>`.
+/// Asks whether to sell an object for gold. `OnShow` expects the object as a `Ref<MapObject>`.
 class SellGoodWindowUI : public UIBase {
 public:
     void OnCreate() override;
@@ -26,7 +26,7 @@ private:
     void Leave();
     void Event_MapObjectRemove(MapObject& removed);
 
-    PooledRef<MapObject> sellingMapObject;  ///< empty once the player has answered
+    PooledRef<MapObject> sellingMapObject;  ///< the object to sell; null after the player has answered
 
     BOOST_DESCRIBE_CLASS(SellGoodWindowUI, (UIBase), (panel, iconImage, subIconImage, desText, okButton, cancelButton),
                          (), ())

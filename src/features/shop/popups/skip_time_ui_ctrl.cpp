@@ -53,8 +53,7 @@ void SkipTimeUICtrl::OnShow(const std::any& param1) {
 void SkipTimeUICtrl::OnHide() {
     UIBase::OnHide();
     currentMapObject = nullptr;
-    // End the guide whether or not the player has paid. The guide's present step shows nothing, so nothing else would
-    // end it.
+    // Move the tutorial on here: nothing else does so if the player closes the window without paying.
     if (TutorialModel::IsRunningAt(TutorialSection::AnniversarySkip, kGuideStepOfWindow))
         TutorialModel::NextStep(TutorialSection::AnniversarySkip, kGuideStepOfWindow);
 }
@@ -65,7 +64,7 @@ void SkipTimeUICtrl::Step(float) {
     if (price == gem) return;
     const bool wasNeeded = gem >= 1;
     ShowPrice(price);
-    if (wasNeeded && gem < 1) Hide();  // the price is 0 because all creatures have woken up by themselves
+    if (wasNeeded && gem < 1) Hide();  // nothing is left to skip
 }
 
 void SkipTimeUICtrl::Event_MapObjectRemove(MapObject& removed) {

@@ -7,7 +7,8 @@ class Button;
 class Label;
 class MapObject;
 
-/// Ends a rest or a construction at once, for gems. The parameter is the building, a `Ref<MapObject>`.
+/// Offers to end the creatures' rest, or the construction of a building, at once for gems. `OnShow` expects the
+/// building as a `Ref<MapObject>`.
 class SkipTimeUICtrl : public UIBase {
 public:
     void OnCreate() override;

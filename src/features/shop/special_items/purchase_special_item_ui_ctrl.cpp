@@ -54,7 +54,7 @@ void PurchaseSpecialItemUICtrl::Purchase(int itemId, int index) {
     GameProto::Buy_special_item_event event;
     event.set_item_id(static_cast<std::uint32_t>(itemId));
     event.set_index(static_cast<std::uint32_t>(index));
-    // Captures the bundle, because the window may show another item when the reply arrives.
+    // Capture the item, count and cost, because the window may show another item when the reply arrives.
     const auto bought = [this, itemId, count = row->lootNum[bundle], cost = row->cost[bundle]](const Answer<>& answer) {
         if (answer) Deliver(itemId, count, cost);
     };

@@ -10,8 +10,7 @@ class Image;
 class Label;
 class SpecialGoodsItem;
 
-/// Sells an item that is spent in activities, in the bundles that its `VariableData` row lists. The parameter is the
-/// item's id.
+/// Sells bundles of an item that activities use. `OnShow` expects the item's id.
 class PurchaseSpecialItemUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -14,7 +14,7 @@
 
 template class RegisterClass<SpecialGoodsItem>;
 
-/// Shows the picture `name`, or `otherwise` if the item has no picture of its own for this window.
+/// Shows the picture `name`, or `otherwise` if there is none.
 static void ShowPicture(Image& image, const std::string& name, const std::string& otherwise) {
     const auto own = UISpriteAtlasMgr::FindSprite(name, AtlasDef::PurchaseSpecialItem);
     image.SetPicture(own ? own : ComUtil::GetSprite(otherwise));

@@ -10,7 +10,7 @@ class Label;
 class PriceButton;
 class Rectangle;
 
-/// A bundle of a special item, with its price in gems. Players who cannot pay are led to the shop.
+/// A card that sells several pieces of an item for gems. If the player has too few gems, the buy button opens the shop.
 class SpecialGoodsItem : public Component {
 public:
     static constexpr std::string_view Goods_Icon_Name = "special_goods_icon_{0}_{1}",

@@ -14,7 +14,7 @@ struct LimitShopData;
 class LimitShopItem : public QelWrapContentItem {
 public:
     Event<void(const std::shared_ptr<LimitShopData>&)> Event_BuyItem;
-    bool playAnim = false;  ///< true if the next refresh has to animate that an offer has just sold out
+    bool playAnim = false;  ///< true if the next refresh should animate that an offer has sold out
 
     const std::shared_ptr<LimitShopData>& ShopData() const { return shopData; }
     void SetShopData(std::shared_ptr<LimitShopData> offer);

@@ -32,8 +32,7 @@ constexpr Color NoReward_Color_Senior{0x5E / 255.0f, 0x24 / 255.0f, 0x66 / 255.0
     NoReward_Color_Junior{0x29 / 255.0f, 0x4A / 255.0f, 0x7C / 255.0f, 0x88 / 255.0f};
 constexpr Vec2 kPriceAboveRemark{0, -176}, kPriceAlone{0, -194};
 constexpr int kSpecialGlowPrice = 328;
-/// Horizontal limits for the cards that glow, in world units. The list does not clip a glow at its edge, so cards
-/// beyond these limits do not glow.
+/// Only cards between these x positions (in world units) glow, because the list cannot clip the glow.
 constexpr float kGlowLeft = 19993.86f, kGlowRight = 20005.96f;
 
 }  // namespace

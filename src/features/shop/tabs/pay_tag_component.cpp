@@ -22,7 +22,7 @@ void PayTagComponent::Init() {
     goods.rowCreated.Add([](PaidGoodsItem& row) { row.Event_OnGoodsButtonClick.Add(&Order); });
     goods.Bind(*wrapContent, [](PaidGoodsItem& row, const auto& entry) { row.SetData(entry); });
     ShopUIModel::Event_BuyPaidGoodsSucceed.Add({this, [this](const PaidGoodsItemData&) { RefreshContent(); }});
-    // refresh the monthly cards when new mail data arrives, because this data contains the cards' remaining days
+    // refresh, because the mail data contains the days left on the month cards
     MailModel::Event_MailDataRefresh.Add(this, &PayTagComponent::RefreshContent);
 }
 

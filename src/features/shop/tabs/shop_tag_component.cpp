@@ -36,8 +36,7 @@ constexpr float kGuideSeconds = 0.4f;
 void ShopTagComponent::Init() {
     ShopUIModel::Event_BuyCatButlerSucceed.Add(this, &ShopTagComponent::Event_BuyCatButlerSucceedHandler);
     ShopUIModel::Event_BuyFestivalGoodsSucceed.Add({this, [this] { shopList.Refresh(); }});
-    // Refresh the list when the player gets a star: a purchase may complete a task, whose star may unlock a visible
-    // entry.
+    // A purchase may earn the player a star, which may unlock a visible entry.
     PlayerModel::Data().Event_TaskStarCountChanged.Add({this, [this](int) { shopList.Refresh(); }});
     shopList.rowCreated.Add(
         [this](CommonShopItem& row) { row.Event_OnBuyButtonClick.Add(this, &ShopTagComponent::Response_BuyShopItem); });

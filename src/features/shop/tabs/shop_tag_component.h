@@ -27,7 +27,7 @@ private:
     void Event_BuyCatButlerSucceedHandler();
 
     ListOf<CommonShopItem, std::shared_ptr<CommonShopGameData>> shopList;
-    /// true if the next refresh of a row has to end the guide to the gold or stone store
+    /// true if the next refresh of a row has to end the tutorial about gold or stone storage buildings
     bool closeBlowUpTutorial = false;
 
     BOOST_DESCRIBE_CLASS(ShopTagComponent, (Component), (scrollComponent), (), ())

@@ -29,7 +29,7 @@ template class RegisterClass<ChatChannels>;
 
 namespace {
 
-// The order in which the window looks for a channel with unread messages. It opens the first one that it finds.
+// The window opens the first of these channels that has unread messages.
 constexpr ChatUIType kChannels[] = {Area, Alliance, World};
 constexpr Vec2 ACTIVE_TAB_SIZE{204.4362f, 82}, INACTIVE_TAB_SIZE{204.4362f, 80};
 constexpr float kNearEndForEmoji = 300, kNearEndForText = 180;
@@ -70,7 +70,7 @@ void ChatChannels::CreateChannels() {
         RefreshTip();
     });
     ChatUIModel::Event_OnePlayerChatMsgCome.Add(this, &ChatChannels::OnLineCame);
-    // show the messages that came while another window was on top, because they raised no event
+    // show the messages that arrived while another window was on top
     Event_BecameTopCauseByOtherUIClose.Add(this, [this] {
         const ChatUIType channel = ChatUIModel::state;
         const QelWrapContent& list = TabOf(channel).list;
@@ -98,7 +98,7 @@ void ChatChannels::ShowChannels() {
     startDetectionOldMsgIndex = true;
     int& newLines = ChatUIModel::ChannelOf(channel).cameWhileClosed;
     if (TabOf(channel).list.GetItem(LineCount(channel) - newLines)) {
-        // All new messages are visible: hide the button that leads to them, because it would cover a message.
+        // All new messages are visible, so hide the button that leads to them.
         newLines = 0;
         toNewDataButton->Object().SetActive(false);
     }
@@ -220,8 +220,7 @@ Vec2 ChatChannels::RowSize(ChatUIType channel, int index) const {
     if (index >= LineCount(channel)) return {ChatUIModel::INIT_WIDTH, ChatUIModel::INIT_HEIGHT};
     const PlayerChatData& line = *ChatUIModel::ChannelOf(channel).lines[static_cast<std::size_t>(index)];
     if (line.type == ChatStringAttributes::Image) return ChatItem::SizeFor(ChatUIModel::Expression_Image_Height);
-    // Measure a link in the same way as its row will show it. With a different size, the list would jump at each new
-    // message.
+    // Set the same marks as `ChatItem`, or the measured size would be wrong.
     chatTextText->SetMarks(line.type == ChatStringAttributes::ShowLink ? TextMarks::Links : TextMarks::None);
     return GetTextSize(line.CurrentString(), *chatTextText);
 }

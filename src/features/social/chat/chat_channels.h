@@ -12,12 +12,11 @@ class Image;
 class Label;
 class QelWrapContent;
 
-/// The part of the chat window that shows the three channels: their tabs, their lists, and the hints at unread
-/// messages.
+/// The part of the chat window that shows the three channels and their messages.
 class ChatChannels : public UIBase {
 public:
-    /// Returns true if the channel's list should scroll to its end for a new message. If not, the message is counted on
-    /// the button that leads to the end.
+    /// Returns true if the list should scroll to a new message, and updates the number of unseen messages. `tipLength`
+    /// is the greatest distance from the end at which the list still scrolls to other players' messages.
     bool CanMove(float tipLength, ChatUIType channel);
     static Vec2 GetTextSize(std::string_view text, Label& label);
 
@@ -33,12 +32,12 @@ public:
 
 protected:
     void CreateChannels();
-    /// Opens the first tab with unread messages.
+    /// Opens the first tab with unread messages, or the area tab if there are none.
     void ShowChannels();
     /// Called when a tab was opened. `canWrite` is false in the alliance's tab if the player has no alliance.
     virtual void OnTabOpened(bool /*canWrite*/) {}
 
-    bool selfSend = false;  ///< true if the next message that arrives is the player's own
+    bool selfSend = false;  ///< true if the next message to be added is the player's own
 
 private:
     struct Tab {
@@ -62,8 +61,7 @@ private:
     Vec2 RowSize(ChatUIType channel, int index) const;
     void ShowWriter(ChatItem& row);
 
-    /// True once the window has opened. From then on, the new messages count as seen when the first of them comes into
-    /// view.
+    /// True once the window has finished opening. Before that, visible messages don't count as seen.
     bool startDetectionOldMsgIndex = false;
 
     BOOST_DESCRIBE_CLASS(ChatChannels, (UIBase),

@@ -15,10 +15,10 @@ class ChatExpressionItem : public QelWrapContentItem {
 public:
     static constexpr int kCount = 15;
 
-    Event<void(const std::string&)> Event_ButtonClick;  ///< sent with the picture's name
+    Event<void(const std::string&)> Event_ButtonClick;  ///< passes the name of the picture
 
     void Show(int number);
-    /// Returns the first emoji if the name is unknown, because names come from other players.
+    /// Returns the picture of an emoji, or that of the first emoji if the name is unknown.
     static std::shared_ptr<Picture> PictureOf(std::string_view name);
 
     void Created() override;

@@ -25,7 +25,7 @@ constexpr Vec2 kEmojiBubble{128, 120};
 struct Places {
     Vec2 name, badge;
 };
-/// The first index tells whether the message is the player's own, the second one whether a VIP icon is shown.
+/// Indexed by `[isOwn][hasVipIcon]`.
 constexpr Places kPlaces[2][2] = {{{{335, -5}, {0, 3.1f}}, {{400, -5}, {55, 3.1f}}},
                                   {{{-291, -4}, {0, 3.1f}}, {{-361, -4}, {-55, 3.1f}}}};
 
@@ -113,7 +113,7 @@ void ChatItem::ShowText(const Side& side) {
     text.SetMarks(hasLink ? TextMarks::Links : TextMarks::None);
     text.SetText("l");
     const float lineHeight = text.PreferredHeight();
-    text.SetText(data->CurrentString());  // marks of links are not shown and take no room
+    text.SetText(data->CurrentString());
     const float height = std::max(text.PreferredHeight(), lineHeight);
     BoxOf(text).SetHeight(height);
 

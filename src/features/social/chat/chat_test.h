@@ -7,13 +7,13 @@ class QelWrapContent;
 class Rectangle;
 class TextInput;
 
-/// Not used at present. For trying out how speech bubbles fit their texts.
+/// Tests how speech bubbles fit their texts. Not used at present.
 class ChatTest : public Component {
 public:
     void Send();
     void FirstStep() override;
 
-    Ref<SceneObject> _PreChatItem;  ///< with a label "Text" and an image "BG"
+    Ref<SceneObject> _PreChatItem;  ///< template for a message; has a label "Text" and an image "BG"
     Ref<QelWrapContent> wrapContent;
     Ref<Rectangle> _ViewContent;
     Ref<TextInput> _InputText;

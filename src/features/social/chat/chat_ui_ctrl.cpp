@@ -34,7 +34,7 @@ namespace {
 
 constexpr float SENDPANEL_MOVE_UP = 200, SENDPANEL_MOVE_DOWN = -120;
 constexpr float WAIT_SEND_TIME = 5, SET_MOVE_TIME = 0.05f, ANIMATION_TIME = 0.1f;
-// Colours of the send button: while the player has to wait, and when it is ready.
+// Colours of the send button: grey while the player has to wait, purple when the button is ready.
 constexpr Color GREEN = HexColor(0x6A6A6A), NORMOL = HexColor(0x914477);
 constexpr float kShownX = 405, kHiddenX = -415, kSlideSeconds = 0.2f;
 constexpr float kBandWidth = 725, kBandGap = 625, kBandSpeed = 40;
@@ -137,8 +137,7 @@ void ChatUICtrl::GoToAlliances() {
     SlideOut([] { UIMgr::ShowUI("LeagueUI"); });
 }
 
-/// Closes the chat if the opened window would be partly hidden behind it. This can happen because the player can still
-/// tap on the game beside the chat, and even leave for another map.
+/// Closes the chat if the opened window lies behind it.
 void ChatUICtrl::MakeWayFor(UIBase& opened) {
     const bool liesBehind = UIDef::GetDepth(opened.Name()) <= UIDef::GetDepth(Name());
     if (&opened != this && liesBehind && UIMgr::IsOpen(Name())) Hide();

@@ -6,7 +6,7 @@
 class Button;
 class Label;
 
-/// Asks whether to delete all mails. Lies inside the mail window, which activates it.
+/// The part of the mail window that asks whether to delete all mails.
 class DeleteAllMailTipInterface : public Component {
 public:
     Event<void()> Event_DeleteAllMail;

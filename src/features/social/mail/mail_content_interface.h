@@ -39,7 +39,7 @@ public:
 
 private:
     std::vector<RewardItem> rewardItemList;
-    std::map<int, int> allRewardDict;  ///< all gifts of the mail: the count for each item id
+    std::map<int, int> allRewardDict;  ///< maps the item id of each gift to the total count
 
     BOOST_DESCRIBE_CLASS(MailRewardInterface, (Component), (showAllRewardButton, separator, rewardTranList), (), ())
 };

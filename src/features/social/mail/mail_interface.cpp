@@ -131,8 +131,7 @@ void MailInterface::ReceieveRewared(bool isAll) {
     RefreshRows();
     mailContentInterface->ReceieveRewared();
 
-    // Send the request only now that the mails are marked as claimed. Without a connection, `undo` runs at once and
-    // removes the marks.
+    // Send only after marking the mails, because `undo` is called at once if there is no connection.
     if (!isAll) {
         MailModel::RequestServerUpdateMailStatus(GameProto::MAIL_STATUS_RECEIVED, *currentSelectMail->identity, undo);
     } else if (hasGifts) {

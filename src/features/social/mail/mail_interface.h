@@ -15,17 +15,16 @@ class QelWrapContent;
 class Rectangle;
 struct MailData;
 
-/// The list of mails, and the buttons that claim and delete them.
+/// The mail list, the open mail, and the buttons for claiming gifts and deleting mails.
 class MailInterface : public Component {
 public:
-    Event<void()> Event_MailALlDelete;  ///< raised when the last mail was deleted
+    Event<void()> Event_MailALlDelete;  ///< raised when no mail is left
     Event<void()> Event_MailOneDelete;
 
     void InitMailInterface();
-    /// Shows the mails in the model's latest order, and opens the first one.
+    /// Shows the mails, and opens the first one.
     void ShowMailInterface();
-    /// Shows the mails as claimed at once, and restores them if the claim fails. The gifts are given when the reply
-    /// arrives.
+    /// Claims the gifts of the open mail, or of all mails. The player gets the gifts when the server has answered.
     void ReceieveRewared(bool isAll);
     void DeleteMail(bool isAll);
 
@@ -45,8 +44,8 @@ private:
     void RefreshRows();
     std::function<void()> UndoFor(const Mails& mails);
 
-    const Mails* mailList = nullptr;  ///< the list in `MailModel`
-    /// The open mail. Its row is not stored, because scrolling reuses rows for other mails.
+    const Mails* mailList = nullptr;  ///< points to `MailModel::MailDataList()`
+    /// the open mail
     std::shared_ptr<MailData> currentSelectMail;
 
     BOOST_DESCRIBE_CLASS(MailInterface, (Component),

@@ -39,7 +39,7 @@ void MailItem::SetData(std::shared_ptr<MailData> mail) {
 }
 
 void MailItem::OnMailItemButtonClick() {
-    const auto mail = data;  // copied, because the handler may give this row another mail
+    const auto mail = data;  // copied, because the handler may assign another mail to this row
     Event_MailBeSelect(*this);
     mail->isSelect = mail->isRead = true;
     MailModel::SortAllMail();

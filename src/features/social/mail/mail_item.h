@@ -12,7 +12,7 @@ struct MailData;
 /// A row that shows one mail.
 class MailItem : public QelWrapContentItem {
 public:
-    Event<void(MailItem&)> Event_MailBeSelect;  ///< raised before the mail is marked as read
+    Event<void(MailItem&)> Event_MailBeSelect;  ///< raised when the row is selected, before the mail is marked as read
 
     const std::shared_ptr<MailData>& Data() const { return data; }
     void SetData(std::shared_ptr<MailData> mail);

@@ -15,7 +15,7 @@ class Get_more_info_response;
 }
 
 /// The popup beside another player's avatar, with buttons for viewing the player's profile and for reporting the
-/// player. The parameter is a `PlayerMsgData`.
+/// player. `OnShow` takes a `PlayerMsgData`.
 class PlayerMsgUI : public UIBase {
 public:
     void OnCreate() override;

@@ -26,8 +26,7 @@ namespace {
 
 constexpr int kNotLoadedText = 30200016;
 constexpr Color kChosenCaption = HexColor(0x7D5526);
-// If the tapped row is at most this far from the player's own row, the list scrolls before the popup opens. In world
-// units.
+// The player's own row at the bottom may cover rows that are up to this far away from it. In world units.
 constexpr float kBehindOwnRow = 1.5f;
 constexpr Vec3 kPopupOffset{0.15f, 0, 0};
 

@@ -8,7 +8,7 @@ class Canvas;
 class Image;
 class TouchBox;
 
-/// Lets touches pass through its object inside the target's area.
+/// Lets touches pass through this object where it covers `targetImage`.
 class CanvasRaycastPenetrateImage : public Component, public TouchFilter {
 public:
     void SetTargetImage(Image* image);
@@ -53,13 +53,14 @@ private:
     BOOST_DESCRIBE_CLASS(TutorialHighlightTipCircle, (Component), (target), (), ())
 };
 
-/// The touch boxes of a click frame: one over the target, and four around it that block all other touch boxes.
+/// Restricts touches to a step's target with touch boxes: one over the target, and four around it that catch the
+/// touches beside it.
 class TutorialRangeLimitInteractionColliderSync : public Component {
 public:
     static constexpr float BASIC_VALUE = 1000;  ///< side length of the four boxes around the target
 
     void SetBoxColliderBoundary(float width, float hight);
-    /// sets the same sizes as `SetBoxColliderBoundary`, but neither enables nor shows anything
+    /// Fits the boxes and the glow to a target of this size. Does not enable or show them.
     void FitTo(float width, float hight);
     void ShowALL() { Switch(true); }
     void HideALL() { Switch(false); }
@@ -67,7 +68,7 @@ public:
     void SetMakeAlpa();
 
     Ref<TouchBox> colliderPenetrate, colliderUp, colliderDown, colliderLeft, colliderRight;
-    Ref<AlphaGroup> mask, mask1;  ///< the glow and the frame around the target
+    Ref<AlphaGroup> mask, mask1;  ///< the glow around the target, and the pale tint over it
 
 private:
     void Switch(bool isOn);

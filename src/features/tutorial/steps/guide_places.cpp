@@ -31,8 +31,7 @@ SceneObject* FindBelow(SceneObject& object, std::string_view name) {
     return nullptr;
 }
 
-/// Returns the first creature in reading order that is not in the team yet. It is always visible, because the list does
-/// not scroll during the guide.
+/// Returns the first creature in the window's list that is not in the team yet.
 SceneObject* FreeCandidateIn(std::string_view windowName) {
     UIBase* window = UIMgr::GetUI(windowName);
     if (!window) return nullptr;
@@ -70,8 +69,8 @@ SceneObject* NextRaider() {
     return nullptr;
 }
 
-/// Returns the raid's window while a creature is waiting to be placed. The step then points at the middle of the
-/// window, which is also the middle of the screen.
+/// Returns the raid's window while the player has to place a creature, so that the hand points at the middle of the
+/// screen.
 SceneObject* RaidGround() {
     const auto* window = PlunderInProgressUICtrl::Instance();
     return window && PlunderInProgressModel::readyEnterSence ? &window->Object() : nullptr;
@@ -91,8 +90,8 @@ SceneObject* GateToSideMaps() {
     return MapMgr::Instance() ? MapMgr::Instance()->anniversaryEntrance.Get() : nullptr;
 }
 
-/// Returns the entrance button on the card of a map. It cannot be found by name: the cards are reused in any order, and
-/// their buttons have the same name.
+/// Returns the entrance button on the card of `map`. `FindBelow` could find the wrong one, because the buttons have the
+/// same name on all cards.
 SceneObject* CardOf(int map) {
     UIBase* window = UIMgr::GetUI("DuplicateEnranceUI");
     if (!window) return nullptr;

@@ -23,8 +23,8 @@
 
 namespace {
 
-// Distances from the middle of a cell to the edges of the lit area, in world units. The area extends further upwards,
-// because objects are taller than their cells.
+// How far the lit area extends beyond the middles of its cells, in world units: to the left and down, then to the right
+// and up.
 constexpr Vec2 kBelowCell{1.2f, 0.9f}, kAboveCell{1.2f, 1.5f};
 constexpr Vec2 kAroundElement{20, 20};
 constexpr float kSecondsBetweenSearches = 0.25f;
@@ -38,8 +38,8 @@ Vec2 OnCanvas(Vec2 inWorld, const Rectangle& canvas) {
     return UIUtil::WorldToCanvasPosition(canvas, *CameraGestureMgr::Instance()->gameCamera, Vec3(inWorld));
 }
 
-/// Returns the spot for a part of the board. `low` and `high` are the middles of its lowest and highest cells, `from`
-/// and `to` the start and end of the finger's movement, all in world coordinates.
+/// Returns the spot around the cells from `low` to `high`, with a finger that moves from `from` to `to`. These four are
+/// world positions.
 GuideSpot OfBoard(Vec2 low, Vec2 high, Vec2 from, Vec2 to, const Rectangle& canvas) {
     low = low - kBelowCell;
     high = high + kAboveCell;
@@ -97,8 +97,7 @@ std::vector<Point> MovableCellsOf(int objectId) {
     return cells;
 }
 
-/// Returns the cells of objects that can be merged: those of the first id in the list that is on the board at least
-/// three times.
+/// Returns the cells of the first kind of object that can be merged, or none.
 std::vector<Point> FindMerge(std::span<const int> objectIds) {
     for (const int id : objectIds) {
         const std::vector<Point> cells = MovableCellsOf(id);
@@ -107,8 +106,8 @@ std::vector<Point> FindMerge(std::span<const int> objectIds) {
     return {};
 }
 
-/// True for the mask that blocks input before a lesson. This mask does not count as covering the target: the step has
-/// to be ready when the mask disappears, or the player could do something else in between.
+/// True for the mask that blocks input before a lesson. This mask does not count as covering the target. Otherwise, the
+/// step would appear only after the mask is gone, and the player could do something else first.
 bool LiftsByItself(const Canvas& canvas) {
     const auto* guides = TutorialMgr::Instance();
     return guides && guides->guildMask == &canvas.Object();

@@ -42,7 +42,7 @@ void TutorialTrigger::TutorialEnter(TutorialSection section, int id) {
         }
         for (const MethodCall& call : reaction.m_GuidEvent) {
             if (DoesItExistFunctionName(call.object.Get(), call.method)) {
-                // runs the whole list, not only `call`: with two calls, each of them runs twice
+                // `RunAll` runs the whole list, so with two calls, each of them runs twice.
                 RunAll(reaction.m_GuidEvent);
                 finish();
             } else {

@@ -8,13 +8,12 @@
 
 enum class TutorialSection : int;
 
-// Not used at present. These components are for windows whose layout controls a guide. Each `intervalId` is the number
-// of a `TutorialSection`.
+// Not used at present: components by which a window's layout can control a guide. `intervalId` is a `TutorialSection`.
 
-/// What happens at one step when the player touches the guide's frame or the blocked screen.
+/// The reaction to a touch on the guide's frame or on the blocked screen, during one step.
 struct GuidEventTTriggerSmall {
     int id = 0;
-    float responseTime = 0;  ///< seconds; earlier touches are ignored
+    float responseTime = 0;  ///< touches are ignored for this many seconds
     bool whetherGoStep = false;
     std::vector<MethodCall> m_GuidEvent;
 
@@ -32,7 +31,7 @@ public:
 
     int intervalId = 0;
     std::vector<GuidEventTTriggerSmall> itemList;
-    float timing = 0;  ///< seconds since the component was enabled, or since it last finished a step
+    float timing = 0;  ///< seconds since the component was enabled or last finished a step
 
     BOOST_DESCRIBE_CLASS(TutorialTrigger, (Component), (intervalId, itemList), (), ())
 };

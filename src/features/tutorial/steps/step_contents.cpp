@@ -1,5 +1,4 @@
-// The part of `TutorialUIDataEditor` that fills the elements of a step's window. For designers, it also turns the
-// window back into a layout.
+// The part of `TutorialUIDataEditor` that fills a step's window. For designers, it also saves an edited window.
 #include "core/log/debug.h"
 #include "engine/motion/tween.h"
 #include "engine/text/label.h"
@@ -17,7 +16,7 @@ void TutorialUIDataEditor::LoadContent(int index, const TransFormMessage& layout
     TutorialFormation& element = formationList.at(static_cast<std::size_t>(index));
     element.structureType = StructureType{layout.structureType};
     element.listIndex = layout.index;
-    HideFormationList(index);  // another guide may have used this window before
+    HideFormationList(index);  // an earlier step may have left a variant visible
     if (element.structureType == StructureType::LoadPreset) {
         element.preset = TutorialUIModel::loadDataInterface().LoadPreset(intervalId, tutorialId, layout.presetName);
         if (!element.preset) return;

@@ -8,7 +8,7 @@ class Picture;
 class SceneObject;
 enum class TutorialSection : int;
 
-/// Loads the pictures, texts and presets for layouts. `mark` is a `TutorialMark`.
+/// Loads the pictures, texts and objects that the window of a guide step shows. `mark` is a `TutorialMark`.
 class ITutorialUILoadMessage {
 public:
     virtual ~ITutorialUILoadMessage() = default;
@@ -19,7 +19,8 @@ public:
     virtual SceneObject* LoadPreset(TutorialSection interval, int index, std::string_view presetName) = 0;
 };
 
-/// Takes the contents from the table row of the step that was shown last. Texts cannot be loaded by name.
+/// Takes the contents from the table row of the step that was shown last. Loading a text by its name throws an
+/// exception.
 class TuorialLoadRes : public ITutorialUILoadMessage {
 public:
     std::shared_ptr<Picture> LoadImageSprite(std::string_view spriteName) override;

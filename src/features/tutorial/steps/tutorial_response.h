@@ -16,7 +16,7 @@ public:
     static constinit inline Event<void()> Event_CanStop;  ///< raised when the buttons appear
 
     void StartPlayAnimation();
-    void ImageDown();  ///< shows the whole text at once
+    void ImageDown();  ///< called on a tap; shows the whole text at once
     void NextStep();
     void PreviousStep();
 
@@ -33,7 +33,8 @@ private:
     void OverAnimation();
     void OfferButtons(bool areOffered);
 
-    std::vector<std::size_t> stops;  ///< positions where the typed text may end; none lies within a coloured span
+    /// Lengths in bytes to which the text is cut while it is typed. Coloured spans appear as a whole.
+    std::vector<std::size_t> stops;
     float typingTime = 0;
     bool isTyping = false;
 
@@ -41,16 +42,17 @@ private:
                          ())
 };
 
-/// The dots that count the pages of a dialogue.
+/// A row of dots that shows the current page of a dialogue.
 class TuorialCircleArry : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    void ShowSchedule(int targetIndex, int maxIndex);  ///< pages count from 1
+    /// shows `maxIndex` dots and marks the current page; the first page is 1
+    void ShowSchedule(int targetIndex, int maxIndex);
     void Created() override;
 
     std::vector<Ref<SceneObject>> list;
-    Ref<SceneObject> alpaLeftButton;  ///< a pale copy that is shown in place of the back button
+    Ref<SceneObject> alpaLeftButton;  ///< a pale arrow in the back button's place, for pages without that button
 
     BOOST_DESCRIBE_CLASS(TuorialCircleArry, (Component), (list, alpaLeftButton), (), ())
 };

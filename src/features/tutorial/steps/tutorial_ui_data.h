@@ -35,7 +35,7 @@ struct RefreshUIData {
     BOOST_DESCRIBE_CLASS(RefreshUIData, (), (type, mark, display, resourcePath), (), ())
 };
 
-/// Position and content of one of a step's elements: `indicating`, `click`, `move` or `dialogue`.
+/// Position and content of one element of a step.
 struct TransFormMessage {
     std::string anchoredPosition = "0,0", sizeDelta = "0,0", min = "0,0", max = "0,0", scale = "0,0", rotation = "0,0";
     int structureType = 0;  ///< a `StructureType`
@@ -49,18 +49,19 @@ struct TransFormMessage {
                          (), ())
 };
 
-/// What a step points at. The step follows its target at any screen size and zoom, and is hidden while the target
-/// cannot be touched. All fields are optional.
+/// The target of a step. The step is hidden while the target cannot be touched. All fields are optional.
 struct GuideTarget {
     std::string map;                 ///< "home", "island", "anniversary" or "raid"
     std::vector<std::string> cells;  ///< "x,y" each; a drag leads from the first to the second
-    int objectId = 0;                ///< object to point at; if there are `cells`, it must be on all of them
-    /// Ids of objects. The step shows how to merge the first kind of which at least three are on the board.
+    int objectId = 0;                ///< id of the object to point at; if there are `cells`, each must contain one
+    /// Ids of objects. The step shows how to merge the first kind that can be merged.
     std::vector<int> merges;
-    int areaId = 0;       ///< points at the button that unlocks this area
-    std::string element;  ///< "Window/name" or a role of guide_places.cpp; a drag from it ends at `movePostion`
-    /// Another element, named in the same way, that leads to the target. The step points at it while the target cannot
-    /// be touched.
+    int areaId = 0;  ///< points at the button that unlocks this area
+    /// The element to point at: "Window/name", or a name from `kRoles` in guide_places.cpp. If the step shows a drag,
+    /// the drag leads from this element to the end of `movePostion`.
+    std::string element;
+    /// Another element, named in the same way as `element`, to point at while the target cannot be touched. For
+    /// example, the button that opens the target's window.
     std::string via;
     bool endsOnTap = false;  ///< true if a click on `element` finishes the step
 

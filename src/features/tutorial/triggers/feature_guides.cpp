@@ -45,9 +45,7 @@ bool IsBattleGuided() {
     return !IsDone(PlunderFighting) && StepOf(PlunderFighting) > kRaidBeforeBattle;
 }
 
-/// Shows the next step of a battle: placing the chosen creatures, or choosing the next creature that can be sent. When
-/// all have been sent, the guide only hides its steps. It is not complete yet, so a player who is cut off in the first
-/// raid starts it again.
+/// Shows the next step of a battle: placing the chosen creatures, or choosing the next one.
 void GuideBattle() {
     if (PlunderInProgressModel::readyEnterSence) return TutorialModel::SetStep(PlunderFighting, kRaidPlaced);
     const auto* window = PlunderInProgressUICtrl::Instance();
@@ -83,8 +81,7 @@ void FeatureGuides::AdjustPlunderTutorialIndex() {
         const bool hasMore = std::ssize(MonsterMgr::AllMonsterLineUpList()) > filled;
         return TutorialModel::SetStep(UnlockingPlunder, hasMore ? kLineUpEmpty + kStepsPerSlot * filled : kLineUpFull);
     }
-    // The team editor is closed. If a team was saved, continue the guide, whichever way the player left the editor. If
-    // the team is empty, lead to the editor again, because the creatures may have merged since.
+    // The team editor is closed. Continue if a team was saved, or else lead to the editor again.
     if (filled == 0 && StepOf(UnlockingPlunder) > kLineUpDoor) TutorialModel::SetStep(UnlockingPlunder, kLineUpDoor);
     if (filled > 0) TutorialModel::NextStep(UnlockingPlunder, kLineUpFull);
 }
@@ -160,8 +157,7 @@ void FeatureGuides::CloseBlowUPTutorial(const UIBase* hidden) {
 
 // --- anniversary
 
-/// Moves the guide to the step for the next free seat of the outpost. Does nothing before the guide's gift has been
-/// granted, because the guide does not run until then.
+/// Moves the guide to the outpost's next free seat, or to the save button if no seat or creature is left.
 void FeatureGuides::AdjustOutpostTutorialIndex() {
     if (!IsRunning(Anniversary) || StepOf(Anniversary) > GuideStep::SaveOutpost) return;
     const int filled = OutpostModel::GetLineUpMount();
@@ -169,7 +165,7 @@ void FeatureGuides::AdjustOutpostTutorialIndex() {
         return !creature->HasState(BiologicalState::InBaseCampHome) ||
                BaseCampModel::GetMonsterAP(creature->monsterOnlyId) != 0;
     });
-    // Stop at `SaveOutpost`, because the guide has no steps for additional seats that were bought.
+    // The guide has no steps for additional seats that were bought.
     const int next = std::min(GuideStep::FirstSeat + kStepsPerSlot * filled, GuideStep::SaveOutpost);
     TutorialModel::SetStep(Anniversary, awake > filled ? next : GuideStep::SaveOutpost);
 }
@@ -181,9 +177,9 @@ void FeatureGuides::AfterAnniversaryStep(int index) {
 
 void FeatureGuides::ArriveAtAnniversary() {
     if (IsDone(Anniversary)) return;
-    // Continue a guide that was started in an earlier session, and that the island's guide has held back since then.
+    // Continue a guide that was begun in an earlier session.
     if (StepOf(Anniversary) > GuideStep::AnniversaryNews) TutorialModel::UnLockTutorial(Anniversary);
-    // Skip the guide if the player found the way here and stationed creatures before it began.
+    // Skip the guide if the player has already stationed creatures here.
     const auto isStationed = [](const PlunderLineUpData* creature) {
         return creature->HasState(BiologicalState::InOutpost);
     };
@@ -191,7 +187,7 @@ void FeatureGuides::ArriveAtAnniversary() {
         std::ranges::any_of(MonsterMgr::AllMonsterLineUpList(), isStationed)) {
         return TutorialModel::SkipChooseTutorial(Anniversary);
     }
-    // The button on the main screen leads here directly, so skip the steps at the entrance.
+    // The player may have come by the button on the main screen, so skip the steps that lead to this map.
     if (IsRunning(Anniversary) && StepOf(Anniversary) < GuideStep::TapOutpost) {
         TutorialModel::SetStep(Anniversary, GuideStep::TapOutpost);
     }
@@ -200,7 +196,7 @@ void FeatureGuides::ArriveAtAnniversary() {
 }
 
 void FeatureGuides::DisconnectAdjustIndex() {
-    // After a silent reconnect the player is still on the anniversary map, so the guide need not lead there again.
+    // The player is already on the map, so the guide need not lead there.
     if (IsIn(GameState::AnniversaryScene)) return;
     TutorialModel::InitAdjustTutorialIndex(Anniversary);
 }

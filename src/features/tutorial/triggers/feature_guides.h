@@ -4,16 +4,16 @@ class UIBase;
 enum class PlunderInProgressUIState : int;
 enum class TutorialSection : int;
 
-/// Starts the guides of single features, and keeps their steps in line with what the player has done there.
+/// Controls the guides for raids, full stores and the anniversary.
 class FeatureGuides {
 public:
-    static void CheckMergeItem(int id);  ///< `id` is the object that a merge has produced
+    static void CheckMergeItem(int id);  ///< call after a merge; `id` is the id of the new object
 
     // --- raids
     static constinit inline bool PlunderExit = false;  ///< true if the player has left a raid since the login
-    /// 1 if the last raid earned a star, 0 if not, and -1 before the first raid.
+    /// 1 if the last raid earned a star, 0 if not, and -1 if there was no raid since the login.
     static constinit inline int PlunderFightingValue = -1;
-    /// the raid guide starts only if there are more creatures than this
+    /// the raid guide starts only if the player has more creatures than this
     static constinit inline int PlunderMonsterMount = 2;
     static void CheckPlunderTutorialIndex();
     static void AdjustPlunderTutorialIndex();
@@ -31,8 +31,8 @@ public:
 
     // --- anniversary
     static void AdjustOutpostTutorialIndex();
-    /// Call this when the player has left the map or lost the connection. The guide then leads to the map again, as
-    /// after a restart.
+    /// Sets the anniversary guide back, so that it leads to the anniversary map again. Does nothing while the player is
+    /// there. Call this after a map load, and when the connection is lost.
     static void DisconnectAdjustIndex();
 
 protected:

@@ -24,7 +24,7 @@
 using enum TutorialSection;
 using Arrows = PoolMgr_MSGuideArrowTip;
 
-// Shows the corner of cell (5,6) in the middle of the screen.
+// Shows the lower corner of cell (5,6) in the middle of the screen.
 constinit const Vec3 IslandGuides::MS_Npc_Camera_Postion{-MapMgr::MAP_GRID_WIDTH / 2, 11 * MapMgr::MAP_GRID_HEIGHT / 2,
                                                          -10};
 
@@ -88,8 +88,8 @@ MapMgr::Objects FirstRuins() {
     return ruins;
 }
 
-/// Places the arrows over harvests, the foxes' notes and the first ruins. All are placed again at once, because they
-/// share one list that can only be cleared as a whole.
+/// Updates the arrows over harvested materials, over the objects that bring foxes, and over the first ruins. All of
+/// them are created again, because `RecycleAllCropOutputTip` removes all of them.
 void LayOutMarkers() {
     Arrows::RecycleAllCropOutputTip();
     const auto mark = [](const MapMgr::Objects& objects, auto height) {
@@ -115,7 +115,6 @@ bool LayOutMerge() {
         if (!all) return false;
         const auto stray = std::ranges::find_if(*all, isStray);
         if (stray == all->end()) return false;
-        // taken before the move, which changes the list and makes `stray` invalid
         MapObject& object = **stray;
         object.MoveEnd_NoMergeForGuid(*cell);
     }
@@ -129,8 +128,7 @@ void LeadToIslander(MapObject& islander) {
     IslandGuides::MSGuideArrow().Init(TipMountOf(islander));
 }
 
-/// Unlocks the guide about the islanders' orders and continues it at `step`. The guide is locked whenever the player
-/// arrives on the island, and the islander has no orders until the guide runs.
+/// Unlocks the guide about orders, because it is locked after each login, and shows it at `step`.
 void GoOnWithOrders(int step) {
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
     TutorialModel::SetStep(MSNpcOrderGuide, step);
@@ -191,7 +189,7 @@ void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     }
     if (!IsIn(GameState::MountainsSeas)) return;
-    if (!IsDone(MSEntranceGuide)) {  // the player may arrive before the announcement that starts this guide
+    if (!IsDone(MSEntranceGuide)) {  // not `IsRunning`, because the player may arrive before this guide starts
         TutorialModel::HideCurrentStep(MSEntranceGuide);
         Complete(MSEntranceGuide);
     }
@@ -278,7 +276,6 @@ void IslandGuides::CheckMSNpcOrderGuide() {
     if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) return MSNpcFinishOrder();
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
     MapObject* islander = OnBoard(MS_MERGE_TagertNPC_ID);
-    // The view may still show the first crop, a screen away, so move it to the islander.
     if (islander) island::LookAt(islander->Object().Position());
     PointAtIslander(islander);
 }
@@ -287,7 +284,6 @@ void IslandGuides::MSNpcFinishOrder() {
     if (!IsIn(GameState::MountainsSeas)) return;
     if (IsDone(MSCollectCropGuide) && !IsDone(MSNpcOrderGuide) &&
         TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) {
-        // Do not test for level 2 exactly: a quick player may reach level 3 before opening the area.
         if (IslanderLevel() < 2) {
             GoOnWithOrders(GuideStep::OpenOrders);
             return PointAtIslander(OnBoard(MS_MERGE_TagertNPC_ID));
@@ -337,7 +333,7 @@ void IslandGuides::ClickMSWorkerMapObject(MapObject&) {
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::WorkerIntroduceGuide);
     Arrows::RecycleAllCropOutputTip();
     SetMSGuideArrow(nullptr);
-    // Check the features that need foxes again: they may have become available before the foxes did.
+    // These features need foxes, which are available only now.
     CheckSecondaryMiracleGuide();
     for (MapObject* seat : MapMgr::GetMsMapObjectEntityListType(MapObject::kSeat)) seat->SeatInit();
 }

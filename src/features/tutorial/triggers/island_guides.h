@@ -14,18 +14,19 @@ public:
     static constexpr int MS_MERGE_NPC_ID = 92101, MS_MERGE_TagertNPC_ID = 92701, MS_CROP_ID = 95304,
                          MS_Worker_ID = 97402, MS_ExtraWorker_ID = 97401, MS_WorkerCollect_ID1 = 94513,
                          MS_WorkerCollect_ID2 = 94514;
-    static const Vec3 MS_Npc_Camera_Postion;  ///< camera position for the merge of the first islander
+    static const Vec3 MS_Npc_Camera_Postion;  ///< camera position for the merge lesson
 
-    // Two arrows. The getters take them from their pool when needed, and setting them to null returns them.
+    // The arrow over the current target, and the arrow at the shop button. Each getter creates its arrow when needed;
+    // setting null removes the arrow.
     static MSGuideArrowTip& MSGuideArrow();
     static void SetMSGuideArrow(std::nullptr_t);
     static MSGuideArrowTip& MSShopUnLockGuideArrow();
     static void SetMSShopUnLockGuideArrow(std::nullptr_t);
-    /// Call this after a map load: the objects under the arrows have returned to their pool, and may be reused by now.
+    /// Removes the arrows over objects on the board. Call this after a map load, or they would point at reused objects.
     static void RecycleBoardArrows();
-    static int GetMSMapUnlockSliderMinIndex();  ///< the lowest area that is still locked, or 9999
+    static int GetMSMapUnlockSliderMinIndex();  ///< the lowest id of a locked area, or 9999 if all are open
 
-    /// Runs all checks below if the player is on the island. On the home map, announces the island if that is due.
+    /// On the island, runs all checks below. On the home map, announces the island if necessary.
     static void CheckMSEntranceGuideTutorialIndex();
     static void CheckMSCropGuide();
     static void CheckMSCropOutputGuide();
@@ -39,16 +40,14 @@ public:
     static void MSNpcFinishOrder();
     static void MSCollectTipFinishOrder();
     static void ShowMSRuinArrow();
-    /// True if arrows point at all ruins, which begins after the first ones have been cleared.
+    /// True while arrows point at all ruins.
     static bool PointsAtRuins();
 
-    /// Moves the view to the object of the next lesson, which may be off screen. Call this when the player arrives, and
-    /// when the player asks for orders.
+    /// Moves the camera to the object of the next lesson. Call this when the player arrives on the island, or taps the
+    /// orders button too early.
     static void LookAtNextLesson();
 
-    // Called after actions of the player.
-    /// Call this when the player has read the greeting. It puts the objects of the merge lesson back in place, because
-    /// a quick player may have moved or even merged them, and the lesson allows no other move.
+    /// Call this when the player has read the greeting. Puts the objects of the merge lesson back on their cells.
     static void BeginMergeLesson();
     static void MSCheckMergeItem(int id);
     static void ClickMSCropMapObject();

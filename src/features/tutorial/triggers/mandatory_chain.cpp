@@ -38,7 +38,7 @@ constexpr Point kDoubleCollectFindList[] = {{5, 4}, {7, 4}, {6, 2}, {6, 3}, {7, 
 struct Layout {
     TutorialSection link;
     int id;
-    std::span<const Point> cells;  ///< each must contain one object; the player touches the last one
+    std::span<const Point> cells;  ///< each must contain an object with this `id`; the player touches the last one
     std::optional<Point> gap;      ///< the cell to which the player drags the touched object
     std::span<const Point> strays = {};
     std::string_view complaint = {};  ///< logged when an object is put back
@@ -77,15 +77,14 @@ constexpr Lesson kLessons[] = {
     {NewMandatory_FiveNerge, GuideStep::MergeFive, {12, 6.65f}, 1, -28.3f},
 };
 
-/// Seconds without a visible link after which the chain is checked again. This must be longer than the longest mask
-/// before a link, which lasts 2.5 seconds.
+/// If no link has been shown for this many seconds, the chain is checked again. Longer than any planned pause between
+/// two links.
 constexpr float kLongestPause = 4;
-/// True if a link was announced, and the window's button has not started its lesson yet.
+/// true from the announcement of a lesson until its start
 constinit bool isAnnounced = false;
-constinit double lastMove = 0;  ///< when a link was last visible or about to appear
+constinit double lastMove = 0;  ///< time at which a link was last shown or about to appear
 
-/// True if this is the first unfinished link. Only one link may run at a time: each blocks what the others need, so two
-/// links would wait for each other.
+/// True on the home map if this is the first unfinished link. Two links at the same time would block each other.
 bool IsDue(TutorialSection link) {
     for (int earlier = static_cast<int>(NewMandatory_Merge); earlier < static_cast<int>(link); ++earlier) {
         if (!IsDone(TutorialSection{earlier})) return false;
@@ -124,7 +123,7 @@ const Layout* LayoutOf(TutorialSection link) {
     return found == std::end(kLayouts) ? nullptr : found;
 }
 
-/// Searches the layout's `strays` for its object, and moves that object to the target cell.
+/// Moves one of the layout's objects from a wrong cell to `target`. Returns true on success.
 bool Fetch(Point target, const Layout& layout) {
     for (const Point cell : layout.strays) {
         if (cell == target) continue;
@@ -137,7 +136,7 @@ bool Fetch(Point target, const Layout& layout) {
     return false;
 }
 
-/// Moves a mergeable object out of the gap. Returns false if there is no room for it.
+/// Moves a mergeable object out of the gap. Returns false if the object cannot be moved.
 bool Clear(Point gap) {
     MapObject* inGap = ObjectAt(gap);
     if (!inGap || !inGap->BasicData() || inGap->CurrentMergeState() != MergeState::CanMerge) return true;
@@ -171,7 +170,7 @@ const Lesson* RunningLesson() {
     return found == std::end(kLessons) ? nullptr : found;
 }
 
-/// True if a link is unfinished, but neither visible nor about to appear.
+/// True if there are unfinished links, but none is shown or about to appear.
 bool HasStopped() {
     if (IsDone(NewMandatory_FiveNerge) || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading)
         return false;
@@ -289,7 +288,7 @@ void MandatoryChain::KeepLinkPossible() {
     Gestures::Prefer(wanted ? &wanted->Object() : nullptr);
 }
 
-// --- the window's button
+// --- starting a link
 
 void MandatoryChain::BeginLink(TutorialSection link) {
     auto& camera = *CameraGestureMgr::Instance();
@@ -310,7 +309,7 @@ void MandatoryChain::BeginLink(TutorialSection link) {
     camera.MoveCamera(Vec3(place), lesson->seconds, [lesson] { ShowLesson(*lesson); });
 }
 
-// --- what completes a link
+// --- completing a link
 
 void MandatoryChain::CheckNewMandatory_MergeNotPurifiedMergeOver(int id) {
     if (!IsDue(NewMandatory_MergeNotPurified) || id != MergeNotPurifiedEggId) return;

@@ -3,9 +3,8 @@
 class MapObject;
 enum class TutorialSection : int;
 
-/// The eight forced lessons for new players, which are the links of a chain. The `CheckNewMandatory…` function of a
-/// link opens a window that announces the lesson. The window's button moves the camera to the lesson's place, and the
-/// player's action on the board completes the link.
+/// The eight forced lessons for new players, also called links. A window announces each lesson, its button starts the
+/// lesson, and an action on the board completes it.
 class MandatoryChain {
 public:
     static constexpr int MergeNotPurifiedEggId = 50102, mergeFlameId = 20102, clickCrystalId = 10101,
@@ -14,7 +13,7 @@ public:
     static constexpr float unLockForestTime = 1, unLockMergeNotPurifiedTime = 0.5f, mergeFlameTime = 1,
                            doubleFlameTime = 2, clickCrystalTime = 0.5f, fiveNergeTime = 2.5f;
 
-    // Each of these functions checks one link, and calls the next function if its link is complete.
+    // Each function announces one link if the player has to do it next, or else calls the next function.
     static void CheckNewMandatory();
     static void CheckNewMandatoryMergeOver();
     static void CheckNewMandatory_MoveMap();
@@ -23,21 +22,20 @@ public:
     static void CheckNewMandatory_DoubleCollect();
     static void CheckNewMandatory_ClickCrystal();
     static void CheckNewMandatory_FiveNerge();
-    /// Called in each frame. Announces a link again if its window was closed without starting the lesson: by the end of
-    /// a festival, or by the button while the connection was lost.
+    /// Called in each frame. Announces a link again if its window was closed without starting the lesson.
     static void RepeatLostAnnouncement();
-    /// Called in each frame, because the board changes even during a lesson. Puts stray objects back, and makes sure
-    /// that a touch reaches the intended object, whatever is in front of it. If a link has become impossible, the next
-    /// one begins.
+    /// Called in each frame. Puts the objects of the current link back in place, and makes touches select the object
+    /// that the player needs, even if others are in front. If an object is missing, goes on to the next link.
     static void KeepLinkPossible();
 
-    /// True if an object with this id is being dragged, or has left its cell for a merge in progress.
+    /// True if an object with this id is being dragged or merged.
     static bool IsOnTheMove(int id);
 
-    /// Called by the window's button.
+    /// Starts an announced link. Called by the button of the announcement window.
     static void BeginLink(TutorialSection link);
 
-    // Called by the board. `id` is the object that a merge has produced.
+    // Called after merges, harvests and taps. Each function completes its link if this was the required action. `id` is
+    // the id of the object that a merge has produced.
     static void CheckNewMandatory_MergeNotPurifiedMergeOver(int id);
     static void CheckNewMandatory_MergeFlameMergeOver(int id);
     static void CheckNewMandatory_DoubleCollectOver(MapObject& worker);

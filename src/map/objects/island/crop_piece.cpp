@@ -29,7 +29,7 @@ int DrawFruit(const CropData& crop) {
     return fruit ? fruit->id : 0;
 }
 
-/// Shows the picture of a ripe or of a growing crop. Crops with a skeleton have animations instead.
+/// Shows the crop's ripe or growing picture. Crops with a skeleton have animations instead.
 void ShowCropRipe(const MapObject& crop, bool isRipe) {
     const std::string growing = Format("{0}_growing", crop.Id());
     if (!crop.entitySprite || !ObjectLooks::Find(growing)) return;
@@ -74,7 +74,7 @@ void IslandPiece::PlantOutPut(Vec3, int costGem) {
     plantTimeFormData.Clear();
     if (!plantData) return;
     const int fruit = DrawFruit(*plantData);
-    // At least 1: with an empty store, the crop would be neither ripe nor growing.
+    // Store at least 1 fruit: with an empty store, the crop would be neither ripe nor growing.
     const int count = std::max(RandomInt(plantData->materialCount[0], plantData->materialCount[1]), 1);
     AddToStore(fruit, count);
     ShowStoreIcon();

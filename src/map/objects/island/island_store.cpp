@@ -1,5 +1,4 @@
-// The store of an object on the island: items that wait there until the player taps them, and what follows when it is
-// empty.
+// The part of `IslandPiece` for an object's store: items that wait until the player taps the object.
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"

@@ -1,5 +1,4 @@
-// Handles taps on objects of the island. The order of the checks matters. New players can do little here until they
-// have completed the first guides.
+// Handles taps on objects of the island. The order of the checks in `ClickInPeriodTimeLiftUpMS` matters.
 
 #include "account/analytics/tdga_model.h"
 #include "assets/sound/sound_mgr.h"
@@ -48,7 +47,7 @@ void IntroduceIslander() {
     TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::TapIslander);
 }
 
-// --- available from the start
+// --- taps that need no fox
 
 void GatherGuideWorkers(MapObject& tapped) {
     MSUICtrl* screen = island::Screen();
@@ -83,10 +82,10 @@ void TapBasics(MapObject& object) {
     }
 }
 
-// --- work for foxes
+// --- taps on objects that need a fox
 
-/// True if taps on the object are refused until the player has foxes. This includes the object that hires an extra fox,
-/// because the limited time of the extra fox would begin at once.
+/// True if taps on the object only show a message until the player has foxes. This includes the object that brings an
+/// extra fox: the fox stays only for a limited time, and could not work yet.
 bool NeedsFox(const MapObject& object) {
     return object.IsRuin() || object.IsRuinedFactory() || object.IsMiracle() || object.IsMSWorker() ||
            (object.IsBuilding() && !object.IsBuilt());

@@ -29,7 +29,7 @@ void Hang(Component& widget, SceneObject* parent, Vec3 position, float scale) {
     widget.Object().SetLocalPosition(position);
 }
 
-/// True if the widget is still attached to `owner`. The pool may have taken it back together with all other widgets.
+/// True if the widget is still attached to `owner`. The pool may have taken it back.
 template <class Widget>
 bool HangsOn(const Ref<Widget>& widget, const MapObject& owner) {
     return widget && widget->Object().IsBelow(owner.Object());
@@ -174,7 +174,7 @@ MSMiracleSkeleton& IslandPiece::MSMiracleSkeleton() {
     return *mSMiracleSkeleton;
 }
 
-// --- returning them to their pools
+// --- returning the widgets to their pools
 
 void IslandPiece::HideStoreIcon() {
     GiveBack(storeRewardIconItem, Self(this), PoolMgr_RewardIconItem::RecycleOneRewardIconItem);

@@ -1,4 +1,4 @@
-// A miracle's wait for its next harvest, its seat, and the secondary miracles that fill the seat.
+// The part of `IslandPiece` for miracles, their seats and the secondary miracles.
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
@@ -22,7 +22,7 @@ using enum TutorialSection;
 namespace {
 constexpr Vec3 kAbove{0, 2, 0};
 
-/// Points the guide's arrow at the miracle; false if the guide is complete.
+/// Points the guide's arrow at the miracle. Returns false if the guide is complete.
 bool PointAtMiracle(MapObject& miracle) {
     if (TutorialModel::IsTutorialComplete(MSMiracleGuide)) return false;
     miracle.MSWorkerGuideArrow().PointAt(*miracle.tipMountPosition, {0, 1});
@@ -109,7 +109,7 @@ void IslandPiece::PlayFeedHint() {
 }
 
 void IslandPiece::FeedMoveCallbackHandler(MapObject& item, MapObject* miracle) {
-    // false if other food has arrived first and the miracle is no longer hungry
+    // the miracle may no longer be hungry when the food arrives
     const bool isWelcome = miracle && MSModel::IsHungry(*miracle);
     if (!isWelcome) return MapMgr::SetMapObjectToNormolPostion(item, item.StaticPos());
     TDGAModel::UserRightEvent(SelfEvent::MS_FeedMiracle, "投喂方式统计", Format("id:{0} 拖动", miracle->Id()));

@@ -1,4 +1,5 @@
-// Ruins are cleared stage by stage; a ruined factory is built, collected from a few times and built again.
+// The part of `IslandPiece` for ruins and factories. Ruins are cleared in stages. A factory must be rebuilt after a few
+// collections.
 
 #include "config/const_value_mgr.h"
 #include "config/rows/island_rows.h"

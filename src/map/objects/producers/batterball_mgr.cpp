@@ -30,7 +30,7 @@ namespace {
 
 constexpr Vec3 kMiddleOfMap{0, 12, 0};
 
-constinit int maxOnlyID = 0;            // the next unused number
+constinit int maxOnlyID = 0;            // `only_id` of the next ball
 constinit std::vector<int> ballIDList;  // entry k is the id of the ball for a chain of k + 2 merges
 
 MapObject* CreateBall(int id, Point cell) {
@@ -98,7 +98,7 @@ void BatterballMgr::AddBatterBall(int continuousMergeCount, Point point) {
     record->x = point.x;
     record->y = point.y;
     BatterballDic()[ChapterModel::CurrentChapterIndex].push_back(record);
-    ReleasedPowers::KeepNow();  // save the ball now, because the merge has already been reported
+    ReleasedPowers::KeepNow();  // save now: the ball would be lost if the game were killed before the next report
     ball->Init(record->only_id);
 }
 
@@ -120,7 +120,7 @@ void BatterballMgr::GenerateBatterBall(int chapterIndex) {
         if (!ball) continue;
         const Vec3 place = ball->Object().LocalPosition();
         ball->InitializeGameData(*record, true);
-        // Set the position again: the record of a combo ball contains a cell, which has been read as a position.
+        // Move the ball back, because `InitializeGameData` has mistaken the saved cell for a position.
         ball->Object().SetLocalPosition(place);
         ball->Init(record->only_id);
     }

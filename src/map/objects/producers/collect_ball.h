@@ -11,7 +11,7 @@ struct MapObjectData;
 class CollectBall : public Component {
 public:
     void Init(RowPtr<MapObjectData> article, MapObject& carrier);
-    /// Makes the creature lay the yield down and rest.
+    /// Makes the creature put the yield down.
     void UnloadingMapObject();
 
     Ref<Sprite> mapObjectIcon;

@@ -22,7 +22,7 @@ constinit Event<void(int, Point)> CollectMgr::Event_OneMonsterStartToCollect;
 
 namespace {
 
-/// Seconds for a harvest whose row contains no time. Without a timer, the worker would never finish.
+/// Shortest time of a harvest, in seconds. Used if the row contains no time.
 constexpr float kShortestHarvest = 0.1f;
 
 CollectData* Find(const MapObject& carrier) {
@@ -197,8 +197,7 @@ void CollectMgr::ChangeState(MapObject& carrier) {
 void CollectMgr::StopTimer() {
     for (auto& [carrier, data] : allCollectData()) {
         for (auto& [worker, message] : data.allMessage) {
-            // Skip workers that are still walking or already paused. The latter happens because each object of a board
-            // calls this function when the board pauses.
+            // Skip workers that are still walking or already paused.
             const int timer = message.progressbar->timerOnlyId;
             if (!TimerMgr::IsTimerOpen(timer)) continue;
             message.allTime = message.progressbar->allTime;
@@ -223,7 +222,7 @@ void CollectMgr::StartTimer() {
         }
     }
     for (const ObjectParam param : due) {
-        // Skip workers that have been sent away because an earlier one took the object's last harvest.
+        // Skip workers that have been sent away because an earlier one in this list took the last harvest.
         if (CarrierOf(*param.workingObject) == param.carrierObject) CollectTimerOver(param);
     }
 }

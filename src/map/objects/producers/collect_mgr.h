@@ -8,12 +8,12 @@
 class CollectProgressbar;
 class MapObject;
 
-/// One worker at a harvestable object, or on its way there. The worker's progress bar holds the timer of the harvest.
+/// A creature that harvests an object or is on its way there. Its progress bar holds the timer of the harvest.
 struct CollectSingleMessage {
     explicit CollectSingleMessage(MapObject& workingObject);
     /// Returns the progress bar to its pool.
     void EnterPool();
-    bool IsWorking() const;  ///< true if the timer runs or is paused
+    bool IsWorking() const;  ///< true while the creature harvests, even if the harvest is paused
 
     MapObject* collectObject;
     Ref<CollectProgressbar> progressbar;
@@ -33,10 +33,10 @@ struct ObjectParam {
     MapObject* workingObject = nullptr;
 };
 
-/// Knows which workers are busy on which harvestable object (the carrier), and times their work.
+/// Keeps track of all harvests and their timers. The harvested object is called the carrier, the creature the worker.
 class CollectMgr {
 public:
-    /// The harvestable objects that have workers.
+    /// The workers of each harvestable object. Objects without workers have no entry.
     static OrderedMap<MapObject*, CollectData>& allCollectData();
     /// Raised when a worker starts to harvest, but only in raids.
     static constinit Event<void(int objectId, Point workerCell)> Event_OneMonsterStartToCollect;
@@ -45,24 +45,24 @@ public:
     static void StartCollect(MapObject& carrier, MapObject& worker);
     static float GetNeedTime(const MapObject& carrier, const MapObject& worker);  ///< seconds
     static void CollectTimerOver(ObjectParam param);
-    /// Removes the worker from the object, whether it has finished or not.
+    /// Removes the worker from the carrier's workers, whether or not its harvest is complete.
     static void CollectOver(MapObject* carrier, MapObject* worker);
     /// Makes room by sending away the worker that needs the longest to finish.
     static void CollectOverOneMonsterIsCollecting(MapObject& carrier);
-    /// Sends the workers away. If `stopAll` is false, workers that are still on their way are not stopped.
+    /// Sends away the creatures that are harvesting this object. With `stopAll`, also sends away those that are still
+    /// coming.
     static void CollectInterrupt(MapObject& carrier, bool stopAll);
 
     /// Returns the object that the worker harvests or is walking to, or null.
     static MapObject* CarrierOf(const MapObject& worker);
-    /// True if there is no room for another worker, counting those at work and those that the player has sent.
+    /// True if the object has no room for another worker. Counts workers that harvest it or that the player has sent.
     static bool IsAllMonsterCollect(const MapObject& carrier);
-    /// Like `IsAllMonsterCollect`, but also counts workers that are on their way without having been sent by the
-    /// player.
+    /// Like `IsAllMonsterCollect`, but counts every worker that is on its way, not only those that the player has sent.
     static bool IsAllMonsterCollectWithFocus(const MapObject& carrier);
     /// Sets the object's `ItemStatus` according to its workers.
     static void ChangeState(MapObject& carrier);
 
-    /// The next two functions pause and resume all harvests on the board.
+    /// Pauses all harvests on the board until `StartTimer` is called.
     static void StopTimer();
     static void StartTimer();
 };

@@ -7,7 +7,7 @@ class Image;
 class Label;
 class MSSlider;
 
-/// The button that sends a fox to a ruin, factory or miracle of the island, and shows how much strength this costs.
+/// The button that sends a fox to a ruin, factory or miracle of the island, and shows how much stamina this costs.
 class CollectRuinItem : public ObjectPopup {
 public:
     void Init(MapObject& mapobject);

@@ -27,8 +27,7 @@ void CollectingSprite::Init(MapObject& mapObject) {
     const auto& cells = mapObject.StaticMapGridList();
     collectingSprite->SetPicture(UISpriteAtlasMgr::LoadSprite("collecting", ""));
     collectingSprite->SetSize(BASE_SIZE * SizeFor(cells.size()));
-    // Move the object back to its cells first. The marker is placed on these cells, but from then on it moves with the
-    // object.
+    // Put the object back on its cells first, or the marker would appear beside it.
     MapMgr::SetMapObjectToNormolPostion(mapObject, mapObject.StaticPos());
     Object().SetParent(&mapObject.Object(), Keep::Local);
     Object().SetPosition(MapMgr::GetWorldPosCenterByPointCenter(cells));

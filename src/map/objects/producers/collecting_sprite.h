@@ -9,7 +9,7 @@ class Label;
 class MapObject;
 class Sprite;
 
-/// Marks an object that all creatures have been told to harvest, and shows how long this order still holds.
+/// A marker on an object that creatures harvest first. Shows how long this priority still lasts.
 class CollectingSprite : public Component {
 public:
     static constexpr Vec2 BASE_SIZE{1.3f, 1.25f}, TIMER_BG_SIZE{1.05f, 0.2f};

@@ -123,8 +123,7 @@ void Harvestable::FindOneMonsterCollect() {
     MapObject* worker = isRaid ? PlunderMgr::FindOneMonster(self) : MapMgr::GetOneMonsterForDoubleClick(self);
     if (!worker) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoWorkerText), self.TipMountPosition());
     if (!CheckRoomForYield()) return;
-    // End the worker's current harvest before giving the new order, because the end of a harvest clears the worker's
-    // target.
+    // Do this before setting the new target, because the end of a harvest clears the worker's target.
     if (worker->CurrentStatusName() == StatusName::Collecting) worker->SwitchStatus(StatusName::Idle);
     worker->UnloadingCollectObject(worker->Object().Position());
     worker->SpecifiedTargetObject(&self);

@@ -37,13 +37,14 @@ public:
     void CollectChargeTimeOver();
 
     CanNoBeCollectedReasonEnum CanCollected() const;
-    /// Carries out the player's order to harvest this object: sends a free worker.
+    /// Call this when the player double-taps the object. Sends a creature to harvest it.
     void FindOneMonsterCollect();
-    /// Sends the workers away. If `stopAll` is false, workers that are still on their way are not stopped.
+    /// Sends away the creatures that are harvesting this object. With `stopAll`, also sends away those that are still
+    /// coming.
     void StopAllWorkingMonster(bool stopAll);
     /// Call this when a worker has taken one harvest. The object may have left the board when this returns.
     void CollectedSuccess(MapObject& monsterData);
-    /// Sets what creatures do to this object, and shows or removes the effect of a harvest.
+    /// Sets the object's `ItemStatus`, and shows the harvest effect while creatures harvest the object.
     void SetCurrentItemStatus(ItemStatus state);
 
     int CurrentCollectMount() const { return currentCollectMount; }
@@ -58,16 +59,16 @@ public:
     bool collectAmountReachDestory = false;
     bool foundationCanHarvest = false;  ///< true at home for objects that can only be harvested on other maps
     int collectChargeTimer = -1;
-    float collectChargeTimeOutTime = 0;            ///< seconds left while paused
-    float collectChargeTimeOutTimeBrokenLine = 0;  ///< whole seconds left at the last save
+    float collectChargeTimeOutTime = 0;            ///< seconds left of `collectChargeTimer` while it is paused
+    float collectChargeTimeOutTimeBrokenLine = 0;  ///< whole seconds left of `collectChargeTimer` at the last save
 
 private:
-    /// Fills the object with all its harvests. Returns its harvest row, or null if the object cannot be harvested on
-    /// this map or never runs out.
+    /// Refills the object's harvests and returns its harvest row. Returns null if the object cannot be harvested on
+    /// this map, and in raids, where harvests never run out.
     RowPtr<HarvestEventData> PrepareHarvests();
 };
 
-/// A creature's side of a harvest: it walks to the object, works, and carries the yield until it lays it down.
+/// The part of `MapObject` for creatures that harvest: they walk to an object, work there and carry the yield away.
 class HarvestWorker {
 public:
     void MoveToCollectStatusEnter();
@@ -81,9 +82,9 @@ public:
     void CollectSuccess(MapObject& workingTarget);
     void CollectOutPut(MapObject& workingTarget);
 
-    /// Makes the creature carry an object of this row.
+    /// Makes the creature carry the object that `data` describes.
     void CollectMountingObject(const RowPtr<MapObjectData>& data);
-    /// Lays the carried object, if any, down near this world position.
+    /// Puts the carried object, if any, down near this world position.
     void UnloadingCollectObject(Vec3 position);
 
     void PlayIdleAnimation();
@@ -98,14 +99,14 @@ public:
     Vec3 ProgressbarPosition() const;
 
     Event<void(int targetId, int producedId, int multiplier, Point cell)> Event_CollectSuccess;
-    /// Raised when a harvest that the player has ordered is done.
+    /// Raised when a worker has finished a harvest that the player ordered.
     Event<void(MapObject& worker, MapObject& target)> Event_PlaceMonsterOnCollectableMapObject;
 
     CollectBall* collectArticleMapObject = nullptr;  ///< pooled
     Ref<SceneObject> articleMountPosition;           ///< parent of the carried object
-    Ref<SceneObject> progressbarMountPosition;       ///< position of the progress bar
+    Ref<SceneObject> progressbarMountPosition;       ///< the progress bar appears at this node
     float weightSpeed = 1;                           ///< walking speed while the creature carries something
-    float collectRate = 1;                           ///< factor of the time that a harvest takes
+    float collectRate = 1;                           ///< multiplies the time of each harvest
     float collectCritRate = 1;                       ///< chance of a double yield in a raid, out of 10000
 
 private:
@@ -115,7 +116,7 @@ private:
     BOOST_DESCRIBE_CLASS(HarvestWorker, (), (articleMountPosition, progressbarMountPosition), (), ())
 };
 
-/// Joins the facets for both sides of a harvest: the harvested object and the creature that works there.
+/// The part of `MapObject` for both sides of a harvest: the harvested object and the creature.
 class HarvestProducer : public Harvestable, public HarvestWorker {
     BOOST_DESCRIBE_CLASS(HarvestProducer, (HarvestWorker), (), (), ())
 };

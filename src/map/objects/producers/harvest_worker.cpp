@@ -1,4 +1,4 @@
-// `HarvestWorker`, which `harvest_producer.h` declares.
+// The functions of `HarvestWorker`, which is declared in `harvest_producer.h`.
 
 #include <algorithm>
 #include <cstdlib>
@@ -38,7 +38,7 @@ namespace {
 
 constexpr auto kHarvestGuide = TutorialSection::NewMandatory_DoubleCollect;
 constexpr int kGuidedHarvestable = 20102;
-constexpr int kManyBalls = 101, kTooManyBalls = 102;  // ids of the client values that contain the limits
+constexpr int kManyBalls = 101, kTooManyBalls = 102;  // rows of the client value table that contain these limits
 constexpr int kManyBallsText = 22900029, kTooManyBallsTitle = 22900030, kTooManyBallsText = 22900031;
 constexpr int kCritText = 29300032;
 
@@ -80,7 +80,7 @@ void HarvestWorker::MoveToCollectStatusUpdate() {
     self.SwitchStatus(isWelcome ? StatusName::Collecting : StatusName::Idle);
 }
 
-// Asks `CollectMgr` which object the worker leaves, because a new order may already have replaced the worker's target.
+// Does not use `TargetObject`, because a new order may already have replaced the target.
 void HarvestWorker::MoveToCollectStatusQuit() {
     if (MapObject* carrier = CollectMgr::CarrierOf(Self(this))) CollectMgr::CollectOver(carrier, &Self(this));
 }
@@ -114,8 +114,8 @@ void HarvestWorker::EndCollect() {
         CollectMgr::CollectOver(carrier, &self);
         if (self.TargetObject() == carrier) self.targetObject = nullptr;
     }
-    // This function is also called for a harvested plant, when the player touches it while a creature works there. So
-    // check for the guide's plant as well.
+    // This function also runs for every object that the player selects, so `self` may be the object that the tutorial
+    // asks the player to harvest.
     if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
         TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);
@@ -152,7 +152,7 @@ void HarvestWorker::CollectSuccess(MapObject& workingTarget) {
     const GameState state = GlobalVariable::GetGameState();
     if (state == GameState::MainSceneMode) --self.currentAP;
     if (state == GameState::AnniversaryScene) --self.anniversaryAP;
-    // read this before the harvest, because the last harvest of an object resets it
+    // read this first, because the harvest may reset it
     const bool wasSentByPlayer = self.isPlayerOperate;
 
     CollectOutPut(workingTarget);

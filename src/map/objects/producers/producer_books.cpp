@@ -18,7 +18,7 @@ namespace {
 
 using Way = MapObjectSignStateEnum;
 
-/// The members of `MapObject` that belong to one way of producing.
+/// Describes one kind of timer: the members of `MapObject` that it uses, its callback and its report.
 struct Ledger {
     Way way;
     bool MapObject::* isSetUp;
@@ -50,7 +50,7 @@ constexpr Ledger kLedgers[] = {
      "+死亡产出事件数据表中新增了该物品:", "从存活表中被移除了"},
 };
 
-/// Seconds for a timer that is due but cannot be handled yet.
+/// shortest time of a timer, in seconds
 constexpr float kVerySoon = 0.01f;
 
 const Ledger* FindLedger(Way way) {
@@ -109,8 +109,7 @@ void ProducerBooks::OpenProducerTimer(Way way, float seconds) {
     MapObject& self = Self(this);
     CloseProducerTimer(way);
     const int timer = TimerMgr::OpenOneTimerWithSecond(seconds, TimerCallBack(&self, [&self, way] {
-                                                           // Loading a board takes several frames. If a timer ends
-                                                           // meanwhile, try again until the board is loaded.
+                                                           // Wait until the board is loaded.
                                                            if (MapMgr::isMapInitializeLoading)
                                                                return self.OpenProducerTimer(way, kVerySoon);
                                                            if (!MapMgr::isMapClearing)
@@ -167,7 +166,7 @@ void ProducerBooks::Pause(Way way) {
     MapObject& self = Self(this);
     const Ledger& ledger = *FindLedger(way);
     if (!(self.*ledger.isSetUp) || !TimerMgr::IsTimerOpen(self.*ledger.timer)) return;
-    // Store at least `kVerySoon`: 0 would mean that no timer was running, and the countdown would never be resumed.
+    // At least `kVerySoon`, because `Resume` does not start a timer with 0 seconds.
     const float left = std::max(TimerMgr::GetRemainTimeToFloat(self.*ledger.timer), kVerySoon);
     CloseProducerTimer(way);
     self.*ledger.pausedSeconds = left;

@@ -2,15 +2,14 @@
 
 enum class MapObjectSignStateEnum : int;
 
-/// Manages what tapping, harvesting, spawning and a timed life have in common: each has a bit in `MapObjectSignState()`
-/// and a timer. A paused timer keeps its remaining seconds. If there is no timer, the seconds stored by the last save
-/// are used.
+/// Manages an object's timers for taps, harvests, spawning and a limited life. `MapObjectSignState()` has a bit for
+/// each timer that the object uses.
 class ProducerBooks {
 public:
-    /// Clears the bit of a way in which the object can no longer produce, and tells the server.
+    /// Clears the object's bit for `type`, if it is set, and reports the change.
     void SetSignStateToNo(MapObjectSignStateEnum type, int id);
 
-    // Seconds left; 0 if the object has no such timer.
+    // These return the seconds left on a timer, or 0 if the object has no such timer.
     float ClickOutPutCooldownCurrentTime() const;
     float CollectChargeTime() const;
     float DerivativeTimeLeft() const;
@@ -36,19 +35,19 @@ private:
 
     bool HasSign(Way way) const;
     void SetSign(Way way);
-    /// Call this if a saved object can produce in a new way because the tables have changed. Sets the bit and reports
-    /// it.
+    /// Sets the object's bit for `way` and reports the change: at once if `sendToServer` is true, otherwise with the
+    /// next `DataConvert::SendDelayDataToServer`.
     void ReportNewSign(Way way, bool sendToServer);
 
     /// True if the object floats or stands on cured land. Elsewhere its timers do not run.
     bool CanCountDown() const;
-    /// Starts the timer, and closes one that is still running.
+    /// Starts the timer, or restarts it if it is already running.
     void OpenProducerTimer(Way way, float seconds);
-    /// Closes the timer and clears its paused seconds.
+    /// Closes the timer, even if it is paused.
     void CloseProducerTimer(Way way);
     float SecondsLeft(Way way) const;
     void Pause(Way way);
-    bool Resume(Way way);  ///< false if nothing was paused
-    /// Marks an object on the home map as changed, so that it will be saved.
+    bool Resume(Way way);  ///< false if the timer was not paused
+    /// If the object stands on the home map, marks it as changed, so that it will be saved.
     void MarkDirtyAtHome();
 };

@@ -7,17 +7,16 @@ class MapObject;
 struct MapObjectData;
 struct OutputData;
 
-// Small rules that all kinds of producers share. If a row lacks a range or a loot rule, they return 0 or null.
+// Functions for all kinds of producers. The `Draw...` functions return 0 or null if the row has no such range or rule.
 
-/// Returns a random number from the range [first, second].
+/// Returns a random number from `range[0]` to `range[1]`, both included.
 int DrawInclusive(const RowList<int>& range);
-/// Returns a random number from the range [first, second).
+/// Returns a random number from `range[0]` to `range[1]`, the latter excluded.
 int DrawExclusive(const RowList<int>& range);
 RowPtr<MapObjectData> DrawLoot(const std::shared_ptr<OutputData>& rule);
-/// Returns a row's count, or `INFINITE_VALUE` for -1.
+/// Returns `count`, or `INFINITE_VALUE` if `count` is -1.
 int CountOrInfinite(int count);
-/// Returns true if there is a free cell or a trophy ball for the yield of a harvest. Otherwise tells the player that
-/// there is no room.
+/// Returns true if there is room for the yield of a harvest. Otherwise tells the player that the board is full.
 bool CheckRoomForYield();
 /// Returns the object's anchor cell, or the cell that it floats over.
 Point CellOf(const MapObject& object);

@@ -21,7 +21,7 @@ public:
     void StartDerivativeTurnOnTheTimer(const SpawnEventData& data, float coolDownTime);
     void StopDerivativeTimer();
     void DerivativeChargeFinish();
-    /// Spawns once. If there is no room for any of the products, the number of remaining spawns does not change.
+    /// Creates the products of one spawn. If none of them finds room, the spawn is not used up.
     void DerivativeOutPutData();
 
     bool ShowProgressbar() const { return showProgressbar; }
@@ -32,23 +32,24 @@ public:
     void SetDerivativeCurrentMaxMount(int count) { derivativeCurrentMaxMount = count; }
 
     bool isDerivativeMapObject = false;
-    Ref<SceneObject> derivativeProgressbar;  ///< position of the progress bar, if the object has one
+    Ref<SceneObject> derivativeProgressbar;  ///< where to show the progress bar; null if there is none
     bool showProgressbar = false;
     float derivativeTime = 0;           ///< length of the current interval between two spawns, in seconds
     int derivativeCurrentMount = 0;     ///< spawns left
     int derivativeCurrentMaxMount = 0;  ///< spawns when full
     int derivativeChargeTimer = -1;
-    float derivativeChargeTimeOutTime = 0;        ///< seconds left while paused
-    float derivativeChargeTimeOutBrokenLine = 0;  ///< whole seconds left at the last save
+    float derivativeChargeTimeOutTime = 0;        ///< seconds left while the timer is paused
+    float derivativeChargeTimeOutBrokenLine = 0;  ///< whole seconds left on the timer at the last save
 
 private:
-    /// Fills the object with all its spawns. Returns its row, or null if it does not spawn on this map.
+    /// Gives the object its maximum number of spawns. Returns the object's spawn row, or null if the object does not
+    /// spawn on this map.
     RowPtr<SpawnEventData> PrepareSpawns();
     bool SpawnFloating(const MapObjectData& output);
     bool SpawnOnCells(const MapObjectData& output, int radius);
 
     friend class ProducerBooks;
-    Ref<DerivativeProgressbar> derivativeProgressbarInstance;  ///< created when it is first shown, and then kept
+    Ref<DerivativeProgressbar> derivativeProgressbarInstance;  ///< null until the bar is first shown
 
     BOOST_DESCRIBE_CLASS(SpawnProducer, (), (derivativeProgressbar), (), ())
 };

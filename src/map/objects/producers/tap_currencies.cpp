@@ -31,7 +31,7 @@
 #include "ui/currency_bars/score_and_exp_bar.h"
 #include "ui/currency_bars/stone_bar.h"
 
-/// Gold or stone. The player can hold a limited amount; the rest is left on the board as a pile.
+/// Describes gold or stone. The player can hold a limited amount; the rest is left on the board as a pile.
 struct TapProducer::Hoard {
     int (PlayerData::*current)() const;
     int (PlayerData::*ceiling)() const;
@@ -191,7 +191,7 @@ void TapProducer::ChapterAddPlayData(GameProto::DATA_TYPE type, int value) {
 void TapProducer::GiveDiamonds(int amount, const TapPlace& place) {
     const GameState state = GlobalVariable::GetGameState();
     if (state == GameState::LevelModel) {
-        // A chapter gives a limited number of diamonds, so the player may get only a part of this amount.
+        // a chapter gives only a limited number of diamonds
         amount = std::clamp(ChapterModel::RemainingDiamondAcquisitions(), 0, amount);
         if (amount == 0) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoMoreDiamondsText), place.tip);
         ChapterModel::CurrentChapterInfo().get_diamond_count += amount;
@@ -225,7 +225,7 @@ void TapProducer::RecordEvolutionMaterial(int amount) const {
 }
 
 void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& place) {
-    // Keep the item while the festival's data is being reloaded, because the score could not be added.
+    // Keep the item if its score cannot be added now.
     MapObject& self = Self(this);
     if (!MajorFestivalsModel::IsActivityOpen() || self.AwaitsAnswer()) return;
     self.SetAwaitsAnswer(true);
@@ -236,7 +236,7 @@ void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& pla
             if (MapObject* object = item.OnBoard()) {
                 object->EventMajorfestivityScoreItemClickCallback(msgID, response, isSucceed);
             } else if (isSucceed) {
-                // Add the score although the player has left the map, because the server has counted it.
+                // The player has left the map. Add the score all the same, because the server has counted it.
                 MajorFestivalsModel::AddEventScore(score);
             }
         },
@@ -245,7 +245,7 @@ void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& pla
 
 void TapProducer::EventMajorfestivityScoreItemClickCallback(int, const Reply&, bool isSucceed) {
     Self(this).SetAwaitsAnswer(false);
-    // show the item again, because the server still has it on its board
+    // the server has not counted the score, so show the item again
     if (!isSucceed) return Self(this).Object().SetActive(true);
     const int score = TapRow()->outputCount[1];
     const TapPlace place = PlaceOfTap();

@@ -40,7 +40,7 @@ constexpr int kObjectsOnly = 1, kCurrencyOnly = 2, kObjectsAndCurrency = 3;  // 
 constexpr int kBoardIsFullText = 22900011;
 constexpr int kDriftingChest = 70030, kDriftingBottle = 70031;
 
-/// Returns how many seconds the player was away from the map that is being loaded, or 0 if none is being loaded.
+/// While a map is being loaded, returns the seconds since the player left it; at other times 0.
 int SecondsAway() {
     if (!MapMgr::isMapInitializeLoading) return 0;
     switch (GlobalVariable::GetGameState()) {
@@ -242,8 +242,7 @@ void TapProducer::TapWithCharge(const TapEventData& row) {
     if (IsChest()) VFXMgr::PlayMapChestOpenVFX(place.body);
 
     if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
-    // Save the producer only if it is still on the board: once it is used up, its cell may belong to one of its
-    // products.
+    // Save the producer only if it is still on the board: another object may stand on its cell now.
     if (place.use && self.IsGroundObject()) LocalCache::RecordDirtyMapObject(place.cell, &self);
     LocalCache::SaveDirtyMapObjects();
 }

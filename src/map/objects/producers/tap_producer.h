@@ -17,8 +17,8 @@ namespace GameProto {
 enum DATA_TYPE : int;
 }
 
-/// Yields objects or a currency when it is tapped. Each tap spends a charge; without charges the object disappears, or
-/// waits for the cooldown that gives all of them back. Piles of coins and stones are collected through the same tap.
+/// Yields objects or a currency when it is tapped. Each tap uses up one charge. Without charges, the object disappears
+/// or waits until its cooldown has refilled all of them.
 class TapProducer {
 public:
     void ClickOutPutInit();
@@ -33,16 +33,15 @@ public:
     void ClickOutPut();
     /// True if the object's products need free cells.
     bool ClickOutPutInTheGrid() const;
-    /// Adds the amount up to the player's limit. The rest is left on the board as a pile and added to the pending
-    /// report.
+    /// Adds the amount to the player's gold or stone, up to the limit. Leaves the rest on the board as a pile, and adds
+    /// the pile to the pending report of `DataConvert`.
     void ChangePlayerGoldData(int allAddMount);
     void ChangePlayerStoneData(int allAddMount);
     static void ChapterAddPlayData(GameProto::DATA_TYPE type, int value);
 
     void ShowClickableVFX();
     void InitClickOutObjectDisplay();
-    /// If the row asks for it, scales the picture to the fraction of charges that are left, but to no less than half
-    /// its size. Returns the scale.
+    /// If the row has `scaleSmall`, shrinks the picture as charges are used up. Returns the scale.
     float InitClickZoomOutNest();
 
     int ClickOutPutCurrentMount() const { return clickOutPutCurrentMount; }
@@ -56,17 +55,16 @@ public:
 
     bool isClickOutputMapObject = false;
     int clickOutPutCurrentMount = 0;  ///< charges left
-    int clickOutPutMaxMount = 0;      ///< charges after the last refill
+    int clickOutPutMaxMount = 0;      ///< charges that the last refill gave
     bool clickOutPutCanDestroy = false;
     int clickOutPutChargeTimer = -1;
-    float clickOutPutChargeTimeBrokenLine = 0;  ///< seconds of the cooldown that were left at the last save
-    float clickChargeTimeOutTime = 0;           ///< seconds left while paused
+    float clickOutPutChargeTimeBrokenLine = 0;  ///< seconds left of the cooldown at the last save
+    float clickChargeTimeOutTime = 0;           ///< seconds left while the cooldown is paused
     Ref<SceneObject> clickEffect;               ///< shown while the object has charges
 
 private:
     struct Hoard;
-    /// The place of a producer when it was tapped. The last charge returns the producer to its pool half way through
-    /// the tap, and the pool may reuse it for one of the products.
+    /// The producer's position when it was tapped, stored because the tap may remove the producer.
     struct TapPlace {
         UseRef use;  ///< null after the producer has left the board
         Point cell;
@@ -76,7 +74,7 @@ private:
 
     RowPtr<TapEventData> TapRow() const;
     void FillCharges(const TapEventData& row);
-    /// Spends one charge, and adds the change or removal of the object to the pending report.
+    /// Uses up one charge, and adds this to the pending report of `DataConvert`. May remove the object.
     void CheckDestroy();
 
     TapPlace PlaceOfTap() const;
@@ -84,7 +82,8 @@ private:
     void TapWithCharge(const TapEventData& row);
     void ClickOutPutData(const TapEventData& row, const TapPlace& place);
     void ClickOutMode(const TapEventData& row, const TapPlace& place);
-    static OrderedMap<int, int> ClickOutList(const TapEventData& row);  ///< counts by object id
+    /// Picks the products at random. Returns how many of each to create, by object id.
+    static OrderedMap<int, int> ClickOutList(const TapEventData& row);
     static void OutPutDrawnObjects(const TapEventData& row, const TapPlace& place);
     void WrapInBubble(const TapPlace& place);
 
@@ -93,8 +92,7 @@ private:
     void GiveToHoard(const Hoard& hoard, int amount, const TapPlace& place, bool spendCharge);
     void Credit(const Hoard& hoard, int amount, const TapPlace& place);
     void GiveDiamonds(int amount, const TapPlace& place);
-    /// True if the object gives experience but the player cannot earn any here. Then the object stays, and the tap
-    /// counts for no task.
+    /// If the object gives experience, but none can be earned on this map, tells the player so and returns true.
     bool KeepsExperience(const TapEventData& row) const;
     void GiveExperience(int amount, const TapPlace& place);
     void RecordEvolutionMaterial(int amount) const;

@@ -18,9 +18,9 @@ Canvas& ShowOnBoard(SceneObject& widget) {
 }
 
 namespace {
-/// Moves the camera if the panel would be hidden behind the counters at the upper edge of the screen.
+/// Moves the camera if the panel would be hidden behind the currency bars at the top of the screen.
 void ShowBelowCounters(const SceneObject& panel) {
-    constexpr float kCounters = 0.13f;  // the fraction of the screen's height that the counters cover
+    constexpr float kCounters = 0.13f;  // the fraction of the screen's height that the bars cover
     auto* camera = CameraGestureMgr::Instance();
     if (!camera || CameraGestureMgr::IsHeldByGuide()) return;
     const float free = camera->CameraPosition().y + camera->CameraOrthoHalfHeight() * (1 - 2 * kCounters);
@@ -62,7 +62,7 @@ void ObjectPopup::OnObjectRemoved(MapObject& removed) {
 
 void ObjectPopup::OnFingerDown(FingerMgrOperation operation, const Gesture& gesture) {
     if (operation == FingerMgrOperation::OperationObject) return;
-    // Stay open if the finger is on the panel itself: its button reacts only when the finger is lifted.
+    // Stay open if the finger is on the panel, so that the player can press its button.
     const Camera* camera = Object().Get<Canvas>()->GetCamera();
     const auto touched = camera ? camera->ScreenToLocal(gesture.position, Object()) : std::nullopt;
     if (!touched || !Object().BoundsOfAll().Contains(*touched)) Close();

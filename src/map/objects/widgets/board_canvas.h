@@ -8,7 +8,7 @@ class UIBase;
 struct Gesture;
 enum class FingerMgrOperation : int;
 
-/// Lets the board's camera draw the widget's canvas, and returns the canvas.
+/// Shows the widget's canvas on the board, and returns the canvas.
 Canvas& ShowOnBoard(SceneObject& widget);
 
 /// A small panel with a button over an object of the island. It closes as soon as the player does anything else.
@@ -19,7 +19,7 @@ public:
 
     Ref<MapObject> mapobject;
     Ref<SceneObject> normolSceneObject;
-    Ref<SceneObject> sPImageSceneObject;  ///< shown instead of `normolSceneObject` if a switch for developers is on
+    Ref<SceneObject> sPImageSceneObject;  ///< shown instead of `normolSceneObject` if `DebugUI::MSReplace` is true
 
     BOOST_DESCRIBE_CLASS(ObjectPopup, (Component), (normolSceneObject, sPImageSceneObject), (), ())
 

@@ -4,7 +4,7 @@
 
 class Label;
 
-/// Tells the player for two seconds that purification powers cannot cure the land that was tapped.
+/// Shows for two seconds that purification powers cannot cure the tapped land.
 class CompletelyDeadTip : public Component {
 public:
     void ShowTip();

@@ -21,7 +21,7 @@ struct Pictures {
     std::shared_ptr<Picture> squareShadow = Named("selected_shadow_square");
     std::shared_ptr<Picture> ringShadow = Named("selected_shadow_circle");
 };
-/// Loads the pictures only once, because a drag changes hundreds of outlines at each cell.
+/// Loads the pictures only once, because a drag can change hundreds of outlines.
 const Pictures& Shapes() {
     static const auto* pictures = new Pictures;
     return *pictures;
@@ -53,8 +53,7 @@ void DragOutline::SetBold(bool isBold) {
     Show(isBold ? Shape::Bold : Shape::Faint);
 }
 
-/// Shows the outline in this shape. Dark colours use a shadow instead, because a dark outline would look like a thick
-/// black frame.
+/// Shows the outline in this shape. Dark colours are shown as a shadow, because a dark line would look like a frame.
 void DragOutline::Show(Shape newShape) {
     shape = newShape;
     const Color color = outlineSprite->GetColor();

@@ -7,7 +7,7 @@ class MapObject;
 class Sprite;
 enum class MapGridState : int;
 
-/// A coloured mark on the ground, which shows what an object can do or what a drop would do. Comes from a pool.
+/// A coloured outline on the ground, around a cell or an object.
 class DragOutline : public Component {
 public:
     static constexpr Color CAN_MOVE_CAN_MERGE{122 / 255.f, 1, 50 / 255.f, 1};
@@ -22,8 +22,7 @@ public:
     /// Shows a ring for a floating object: green if `state` is 1, red if it is 2.
     void InitNoPostion(int state);
     void SetSpriteColor(Color color, int orderLayer);
-    /// Shows a bold square, for the dragged object and those that would merge with it, or a faint one, for others of
-    /// its kind.
+    /// Shows a bold or a faint square.
     void SetBold(bool isBold);
 
     Ref<Sprite> outlineSprite;

@@ -1,4 +1,4 @@
-// `ExchangeItem`, which `timed_life.h` declares.
+// The functions of `ExchangeItem`, which is declared in `timed_life.h`.
 
 #include "assets/effects/vfx_mgr.h"
 #include "core/log/debug.h"
@@ -48,7 +48,7 @@ void ExchangeItem::TimerCallback() {
 }
 
 void ExchangeItem::InitializeExchangeActivityItem(int taskID, int deleteTimeStamp) {
-    // If the task's time is over, remove the object only when the board is complete, because the load still needs it.
+    // If the task has already ended, remove the object as soon as the board is loaded.
     if (!StartDeleteTimer(taskID, deleteTimeStamp)) OpenDeleteTimer(kWaitForBoard);
     Show(interactingIcon, true);
     Show(completedIcon, false);

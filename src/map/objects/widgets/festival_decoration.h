@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// Not used at present. A seasonal ornament of a scene, which the layout switches on or off.
+/// Shows or hides a seasonal ornament, depending on `show`. Currently unused.
 class FestivalDecoration : public Component {
 public:
     void Created() override;

@@ -10,7 +10,7 @@
 
 class Material;
 
-/// A short text that rises from where something happened, over the board or over the windows.
+/// A short text that rises over the board or over a window, such as "+5".
 class FirstLevelTip : public Component {
 public:
     static constexpr int Default_MapTip_Size = 50, Default_UITip_Size = 24;
@@ -23,7 +23,7 @@ public:
                     std::function<void()> callBack);
     void ShowUITip(std::string_view content, Vec3 position, int textSize, Color textColor, bool outline,
                    std::function<void()> callBack);
-    /// Ends the tip without calling back.
+    /// Ends the tip without running its callback.
     void ClearAnimation();
 
     Ref<Label> des;

@@ -15,7 +15,7 @@ float MonsterTip::Init(int tipIndex, MapObject& creature) {
     mapObject = &creature;
     tipIcon->SetPicture(UISpriteAtlasMgr::LoadSprite(tipIndex == 0 ? "alert" : "confused", AtlasDef::Invade));
 
-    // Scale only the icon, because `Step` scales the node above it to undo the creature's mirroring.
+    // Scale only the icon, because `Step` sets the scale of the whole sign.
     SceneObject& icon = tipIcon->Object();
     KillTweens(icon);
     icon.SetLocalScale({0, 1, 1});

@@ -8,7 +8,7 @@ class Sprite;
 /// A sign of alarm or puzzlement over a creature. It goes back to its pool by itself.
 class MonsterTip : public Component {
 public:
-    /// `tipIndex` is 0 for alarm. Returns for how many seconds the sign is shown.
+    /// Shows alarm if `tipIndex` is 0, otherwise puzzlement. Returns how many seconds the sign is shown.
     float Init(int tipIndex, MapObject& mapObject);
     void Step(float seconds) override;
 

@@ -24,8 +24,7 @@ public:
 class ObjectGradeStar : public Component {
 public:
     void Init(float progress, int needStar);
-    /// Draws the stars just in front of everything with this sorting order. `camera` is ignored, because the stars
-    /// always use the board's camera.
+    /// Draws the stars just in front of objects with this sorting order. `camera` is ignored.
     void SetCamereValue(Camera* camera, std::string_view sortingLayerName, int sortingOrder);
 
     std::vector<Ref<ObjectGradeImageStarSub>> subList;

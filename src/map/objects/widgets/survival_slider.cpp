@@ -20,7 +20,7 @@ void SurvivalSlider::Refresh(int timer, int id) {
 }
 
 void SurvivalSlider::Step(float) {
-    // Hide the bar on dead land, where the object's life does not run.
+    // Hide the bar on dead land, where the timer does not run.
     const auto* owner = Object().GetAbove<MapObject>();
     progress->Object().SetActive(TimerMgr::IsTimerOpen(timerID) || !owner || owner->IsUnLocked());
     if (survivalTime <= 0 || !TimerMgr::IsTimerOpen(timerID)) return;

@@ -8,7 +8,7 @@ class QelSlider;
 /// Shows how long an object has left to live.
 class SurvivalSlider : public Component {
 public:
-    /// `id` is the object's id; its row tells how long the whole life is.
+    /// `timerID` is the timer that ends the object's life, `id` is the object's id.
     void Refresh(int timerID, int id);
     void Step(float seconds) override;
 

@@ -42,7 +42,7 @@ void WaterShadowEffect::FirstStep() {
     }
 }
 
-/// Compares the camera with its state at the last redraw, not in the last frame, so that slow movements add up.
+/// True if the camera has moved, zoomed or turned since the last redraw.
 bool WaterShadowEffect::CameraHasMoved() const {
     return Distance(Object().Position(), cameraPosCache) > kStillWithin ||
            std::abs(camera->HalfHeight() - cameraOrthCache) > kStillWithin || Object().Angle() != cameraRotation;

@@ -12,8 +12,8 @@ class Image;
 class Picture;
 struct WaterShadow;
 
-/// Not used at present. Belongs to the board's camera and draws soft shadows of some objects on the water. It draws at
-/// half the screen's size, and only when the camera has moved. Objects out of view are switched off.
+/// Draws soft shadows of `targetObjects` on the water, and switches off target objects that are out of view. Add this
+/// component to the object of the board's camera. Currently unused.
 class WaterShadowEffect : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
@@ -27,13 +27,13 @@ public:
     void FirstStep() override;
     void LateStep(float seconds) override;
 
-    Ref<Image> waterImage;  ///< covers the screen and shows the result
+    Ref<Image> waterImage;  ///< covers the screen and shows the shadows
     std::shared_ptr<Picture> noiseTexture;
     Color shadowColor;
     float shadowOffsetX = 0, shadowOffsetY = 0;  ///< as fractions of the screen
-    float shadowLength = 50;  ///< pixels of the half-size picture, at the zoom that the game starts with
+    float shadowLength = 50;  ///< in pixels of `renderTexture`, at the zoom with which the game starts
     float maxShadowness = 0.6f;
-    std::vector<Ref<SceneObject>> targetObjects;  ///< read once, before the first step
+    std::vector<Ref<SceneObject>> targetObjects;  ///< objects that cast shadows; only read in `FirstStep`
     bool forceUpdate = true;                      ///< true to draw again even if the camera has not moved
 
 private:

@@ -7,14 +7,14 @@
 
 class LogicBulletBase;
 
-// The data that the logic of a battle and its display exchange.
+// The data that `LogicBattleSystem` and `BattleSystem` exchange.
 
 /// The fighters of a battle, and its speed.
 struct BattleInputData {
     static constexpr std::array<int, 2> TimeScaleArray{1, 2};
 
     int timeScaleIndex = 0;
-    /// Speed factor: the number of steps that the battle runs in the time of one step at normal speed.
+    /// speed factor, 1 or 2
     int timeScale = 1;
     LogicUnits defensiveList, attackerList;
 };
@@ -36,7 +36,7 @@ struct BattleOutputData {
     bool isEnd = false;
 };
 
-/// The events of one step of the battle, in their order.
+/// The events of one step of the battle.
 struct BattleOutputDataPerFrame {
     struct StatusChange {
         LogicMapObject* unit;

@@ -36,19 +36,19 @@ struct BattleUnitRuntimeData {
     void Clear();
     Vec2 ActualPosition() const { return {calculatePos.x, calculatePos.y * 0.5f}; }
 
-    /// Returns how many attacks of a group have this fighter as their main target.
+    /// Returns how many attacks by a group target this fighter, as counted by the next two functions.
     int GetAsTargetCount(int groupId) const;
     void IncreaseAsTargetCount(int groupId) { ++asTargetDict[groupId]; }
     void DecreaseAsTargetCount(int groupId);
 
     StatusName currentStatus = StatusName::Idle;
-    StatusName delaySwitchStatus = StatusName::Idle;  ///< the state that follows the delay
+    StatusName delaySwitchStatus = StatusName::Idle;  ///< the state to enter when `Frame_DelayStatus` ends
     std::int64_t hp = 0;
     Vec2 calculatePos;
     int attackedNumber = 0;  ///< number of shots fired in the current volley
     std::int64_t attackTimer = 0, attackIntervalTimer = 0, attackWaitTimer = 0, warningTimer = 0;
     int delaySwitchFrameCounter = 0, delaySwitchFrame = 0;  ///< in steps
-    int attackPower = 0, extraAttackPower = 0;              ///< damage of the last shot
+    int attackPower = 0, extraAttackPower = 0;              ///< main and extra damage of the latest shot
     double movedTotalTime = 0;
     std::map<int, int> asTargetDict;
     std::deque<Vec2> vectorPath;

@@ -11,9 +11,8 @@
 #include "features/plunder/battle/logic/logic_status.h"
 #include "ui/pools/generic_pool.h"
 
-/// Computes a battle between two line-ups in fixed steps, without a scene: the same input always gives the same battle.
-/// The fighters do not move; they shoot at the first living enemy.
-/// Call `Initialize` and `EnterTheBattleProgress`, then `Update` until a record has `isEnd`, and finally `Clear`.
+/// Computes a battle in fixed steps, without graphics. The same input always gives the same battle.
+/// Call `Initialize` and `EnterTheBattleProgress`, then `Update` until `OutputData.isEnd` is true, and finally `Clear`.
 class LogicBattleSystem {
 public:
     static constexpr int MAX_BATTLE_TIME = 60'000;  ///< milliseconds
@@ -33,11 +32,12 @@ public:
     std::shared_ptr<LogicMapObject> GetOneLogicMapObject() { return logicMapObjectPool.GetInstance(); }
     void Initialize(BattleInputData input);
     void EnterTheBattleProgress() { battleStopwatch.Restart(); }
-    void ModifyBattleTimescale(int scale);  ///< `scale` is 1 or 2
-    /// Computes the steps that are due according to the stopwatch, and appends a record of each to `outputDatasFrame`.
+    /// `scale` is 1 or 2.
+    void ModifyBattleTimescale(int scale);
+    /// Computes all steps that are due, and appends the events of each step to `outputDatasFrame`.
     void Update();
     void AddInputDataPerFrame(BattleInputDataPerFrame input) { inputDatasFrame.push_back(std::move(input)); }
-    // Return a record or shot to its pool. Call these after processing it.
+    // Return an object to its pool when it is no longer needed.
     void RecycleBattleFrameData(const std::shared_ptr<BattleOutputDataPerFrame>& frame);
     void RecycleLogicBullet(LogicBulletBase& bullet);
     void Clear();
@@ -70,7 +70,7 @@ private:
 
     // In ticks of the stopwatch.
     std::int64_t previousElapsedTicks = 0, battleTimer = 0;
-    std::int64_t battleComputeTimer = 0;  ///< elapsed time that has not been computed yet
+    std::int64_t battleComputeTimer = 0;  ///< elapsed time that has not been simulated yet
 
     std::map<int, LogicMapObject*> attackerDic, defenderDic;
     std::vector<std::shared_ptr<LogicBulletBase>> bulletList;

@@ -7,7 +7,7 @@
 
 struct BulletInfoData;
 
-/// A shot in a frame-stepped battle: only a timer that runs until the shot hits. Times are in milliseconds.
+/// A shot in a battle of `LogicBattleSystem`: only a timer that runs until the shot hits. Times are in milliseconds.
 class LogicBulletBase {
 public:
     virtual ~LogicBulletBase() = default;
@@ -25,6 +25,6 @@ public:
     RowPtr<BulletInfoData> tableData;
     std::int64_t totalTime = 0, timer = 0, timeDelta = 0;
     bool isAlive = false;  ///< true while the shot is flying
-    bool isUsed = false;   ///< true when the damage has been dealt
+    bool isUsed = false;   ///< true once the damage has been dealt
     bool isHit = false;
 };

@@ -10,7 +10,7 @@
 
 struct MapObjectData;
 
-/// A fighter in a frame-stepped battle: the twin of a board object, without graphics.
+/// A fighter in a battle of `LogicBattleSystem`, without graphics. A `MapObject` on the board shows it.
 class LogicMapObject {
 public:
     static constexpr int Defender_Index_Offset = 1, Attacker_Index_Offset = 1'000'000;
@@ -33,12 +33,12 @@ public:
     RowPtr<MapObjectData> mapObjectTableData, heroTableData;
     BattleUnitStaticData staticData;
     BattleUnitRuntimeData runtimeData;
-    /// True until the first volley, which is delayed so that a side does not fire all at once.
+    /// True until the first volley, which is delayed so that the fighters do not all shoot at the same moment.
     bool fastIdleToAttack = false;
     LogicMapObject* choiceAttackTagert = nullptr;
 
     // --- for the statistics
-    std::int64_t harmValue = 0;  ///< damage dealt, including the part beyond the victims' hit points
+    std::int64_t harmValue = 0;  ///< total damage of the hits, even beyond the victims' remaining hit points
     int shootTrigerCount = 0;    ///< number of volleys
     int shootHitCount = 0;       ///< number of shots that arrived, including those at dead targets
     int bulletDamage = 0;

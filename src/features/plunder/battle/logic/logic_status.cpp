@@ -33,7 +33,7 @@ void LogicAttackingStatus::StatusEnter(LogicMapObject& unit) {
     BattleUnitRuntimeData& now = unit.runtimeData;
     now.attackTimer = 0;
     now.attackedNumber = 0;
-    // Start as if the interval between two shots had passed, so that the first shot is not delayed.
+    // Don't let the first shot wait for the interval between two shots.
     now.attackIntervalTimer = unit.staticData.attackInterval;
     ++unit.shootTrigerCount;
 }

@@ -4,7 +4,8 @@
 
 class LogicMapObject;
 
-/// A state of the fighters in a frame-stepped battle. The object has no data of its own, so all fighters share it.
+/// A state of the fighters in a battle of `LogicBattleSystem`. All fighters share one object for each state, so it must
+/// not store data about a fighter.
 class ILogicStatus {
 public:
     virtual ~ILogicStatus() = default;

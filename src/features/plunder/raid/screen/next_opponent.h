@@ -13,9 +13,8 @@ class Image;
 class Label;
 class PlunderEntureNext;
 
-/// The button that finds another opponent during the observation, for gold the first few times and then for gems. The
-/// map changes when the reply has arrived and the overlay's animation has played once. A base class of
-/// `PlunderInProgressUICtrl`.
+/// The button that searches for another opponent during the observation phase. The first searches cost gold, later ones
+/// gems. A base class of `PlunderInProgressUICtrl`.
 class NextOpponent {
 public:
     static constinit int nextConstGold, nextConstGem;
@@ -37,7 +36,7 @@ protected:
     void InitNextOpponent();
     /// Shows or hides the bar of the currency that the next search costs.
     void ShowPurse(bool show);
-    /// Closes the overlay and ignores a reply that arrives later.
+    /// Ends the search and closes its overlay. A reply that arrives later is ignored.
     void EndSearch();
 
     int singleRefresh = 0;  ///< number of searches since the window was shown

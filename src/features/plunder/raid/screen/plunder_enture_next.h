@@ -12,8 +12,7 @@ class Label;
 /// "PlunderEntureNext".
 class PlunderEntureNext : public BindableComponent {
 public:
-    /// Shows the panel. One of the two actions runs when the player closes it. `stake` is the number of trophies that a
-    /// win would bring.
+    /// Shows the panel. Its two buttons close it and run `ok` or `close`. `stake` is the number of trophies for a win.
     void Init(std::function<void()> ok, std::function<void()> close, std::string_view stake);
     void OnOkButtonClick() { Leave(EventOkButtonClick); }
     void OnReturnButtonClick() { Leave(CloseButtonClick); }

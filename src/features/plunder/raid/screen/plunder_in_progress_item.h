@@ -18,21 +18,21 @@ struct PointerEvent;
 class PlunderInProgressItem : public Component {
 public:
     Event<void(PlunderInProgressItem&)> Event_OnClickChoiceButton, Event_OnDragStart;
-    Event<void(PlunderInProgressItem&)> Event_OnDragEnd;  ///< sent only if the card was dropped on the map
+    Event<void(PlunderInProgressItem&)> Event_OnDragEnd;  ///< raised only if the card was dropped on the map
 
     PlunderLineUpData* Data() const { return data; }
-    void SetData(PlunderLineUpData* slot);  ///< null for an empty slot
+    void SetData(PlunderLineUpData* slot);  ///< pass null for an empty slot
     bool IsChioce() const { return isChioce; }
     void SetIsChioce(bool isChosen);
     void InitUI();
-    /// Moves the card back to its place, in case a finger is dragging it.
+    /// Moves the card back to its place, even during a drag.
     void ReturnToPlace();
 
     void Created() override;
     void Step(float seconds) override;
 
     int index = 0;
-    Ref<Rectangle> plunderInProgressItem;  ///< the part of the card that moves
+    Ref<Rectangle> plunderInProgressItem;  ///< the visible card, which rises when chosen and follows the finger
     Ref<Button> choiceButton;
     Ref<Image> iconImage, whiteBg, battleImage, choiceImage, maskImage, dieImage, dragImage;
     Ref<Label> levelText, dieText;

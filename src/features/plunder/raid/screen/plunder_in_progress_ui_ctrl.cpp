@@ -49,7 +49,7 @@ using enum PlunderInProgressUIState;
 constinit Ref<RaidScreen> RaidScreen::instance;
 
 namespace {
-/// Text ids of the names, one for each phase.
+/// Text ids of the phases' names, in the order of `PlunderInProgressUIState`.
 constexpr int kNameOfPhase[] = {29300022, 29300023, 29300024, 29300025, 29300026};
 
 void ReportFirstExit() {
@@ -108,8 +108,7 @@ void RaidScreen::OnShow() {
     }
 }
 
-/// Ends the raid's display, no matter what closed the window. The creatures return to their pools here, because the
-/// board is cleared next.
+/// Cleans up after the raid. The creatures must return to their pools before the board is cleared.
 void RaidScreen::OnHide() {
     UIBase::OnHide();
     EndSearch();
@@ -138,8 +137,7 @@ void RaidScreen::InitUI() {
 }
 
 void RaidScreen::Event_UIHide(UIBase&) {
-    // Update the price for another opponent, because the player may have bought or spent currency in the window that
-    // has just closed.
+    // The player may have bought currency in the closed window, so update the colour of the price.
     if (IsOn()) InitNextPlayerButton();
 }
 
@@ -243,8 +241,8 @@ int RaidScreen::GetPlunderCanOperableMonster() const {
     return -1;
 }
 
-/// Lets the camera follow the creature that the player has tapped. The last digit of the creature's id tells how tall
-/// it is.
+/// Keeps the camera on the creature whose card the player has tapped. The last digit of the creature's id tells how
+/// tall the creature is.
 void RaidScreen::LateStep(float) {
     if (!fllowMapObject || PlunderMgr::plunderTimingPause) return;
     const int size = (fllowMapObject->Id() + 4) % 5 + 1;
@@ -273,8 +271,8 @@ void RaidScreen::SendResult() {
     TutorialMgr::PlunderFightingValue = Raid::StarMount < 1 ? 0 : 1;
     if (Raid::StarMount < 1) SoundMgr::PlayFailure2();
     Raid::StartTiming = false;
-    // Call this before sending the report: without a connection, the settlement opens at once, and it needs the damage
-    // that this call records.
+    // Call this before `SendReport`, because it also records the damage for the settlement window, which `SendReport`
+    // may open at once.
     Raid::AllMonsterEnterPool();
     PlunderMgr::StopEnterFightingAnimation();
     Raid::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });

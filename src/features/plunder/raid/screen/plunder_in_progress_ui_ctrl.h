@@ -19,11 +19,11 @@ namespace GameProto {
 class Report_plunder_result_response;
 }
 
-/// The screen of a raid, above the other player's map. It shows the phases of `PlunderInProgressModel`, contains the
-/// cards of the player's creatures, and reports the result exactly once, however the raid ends.
+/// The screen of a raid, above the other player's map. Shows the phase and the player's creatures, and reports the
+/// result when the raid ends.
 class PlunderInProgressUICtrl : public UIBase, public RaidPanels, public RaidEffects, public NextOpponent {
 public:
-    /// Colours of the bar in the safety phase.
+    /// Colours of the safety phase's countdown bar: the normal one, and the one for the last seconds.
     static constexpr Color NORMAL_COLOR = HexColor(0x409261), TIME_WILL_COLOR = HexColor(0x88204C);
 
     /// Null until the window is shown for the first time.
@@ -39,12 +39,12 @@ public:
     void InitUI();
     /// True when the result has been sent.
     bool IsOver() const { return isResultSent; }
-    /// Returns the index of the first card whose creature can still be put down, or -1.
+    /// Returns the index of the first card whose creature can still be placed on the map, or -1.
     int GetPlunderCanOperableMonster() const;
 
     void OnDeclareWarButtonClick();
     void OnRetreatButtonClick();
-    /// Leaves the raid without a result.
+    /// Leaves the raid without sending a result.
     void ReturnHandler();
     void OnReturnPlunderUIButtonClick(int openMode);
     void OnCollectObjectFGClick();

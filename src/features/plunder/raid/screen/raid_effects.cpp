@@ -45,7 +45,7 @@ void RaidEffects::InitAnimation() {
 
 // --- stars
 
-/// Starts the gleam on a star. It only runs while the star is visible.
+/// Starts the gleam on a star.
 void RaidEffects::PlayLiuGuangAnimator(Image& star) {
     constexpr int kGameFrames = 10;
     ImageExpansion::PlayImageFrameAnimation(star, liuGuangSpriteList, kGameFrames, nullptr);

@@ -14,15 +14,15 @@ class MapObject;
 class Picture;
 class TipFly;
 
-/// The animations on the screen of a raid: stars and harvested items that fly in, and the warnings of the fight. A base
-/// class of `PlunderInProgressUICtrl`.
+/// The animations on the screen of a raid: stars and harvested items that fly in, and warnings that a fight is near. A
+/// base class of `PlunderInProgressUICtrl`.
 class RaidEffects {
 public:
-    /// `share` is the score as a fraction of the score for three stars.
+    /// `share` is the score, where 1 means three stars.
     void Event_UpdateScore(float share, int starsBefore);
     void PlayCrownFlyInAnimationFromMap(std::size_t star, float delay);
     void PlayStarAnimation(Image& star, float delay);
-    /// Lets harvested items fly from the board to the screen's edge.
+    /// Lets harvested items fly from the board to `collectIcon`.
     static void PlayFlyInAnimationFromMap(const MapObject& from, int producedId, int count);
     void PlayRedLight();
     void StopRedLight();
@@ -30,7 +30,7 @@ public:
 
     std::vector<Ref<Image>> progressStarBar;
     Ref<Label> progressText;
-    Curve useCurve;  ///< curve of a star's landing
+    Curve useCurve;  ///< easing curve with which a new star shrinks to its final size
     Ref<AlphaGroup> redLightGroup, plunderTipGroup;
     Ref<Image> redImage;
     Ref<SceneObject> collectObject;
@@ -43,7 +43,7 @@ public:
 
 protected:
     void LoadCrownSprites();
-    /// Resets everything to the state before the first harvest.
+    /// Resets the stars, the score and the warnings for a new raid.
     void InitAnimation();
 
 private:
