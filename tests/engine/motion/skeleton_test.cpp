@@ -16,7 +16,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 constexpr auto kFigure = R"({
-  "parts": [{"name": "hand", "on": "arm", "at": [10, 0]},  // hangs on a later part
+  "parts": [{"name": "hand", "on": "arm", "at": [10, 0]},  // its parent follows in the list
             {"name": "arm", "at": [0, 20], "angle": 90}],
   "animations": {
     "wave": {"length": 1, "events": [[0.75, "late"], [0, "start"], [0.25, "shoot"]],
@@ -120,7 +120,9 @@ TEST_F(SkeletonTest, LaterTracksOverrideEarlierOnesAndAnimationsMix) {
     skeleton.Play(0, "wave", true);
     skeleton.Play(0, "push", false);
     ExpectNear(Hand(), {0, 30});
-    skeleton.Advance(0.25f);  // halfway through the mix: half of the turn, and half of the 20 pixels
+    // halfway from "wave" to "push": the arm has made half of the turn, and the hand's distance from the joint is the
+    // mean of 10 and 30 pixels
+    skeleton.Advance(0.25f);
     const float mixed = (10 + 30) / 2.0f * std::sqrt(0.5f);
     ExpectNear(Hand(), {mixed, 20 + mixed});
     skeleton.Advance(0.25f);

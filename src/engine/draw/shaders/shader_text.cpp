@@ -30,7 +30,8 @@ out vec4 extra;
 #if FADES
 flat out vec3 parts;
 
-// The weights of a colour, of its largest channel and of its brightness in the faded colour.
+// A faded colour is a weighted sum of the original colour, its largest channel and its brightness. Returns the three
+// weights.
 vec3 Parts() {
     if (int(shade) == GREY) return vec3(0.0, 0.0, 1.0);
     if (int(shade) == RECOLOUR) return vec3(values.y, 1.0 - values.y, 0.0) * values.z;
@@ -38,7 +39,7 @@ vec3 Parts() {
 }
 #endif
 
-// Vertices are in drawing order, so those with higher numbers are closer.
+// Vertices are stored from back to front, so a higher gl_VertexID means closer to the camera.
 void main() {
     float depth = max(1.0 - float(gl_VertexID) / 524288.0, -1.0);
     gl_Position = vec4(matrix.xy * position.x + matrix.zw * position.y + offset, depth, 1.0);
@@ -74,7 +75,8 @@ const vec3 kBrightness = vec3(0.299, 0.587, 0.114);
 )";
 
 constexpr const char* kGlyphText = R"(
-// Returns how much of the pixel a character covers. The page holds distances to the edge of the character.
+// Returns the share of the pixel that a character covers. `distance` is read from the texture page: 0.5 on the
+// character's edge, more inside. `wider` moves the edge outwards by this many pixels of the page.
 float Glyph(float distance, float wider) {
     vec2 across = fwidth(texel.xy) * PAGE_SIZE;
     return clamp(((distance - 0.5) * 2.0 * GLYPH_RANGE + wider) / max(0.5 * (across.x + across.y), 1e-4) + 0.5,
@@ -87,7 +89,8 @@ vec3 HueOf(float hue) {
     return clamp(abs(fract(hue + vec3(1.0, 2.0 / 3.0, 1.0 / 3.0)) * 6.0 - 3.0) - 1.0, 0.0, 1.0);
 }
 
-// Returns the hue from 0 to 1, the difference between the largest and the smallest channel, and the largest channel.
+// Returns the hue in turns around the colour wheel (from -1/6 to 5/6), the difference between the largest and the
+// smallest channel, and the largest channel.
 vec3 HueChromaMax(vec3 c) {
     float top = max(c.r, max(c.g, c.b)), chroma = top - min(c.r, min(c.g, c.b));
     if (chroma < 1e-5) return vec3(0.0, 0.0, top);
@@ -105,12 +108,13 @@ vec3 Shift(vec3 c) {
     vec3 h = HueChromaMax(c);
     float light = h.z - 0.5 * h.y, room = 1.0 - abs(2.0 * light - 1.0);
     float saturation = h.y == 0.0 ? 0.0 : clamp(h.y / max(room, 1e-5) + extra.y / 100.0, 0.0, 1.0);
-    // Positive lightness moves a colour part of the way to white, so that bright pictures keep their lines.
+    // Positive lightness is the share of the way to white. Simply adding it would turn bright colours completely white.
     light = clamp(light + extra.z / 100.0 * (extra.z > 0.0 ? 1.0 - light : 1.0), 0.0, 1.0);
     return light + saturation * (1.0 - abs(2.0 * light - 1.0)) * (HueOf(h.x + extra.x / 360.0) - 0.5);
 }
 
-// The last value of a character is 1 plus the width of its outline; that of other pictures is 0.
+// True for a glyph whose colour the shade changes. `extra.w` is 1 plus the width of the outline for glyphs, and 0 for
+// pictures.
 bool IsColouredGlyph() {
     return (mode == GREY || mode == RECOLOUR || mode == SHIFT) && extra.w > 0.0;
 }
@@ -129,7 +133,7 @@ uniform vec4 waterPlace, noiseArea;
 uniform vec2 shapesSize;
 uniform float noisePage;
 
-// Returns 0 outside of the picture, else 1. The values hold the corners of the picture on the page.
+// Returns 1 inside the picture and 0 outside. `extra` holds the picture's corners on the page.
 float IsInside(vec2 at) {
     vec2 inside = step(extra.xy, at) * step(at, extra.zw);
     return inside.x * inside.y;
@@ -149,14 +153,15 @@ vec4 Outlined(vec4 picture) {
     return picture + line * around * (1.0 - picture.a);
 }
 
-// The values hold half the width and height of the hole, or its radius; uv is relative to its centre.
+// Returns 0 inside the hole and 1 outside. `extra` holds half the hole's width, half its height, and the radius if it
+// is round. `texel.xy` is relative to the hole's centre.
 float OutsideHole() {
     vec2 beyond = abs(texel.xy) - extra.xy;
     float distance = extra.z > 0.0 ? length(texel.xy) - extra.z : max(beyond.x, beyond.y);
     return clamp(distance / max(fwidth(distance), 1e-4) + 0.5, 0.0, 1.0);
 }
 
-// In this function and those below, the first two values run from -1 to 1 over the picture.
+// In this function and those below, `extra.xy` is the pixel's position in the picture, from -1 to 1.
 float InsideCrop() {
     float distance = length(extra.xy) - 1.0;
     return clamp(0.5 - distance / max(fwidth(distance), 1e-4), 0.0, 1.0);
@@ -171,7 +176,7 @@ vec4 Rippled() {
     return water + water.a * vec4(vec3(0.05 * wave.x), 0.0);
 }
 
-// Adds a slanted band of light. The third value moves it from beyond the left edge (0) to beyond the right one (1).
+// Adds a slanted band of light. `extra.z` moves it from beyond the left edge (0) to beyond the right edge (1).
 vec4 Swept(vec4 picture) {
     float band = extra.x + 0.4 * extra.y - mix(-1.8, 1.8, extra.z);
     return picture + picture.a * vec4(vec3(0.8 * smoothstep(0.4, 0.0, abs(band))), 0.0);
@@ -181,8 +186,8 @@ float Noise(vec2 at) {
     return textureLod(pages, vec3(noiseArea.xy + noiseArea.zw * fract(at), noisePage), 0.0).r;
 }
 
-// Turns the silhouettes on the page into shadows that become softer with distance. The last two values say how far the
-// shadows reach, as fractions of the picture.
+// Returns the strength of the shadow at this pixel, from 0 to 1. Shadows fade with the distance from the object.
+// `extra.zw` is how far they reach, as fractions of the picture's size.
 float Shadow() {
     vec2 at = extra.xy * 0.5 + 0.5, world = waterPlace.xy + waterPlace.zw * at;
     vec2 swing = 0.01 * (vec2(Noise(world * 8.0), Noise(world.yx * 8.0 + 0.37)) - 0.5);
@@ -235,7 +240,7 @@ std::string Define(const std::string& name, Number value) {
     return "#define " + name + " " + std::to_string(value) + "\n";
 }
 
-/// Defines the enumerators for the shaders, with their names in capitals.
+/// Returns a #define for each enumerator, with its name in capitals.
 template <class Enum>
 std::string DefineAll() {
     std::string text;
