@@ -144,7 +144,8 @@ protected:
         }
     }
 
-    /// Signs in again, because the window samples have replaced the player's data.
+    /// Gives the player the energy, the free raid and the army that a round of visits needs. Then signs in again,
+    /// because the window samples have replaced the player's data.
     static void BeVeteranAgain() {
         Server().Visit([](Server::Call& call) {
             call.player.Home().mutable_plunder_data()->set_free_count(1);

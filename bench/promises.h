@@ -10,7 +10,7 @@ void Promise(const std::string& words, double figure, double limit, const std::s
 /// Prints a figure that has no limit.
 void Figure(const std::string& words, double figure, const std::string& unit = "");
 
-/// Highest accepted ratio of two times that should be equal. It is above 1 because measurements vary.
+/// Highest accepted ratio of two durations that should be equal. It is above 1 because measurements vary.
 constexpr double kSame = 1.25;
 
 double Median(std::vector<double> values);
@@ -30,7 +30,7 @@ double Milliseconds(Work work) {
 }
 
 /// Runs the program's benchmarks, by default three times each, and keeps the medians. The name of a benchmark includes
-/// its argument: "Board/35".
+/// its argument: "FullBoard/35".
 class Results {
 public:
     Results(int count, char** words);

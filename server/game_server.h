@@ -13,7 +13,7 @@ struct ServerOptions {
     std::string data;                ///< folder of the saves
     std::string content;             ///< the game's content folder
     std::string packs;               ///< folder of the asset packs that the resource server offers; empty: no update
-    bool isReview = true;            ///< clients behave as in an app review: no resource update, guest accounts
+    bool isReview = true;            ///< clients behave as in an app store's review: no resource update, guest accounts
     bool obeysWeb = false;      ///< if true, the web page "/control/swallow+2" runs the control command "swallow 2"
     bool isVeteran = false;     ///< new players begin at level 20, past all guides, with creatures and currencies
     bool skipsGuides = false;   ///< new players see no guide
@@ -23,8 +23,8 @@ struct ServerOptions {
     unsigned nonsenseSeed = 0;  ///< if not 0, replies and pushes get wrong values on purpose; see `Spoiler`
 };
 
-/// A local game server, for playing alone and for tests, which can make it misbehave. It accepts connections from this
-/// computer only, and runs on a thread of its own.
+/// A local game server, for playing alone and for tests. Control commands can make it misbehave on purpose. It accepts
+/// connections from this computer only, and runs on a thread of its own.
 class GameServer {
 public:
     explicit GameServer(ServerOptions options);

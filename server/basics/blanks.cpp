@@ -1,7 +1,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-// Empty default replies. Features replace them by handlers of their own.
+// Empty default replies. Features can fill them by `Registry::After`, or replace them by handlers of their own.
 
 namespace Server {
 namespace {

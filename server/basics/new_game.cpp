@@ -46,7 +46,8 @@ void BeginGame(Call& call) {
     game.mutable_extend_data();
     game.mutable_avatar_data();
     player.Camp() = ReadMap(call.tables, "Map_BaseCamp");
-    // Call this first, because the limits below already include the map's storage buildings.
+    // Call this before setting the limits: it adds the map's storage buildings to them, but the constants below already
+    // include these.
     FollowStores(call);
     game.set_limit_money(call.tables.Constant(ConstValues::InitMoneyLimit));
     game.set_limit_stone(call.tables.Constant(ConstValues::InitStoneLimit));
@@ -75,7 +76,7 @@ const Feature newGamePart(Feature::kBasics, RegisterNewGame);
 }  // namespace
 
 void CompleteGuides(Player& player) {
-    // The client skips all guides if this version differs from its own.
+    // This version is outdated on purpose: the client skips all guides if the saved version differs from its own.
     player.Game().set_tutorial_data(R"({"VERSION":"1","Save":1000000})");
 }
 

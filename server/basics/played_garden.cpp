@@ -64,7 +64,7 @@ std::string Describe(const Player& player) {
     *garden.mutable_bag()->mutable_sign_received_list() = player.Record().bag().sign_received_list();
     Simplify(*kept.mutable_camp_data());
     for (GameProto::Chapter_data& chapter : *kept.mutable_chapter_data()) {
-        chapter.mutable_info()->clear_fastest_time();  // the new player begins without records
+        chapter.mutable_info()->clear_fastest_time();  // the new player has no best times and scores yet
         chapter.mutable_info()->clear_highest_score();
     }
     for (auto& kind : *kept.mutable_monster_list()) {

@@ -27,7 +27,7 @@ struct Board {
 
     GameProto::Grid_data* Cell(const GameProto::Coord& coord) const;
     void Clear(const GameProto::Coord& coord) const;
-    /// Puts the object into its cell. An object without a cell becomes a trophy ball.
+    /// Puts the object into its cell. An object without a cell is a trophy ball, and is added to `floating`.
     void Put(const GameProto::Add_object_info& added) const;
     void PutAll(const google::protobuf::RepeatedPtrField<GameProto::Add_object_info>& added) const;
 
@@ -36,7 +36,8 @@ struct Board {
     bool OpenArea(unsigned id) const;  ///< returns false if the area was already open
 };
 
-/// Applies a change that the client has reported to the board, its floating objects and the player's creatures.
+/// Applies a change that the client has reported. It can affect the board's cells and trophy balls, the player's
+/// creatures, and the objects that float above the home map.
 void ChangeObjects(Call& call, const GameProto::Update_object_event& event, const Board& board);
 /// Applies a change of a currency that the client has reported.
 void ChangeMaterial(Call& call, const GameProto::Update_material& change);

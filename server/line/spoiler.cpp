@@ -207,7 +207,7 @@ void Spoil(const Place& place, Way way) {
     SpoilValue(place, way);
 }
 
-/// True if spoiling the field in this way would change its value.
+/// False if `way` would set the field to 0 or empty, but it already is. Always true for lists and their entries.
 bool Changes(const Place& place, Way way) {
     if (place.field->is_repeated() || (way != Way::Zero && way != Way::Empty)) return true;
     return place.owner->GetReflection()->HasField(*place.owner, place.field);

@@ -19,8 +19,8 @@ public:
     /// Starts spoiling; seed 0 stops it. Large messages get up to `mostFields` wrong values.
     void Begin(unsigned seed, int mostFields = 1);
     bool IsOn() const { return isOn; }
-    /// From now on, spares the fields that could end the connection, because after a reconnect, the same seed may no
-    /// longer give the same run.
+    /// From now on, spoils no value that could end the connection. After a reconnect, the same seed might no longer
+    /// give the same run.
     void SpareLine() { sparesLine = true; }
 
     /// Returns the body of a reply or push, spoiled or unchanged.

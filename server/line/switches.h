@@ -19,12 +19,12 @@ struct Switches {
     int joins = 0;              ///< answers reports in groups of this size
 
     int dropAt = 0;              ///< closes the connection when this command arrives
-    bool isGameDown = false;     ///< closes every new connection at once
+    bool isGameDown = false;     ///< closes each new connection immediately
     bool isWebDown = false;      ///< serves neither web pages nor asset packs
     std::string heldPage;        ///< carries out requests for this web page, but delays the answers
     bool isMaintained = false;   ///< tells clients that the game is closed for maintenance
     bool hasUpdate = false;      ///< offers clients a newer version
-    bool needsUpdate = false;    ///< tells clients that they are too old to play
+    bool needsUpdate = false;    ///< tells clients that their version is no longer supported
     bool announces = false;      ///< offers an announcement
     int loggedUser = 0;          ///< id of the player whose client is told to upload its log
     int loginStatus = 0;         ///< refuses the next login with this status

@@ -11,9 +11,9 @@
 /// returns the text. The game does not use this class.
 class ResolveTypeUtil {
 public:
-    /// Returns the value in the format of the game's tables.
+    /// Converts a cell of the game's tables.
     static std::any GetType(const std::string& type, std::string_view valueObject, const std::string& tableName);
-    /// Returns the value in the format of the server's tables, or an empty `std::any` for an empty cell.
+    /// Converts a cell of the server's tables. Returns an empty `std::any` if the cell is empty.
     static std::any GetServerType(const std::string& type, std::string_view obj, const std::string& data, int row);
 
     static Vec2 Float2Parse(std::string_view value);

@@ -87,8 +87,8 @@ void TellWhenAllSleep() {
     MapMgr::Event_AllMonsterSleep();
 }
 
-/// Restores the action points of rested creatures, and lets randomly chosen ones leave their houses until the limit of
-/// awake creatures is reached.
+/// Restores the action points of rested creatures, which then leave their houses. On the home map, only as many leave
+/// as the limit of awake creatures allows, chosen at random.
 void SettleRests(std::vector<WakeUp> rested) {
     for (int i = static_cast<int>(rested.size()) - 1; i > 0; --i) {
         std::swap(rested[static_cast<std::size_t>(i)], rested[static_cast<std::size_t>(RandomInt(0, i))]);

@@ -62,7 +62,7 @@ public:
     // --- enemies only
     int attackProbability = 0, polluteProbability = 0;  ///< relative chances of attacking and polluting
     int polluteTime = 0;                                ///< seconds
-    int deadLevel = 0;                                  ///< `DeadLandData` id of the cells that the enemy pollutes
+    int deadLevel = 0;  ///< `DeadLandData` id that a cell gets when the enemy pollutes it
 
 private:
     template <class Row>

@@ -11,7 +11,8 @@ enum class StatusName : int;
 /// Decides what an idle creature or enemy does next: work on a target, wander about or stay idle.
 class CreatureDecisions {
 public:
-    static constexpr int Haverst_Limit = 2;  ///< how many creatures may harvest at the same time in a chapter
+    /// in a chapter, at most this many creatures harvest at the same time without an order from the player
+    static constexpr int Haverst_Limit = 2;
 
     static void MonsterAIForBasecamp(MapObject& item);
     static void MonsterAIForChapter(MapObject& item);

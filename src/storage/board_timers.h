@@ -14,8 +14,8 @@ public:
     /// exists.
     static void CreateMapObjectLocalDataTable(std::string_view tableName);
 
-    /// The next two functions return true if the home map or the anniversary map is being played and its board is
-    /// complete.
+    /// The next two functions tell whether the countdowns of the home map, or those of the anniversary map, can be
+    /// saved now.
     static bool CanSaveBaseCampMapObjectDataChange();
     static bool CanSaveAnniversaryMapObjectDataChange();
 

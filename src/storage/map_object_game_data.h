@@ -32,8 +32,8 @@ struct MapObjectGameData {
     /// offer.
     int shop_id = 0;
     float foundation_progress = 0;  ///< of a building site, 0 to 1
-    /// For a house or outpost: when the next creature inside wakes up, in milliseconds of the server's clock. If none
-    /// is resting, -1; for an outpost also 0.
+    /// For a house or outpost: when the next creature inside wakes up, in milliseconds of the server's clock. -1 if
+    /// none is resting; an outpost may have 0 instead.
     std::int64_t sleep_TimeStamp = 0;
     std::vector<MonsterIDData> sleeper_List;
     int level_id = 0;

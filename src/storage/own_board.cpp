@@ -41,10 +41,11 @@ bool IsBoardComplete() {
 
 void SaveWhenDue() {
     const Writer* writer = PresentWriter();
-    // On other maps, nothing is saved here. Keep `isDue` set there, so that a board is saved as soon as the player
-    // enters its map, for which the player may have paid.
+    // Other maps are not saved here. Set `isDue` on them, so that the next board is saved as soon as the player enters
+    // its map, for which the player may have paid.
     isDue |= !writer;
-    // Send the held reports as soon as the player does something, even if that is not reported itself, such as a merge.
+    // Usually the player's next report also sends the held ones. Merges and the like are not reported on these maps, so
+    // send the held reports here.
     if (writer && NetMgr::IsHolding() && OwnDeed::IsDone()) OtherDevice::LeaveMark();
     sinceSave += FrameClock::UnscaledSeconds();
     if (!writer || OwnBoard::IsHeldBack() || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;

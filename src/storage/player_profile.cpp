@@ -209,7 +209,8 @@ constexpr MapCamera kMapCameras[] = {
     {GameState::AnniversaryScene, "AnniversaryCameraOrthographicSize{0}", ComUtil::AnniversaryCameraInitPos},
     {GameState::MountainsSeas, "MSOrthographicSize{0}", ComUtil::MSCameraInitPos},
 };
-/// Returns null if the camera's zoom is not saved for the current map.
+/// Returns the camera's entry for the current map. Null if the zoom is never saved on this map, or if there is no
+/// camera.
 const MapCamera* PresentCamera() {
     const auto* found = std::ranges::find(kMapCameras, GlobalVariable::GetGameState(), &MapCamera::map);
     return found != std::end(kMapCameras) && CameraGestureMgr::Instance() ? found : nullptr;

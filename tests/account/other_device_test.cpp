@@ -501,7 +501,9 @@ TEST_F(OneDevice, WarnsThePlayerOnlyIfMovesAreLost) {
     Arrive();
     for (const bool isHeard : {true, false}) {
         SCOPED_TRACE(isHeard);
-        OtherDevice::LeaveMark();  // sends the mark of this device now, so that the next report is the one about gold
+        // The server keeps a mark of the last device that changed the garden. Send this device's mark now, so that only
+        // the report about gold is unanswered below.
+        OtherDevice::LeaveMark();
         CatchUp();
         const int gold = Gold();
         isHeard ? HoldReplies(CmdProto::UpdateMaterial) : TheRelay().Stall();

@@ -19,7 +19,8 @@ static const WindowSample help{
 static const WindowSample tooLate{
     "AntiAddictionUI", [] { UIMgr::ShowUI<AntiAddictionUICtrl>("AntiAddictionUI")->ShowDisableGameTime(nullptr); }};
 
-/// Opens the second page, the privacy agreement, for the third picture of the window.
+/// This function runs for each of the window's three pictures. The third picture shows the second page, the privacy
+/// agreement.
 static const WindowSample agreement{"UserAgreementUI", [] {
                                         static int pictures = 0;
                                         auto* window = UIMgr::ShowUI<AgreementUICtrl>("UserAgreementUI");

@@ -283,7 +283,7 @@ void ForEachId(const boost::json::value& value, Form form, const std::function<v
         if (number(value) > 0) call(number(value), false);
     } else if (form == Form::Loot) {
         const auto entry = [&](const boost::json::value& v) {
-            // an entry of this type contains a tag instead of an id
+            // in an entry of this type, `itemIndex` is a `GreenHillData::tag` instead of an id
             constexpr int kLevelOfAChain = 4;
             if (number(v.at("itemType")) == kLevelOfAChain) return;
             call(number(v.at("itemIndex")), number(v.at("itemType")) == 2);

@@ -40,7 +40,8 @@ namespace {
 constexpr const char* kGoodReply =
     R"({"connect_addr":{"addr":["game:1"]},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0"})";
 
-/// The main scene with its real content. Web requests get the reply `answer`, but there are no announcements.
+/// The main scene with its real content. Requests for announcements get an empty reply, all other web requests get
+/// `answer`.
 class Game : public testing::Test {
 protected:
     Game() {

@@ -11,7 +11,7 @@ namespace GameProto {
 class Login_data;
 }
 
-/// Returns all registered objects except purifying powers and floating leaves.
+/// Returns all registered objects except floating leaves. Purifying powers are never registered.
 std::vector<MapObject*> AllObjects();
 
 /// Checks that cells and objects refer to each other, and that no list holds pooled or duplicate objects.

@@ -25,8 +25,8 @@ struct GameStart {
     bool hasGuides = false;  ///< if false, all guides are already complete
     std::int64_t date = kFirstDay;
     bool logsIn = true;  ///< if false, the test itself loads the main scene, for example by `LogIn`
-    /// If false, the game starts like the version in an app store: it checks for new resources, uses platform accounts,
-    /// and connects to the server directly instead of through the `Relay`.
+    /// True to start as in an app store's review. If false, the game starts like the released version: it checks for
+    /// new resources, uses platform accounts, and connects to the server directly instead of through the `Relay`.
     bool isReview = true;
 };
 

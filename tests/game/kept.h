@@ -47,7 +47,8 @@ struct Shown {
     BOOST_DESCRIBE_CLASS(Shown, (), (map, kinds, reports, prices), (), ())
 };
 
-/// Removes facts that are missing in `before` and that a login may add, such as new mail or an activity that has begun.
+/// Makes `found` comparable with `before`: removes facts that a login may add, such as new mail or an activity that has
+/// begun, and copies the land from `before` where its state is unknown.
 void ForgetNews(Shown& found, const Shown& before);
 
 void ExpectSameFacts(const Facts& actual, const Facts& expected, const std::string& whoExpects);

@@ -144,12 +144,12 @@ private:
     bool IsExplained(const Moments& fact) const {
         if (fact.first == fact.was && fact.was == fact.will && fact.is == fact.was) return true;
         if (MayBeUnknown(fact.kind) && fact.was == kNothing) return true;
-        // The missing reply would have raised the count, but the player was not shown the new count yet.
+        // The player has the count that was shown. Only the missing reply could have raised it.
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
         // Returning to the home map may advance tasks.
         if (fact.kind == Kept::Played && found.map != before.back().map && IsMore(fact.is, fact.was)) return true;
         // A payment may unlock an area that opens only when the player returns to the home map. Its cells lose their
-        // seals then.
+        // seals then, and cured cells without a seal have no fact.
         if (fact.kind == Kept::Cured && fact.was.starts_with("dead 0") && fact.is == kNothing) return true;
         return fact.kind == Kept::Energy && Asked(CmdProto::EnterLevel) > 0;
     }
@@ -164,8 +164,8 @@ private:
         return booked && IsOwnBoard(before.back().map) && fact.IsPlay();
     }
 
-    /// True if the fact's value shows whether the requests were carried out. A value that has stayed may come from a
-    /// report instead, because reports are never lost.
+    /// True if the value after the interruption shows that the requests were carried out. If the player was already
+    /// shown this value before, a report may have caused it instead, because reports are never lost.
     bool BelongsToRequests(const Moments& fact) const {
         if (fact.IsEarnedBefore() || (!CountsPlay() && fact.IsPlay())) return false;
         return !fact.HasStayed() || before.front().reports == before.back().reports ||

@@ -25,8 +25,8 @@ std::vector<int> ValuesInFlight(const MapObject* but = nullptr) {
     return values;
 }
 
-/// Collects from the client's reports the `cure_count` of each cell by its x, or -1 if the cell is cured, and the
-/// experience for powers that found no land to cure.
+/// Reads the client's reports. `cells` maps the x of a cell to its `cure_count`, or to -1 if the cell is cured.
+/// `spareExp` is the experience for powers that found no land to cure.
 struct Heard {
     std::map<int, int> cells;
     int spareExp = 0;

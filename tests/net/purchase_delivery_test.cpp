@@ -33,7 +33,7 @@ TEST_F(Connection, DeliversPurchases) {
         {2, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 98, 7},
         {4, RechargeProto::RECHARGE_TYPE_FESTIVAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 110, 7},
         {3, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 116,
-         7},  // its `productId` 99 has no row in ProductIdDataTable
+         7},  // product 3 has the `productId` 99, which is missing in ProductIdDataTable
         {1, RechargeProto::RECHARGE_TYPE_HAPPINESS, GameProto::GAME_COMMON_STATUS_SUCCESS, 116, 7},
     };
     for (const auto& each : cases) {

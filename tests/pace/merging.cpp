@@ -76,7 +76,7 @@ MapObject* StandingAt(Point cell) {
 bool IsForFive(const Equals& equals) {
     const MapObject& one = *equals.movable.front();
     if (one.Area() != Point::one || garden::FreeCells() < kRoomForFives) return false;
-    // For common objects of a low level, a merge of five is not worth the extra moves.
+    // A merge of five is worth the extra moves only for eggs, and for other objects above level 2.
     const bool pays = equals.movable.size() >= kFive && (one.Level() > 2 || one.HandBook() == Handbook::Monster);
     return pays || garden::IsAskedFor(TaskType::FiveMerge, one);
 }

@@ -51,7 +51,8 @@ bool TryEach(Objects objects, bool (*action)(MapObject&)) {
     return std::ranges::any_of(objects, [action](MapObject* object) { return action(*object); });
 }
 
-/// True if a tap would use the object up, and the player has room for all the gold or stone that it gives.
+/// True if a tap would use up the object, and the object is a crystal or gives currency. The player must have room for
+/// all the gold or stone that it gives.
 bool IsWorthUsing(const MapObject& object) {
     if (!HasCharge(object) || !TapOf(object)->isDestroy) return false;
     if (object.ObjectType() == kCrystals) return true;

@@ -89,7 +89,8 @@ pid_t StartClient(Progress* progress) {
     return client;
 }
 
-/// Handles the first message, which is slow, before any client is forked. The clients then handle theirs quickly.
+/// Handles one message before any client is forked: a process takes long for its first message, but clients that are
+/// forked afterwards handle theirs quickly.
 void ReceiveFirstMessage() {
     signal(SIGCHLD, SIG_IGN);
     Debug::Enabled = false;
@@ -125,7 +126,7 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
             if (!fault.starts_with("swallow")) continue;
             Wait(upTo(10));
             server.Control("swallow 0");
-            // close the connection: a real one never loses single replies
+            // a real connection loses replies only when it ends, so end it
             server.Control("drop");
         }
         Wait(upTo(60));

@@ -28,8 +28,8 @@ public:
     bool StartGame(bool (*isThere)() = &Sight::IsAtHome);
     /// Makes one move, and waits until all its messages have arrived. Takes about a second of game time.
     void Step();
-    /// Touches buttons until `isThere` holds, even from the login screen. Returns false after ten minutes of game time,
-    /// or if the account was deleted.
+    /// Touches buttons until `isThere` returns true, including those of the login screen. Returns false after ten
+    /// minutes of game time, or if the account was deleted.
     bool GoHome(bool (*isThere)() = &Sight::IsAtHome);
     /// Goes home and waits three seconds, so that flying rewards can land. Repeats this if a window opens meanwhile.
     bool RestAtHome();
@@ -121,6 +121,6 @@ private:
     Dice dice;
     BoardMoves board{dice.Next()};
     std::deque<std::string> trail;  ///< the last controls used, except close and back buttons
-    float loveOfBoard;              ///< weight of moves on the map; random for each player
+    float loveOfBoard;              ///< multiplies the weights of moves on the map; random for each player
     std::optional<AccountData> formerPlayer;
 };

@@ -118,7 +118,7 @@ private:
 
     void Check() {
         if (!run.isOnTablet && OtherDevice::IsOnlyLooking() && Game::IsPlaying()) {
-            // Send the reports that the game holds back until the player does something.
+            // After a login, the game may hold back its reports until the player changes something. Send them now.
             OtherDevice::LeaveMark();
             Lockstep::Settle();
         }

@@ -30,7 +30,7 @@ public:
     /// Returns the point at which a finger reaches the control now, if there is one.
     static std::optional<Vec2> Reach(const Control& control);
 
-    /// True if a finger reaches the map somewhere on the screen.
+    /// True if a touch near the middle of the screen reaches the map.
     static bool IsBoardInReach();
     /// True if the board is in reach, and no guide blocks taps, drags or the camera.
     static bool IsBoardFree();

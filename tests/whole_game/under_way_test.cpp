@@ -42,8 +42,8 @@ protected:
         const auto* onBoard = MapMgr::GetMapObjectEntityListByID(id);
         return std::ranges::count(InBalls(), id) + (onBoard ? std::ssize(*onBoard) : 0);
     }
-    /// Describes the player's wealth, including unclaimed mail, tickets and a paid chapter. So a deed changes this text
-    /// only if it is booked incompletely.
+    /// Describes the player's wealth, including unclaimed mail, tickets and a paid chapter. A deed only exchanges one
+    /// of these for another, so the text changes only if a deed is booked incompletely.
     static std::string Wealth() {
         std::int64_t gems = Player().CurrentGem(), presents = Count(kPresent);
         for (const auto& mail : MailModel::MailDataList()) {

@@ -298,7 +298,8 @@ void PlayOnBoard() {
     }
 }
 
-/// Opens the next area and delivers an order before the guide asks for it.
+/// On the island, opens the next area and delivers an order before the guide asks for it. Elsewhere, presses other
+/// buttons.
 void GoAhead() {
     if (!island::IsPlayed() || Game::Top() != "MSUI") return PressOthers();
     for (const auto& [id, area] : MapMgr::msmapUnlockCacheDict()) {

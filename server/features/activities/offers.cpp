@@ -159,7 +159,7 @@ Get_single_activity_data_response GetOffer(Call& call, const Get_single_activity
     const Offer offer = FindOffer(call, event.only_id());
     if (!offer.row) return reply;
     Activity_base_data& record = *reply.mutable_data() = RecordOf(call, offer);
-    // Report a market that has ended as sold out, because the client does not check its end.
+    // Once a market has ended, report it as sold out, because the client does not check the end time.
     if (offer.Type() == ACTIVITY_MARKET && !offer.isOpen) {
         record.set_count(1);
         record.set_max_count(1);

@@ -37,8 +37,8 @@ void Refill(Call& call, Anniversary_monster& creature, int bonus = 0) {
     creature.set_ap(call.tables.Find("MonsterAttributesDataTable", creature.monster_id()).Number("ap") + bonus);
 }
 
-/// Starts a rest if a creature of the outpost is tired and none is resting yet. Returns when the current rest ends, or
-/// 0 if no creature is tired.
+/// Starts a rest if a creature of the outpost is tired and none is resting yet. Returns the time at which the current
+/// rest ends, or 0 if no creature is tired.
 std::int64_t FollowRest(Call& call, Outpost_building_data& outpost) {
     if (TiredOf(call, outpost).empty()) {
         outpost.set_finish_time(0);
@@ -139,7 +139,8 @@ Anniversary_monster_restore_ap_response EndRest(Call& call, const Anniversary_mo
     Anniversary_monster_restore_ap_response reply;
     Outpost_building_data* outpost = OutpostAt(call, event.building_coord());
     if (!outpost) return reply;
-    // The end of the next creature's rest: creatures rest one after another, for the same time each.
+    // Creatures rest one after another, for the same time each. So the next creature's rest ends later by one rest time
+    // for each creature that has just finished.
     const std::int64_t next =
         outpost->finish_time() +
         std::int64_t{event.only_id_list_size()} * call.tables.Constant(ConstValues::AnniversaryOutpostRestTime);

@@ -32,8 +32,8 @@ bool NamesItsCreatures(Call& call, const Evolve_monster_request& request, const 
     return std::ranges::all_of(missing, [](const auto& kind) { return kind.second == 0; });
 }
 
-/// Replaces the creatures that the request names by the recipe's result. False if they do not fit the recipe or the
-/// player cannot pay.
+/// Replaces the creatures named in the request with the recipe's result. Returns false if they do not fit the recipe or
+/// the player cannot pay.
 bool Evolve(Call& call, const Evolve_monster_request& request, const Row& recipe) {
     if (!recipe || !NamesItsCreatures(call, request, recipe) || !CanPay(call, recipe.Goods("evolveMaterial")))
         return false;

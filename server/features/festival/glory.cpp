@@ -2,7 +2,8 @@
 #include "server/features/festival/glory.pb.h"
 #include "server/features/festival/schedule.h"
 
-// The glory festival: score and levels, the pass, chapters, tickets and the lottery.
+// The glory festival: score and levels, the festival pass with rewards for each level, chapters, tickets and the
+// lottery.
 
 namespace Server {
 namespace {
@@ -43,7 +44,7 @@ Status PayOffer(Call& call, const Row& offer, unsigned named) {
     return kSuccess;
 }
 
-// --- score, levels and the pass
+// --- score, levels and the festival pass
 
 unsigned HighestLevel(Call& call) {
     return call.tables.Rows("PassportDataTable").size() / 12 - 1;
@@ -102,7 +103,8 @@ Status Claim(Call& call, Data& data, const Event_get_reward_event& event) {
     return kSuccess;
 }
 
-/// Delivers a pass whose festival has ended. Don't call `DataOf` here, because it would clear that festival's data.
+/// Mails the rewards of a festival pass whose purchase arrived after the festival's end. Don't call `DataOf` here,
+/// because it would clear the data of the ended festival.
 void DeliverLatePass(Call& call, unsigned levels) {
     Data& data = *call.Saved<ServerSave::GloryFestival>().mutable_data();
     const unsigned reached = data.level();
@@ -141,14 +143,16 @@ Status EnterChapter(Call& call, Data& data, const Event_enter_level_event& event
     return kSuccess;
 }
 
-/// Records a finished task. Never refuse the request, because a refusal would end the connection.
+/// Records a finished task. Always answers with success, because the client closes the connection after almost any
+/// other status.
 void RecordTask(Call& call, const Event_complete_task_event& event) {
     if (!IsGloryOn(call)) return;
     Data& data = DataOf(call);
     if (std::ranges::count(data.task_record(), event.task_id()) == 0) data.add_task_record(event.task_id());
 }
 
-/// Takes the price of a special bubble's content. Never refuse the request, because a refusal would end the connection.
+/// Takes the price of a special bubble's content. Always answers with success, because the client closes the connection
+/// after almost any other status.
 void BuyBubble(Call& call, const Event_buy_special_offer_product_event& event) {
     Pay(call, kDiamond, event.diamond_count());
 }

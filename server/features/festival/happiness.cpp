@@ -3,7 +3,7 @@
 #include "server/features/festival/happiness.pb.h"
 #include "server/features/festival/schedule.h"
 
-// The happiness festival: points, the chain of rewards, the shop and the draw. The way to earn points and the rewards
+// The happiness festival: points, the chain of rewards, the shop and the draw. The rewards and the way to earn points
 // change each month.
 
 namespace Server {

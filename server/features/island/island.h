@@ -56,7 +56,7 @@ public:
     void RestockShop(std::int64_t nowMs);  ///< does nothing while the current stock is still valid
     /// Unlocks the object's entry in the handbook, unless the object still has to be built.
     void Discover(const Object& object);
-    /// True if the object is a piece of an islander who already lives on the island.
+    /// True for a chip whose islander already lives on the island. Chips are objects that merge into an islander.
     bool IsSpareChip(unsigned id);
     static unsigned StoneFor(unsigned chip) { return 10900 + chip % 100; }
 

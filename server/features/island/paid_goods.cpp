@@ -29,7 +29,8 @@ void DeliverProduct(Call& call, Purchase& purchase) {
     Davidiv_recharge_notify_data notice;
     notice.set_recharge_code(purchase.value);
     call.Push(CmdProto::NotifyPurchase, notice);
-    // The client grants the goods when it receives `NotifyPurchase`, and grants nothing more after a push of this type.
+    // `NotifyPurchase` already makes the client grant the goods, so choose a type for which `PurchaseNotify` grants
+    // nothing.
     purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE;
 }
 
@@ -96,7 +97,7 @@ void DeliverOffer(Call& call, Purchase& purchase) {
         progress->set_bought(progress->bought() + 1);
         Grant(call, offer.Goods("reward"));
         Grant(call, kVipPoints, offer.Number("vipExp"));
-        // The client would grant nothing after a push of the order's own type, so send this type instead.
+        // The client would grant nothing for `RECHARGE_TYPE_DAVIDIV_AP_STONE`, so send this type instead.
         purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV;
     }
 }

@@ -111,7 +111,8 @@ Search_alliance_response Search(Call& call, const Search_alliance_event& event) 
 Alliance_data_response Data(Call& call, const Alliance_data_event& event) {
     CatchUpAll(call.world);
     SharedLeague* league = FindLeague(call.world, event.alliance_id());
-    // The client learns only from this refusal that the player was expelled.
+    // The client gets no push when the player is expelled. Refuse its next request for the old league's data, so that
+    // it notices.
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     const bool wasPutOut = event.alliance_id() != 0 && membership.put_out_of() == event.alliance_id();
     if (wasPutOut) {
@@ -289,7 +290,8 @@ Alliance_remove_vice_leader_response RemoveVice(Call& call, const Alliance_remov
 
 // --- bots
 
-/// Lets a league of bots accept the player, a few seconds after the player has applied or left another league.
+/// Lets a league whose leader is a bot accept the player's application, a few seconds after the player has applied and
+/// left any earlier league.
 void LetBotsAccept(Call& call) {
     const std::int64_t freeSince = call.Saved<ServerSave::LeagueMembership>().left_at();
     for (SharedLeague* league : Leagues(call.world)) {

@@ -1,7 +1,7 @@
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
 
-// The roulette. All rounds have the same id, because a running client keeps using the first one that it received.
+// The roulette. All rounds have the same id, because a running client keeps using the first id that it received.
 
 namespace Server::Lotteries {
 namespace {

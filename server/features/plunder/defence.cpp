@@ -1,4 +1,4 @@
-// Raids on the player's own garden: free raids, the shield, and the bots that attack while the player is away.
+// The player's free raids and shield, and the bots that raid the player's garden while the player is away.
 
 #include <algorithm>
 
@@ -45,8 +45,8 @@ void BuyShield(Call& call, const GameProto::Buy_plunder_time& event) {
 
 // --- being raided
 
-/// Chooses a plant in the player's garden, if none is chosen yet. The client turns the plant's land grey when it loads
-/// the garden.
+/// Chooses a plant whose land turns grey the next time the client loads the garden. Does nothing if a plant is already
+/// chosen.
 void DarkenOnePlant(Call& call) {
     auto& darkened = *Defence(call).mutable_coord_list();
     for (const GameProto::Grid_data& cell : call.player.Camp().grid()) {

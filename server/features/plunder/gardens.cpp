@@ -80,7 +80,7 @@ void PlantBeds(Call& call, const Garden& garden, const GameProto::Coord& house) 
     }
 }
 
-/// Builds a garden on the bot's map, which until then is the map of a new player.
+/// Builds a garden on the bot's map, which still has the objects of a new player's map.
 void MakeGarden(Call& call) {
     const Garden& garden = kGardens[call.player.Id() % std::size(kGardens)];
     if (const auto* house = BuildHouse(call, garden.house)) PlantBeds(call, garden, house->coord());

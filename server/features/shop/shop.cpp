@@ -34,7 +34,7 @@ void Place(Call& call, const Shop_act_data& bought) {
     if (bought.has_sky()) (*call.player.Camp().mutable_sky())[bought.sky().only_id()] = bought.sky();
     if (!bought.has_entity()) return;
     const bool isBall = bought.entity().include_objects_size() > 0;
-    // Do not put floating objects into a cell. They are reported with cell (0, 0), where another object may be.
+    // Skip objects that float above the board. The client reports them with cell (0, 0), where another object may be.
     if (!isBall && call.tables.Find("MapObjectDataTable", bought.entity().id()).Number("detachGrid") != 0) return;
     Add_object_info placed;
     *placed.mutable_object() = bought.entity();

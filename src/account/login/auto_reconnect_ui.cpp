@@ -81,7 +81,8 @@ void AutoReconnectUI::GiveUp() {
     if (state == SocketState::Connected || state == SocketState::Connecting) {
         return NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));  // this opens "ReConnectUI"
     }
-    // If the server or the player has ended the game, `DisconnectHandle` opens another window in the next frame.
+    // The status change is refused if the server has ended the game or the player has signed out. `DisconnectHandle`
+    // then opens another window in the next frame.
     if (!isRefused) UIMgr::ShowUI("ReConnectUI");
 }
 
@@ -91,7 +92,8 @@ void AutoReconnectUI::OnHide() {
     SetCanvasGate(nullptr);
     Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
     KillTweens(*connectLostTip);
-    // Replace only the statuses of the login. Any other status may be the reason for closing the connection.
+    // Replace only `BeforeLogin` and `Login`. Any other status may tell `DisconnectHandle` why the connection was
+    // closed.
     for (auto status : {DisconnectStatus::BeforeLogin, DisconnectStatus::Login}) {
         LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
     }

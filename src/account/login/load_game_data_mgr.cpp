@@ -97,7 +97,7 @@ void ReportEndOfTutorial() {
 
 /// Functions that pass the game data to the features. Keep their order, because some depend on earlier ones.
 constexpr void (*kLoads[])(Data) = {
-    [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // old records may belong to creatures that no longer exist
+    [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // the old data may belong to creatures that no longer exist
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
     &LoadDefence,

@@ -15,7 +15,8 @@ public:
     static constinit Event<void()> Event_LoadGameDataOver;
     /// False while the game waits for the game data.
     static constinit bool isGetGameInfo;
-    /// Number of loads of the game that have begun. Compare it to find out whether the game was loaded again.
+    /// Increases each time the game begins to load its data. Compare it with an earlier value to find out whether the
+    /// game was loaded again.
     static constinit int loads;
     static void InitFromGameServer();
     /// Fetches the game data and passes it to `use`. If there is no answer, the player can try again.

@@ -85,7 +85,7 @@ public:
     /// Sets `StatusWhenDisconnected` and returns true. If the server has already ended the game or the player has
     /// signed out, changes nothing and returns false.
     static bool TryChangeStatus(DisconnectStatus next);
-    static constinit bool IsFirstLogin;                      ///< true if no map has been loaded since the start
+    static constinit bool IsFirstLogin;                      ///< true until this run of the game has loaded a map
     static constinit bool isRegisterLoginFirstLoadBaseCamp;  ///< true if a new player has not seen the home map yet
     static constinit bool hasCachedUserAccount;              ///< true if a saved account allows an automatic sign-in
     static std::string registerVersion;                      ///< game version in which the account was registered

@@ -50,8 +50,8 @@ struct Memory {
     int user = 0;
     Garden garden;
     bool wasInDoubt = false;     ///< `isInDoubt` before the current login
-    bool hasNoMark = false;      ///< true if the server has no mark: an old version has saved the garden
-    bool isMarkMissing = false;  ///< true if the server has no mark, or another one than this device expects
+    bool hasNoMark = false;      ///< true if `FindOut` found no mark on the server, so `FindOutBy` has to decide
+    bool isMarkMissing = false;  ///< true if the loaded game has no mark or an unexpected one, so a new one is needed
     std::string guides;          ///< the guides' progress on the server, without the mark
 };
 
@@ -92,7 +92,8 @@ void Find(const std::string& mark) {
     garden.left.clear();
 }
 
-/// Returns the number at the end of a mark: the number of the home map's last report when the mark was created.
+/// Returns the report number at the end of a mark. It belongs to the home map's last report at the time when the mark
+/// was created.
 std::optional<int> CountIn(const std::string& mark) {
     return ReadNumber<int>(std::string_view(mark).substr(mark.rfind(' ') + 1));
 }

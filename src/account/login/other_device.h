@@ -10,8 +10,8 @@ enum class MapMode : int;
 /// Finds out whether the player has changed the garden on another device. If so, this device's unsent reports are out
 /// of date and must not be sent.
 ///
-/// The server keeps a mark, a text that identifies the device which changed the garden last. After another device has
-/// logged in, a device saves a new mark before its first change. So if the server has a mark that this device does not
+/// The server keeps a mark, a text that identifies the device which changed the garden last. A device that logs in
+/// after another one saves a new mark before its first change. So if the server has a mark that this device does not
 /// know, another device has changed the garden. The mark is stored in the guides' progress, the only free text that the
 /// server keeps for a player. The guides ignore it.
 class OtherDevice {
@@ -20,16 +20,17 @@ public:
     static bool HasGoneOn();
 
     // --- for the login
-    /// Call this before sending a login request. If its answer is lost, the next login assumes that another device may
-    /// have logged in.
+    /// Call this before sending a login request. The server's answer tells whether another device has logged in since
+    /// this one last did. If the answer is lost, the next login assumes that this may have happened.
     static void BeforeLogin();
     static void AfterLogin(bool wasHereLast);
     static void AfterRegistration();
     /// Finds out whether another device has changed the garden. If so, drops this device's unsent reports. Calls
     /// `found` in both cases.
     static void FindOut(std::function<void()> found);
-    /// Call this after `FindOut`. Does the same if the server has no mark, because an old version of the game has saved
-    /// the garden. `counts` holds the number of reports that the server has received for each map.
+    /// Call this after `FindOut`, which cannot decide if the server has no mark, for example after an old version of
+    /// the game has saved the garden. This function then decides instead, by `counts`: the number of reports that the
+    /// server has received for each map.
     static void FindOutBy(const std::map<MapMode, int>& counts);
 
     // --- for loading the game
@@ -37,8 +38,8 @@ public:
     static void EndLoad();
 
     // --- for code that changes the garden
-    /// True if another device may have logged in since this device last changed the garden. Reports that the game makes
-    /// by itself are then held back until the player does something.
+    /// True if another device may have logged in, and the player has changed nothing on this device since then. During
+    /// this time, reports that the game makes by itself are held back.
     static bool IsOnlyLooking();
     /// Saves a new mark on the server if one is needed, then sends the reports that were held back. Call this before
     /// sending a report or a booking.

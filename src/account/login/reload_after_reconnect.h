@@ -15,8 +15,9 @@ void AskWhatWasLost();
 /// Forgets the requests that were passed to `AskAfterReconnect`. Call this before a full load, which sends them anyway.
 void ForgetLostQuestions();
 
-/// Requests for data that are sent while an object of this class exists are sent again after a silent reconnect if
-/// their answers are lost. This also holds for requests that the handlers of these answers send.
+/// Keep an object of this class while you send requests for data. If their answers are lost, these requests are sent
+/// again after a silent reconnect, and so are those that the answers' handlers send. An object with `isLoading` false
+/// switches this off instead.
 class LoadQuestions {
 public:
     explicit LoadQuestions(bool isLoading = true);

@@ -11,8 +11,8 @@ namespace GameProto {
 enum Platform_type : int;
 }
 
-/// Offers the ways to sign in that this device and its store support. The player has to accept the privacy policy
-/// first.
+/// Offers the ways to sign in that this device and its store support. Signing in with a platform account usually
+/// requires accepting the privacy policy first.
 class SignInPanel : public LoginPanel {
 public:
     void Created() override;
@@ -36,7 +36,8 @@ protected:
                          (buttonRow, guestButton, privacyToggle, privacyText, inputAccountPanel), (), ())
 };
 
-/// The sign-in panel for players who can't be signed in automatically.
+/// The sign-in panel for players who can't be logged in silently. If they have a saved account, `Show` usually starts
+/// the platform's sign-in at once.
 class FirstLoginUI : public SignInPanel {
 public:
     void Created() override;

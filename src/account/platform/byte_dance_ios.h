@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// An attribution service on iOS. Not used at present: calls are only logged.
+/// An attribution service on iOS. Not used at present: the functions only write to the log, or do nothing.
 class ByteDanceIOS {
 public:
     static void Init(std::string_view userId);

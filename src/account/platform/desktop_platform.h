@@ -11,8 +11,8 @@ class DesktopPlatform : public NativePlatform {
 public:
     struct Settings {
         int channelID = 22;  ///< a `Platform_type`
-        /// name of the store from which the game was installed; with "zorv_tt", players choose how to pay, so that
-        /// guests can buy too
+        /// name of the store from which the game was installed; "zorv_tt" lets players choose how to pay, without which
+        /// guests could not buy anything
         std::string channelName = "zorv_tt";
         PretendPayment payment = PretendPayment::Ask;
         int channelLoginType = 0;  ///< a `PlatformLoginType`

@@ -20,7 +20,8 @@ public:
     static constexpr int MonthlyRechargeLimit_Teens = 200, SingleRechargeLimit_Teens = 50;
     static constexpr int MonthlyRechargeLimit_Juvenile = 400, SingleRechargeLimit_Juvenile = 100;
 
-    /// Call this at each login. Returns true if the player may play now. Tells minors the rules.
+    /// Call this at each login and after the real-name check. Returns false if the player is a minor who may not play
+    /// now. Tells minors the rules.
     static bool Initialize(bool certified, bool skipCheck);
     static bool Certified();  ///< true if the account has passed the real-name check
     /// True if this class does not check ages: on the review server, and on channels with their own check.

@@ -16,7 +16,7 @@ struct SingleRule {
 
     bool Match(std::string_view text);
     std::string matchedWord;            ///< word found by the last match
-    std::vector<TextPattern> patterns;  ///< compiled words, filled on first use
+    std::vector<TextPattern> patterns;  ///< the words as compiled regular expressions, filled when first needed
 
     BOOST_DESCRIBE_CLASS(SingleRule, (), (matchPinYin, useRegex, wordList), (), ())
 };

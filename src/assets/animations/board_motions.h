@@ -11,8 +11,8 @@ class Skeleton;
 class Sprite;
 struct MapObjectData;
 
-/// Animates objects of the board: they slide, pop, gather, scatter and vanish. On the board, local and world positions
-/// are the same.
+/// Animates objects of the board: they slide, pop, gather, scatter and vanish. These functions use local and world
+/// positions alike, because both are the same on the board.
 class BoardMotions {
 public:
     using Action = std::function<void()>;

@@ -17,8 +17,8 @@ void Fade(Timeline& line, const MapObject& creature, float from, float to, float
     line.Insert(0, TweenValue(from, to, seconds, show).SetEase(ease).SetTarget(*figure));
 }
 
-/// Makes the creature face right if `way` is positive, left if negative. Returns the target scale: the height becomes
-/// `size`, but the width stays full unless `way` is 0.
+/// Makes the creature face right if `way` is positive, left if negative. Returns the scale that the creature should
+/// change to: its height becomes `size`, and its width stays full. If `way` is 0, its width becomes `size` too.
 Vec3 Face(SceneObject& node, float way, float size) {
     if (way == 0) return {size, size, size};
     const float side = way > 0 ? -1.0f : 1.0f;

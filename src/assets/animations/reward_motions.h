@@ -16,7 +16,7 @@ class RewardMotions {
 public:
     using Action = std::function<void()>;
 
-    // `stamp` moves from item to item.
+    // The next two functions stamp each item with the same image, `stamp`, and hide it at the end.
     static void PlayDailyCheckAnimation(DailyCheckItem& item, Image& stamp, Action callBack);
     static void PlayNoviceWalfareAnimation(std::span<const Ref<NoviceWelfareItem>> items, Image& stamp,
                                            Action callBack);

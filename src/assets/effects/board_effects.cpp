@@ -71,8 +71,8 @@ void RemoveFromCell(std::unordered_map<Point, Ref<SceneObject>>& effects, Point 
     effects.erase(found);
 }
 
-/// Returns the drawing order of the double-tap effect: just behind the object. Objects larger than 2 by 2 cells are
-/// sorted by their centre, so the effect appears in front of them.
+/// Returns the drawing order of the double-tap effect: just behind the object. The effect appears in front of objects
+/// of 3 by 3 cells, because these are sorted by their middle cell, not by `StaticPos`.
 int DoubleClickOrder(const MapObject& mapObject) {
     const Point cell = mapObject.StaticPos();
     return mapObject.BasicData()->detachGrid ? -1 : -10 * (cell.x + cell.y) - 1;
@@ -182,7 +182,8 @@ void BoardEffects::PlayTrailVFX(SceneObject& parent, std::string_view sortingLay
     if (!HasEffect(parent)) Attach(parent, trail);
 }
 
-/// Removes the trail of a flying object, whether it is the object's attached effect or just a child.
+/// Removes the trail of a flying object. Searches the children too, because `PlayTrailVFX` does not record the trail in
+/// `objectVFXDict` if the object already has another effect.
 void BoardEffects::RemoveTrailVFX(SceneObject* parent) {
     if (!parent) return;
     Detach(*parent, Names::VFX_Trailing);

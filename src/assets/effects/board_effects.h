@@ -50,7 +50,7 @@ public:
     static void PlayWeeklyCard2(MapObject& activityItem);
     static void RemoveWeeklyCard2(MapObject& activityItem);
 
-    /// Covers a closed cell with woods. Their animation starts at a random time of its loop: returns this time in
+    /// Covers a closed cell with woods, and starts their animation at a random point of its loop. Returns this point in
     /// seconds, or 0 if the woods are not animated.
     static float PlaySealLockForestVFX(const MapGrid& grid, int time);
     static void RemoveSealLockForestVFX(Point point);

@@ -25,7 +25,7 @@ public:
     static void Place(SceneObject* effect, Vec3 position);  ///< does nothing if `effect` is null
     static void PutOn(SceneObject* effect, SceneObject& parent);
 
-    /// The parent of all visible effects; null if the scene has no `VFXMgr`.
+    /// The parent of all visible effects that are not attached to an object; null if the scene has no `VFXMgr`.
     static SceneObject* Root();
     void Created() override;
 

@@ -8,7 +8,7 @@
 class MultiPlayer : public BasePlayer {
 public:
     bool initMute = false;
-    int poolCount = 3;  ///< number of sources to create if the scene has none
+    int poolCount = 3;  ///< number of sources to create if `audioSources` is empty
     std::vector<Ref<SoundSource>> audioSources;
 
     void SetMute(bool muted) override;

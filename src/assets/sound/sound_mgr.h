@@ -44,8 +44,8 @@ public:
     static void PlaySound(std::string_view name);
     /// Plays an attack sound once, without the limits of `PlaySound`.
     static void PlayAttack(std::string_view name);
-    /// Plays the sound for a new rank in the arena. `type & 15` is 1 for a lower level, 2 for a lower segment, 4 for a
-    /// higher level, and 8 for a higher segment.
+    /// Plays the sound for a new arena rank, which consists of a segment and a level within it. `type & 15` is 1 for a
+    /// lower level, 2 for a lower segment, 4 for a higher level, and 8 for a higher segment.
     static void PlayPlunderRankChange(int type);
     static void PlayMonthActivation();  ///< also lowers the music; `PlayBGMVolumeChange(false)` restores it
     static void PauseHFLotteryBG();

@@ -28,7 +28,8 @@ const AssetReader reader{typeid(Drawing), ".svg", [](std::string_view, std::stri
                          }};
 
 struct Hsv {
-    float hue, saturation, value;  ///< hue from 0 to 6, the others from 0 to 1
+    /// `hue` is from -1 to 5: red is 0, green 2, blue 4. The others are from 0 to 1.
+    float hue, saturation, value;
 };
 
 std::optional<Hsv> ReadColor(std::string_view text) {

@@ -244,7 +244,7 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
     int index = 0;
     for (const auto& [path, file] : server->files) {
         const auto isThere = Pending<bool>::Start([file = file] { return PackStore::Has(file); });
-        co_await isThere;  // waits at least one frame, so that the screen does not freeze
+        co_await isThere;  // a worker thread checks the file, so that the screen does not freeze
         if (!isThere.Result()) Queue(file);
         Event_Verifying(++index, static_cast<int>(server->files.size()));
     }

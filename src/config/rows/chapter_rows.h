@@ -27,10 +27,11 @@ struct LevelData : Row<LevelData> {
     std::shared_ptr<OutputData> freeReward2;  // loot shown on the free cards that were not picked
     std::shared_ptr<OutputData> payReward1;   // loot of the first bought card
     std::shared_ptr<OutputData> payReward2;   // loot of the second bought card
-    std::shared_ptr<OutputData> payReward3;   // loot of the third bought card; for new players, also of the first
+    std::shared_ptr<OutputData> payReward3;   // loot of the third bought card; new players also get it for the first
     std::shared_ptr<OutputData> payReward4;   // loot of the fourth bought card
     std::shared_ptr<OutputData> payReward5;   // loot shown on the paid cards that were not bought
-    // up to three possible rewards, shown before the chapter starts; only if `freeReward1` has a `defaultLoot`
+    // objects shown as possible rewards before the chapter starts, at most three; hidden if `freeReward1` has no
+    // `defaultLoot`
     RowList<int> rewardShow;
     std::shared_ptr<OutputData> windItems;   // items that drift over the map in waves
     RowList<float> windOutputSpeed;          // [min, max]
@@ -48,7 +49,7 @@ struct LevelData : Row<LevelData> {
     RowText imagePath;                       // icon in the chapter list
     int hasEnemy = 0;                        // 1: plays the music for chapters with enemies
     RowText fileName;                        // map layout
-    RowList<int> cameraPos;                  // the camera starts at the height of this cell, with x = 0
+    RowList<int> cameraPos;                  // the camera starts at this cell's world y, with world x = 0
 };
 
 /// A chapter of the monthly festival. The id 10312 means chapter 12 of March.

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Ids of the rows of `ConstValueTable`, which explains each value.
+/// Ids of the rows in `ConstValueTable.json`, where a comment explains each value.
 namespace ConstValues {
 enum : int {
     ActiveMonsterLimit = 101,

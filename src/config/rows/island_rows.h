@@ -16,13 +16,14 @@ struct GreenHillData : Row<GreenHillData> {
     // reward for repairing the object or creating it by a merge: pairs of currency and count
     RowList<int> createReward;
     int time = 0;  // seconds to repair
-    // diamonds for another one of these objects, which a bubble may offer after a merge or repair; 0 no offer
+    // When the object is created by a merge or repaired, a bubble may offer another one for this many diamonds.
+    // 0: no offer
     int specialNeedDiamond = 0;
     int price = 0;                // in island currency
     int value = 0;                // in diamonds
     bool noCountDestroy = false;  // true for ruins that disappear when cleared
     int destroyOutput = 0;        // object that replaces this one when it is removed, 0 none
-    int particle = 0;             // 1: the object has the effect of an unlocked chest
+    int particle = 0;             // 1: the object shows the particles of an unlocked chest
 };
 
 /// A chain in the island's handbook.
@@ -44,8 +45,9 @@ struct GreenHillMapUnlockData : Row<GreenHillMapUnlockData> {
 /// An offer of the island shop.
 struct GreenHillShopData : Row<GreenHillShopData> {
     int type = 0;  // 1 stamina, 2 currency, 3 materials, 4 building materials, 5 other
-    // Only for building materials with `indexType` 3: selects the goods by `GreenHillData::group`. 0 is the player's
-    // current group. 1 to 3 are groups 1 to 3 or, if the current group is above 3, the three groups that end with it.
+    // The `GreenHillData::group` of the goods, used only for building materials with `indexType` 3. 0 is the player's
+    // current group. 1 to 3 are groups 1 to 3 at first. Once the current group is above 3, they are the current group
+    // and the two before it: 3, 4 and 5 if the current group is 5.
     int group = 0;
     int indexType = 0;  // what `index` is: 1 currency, 2 board object, 3 `GreenHillData::tag`
     int index = 0;
@@ -54,7 +56,7 @@ struct GreenHillShopData : Row<GreenHillShopData> {
     int currency = 0;
     int price = 0;
     bool dynamicPrice = false;  // true to use the goods' price in GreenHillData instead of `price`
-    int buyCount = 0;           // purchases until the shop refreshes, 0 unlimited
+    int buyCount = 0;           // maximum number of purchases until the shop refreshes, 0 unlimited
     int needfindLevel = 0;      // glory level from which the shop shows the offer
     int unlockneedItem = 0;     // object that must be in the player's handbook before the shop shows the offer, 0 none
     bool advancedTag = false;   // true if the offer stays after the player has completed the third building chain
@@ -74,8 +76,8 @@ struct BuildingData : Row<BuildingData> {
     int targetItem = 0;               // object that the building becomes after its last star, 0 none
     RowList<int> consumable;          // objects that can be fed to a miracle: pairs of object and experience
     int time = 0;                     // seconds to repair a factory
-    int timeIncrement = 0;            // seconds by which each repair takes longer than the previous one
-    int createReward = 0;             // renown for the repair with which a factory reaches this star level
+    int timeIncrement = 0;            // seconds added to `time` for every `factoryNumber` harvests at this star level
+    int createReward = 0;             // renown gained when a repair raises a factory to this star level
     int factoryNumber = 0;            // harvests until the factory needs a repair
     RowList<int> factoryOutputCount;  // [min, max)
     std::shared_ptr<OutPutQQData> factoryOutput;
@@ -117,9 +119,11 @@ struct CropData : Row<CropData> {
 
 /// A treasure chest of the island.
 struct ChestData : Row<ChestData> {
-    RowList<int> cropCount;       // [min, max]
-    RowList<int> materialCount;   // fruits: [min, max]
-    int dynamicID = 0;            // object type whose group `characterOutput` draws from; 0 the chest's own type
+    RowList<int> cropCount;      // [min, max]
+    RowList<int> materialCount;  // fruits: [min, max]
+    // Number of a character. `characterOutput` gives objects of this character's group or of a later group. 0 stands
+    // for the chest's own group.
+    int dynamicID = 0;
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> otherOutputCount;  // [min, max]
@@ -128,13 +132,15 @@ struct ChestData : Row<ChestData> {
 
 /// A step in clearing an island ruin. The id is the ruin's `GreenHillData::stepType` times 100, plus the step's number.
 struct ObstacleData : Row<ObstacleData> {
-    int type = 0;                 // unused
-    int step = 0;                 // unused
-    int time = 0;                 // seconds
-    int needStrength = 0;         // stamina
-    int stepReward = 0;           // renown
-    RowList<int> cropCount;       // [min, max]
-    int dynamicID = 0;            // object type whose group `characterOutput` draws from; 0 the ruin's own type
+    int type = 0;            // unused
+    int step = 0;            // unused
+    int time = 0;            // seconds
+    int needStrength = 0;    // stamina
+    int stepReward = 0;      // renown
+    RowList<int> cropCount;  // [min, max]
+    // Number of a character. `characterOutput` gives objects of this character's group or of a later group. 0 stands
+    // for the ruin's own group.
+    int dynamicID = 0;
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> obstacleCount;  // [min, max]
@@ -158,7 +164,7 @@ struct OrderData : Row<OrderData> {
     int type = 0;  // 1 without a time limit, 2 with one
     int weight = 0;
     int timeLimit = 0;           // seconds
-    RowList<int> needItemCount;  // numbers of fruits needed; the kinds of fruit are chosen at random
+    RowList<int> needItemCount;  // numbers of fruits needed; the kinds of fruit are chosen when the order is created
     RowList<int> reward;         // pairs of object and count
     int renownExp = 0;
     int characterExp = 0;

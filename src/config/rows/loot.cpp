@@ -97,8 +97,7 @@ Object Draw(const OutPutQQData& rule, int target, const Draws& draws) {
     for (const auto& entry : rule.rateLootList) {
         if (!entry) continue;
         const int type = TypeOf(*entry, rule);
-        // Don't call `Wins` for tags while draws are recorded, because it would always return false. They always win
-        // instead.
+        // While draws are recorded, tags win without a draw, because `Wins` would always return false for them.
         const bool needsDraw = !draws.action || IsPlain(type);
         if (needsDraw && !draws.Wins(*entry)) continue;
         if (type == 0) continue;

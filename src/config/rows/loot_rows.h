@@ -12,8 +12,8 @@ enum Random_action : int;
 
 /// One entry of a loot rule.
 struct ObjectInfo {
-    // 1 board object, 2 loot table. `OutPutQQData` also has tags: 3 as in `GetTagTagertMapObjectData`, 4 as in
-    // `GetRandTagTagertMapObjectData`.
+    // 1 board object, 2 loot table. In `OutPutQQData` also a tag, which is looked up by `GetTagTagertMapObjectData` (3)
+    // or `GetRandTagTagertMapObjectData` (4).
     int itemType = 0;
     int itemIndex = 0;  // id or tag, depending on `itemType`
     int rate = 0;       // chance out of 10000, not used in a default entry
@@ -43,7 +43,7 @@ struct OutputData {
 /// Loot rule of the island. Its entries can also name a `GreenHillData::tag` instead of an object.
 struct OutPutQQData {
     RowList<std::shared_ptr<ObjectInfo>> rateLootList{std::in_place};
-    // its `itemType` also decides how the tags in `rateLootList` are looked up
+    // Tags in `rateLootList` are looked up by the `itemType` of this entry, not by their own.
     std::shared_ptr<ObjectInfo> defaultLoot;
 
     /// Returns a random object by this rule, or null. `tagertId` is the object that gives the loot.
@@ -57,8 +57,8 @@ struct OutPutQQData {
     /// Returns the object that has this `GreenHillData::tag` and the same `GreenHillData::group` as the object
     /// `tagertId`.
     static RowPtr<MapObjectData> GetTagTagertMapObjectData(int tagertId, int tag);
-    /// Like `GetTagTagertMapObjectData`, but uses the group that the player has reached if that of `tagertId` is an
-    /// earlier one.
+    /// Like `GetTagTagertMapObjectData`, but if `tagertId` belongs to an earlier group than the player's current one,
+    /// uses the current group.
     static RowPtr<MapObjectData> GetRandTagTagertMapObjectData(int tagertId, int tag);
 };
 

@@ -14,7 +14,7 @@ struct MapObjectData : Row<MapObjectData> {
     int name = 0;              // text id
     int illustration = 0;      // handbook group, a `Handbook`
     RowText illustrationType;  // unused
-    int objectType = 0;        // number of its merge chain, the same for all levels
+    int objectType = 0;        // id of its merge chain, the same for all levels
     RowText typeName;          // unused
     RowList<int> targetTag;    // tags that tasks can ask for
     int originalPrice = 0;     // unused
@@ -30,10 +30,10 @@ struct MapObjectData : Row<MapObjectData> {
     int isLevelComplete = 0;           // object that replaces it when the chapter is completed, 0 none
     bool canScramble = false;          // can be plundered in raids
     int harvestScore = 0;              // raid score for each unit harvested
-    bool scrambleLockTerrain = false;  // true if its cells are reported to the server when it is harvested in a raid
+    bool scrambleLockTerrain = false;  // has no effect: a raid lists the object's cells, but never sends the list
     bool canDrag = false;
     bool canSelect = false;  // unused
-    // 0 no, 1 can be sold at home and destroyed elsewhere (not on the island), 2 can be destroyed (not in chapters)
+    // 0 no, 1 can be sold at home and destroyed on other maps except the island, 2 can be destroyed except in chapters
     int canSell = 0;
     int price = 0;                           // gold received for selling it
     bool ensureSale = false;                 // ask before selling
@@ -73,7 +73,8 @@ struct MergeEventData : Row<MergeEventData> {
     int extraSpecialTriggerRate = 0;  // chance out of 10000 of a second such offer
     int specialNeedDiamond = 0;       // price of each offer in diamonds
     bool mustHaveOutput = false;      // true if extra items are added to the result instead of replacing it
-    // chance out of 10000 that the groups below are tried in order; the first that succeeds gives extra items
+    // chance out of 10000 that a merge can give extra items. If so, the groups below are tried in order until one
+    // succeeds.
     int extraOutputRate = 0;
     std::shared_ptr<OutputData> extraItems1;
     RowList<int> extraItemCount1;  // [min, max)
@@ -98,7 +99,8 @@ struct TapEventData : Row<TapEventData> {
     int itemType = 0;           // the currency, a `DMDataID`
     bool dynamicCount = false;  // unused
     RowList<int> outputCount;   // amount of currency: [min, max)
-    // tap hint: 1 hides after 5 seconds, except the first time; 2 stays; 3 like 1 and 4 like 2, only for beginners
+    // tap hint: 0 none; 1 stays the first time, later hides after 5 seconds; 2 always stays; 3 and 4 are like 1 and 2,
+    // but only for beginners
     int showArrow = 0;
     bool showTip = false;  // true if a tap at home or on the island must be confirmed; players can turn this off
     int needDiamond = 0;   // price to unlock it
@@ -109,12 +111,13 @@ struct TapEventData : Row<TapEventData> {
     std::shared_ptr<OutputData> otherOutputList;
     RowList<int> otherOutputCount;  // min and max
     std::shared_ptr<OutputData> extraOutputList;
-    int extraOutputRate = 0;      // chance out of 10000 of one more object, from `extraOutputList`
-    RowList<int> clickTimes;      // number of taps until the object is empty: [min, max]
-    int cooldown = 0;             // seconds from the first tap until the object is full again, 0 never
-    bool scaleSmall = false;      // shrinks with every tap
-    bool isDestroy = false;       // disappears after the last tap
-    bool outputInBubble = false;  // output goes into a trophy ball
+    int extraOutputRate = 0;  // chance out of 10000 of one more object, from `extraOutputList`
+    RowList<int> clickTimes;  // number of taps until the object is empty: [min, max]
+    int cooldown = 0;         // seconds from the first tap until the object is full again, 0 never
+    bool scaleSmall = false;  // shrinks with every tap
+    bool isDestroy = false;   // disappears after the last tap
+    // true if the objects go into a trophy ball; instead of currency, the player gets a ball with a copy of this object
+    bool outputInBubble = false;
 };
 
 /// How this object produces others around itself.
@@ -229,9 +232,10 @@ struct ExpansionMapUnlockData : Row<ExpansionMapUnlockData> {
 
 /// A kind of weather, and the items that drift over the map in this weather. The id is a `WeatherEnum`.
 struct WeatherData : Row<WeatherData> {
-    RowText weatherName;        // unused
-    int triggerItem = 0;        // unused
-    int outputScenario = 0;     // maps on which the items drift, as bits: 1 home map, 2 chapters (unused)
+    RowText weatherName;  // unused
+    int triggerItem = 0;  // unused
+    // maps on which the items drift, as bits: 1 home map; 2 chapters, but nothing reads this bit
+    int outputScenario = 0;
     RowList<int> duration;      // unused
     RowList<int> intervalTime;  // unused
     int weights = 0;            // unused

@@ -46,7 +46,7 @@ struct MonsterEvolveData : Row<MonsterEvolveData> {
     int icon = 0;                 // object whose picture represents the evolution
 };
 
-/// A spawner that produces creatures of certain roles.
+/// A portal that produces creatures, preferably of certain roles.
 struct MonsterPortalData : Row<MonsterPortalData> {
     RowList<int> typeList;  // values of `MonsterType`
 };

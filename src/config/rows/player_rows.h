@@ -67,7 +67,7 @@ struct PlunderRewardData : Row<PlunderRewardData> {
     int num = 0;               // wins needed
     RowList<int> gem;          // diamonds; only the first entry is used
     RowList<int> evolvingGem;  // evolution material; only the first entry is used
-    RowList<int> itemNum;      // number of draws from `ItemList`; only the first entry is used
+    RowList<int> itemNum;      // first entry: number of draws from `ItemList`; other entries are unused
     int icon = 0;
     std::shared_ptr<OutputData> ItemList;
 };

@@ -17,7 +17,7 @@ struct ShopData : Row<ShopData> {
     int currency = 0;          // a PlayerDataType
     int unlockNeedItemID = 0;  // handbook entry needed
     int greenHillRenown = 0;   // island level needed
-    // on the festival map, the offer is free with the glory pass, or after the first purchase
+    // true if the offer is free on the festival map: always with the glory pass, otherwise after the first purchase
     bool activateGloryFree = false;
 };
 

@@ -34,7 +34,7 @@ constexpr float LOADING_SLIDER_PART1 = 0.3f, LOADING_SLIDER_PART2 = 0.7f;
 constexpr int kTidying = 20000035, kUpdating = 20000036, kRepairing = 20000037, kFirstStart = 20000038;
 constexpr int kTracking = 32400001, kContinue = 32400002;
 
-/// Returns the names of all shipped packs, of their manifest and of their index.
+/// Returns the file names of all shipped packs, of their index and of their manifest, which is named like the folder.
 std::set<std::string> ShippedFiles() {
     std::set<std::string> names{std::string(ResMgr::ASSET_PACK_FOLDER), std::string(PackStore::PACK_INDEX)};
     for (const auto& [key, info] : ResMgr::ReadPackIndex(ResMgr::ShippedPackIndex())) names.insert(info.assetPackName);

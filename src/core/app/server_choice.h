@@ -57,6 +57,7 @@ public:
     static constexpr std::size_t SERVER_INDEX_FOR_REVIEW = 0, SERVER_INDEX_FOR_PUBLISH = 1;
     static constexpr int GAME_SERVER_DEFAULT_PORT = 7001;
     static constexpr std::string_view VERSION_PATERN = R"(\d+(\.\d+){2})", VERSION_SPLIT_CHAR = ".";
-    /// rows of `WEB_SERVER_LIST` and `ASSET_SERVER_LIST` that debug builds use
+    /// The servers of debug builds: an index into `WEB_SERVER_LIST` (not `GAME_SERVER_LIST`), and one into
+    /// `ASSET_SERVER_LIST`.
     static constinit std::size_t DebugGameServerIndex, DebugAssetServerIndex;
 };

@@ -79,8 +79,8 @@ std::string WebServerOfThisBuild() {
     return std::string(GameMgr::WEB_SERVER_LIST.at(row).server);
 }
 
-/// Returns to the login screen. If a map is loading or open, closes all windows, because the next login can't load a
-/// map whose window is still open.
+/// Returns to the login screen. If a map is loading or open, closes all windows: a map is loaded when its window opens,
+/// so the window must not stay open until the next login.
 void BringBackLogin() {
     const bool isAtLogin = UIMgr::IsOpen("LoginUI") && IsIn(GameState::LoginModel);
     if (isAtLogin) return UIMgr::BackwardToUI("LoginUI");
@@ -273,6 +273,7 @@ void VersionControl::VerifyGameAssetsFininshCallback() {
     Event_GameResReady();
     LoginUIModel::Initialize();
     if (GameMgr::IsAutoReconnecting) AutoReconnectUI::StartExpireTimer();
-    // the start counts as successful only if the login window could be opened with the new packs
+    // The start has succeeded if the login window could be opened. A silent reconnect needs no login window, because
+    // the game is already running.
     if (UIMgr::IsOpen("LoginUI") || GameMgr::IsAutoReconnecting) PackStore::EndStart();
 }

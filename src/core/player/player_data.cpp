@@ -255,7 +255,7 @@ void PlayerData::InitializeServerData(int newGoldCeiling, int newStoneCeiling, c
     taskStar = stars;
     goldCeiling = newGoldCeiling;
     stoneCeiling = newStoneCeiling;
-    lingshi = 100;  // a placeholder until the island's own data arrives
+    lingshi = 100;  // the island's currency: a placeholder until the island's data arrives
     InitializeVIPData();
     InitializeAP();
 }

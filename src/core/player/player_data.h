@@ -78,7 +78,7 @@ public:
     /// also starts the recovery timer, or stops it if the points have reached the ceiling
     void SetCurrentAP(int points);
     int APCeiling() const { return apCeiling; }
-    int ApRecoverTime() const { return apRecoverTime; }  ///< seconds until one action point recovers
+    int ApRecoverTime() const { return apRecoverTime; }  ///< seconds in which one action point recovers
     /// server time in seconds at which the next action point recovers; 0 or outdated while the points are full
     int ApRecoverTimestamp() const { return apRecoverTimestamp; }
     int ApTimer() const { return apTimer; }

@@ -56,7 +56,7 @@ public:
                                          int count);
 
     static void UpdateTrophyMount(int trophy);
-    /// If `changeCount` is true, the first change is free, and each later one costs gems.
+    /// If `changeCount` is true, the change is counted: the first one is free, and each later one costs gems.
     static void ModifyName(std::string_view name, bool changeCount);
     static void ModifyAvatarUrl(std::string_view url);
     /// Returns false if the player already uses this avatar and this frame. The caller must report the change to the

@@ -40,8 +40,8 @@ void ReportBall(const std::vector<int>& trophies) {
 
 void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     std::vector<int> trophies = Apply(data);
-    // Without `sendTrophyToServer`, create the ball on the home map even if the player is elsewhere, because the server
-    // adds it there, too.
+    // If `sendTrophyToServer` is false, the server adds the ball to the home map by itself. So create it there, even if
+    // the player is on the anniversary map.
     if (sendTrophyToServer && IsIn(GameState::AnniversaryScene)) {
         TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), trophies);
     } else if (sendTrophyToServer) {

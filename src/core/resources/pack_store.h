@@ -13,7 +13,7 @@ struct VersionInfo;
 class PackStore {
 public:
     static constexpr std::string_view PACK_INDEX = "assetPackIni.txt",  ///< tells which pack contains each asset
-        VERSION_FILE = "versionInfo.txt";                               ///< lists all other files
+        VERSION_FILE = "versionInfo.txt";                               ///< version, hashes and sizes of the files
 
     /// True if the file is downloaded as it is. All other files are downloaded as archives, with ".zip" added to their
     /// names.

@@ -17,7 +17,7 @@ struct UpdateFileInfo {
 /// The content of a version file: the version in the first line, then "path|hash|size" for each file.
 struct VersionInfo {
     std::string version;
-    OrderedMap<std::string, UpdateFileInfo> files;  ///< by path, in the same order as in the file
+    OrderedMap<std::string, UpdateFileInfo> files;  ///< the keys are the paths; keeps the order of the version file
 
     const UpdateFileInfo* Find(const std::string& path) const;
 };

@@ -6,6 +6,7 @@
 /// Cuts texts.
 class StringExtend {
 public:
-    /// Returns the first `byteLength` bytes of the text, and up to two more to complete the last character.
+    /// Returns the text up to and including the character that reaches `byteLength` bytes. Texts with emoji may be cut
+    /// earlier, because each emoji counts as six bytes.
     static std::string SubStringWithByteLength(std::string_view source, int byteLength);
 };

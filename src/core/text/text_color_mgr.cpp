@@ -7,7 +7,7 @@
 #include "core/text/price_outline.h"
 #include "engine/text/label.h"
 
-/// All labels that show prices. Hidden labels keep their colour until the next `RefreshText`.
+/// The labels that `RefreshText` has filled. Hidden ones are not updated when a currency changes.
 static std::unordered_map<Ref<Label>, TextColorData>& AllTexts() {
     static std::unordered_map<Ref<Label>, TextColorData> allTextColorDic;
     return allTextColorDic;

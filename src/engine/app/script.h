@@ -20,10 +20,10 @@ class WebRequest;
 ///     until OBJECT [SECONDS]  waits until the object is active; fails after SECONDS, by default 30
 ///     gone OBJECT [SECONDS]   waits until the object is not active
 ///     clock SECONDS           moves all clocks forward
-///     click PLACE             press PLACE [FINGER]                         move PLACE [FINGER]
-///     release [FINGER]        drag PLACE PLACE [SECONDS]                   wheel PLACE STEPS
+///     click PLACE | press PLACE [FINGER] | move PLACE [FINGER] | release [FINGER]
+///     drag PLACE PLACE [SECONDS] | wheel PLACE STEPS
 ///     tap OBJECT [SECONDS]    clicks the object as soon as it stands still and nothing covers it
-///     key NAME                text WORDS          shot FILE.png            pause | resume | quit
+///     key NAME | text WORDS | shot FILE.png | pause | resume | quit
 ///     pace real | fixed       runs the frames in real time, or as fast as possible
 ///     draw always | shots     "shots" draws only what `shot` saves, and runs no faster than real time
 ///     fetch ADDRESS           calls a web server and waits for success, for example to give orders to a test server

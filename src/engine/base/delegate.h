@@ -35,7 +35,7 @@ struct Identity {
         std::memcpy(identity.method.data(), &pointer, sizeof(pointer));
         return identity;
     }
-    /// The second number marks a lambda: no method pointer contains it.
+    /// Sets the second number to a value that no method pointer contains, so that a lambda never equals a method.
     static Identity OfLambda(const void* owner, std::uint64_t token) { return {owner, {token, ~std::uint64_t{0}}}; }
 };
 

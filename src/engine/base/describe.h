@@ -171,7 +171,8 @@ template <class T>
 ValueType MakeType() {
     ValueType type{.kind = PlainKind<T>(), .size = sizeof(T), .type = &typeid(T)};
     // References can't be copied byte by byte, because cloning redirects them to the cloned objects. Nor can records,
-    // which may contain references; here, their kind is still `Other`.
+    // which may contain references. The kind of records and component references is set only below, and is still
+    // `Other` here.
     type.isPlain =
         std::is_trivially_copyable_v<T> && type.kind != ValueKind::Other && type.kind != ValueKind::ObjectRef;
     if constexpr (std::is_copy_assignable_v<T> && !isCallback<T>) {

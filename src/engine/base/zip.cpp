@@ -71,7 +71,7 @@ std::string ZipReader::Read(const std::string& name, std::size_t largest) const 
 
     std::string bytes;
     std::size_t size = 0;
-    // Read to the end of the file, because its stated size may be wrong.
+    // Read until nothing is left, because the stated size may be wrong. A file that turns out to be larger is refused.
     while (true) {
         bytes.resize(std::min(std::max<std::size_t>(size * 2, 1 << 14), largest + 1));
         const zip_int64_t count = zip_fread(file.get(), bytes.data() + size, bytes.size() - size);

@@ -60,7 +60,8 @@ bool PreferenceChanges::Add(const json::object& changes) {
         AppendFile(Path(), line);
     } catch (const std::exception& error) {
         LogWarning(error.what());
-        // Add no more lines to this file: this one may be incomplete, and `Read` would ignore everything after it.
+        // The new line may be incomplete, and `Read` would ignore everything after it. So add no more lines to this
+        // file.
         Forget();
         return false;
     }

@@ -1,4 +1,4 @@
-// Implements `SceneObject::BoundsOfAll`, which returns the box around an object and everything below it.
+// Implements `SceneObject::BoundsOfAll`, which returns the box around an object and its active descendants.
 
 #include "engine/draw/drawable.h"
 #include "engine/scene/object.h"

@@ -20,8 +20,8 @@ public:
     ~Drawable() override;
 
     /// Appends the drawable's triangles to `out`, in the colour GetColor(). `place` maps points from local space to
-    /// vertex positions. Called only if the drawable has changed. The renderer applies material, group alpha and
-    /// clipping later.
+    /// vertex positions. Not called in every frame: call `MarkChanged` when the triangles must be built again. The
+    /// renderer applies material, group alpha and clipping later.
     virtual void Build(Geometry& out, const Affine& place) = 0;
     /// If the drawable is a single rectangle that shows a whole picture, returns the rectangle in local space. The
     /// renderer can then move it without calling `Build` again.

@@ -2,7 +2,7 @@
 
 #include "engine/draw/drawable.h"
 
-/// Shows triangles that other code fills in, in local space.
+/// Shows triangles that other code provides. Their positions are in local space.
 class Mesh : public Drawable {
 public:
     const Geometry& Triangles() const { return triangles; }

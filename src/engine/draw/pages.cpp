@@ -98,7 +98,7 @@ private:
 };
 
 void Grow(State& state) {
-    // Add only a few pages at a time: the game stands still while the driver clears the new memory.
+    // `kPagesAtOnce` is small because the game stands still while the driver clears the new memory.
     const int layers = std::max(static_cast<int>(state.rooms.size()), state.layers + kPagesAtOnce);
     const GLuint larger = MakeTexture(layers);
     if (state.texture) {

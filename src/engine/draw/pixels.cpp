@@ -136,8 +136,8 @@ bool HasSidesUpTo(std::string_view bytes, unsigned longestSide) {
     }
     for (std::size_t at = 2; at + 9 <= bytes.size();) {  // a JPEG is a list of segments, each with its length
         const unsigned kind = number(at + 1, 1);
-        // Refuse markers that have no length field: the loop would take the next bytes for one, and could then read a
-        // wrong size.
+        // Refuse markers that have no length field. Otherwise the loop would use the next bytes as a length, and could
+        // then read a wrong size.
         if (number(at, 1) != 0xFF || kind < 0xC0 || (kind >= 0xD0 && kind <= 0xD9)) return false;
         if (kind == 0xFF) {  // padding
             ++at;

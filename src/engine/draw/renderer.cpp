@@ -124,8 +124,8 @@ void Renderer::Draw() {
     glDisable(GL_SCISSOR_TEST);
 }
 
-/// Draws a group of cameras, of which only the first clears the window's colours. Opaque parts are drawn first, from
-/// front to back, so that the depth buffer skips everything behind them.
+/// Draws consecutive cameras, of which only the first may clear the window's colours. Opaque parts are drawn first,
+/// from front to back, so that the depth buffer skips everything behind them.
 void Renderer::DrawTogether(std::span<Camera* const> cameras) {
     const auto count = static_cast<float>(cameras.size());
     const auto begin = [&](std::size_t i) {

@@ -34,8 +34,8 @@ struct GroupParts {
     std::vector<ClipArea> clips;
 };
 
-/// Drawables that are sorted as one unit, such as the content of a canvas. A group is drawn from Renderer::Add until
-/// Renderer::Remove.
+/// Drawables that are sorted as one unit, such as the content of a canvas. `Renderer::Add` starts drawing a group, and
+/// `Renderer::Remove` ends it.
 class DrawGroup {
 public:
     /// Lists the drawables of all active objects in the group, including disabled drawables. Called after Renderer::Add

@@ -116,8 +116,9 @@ void TellBoardAndWindows(const InputEvent& event) {
     Guarded([&] { TellWindows(event); });
 }
 
-/// Returns true if the event must be ignored because its finger's press came too early. If the finger then drags, the
-/// ignored press is handled after all, so that the drag can begin.
+/// Returns true if the event must be ignored, because the player had no time to see what is under the finger when it
+/// was pressed. If the finger then drags the board or a part of a window that can be dragged, the ignored press is
+/// handled after all, so that the drag can begin.
 bool IsHasty(const InputEvent& event) {
     auto& presses = HastyPresses();
     std::erase_if(presses,

@@ -30,8 +30,8 @@ std::int64_t Now() {
     return sinceFirst.Milliseconds();
 }
 
-/// Converts a device's time stamp into our own time. The difference between the two clocks is the smallest gap so far,
-/// because late events only make the gap larger.
+/// Converts a device's time stamp into our own time. `gap` is the difference between the two clocks plus the event's
+/// delay, so the smallest gap so far is the best estimate of that difference.
 std::int64_t ToOurTime(std::uint32_t stamp, std::int64_t now) {
     const std::uint32_t gap = static_cast<std::uint32_t>(now) - stamp;
     static std::uint32_t least = gap;

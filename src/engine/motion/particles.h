@@ -56,7 +56,8 @@ public:
     void Advance(float seconds);
 
 private:
-    /// `position` is relative to `Object().Origin()`, so that particles do not move with the emitter.
+    /// `position` is relative to `Object().Origin()`, which is a fixed point and not the emitter's position. So
+    /// particles do not move with the emitter.
     struct Particle {
         Vec2 position, speed, gravity;
         float age, life;

@@ -26,7 +26,7 @@ public:
         std::string name;
         int parent = -1;
         BonePose pose;  ///< set-up pose
-        Vec2 joint;     ///< origin of the bone in the picture, as fractions of its size from the bottom left
+        Vec2 joint;     ///< the bone's origin in the picture: (0, 0) is the bottom left corner, (1, 1) the top right
     };
 
     /// Throws BadJson.

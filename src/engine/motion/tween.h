@@ -74,9 +74,11 @@ public:
 
     void Pause();
     void Resume();
-    void Restart();   ///< starts again from the start value, including the delay
-    void Kill();      ///< ends the tween at its current value, without OnComplete
-    void Complete();  ///< jumps to the end and runs OnComplete and OnKill; endless tweens end with the current pass
+    void Restart();  ///< starts again from the start value, including the delay
+    void Kill();     ///< ends the tween at its current value, without OnComplete
+    /// Jumps to the end and runs OnComplete and OnKill. An endless tween jumps to the end of its current pass, an
+    /// endless yoyo back to its start value.
+    void Complete();
 
     friend bool operator==(const Tween&, const Tween&) = default;
 

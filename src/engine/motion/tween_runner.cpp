@@ -168,8 +168,8 @@ void TweenRunner::Act(TweenNode& node, TweenAction action) {
     TweenDetails& d = Details(node);
     std::function<void()>& slot = d.actions[static_cast<int>(action)];
     if (!slot) return;
-    // An action may set a new one in its own slot, so take it out before running it. Put it back afterwards, unless
-    // `timesSet` has changed.
+    // Take the action out of its slot while it runs, because it may set a new action there. `timesSet` has then
+    // changed, and the old action is not put back.
     const std::uint8_t& timesSet = d.timesSet[static_cast<int>(action)];
     const std::uint8_t before = timesSet;
     std::function<void()> called;

@@ -25,8 +25,8 @@ struct Clocks {
     std::atomic<std::int64_t> fixedNow{0};   ///< current time in ticks, while `fixed`
     std::atomic<std::int64_t> skipped{0};    ///< ticks that Jump has added to real time
     std::atomic<std::int64_t> dateShift{0};  ///< milliseconds that Date() adds to its clock; set by SetDate
-    /// Offset that SetLocalOffset has set, in milliseconds. `kDay * 2`, which no time zone has, stands for the device's
-    /// own.
+    /// Set by SetLocalOffset, in milliseconds. The initial value, `kDay * 2`, which no time zone has, means that the
+    /// device's own offset is used.
     std::atomic<std::int64_t> localOffset{kDay * 2};
     std::int64_t step = 0;
 

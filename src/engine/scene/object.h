@@ -185,7 +185,9 @@ private:
     void UpdatePlacement() const;
     Affine LocalPlacement() const;
     void MoveInTree(Vec3 position);  ///< the position is relative to Origin()
-    Vec3 ScaleForChildren() const;   ///< in the world; an object seen from behind counts as mirrored
+    /// Like Scale(), but the object's own angles count too: a turn of more than 90 degrees about x or y mirrors an
+    /// axis.
+    Vec3 ScaleForChildren() const;
     float TurningSense() const;
     void MoveTo(SceneObject* newParent);  ///< keeps the object's position, angle and scale in the world
 

@@ -25,7 +25,7 @@ BOOST_DESCRIBE_ENUM(TextAlign, UpperLeft, Upper, UpperRight, Left, Center, Right
 enum class TextMarks : int {
     All,    ///< colours, sizes, pictures and links; for the game's own texts
     Links,  ///< only links; for chat messages that contain some
-    None,   ///< no marks; for names and everything else that players write
+    None,   ///< no marks; for all other text that players write, such as names
 };
 BOOST_DESCRIBE_ENUM(TextMarks, All, Links, None)
 

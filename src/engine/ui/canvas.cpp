@@ -28,7 +28,7 @@ std::vector<Canvas*>& OpenCanvases() {
 struct Surroundings {
     float alpha = 1;
     int clip = -1;
-    /// viewport of a scroll view above, until `Enter` reaches the viewport and adds its clip area; otherwise null
+    /// viewport of an outer scroll view, if its clip area has not been added yet; otherwise null
     const SceneObject* viewport = nullptr;
 
     void Enter(const SceneObject& object, std::vector<ClipArea>& clips) {

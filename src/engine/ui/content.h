@@ -1,7 +1,7 @@
 #pragma once
 
-/// Base for content that decides the size of its object's rectangle: a label with an automatic size, or a layout that
-/// fits its children. It has to call Rectangle::ContentChanged whenever its preferred size may have changed.
+/// Base for components that know how much space they need: labels for their text, layouts for their children. Derived
+/// classes must call `Rectangle::ContentChanged` whenever their preferred size may have changed.
 class SizedContent {
 public:
     /// The width that the content needs if no line is wrapped.

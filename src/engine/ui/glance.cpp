@@ -23,7 +23,7 @@ namespace {
 constexpr float kRemembered = 1.2f;
 /// Largest distance between the two taps of a double tap, as a fraction of the window's height.
 constexpr float kTremble = 0.1f;
-/// The time of a tap is when the finger went down, but at most this many seconds before its release.
+/// A tap's recorded time is that of its press, but at most this many seconds before its release.
 constexpr float kShortTap = 0.1f;
 /// longest time between the two presses of a slow double tap, in seconds
 constexpr float kSlowDoubleTap = 0.7f;
@@ -101,7 +101,8 @@ struct TapSeries {
     Vec2 point;
     Ref<SceneObject> window;
     double begin = 0, last = 0;
-    double newPrice = kNever;  ///< when the tapped button last began to cost something during the taps, or `kNever`
+    /// time when the tapped button last began to cost something; `kNever` if it did not during the taps
+    double newPrice = kNever;
 };
 constinit TapSeries series;
 
@@ -247,7 +248,7 @@ WindowHit HitOfSeries(Vec2 point) {
     return below == hits.end() ? first : *below;
 }
 
-/// Returns when the button began to cost something while the player was tapping here; `kNever` if it did not.
+/// Returns the time when the button began to cost something while the player was tapping here, or `kNever`.
 double NewPrice(const SceneObject& button, double time) {
     double newPrice = series.newPrice;
     for (const News& news : AllNews()) {

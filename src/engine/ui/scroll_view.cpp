@@ -10,8 +10,8 @@
 #include "engine/ui/hit.h"
 
 namespace {
-/// Returns how far the content moves past its end when the finger has pulled it `beyond` that end. The resistance
-/// grows, so the result stays below the viewport's length.
+/// Converts how far the finger has moved past the content's end to how far the content follows. The resistance grows,
+/// so the result stays below the viewport's length.
 float Resist(float beyond, float viewLength) {
     if (viewLength <= 0) return 0;
     return std::copysign((1 - 1 / (std::abs(beyond) * 0.55f / viewLength + 1)) * viewLength, beyond);

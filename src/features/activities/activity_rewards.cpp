@@ -60,8 +60,8 @@ void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
     CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
 }
 
-// Progress of the prize pools that the server has not confirmed yet. No `askServer` callback is needed, because all
-// activities are requested again after a silent reconnect.
+// Progress of the prize pools that the server has not confirmed yet. Needs no `askServer` function, because the game
+// requests all activities again after every reconnect.
 const UnansweredCounts kPools("PrizePools");
 
 /// Fills the piles of coins and stone in the trophy ball with the amounts from the rewards.

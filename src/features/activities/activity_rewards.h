@@ -25,7 +25,7 @@ public:
     /// Gives the player the activity's reward. Pass `sendToServer` = false after a purchase, because the server has
     /// already added the bought goods.
     static void ReceiveEventReward(const GameProto::Activity_base_data& record, bool sendToServer);
-    /// Shows the rewards that this activity granted last, unless they were already shown.
+    /// Shows the rewards that this activity granted last, unless they were already shown or the player is in a raid.
     static void GetRewardAnimation(int onlyId);
 
     // --- call these when sharing for an `ACTIVITY_SHARE` has succeeded or failed; not used at present

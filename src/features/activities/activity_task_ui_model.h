@@ -61,7 +61,7 @@ public:
 
     // --- red dots
     static int GetActivityShowMount();
-    static bool ResidentTagRedDot();  ///< returns `showLottryRedDot`, and updates the hub
+    static bool ResidentTagRedDot();  ///< returns `showLottryRedDot`, and shows or hides the red dot of the hub's tab
     static void RemoveResidentActivityDot(int onlyId);
     static bool ResidentActivityRedDotState(int onlyId);
 

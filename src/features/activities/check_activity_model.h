@@ -24,7 +24,8 @@ public:
     static constinit inline Event<void()> Event_CheckableRewardCountChanged;
 
     static constinit inline List<NoviceWelfareGameData> NoviceList;
-    /// The days of the calendar, after one null for each weekday before the first day. Weeks begin on Monday.
+    /// The cells of the calendar, whose weeks begin on Monday: one null for each weekday before the first day, then the
+    /// days.
     static constinit inline List<DailyCheckGameData> DailyCheckList;
     static constinit inline List<CheckStageGameData> CheckStageList;
     static constinit inline int RefreshTimer = -1;  ///< runs until the next day begins

@@ -183,7 +183,7 @@ void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& dat
     const int height = data.has_map_size() ? static_cast<int>(data.map_size().height()) : layout.height;
     GameSceneData& scene = SceneData();
     scene.chapterIndex = GlobalVariable::ChapterIndexForAnniversary;
-    SeallockId = 0;  // forget the old id, because reading the cells can only lower it
+    SeallockId = 0;  // without this reset, loading would replace the old id only by a lower one
     GameSceneModelUtil::LoadDataFromServer(scene, width, height, layout,
                                            {data.grid().data(), static_cast<std::size_t>(data.grid_size())},
                                            MapMode::Anniversary);

@@ -19,7 +19,8 @@ constinit RowPtr<TimedChestData> ChapterModel::chestData;
 namespace {
 
 constexpr int kChallengeStages = 3;
-/// The only challenge that the player must win to unlock the next chapters.
+/// This chapter must be passed to unlock the next ones, even if the table makes it a challenge. At present, it is not
+/// one.
 constexpr int kRequiredChallenge = 4;
 /// Ids in the table of constants.
 constexpr int initAddTimeNeedDiamond = ConstValues::FirstBuyChallengeTimeDiamond,

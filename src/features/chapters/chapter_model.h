@@ -59,7 +59,7 @@ enum ChapterCacheType : int {
 struct LocalChapterInfo {
     int index = 0;  ///< counts from 1
     int pass_count = 0;
-    int str_count = 0;           ///< stars: most tasks completed in one pass, or stages won in a challenge
+    int str_count = 0;           ///< stars: most tasks completed in a single run, or stages won in a challenge
     int fastest_pass_time = 0;   ///< in seconds; 0 if the chapter was never passed
     int maximum_pass_count = 0;  ///< best score
     int chest_stage = 0;         ///< stage chests earned; stays at 4 after the fourth

@@ -16,8 +16,8 @@ namespace {
 
 struct Start {
     int level = 0, energy = 0;  ///< `energy` is the player's energy before the start
-    int nextPoint = 0;          ///< server second at which the next energy point was due; 0 if energy was full
-    int price = 0, second = 0;  ///< energy that the start costs; server second of the request
+    int nextPoint = 0;          ///< server time in seconds at which the next energy point is due; 0 if energy is full
+    int price = 0, second = 0;  ///< energy that the start costs; server time of the request in seconds
 };
 BOOST_DESCRIBE_STRUCT(Start, (), (level, energy, nextPoint, price, second))
 

@@ -6,7 +6,7 @@ namespace GameProto {
 class Start_level_event;
 }
 
-/// Starts a chapter, which costs energy. If the player has paid but the reply is lost, or the game ends before the
+/// Starts a chapter, which costs energy. If the player has paid but the reply is lost, or the game is closed before the
 /// board is saved, the next start of this chapter is free.
 class UnansweredStart {
 public:

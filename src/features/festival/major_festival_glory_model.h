@@ -14,12 +14,12 @@ class Reward_get_record;
 enum Glory_medal_type : int;
 }  // namespace GameProto
 
-/// A cell of the festival pass. Cells without a reward only fill up their line.
+/// A cell of the festival pass. Each line has three cells, some of them without a reward.
 struct MajorGloryRewardData : CommonRewardData {
     int day = 0;               ///< the level
     bool gloryReward = false;  ///< true if only owners of the glory track get the reward
     bool showDay = false;      ///< true if the cell shows the number of its level
-    bool showLine = false;     ///< true if a line below the cell marks the end of its level
+    bool showLine = false;     ///< true if a dividing line is drawn below the cell, at the end of its level
     PlunderRewardState state{};
 };
 
@@ -36,7 +36,8 @@ public:
     /// Returns all cells, ordered by level. Every three cells form a line: a free cell and two glory cells.
     static const std::vector<MajorGloryRewardData>& showRewardList();
     static int GetCurrentRewardIndex();
-    /// Returns the first highlighted level after the level `day`, or null. For the highest level, returns that level.
+    /// Returns the first highlighted level above the level `day`, or null. If `day` is the highest level, checks that
+    /// level itself.
     static RowPtr<PassportData> GetCurrentSpecialReward(int day);
     /// Returns all rewards of one track for the levels from `firstLevel` to `lastLevel`, both included.
     static std::vector<CommonRewardData> RewardsOf(bool glory, int firstLevel, int lastLevel);

@@ -6,7 +6,7 @@
 class MapObject;
 struct TapEventData;
 
-/// A score item on a festival's map, with the cell where it was tapped.
+/// An object on a festival's map that gives score when tapped, identified by its id, cell and chapter.
 struct FestivalItem {
     int id = 0, x = 0, y = 0, chapter = 0;
 

@@ -61,7 +61,8 @@ public:
     /// Rebuilds `HandBookRewardList` from the table and the tiers that the player has received.
     static void HandBookRefreshData();
     static void Sort();
-    /// Adds the number of claimable lines to `count`. Returns true if `count` is above 0 afterwards.
+    /// Adds the number of lines with a claimable reward to `count`. Returns true if `count` is then above 0, but always
+    /// false until the server's data has been loaded.
     static bool CheckHaveReward(int& count);
 
     static void RecieveRewardSendServer(const ChainRewardData& tier);

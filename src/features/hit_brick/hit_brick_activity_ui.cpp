@@ -30,7 +30,7 @@ void HitBrickActivityUI::Init() {
     hitBrickClosed->SetActive(isComplete);
     if (isComplete) return;
     if (const auto* game = HitBrickActivityUIModel::BlockGame()) gameContentText->SetText(game->describe());
-    // always "0 of 1", because each level has its own reward
+    // Each level has its own reward, so the progress to the next reward is always 0 of 1.
     scoreProgressText->SetText(Format(L10NMgr::GetText(kProgress), 0, 1));
     scoreLevelText->SetText(std::to_string(HitBrickGameModel::NextLevel()));
 }

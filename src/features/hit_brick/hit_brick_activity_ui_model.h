@@ -27,8 +27,8 @@ public:
 
     static void LoadDataForServer(std::string_view token);
     static void Forget();
-    /// Forgets reports that got no reply. Call this after loading the player's data, which includes any rewards for
-    /// these reports.
+    /// Call this after loading the player's data. This data includes any rewards for reports that got no reply, so the
+    /// game need not be loaded again for them.
     static void ForgetLostReports();
     static void RequestActivityConfig();
     /// Reports a won level. `callback` runs only if the service accepts the report.

@@ -11,8 +11,8 @@ class BallMove;
 class SceneObjectPool;
 class Template;
 
-/// Runs a game of the brick-breaker in front of the home map. It sets up the field, moves power-ups towards the paddle,
-/// and decides whether the game is lost or won.
+/// Runs a game of the brick-breaker, which is shown instead of the home map. It sets up the field, moves power-ups
+/// towards the paddle, and decides whether the game is lost or won.
 class HitBrickGameMgr : public Component {
 public:
     using Skills = std::vector<Ref<SceneObject>>;

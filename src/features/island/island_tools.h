@@ -39,8 +39,8 @@ bool IsPlayed();
 GameProto::Coord_data CoordOf(const MapObject& object);
 void WriteStore(const MapObject& object, google::protobuf::Map<std::uint32_t, std::uint32_t>& stock);
 /// Reports a change of the island to the server. Does nothing while the player is not on the island. Each report
-/// arrives once and in order, even if the connection is lost, so changes may also cost gems. `tag` names the action in
-/// the log.
+/// arrives once and in order, even if the connection is lost, so it is safe to report changes that cost gems. `tag`
+/// names the action in the log.
 void Report(int cmd, const google::protobuf::Message& message, std::string_view tag);
 
 // --- the board

@@ -35,7 +35,7 @@ public:
     static void SetExp(int count) { exp = count; }
     static int MaxExp();  ///< the experience that completes the current level
     /// Adds experience, and raises the level when enough is collected. At the last level, the experience starts again
-    /// at 0.
+    /// at 0 instead.
     static void AddExp(int count);
 
     static void InitializeTableData();
@@ -53,7 +53,8 @@ public:
 
     static constinit inline bool GloryPlayer = false;  ///< true if the player owns the glory pass
     static constinit inline bool AllGet = false;
-    /// Lowest id of a sealed area among the cells that the server did not send; 0 if there is none.
+    /// Lowest id of a sealed area among the cells whose data comes from the map file instead of the server; 0 if there
+    /// is none.
     static constinit int SeallockId;
     static constinit inline std::vector<RowPtr<RenownData>> currentMonthPassportDataList;
     /// The rewards of the glory levels from the fifth on, because lower levels have none.

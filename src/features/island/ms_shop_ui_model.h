@@ -47,7 +47,8 @@ public:
 
     // --- free goods
     static int GetTypeRedDotIndex(MountainsShopTag tab);  ///< index of the first free entry, or 0
-    /// Returns the number of free entries in the whole shop, and for each tab its number minus 1, so -1 means none.
+    /// Returns the number of free entries in the whole shop, and for each tab the number of its free entries minus 1,
+    /// so -1 means none.
     static std::pair<int, OrderedMap<MountainsShopTag, int>> GetAllRedDotCount();
 
     // --- buying

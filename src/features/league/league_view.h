@@ -33,7 +33,7 @@ std::shared_ptr<Picture> Sprite(std::string_view name);
 std::shared_ptr<Picture> Badge(int index);
 void ShowAnnouncement(Label& label, const LeagueBaseData& league);
 /// Shows whether the user is leader, vice leader or member of `league`, or of the player's own alliance if `league` is
-/// null.
+/// null. Vice leaders of other alliances are shown as members.
 void ShowPost(Label& label, int userId, const LeagueBaseData* league = nullptr);
 /// Shows a medal for the first three places, else the number on a tinted medal.
 void ShowPlace(Image& medal, Label& number, int place);

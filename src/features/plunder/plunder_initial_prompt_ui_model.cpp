@@ -111,7 +111,8 @@ void Defence::SetPlunderFreeTimes(int count) {
 }
 
 void Defence::DelPlunderFreeTimes() {
-    // Without this object, the report could be held back, because the player's tap on the button was some time ago.
+    // Count this as an action of the player. Otherwise the report could be held back, because the player's tap on the
+    // button was some time ago.
     const OwnDeed raid;
     --plunderFreeTimes;
     NetMgr::CacheSend(CmdProto::FreePlunder, MapMode::Normol);

@@ -31,7 +31,8 @@ public:
     static constinit int showMount;
     static constinit int trophyChangeBothMount;
 
-    static constinit std::vector<Point> pointList;  ///< cells that raiders have darkened
+    /// Cells of the home map that raids have darkened, so that the player must cure them again.
+    static constinit std::vector<Point> pointList;
     /// Removes the cell from `pointList` and reports this to the server. Returns false if the list does not contain the
     /// cell.
     static bool ClearPlunderMapGrid(Point point);

@@ -24,7 +24,7 @@ enum class BiologicalState : int {
     InOutpost = 16,
 };
 
-/// A creature of the home map, with the data that line-ups need.
+/// A creature with the data that line-ups need: one of the player's own, or a defender in a raid.
 struct PlunderLineUpData {
     /// Returns the pool of these objects. An object is reset when it is taken from the pool.
     static GenericPool<PlunderLineUpData, std::shared_ptr<PlunderLineUpData>>& Pool();

@@ -55,7 +55,7 @@ public:
     /// Returns the tier for this number of trophies, or the lowest tier if the number is too low for any.
     static RowPtr<RankData> GetSingleRankInfoTableDataForScore(int score);
 
-    /// Sent with the number of stars when the server has accepted the result.
+    /// Raised with the number of stars when the server has accepted the result.
     static constinit Event<void(int)> Event_PlunderResult;
     static constinit std::shared_ptr<GameProto::Report_plunder_result_event> unansweredReport;
     static constinit int StarMount;

@@ -200,8 +200,8 @@ void AskHowToPay(auto answered) {
     Ask<Third_party_pay_flag_response>(CmdProto::LoginCmdGetThirdPayFlag, request, std::move(answered));
 }
 
-/// Makes bookings, such as opening a trophy ball, wait until the bought goods have arrived. The server sends the goods
-/// before it answers this request, whose answer is not used otherwise.
+/// Makes bookings, such as opening a trophy ball, wait until the bought goods have arrived. Sends a request whose
+/// answer is ignored: it only shows that the server has sent the goods, because these are sent first.
 void AwaitGoods() {
     AskHowToPay([open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }

@@ -24,8 +24,8 @@ struct LeaderboardData {
     int rankingChange = 0;                             ///< places gained since the last reply
 };
 
-/// A player's rank in the last reply. In the arena's list, the rank is the entry's index instead, and `rankIndex` is
-/// the change of rank.
+/// A player's rank in the last reply. In the list of the arena, the order of the entries is the ranking, and
+/// `rankIndex` is the change of rank.
 struct LastRankData {
     int userID = 0;
     int rankIndex = 0;

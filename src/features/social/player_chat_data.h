@@ -21,7 +21,8 @@ public:
     /// The text as it is shown. For an emoji, the name of its picture.
     const std::string& CurrentString() const { return currentString; }
     void SetCurrentString(std::string text);
-    /// The text with each link reduced to `[label]`.
+    /// The text with each valid link reduced to `[label]`. An invalid link is left out, together with the text between
+    /// it and the previous link.
     const std::string& WillTranslateString() const { return willTranslateString; }
 
     ChatStringAttributes type = ChatStringAttributes::Normal;

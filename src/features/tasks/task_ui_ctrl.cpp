@@ -88,7 +88,8 @@ void TaskUICtrl::RefreshStars() {
     taskStar->SetText(Format("{0}/{1}", PlayerModel::Data().TaskStar(), PlayerModel::TotalTaskStar()));
 }
 
-/// While the task is complete, replaces it by the next one. Queues each new task for the animation of its card.
+/// Replaces a completed task by the next one, and repeats this if the next task is complete too. Queues each new task
+/// for the animation of its card.
 void TaskUICtrl::RefreshTaskData(std::shared_ptr<TaskGameData> task) {
     while (task && task->AwaitsSuccessor()) {
         task = TaskModel::RefreshTheTask(*task);

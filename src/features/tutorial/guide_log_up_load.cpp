@@ -123,8 +123,8 @@ void GuideLogUpLoad::SaveFile() {
         AppendFile(file, std::exchange(guideLogSB, {}));
         isWriteing = true;
         try {
-            // `isWriteing` blocks the next `SaveFile` until this log is being sent, because `DoUpload` deletes the
-            // archives of earlier uploads.
+            // `isWriteing` stays true until this log is being sent, because another `DoUpload` would delete this log's
+            // archive.
             UploadLog::DoUpload(
                 file, "GuideLog", [](const WebAnswer*) { isWriteing = false; },
                 [](std::int64_t sent, std::int64_t) {

@@ -68,7 +68,7 @@ void PlaceEnergyHint() {
     TutorialModel::HideCurrentStep(APNotEnough);
 }
 
-/// Hides the hint that the store for coins or stone is full, once the player has spent some.
+/// Hides the hint that the storage for coins or stone is full, once the player has spent some.
 template <TutorialSection kHint>
 void PutOffStoreHint(int change) {
     if (change >= 0 || !IsRunning(kHint)) return;
@@ -160,7 +160,7 @@ void TutorialMgr::Step(float) {
     if (!isInit || GameMgr::IsAutoReconnecting) return;
     if (!IsDone(Save) && AreEggsGone() && !IsOnTheMove(EGG_ID)) {
         Debug::LogError(kEggsAreGone);
-        // close the announcement of the lesson that is skipped next, if it is open
+        // close the lesson's announcement, if it is open
         UIMgr::HideUI("NewMandatoryGuideUI");
         TutorialModel::SkipChooseTutorial(Save);
         CheckToShowTutorialUI();

@@ -186,7 +186,8 @@ void TutorialUIDataEditor::FollowTarget(float seconds) {
     isOutOfSight = !FetchesTarget(*spot) && Element(CLICK).Object().IsActive();
 }
 
-/// Moves the camera to the target. Does nothing and returns false if the player can move the camera.
+/// Moves the camera to the target. Does nothing and returns false if the step is not forced and the player can move the
+/// camera.
 bool TutorialUIDataEditor::FetchesTarget(const GuideSpot& spot) {
     if (tutorialUiType != TutorialUIType::Mandatory && TutorialMgr::CheckShowTutorialOver()) return false;
     auto* camera = CameraGestureMgr::Instance();
@@ -195,8 +196,8 @@ bool TutorialUIDataEditor::FetchesTarget(const GuideSpot& spot) {
     return true;
 }
 
-/// True if this step must stay hidden because another guide's speech box is more important; only one is shown at a
-/// time. Hints about a full store outrank ordinary steps, which can stay on the screen for days.
+/// True if this step must stay hidden because another guide shows a more important speech box; only one is shown at a
+/// time. Hints about full storage are more important than ordinary steps, which could hide them for days.
 bool TutorialUIDataEditor::GivesWay() const {
     const auto rank = [](const TutorialUIDataEditor& each) {
         using enum TutorialSection;

@@ -44,8 +44,8 @@ using TerrainChanges = OrderedMap<Point, UpdateTerrainInfo>;
 class BoardPurification {
 public:
     /// Launches a purification power at an enemy or a dead cell. If there is neither, the player receives experience
-    /// instead. `takenFrom` is the remaining value of the power that this one continues, or null. `powerValue` is
-    /// subtracted from it first, so that no report saves this value twice.
+    /// instead. If the new power takes its value from an earlier power, `takenFrom` points to that power's value.
+    /// `powerValue` is subtracted there first, so that no report saves it twice.
     static void CreatPurificationPowerLogic(Point point, Vec3 position, int id, GameProto::MATERIAL_TYPE material_type,
                                             GameProto::AFFECT_MATERIAL_TYPE affectMaterialType,
                                             PurificationPowerSourceType type, int powerValue, int* takenFrom = nullptr);

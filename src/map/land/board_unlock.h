@@ -44,7 +44,8 @@ public:
     static std::size_t CountForestEffects();
 };
 
-/// The sealed areas and how they open. High-end areas are those that the player buys or earns.
+/// The sealed areas and how they open. A high-end area opens when the player buys it, has spent enough gems in total,
+/// or reaches a certain level.
 class BoardUnlock : public SealedForest {
 public:
     static constexpr std::string_view SealLock_Tile_For_Purchase = "sealLockTileForPurchase",

@@ -32,7 +32,7 @@ namespace {
 
 constexpr std::string_view kTable = "released";
 
-/// Released powers as JSON, saved together with the report number `report`.
+/// A saved state of the released powers, as JSON, and the number of the report that it belongs to.
 struct Record {
     int report = 0;
     std::string text;
@@ -140,7 +140,7 @@ void WriteRecord(MapMode map, int report) {
 
 // --- landing without flights
 
-/// Lands powers one after another without animations. They cure land as after a flight, but do not hurt enemies.
+/// Lands powers one after another without animations. They cure land as usual, but do not hurt enemies.
 class SilentLanding {
 public:
     explicit SilentLanding(const std::vector<ReleasedPower>& powers) {

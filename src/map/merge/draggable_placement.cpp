@@ -46,7 +46,7 @@ void SortLargestFirst(std::vector<MapObject*>& objects) {
     std::ranges::stable_sort(objects, std::greater(), [](const MapObject* o) { return o->Area().x + o->Area().y; });
 }
 
-/// Collects the objects in the way in `others`. Returns true if all of them would find other cells after `self` has
+/// Fills `others` with the objects in the way. Returns true if all of them would find other cells after `self` has
 /// moved to `anchor`.
 bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& others) {
     MapGridList taken = MapMgr::GetContainMapGridDatas(anchor, self.Area());

@@ -116,8 +116,8 @@ void StopLeaning() {
     }
 }
 
-/// True if the preview already holds these objects. Comparing number and status is enough: of all objects that can
-/// merge, only members of this preview have this status.
+/// True if the preview already holds these objects. Comparing the count and the status is enough: of all objects that
+/// can merge, only members of this preview have the status `MergeAnimationStatus`.
 bool AreWaitingAlready(std::span<MapObject* const> others) {
     return others.size() == preview.held.size() && std::ranges::all_of(others, [](const MapObject* object) {
                return object->CurrentStatusName() == StatusName::MergeAnimationStatus;

@@ -75,8 +75,9 @@ public:
     static void Log(std::string_view message);
 };
 
-/// Restores the trophy balls when the game loads. The server knows which balls exist; the local database adds their
-/// timers and positions.
+/// Restores the trophy balls when the game loads. The server stores the balls of the home map and the anniversary map;
+/// the local database adds their timers and positions. The balls of chapters and festivals are only in the local
+/// database.
 class TrophyBallLoading {
 public:
     using ServerBalls = google::protobuf::RepeatedPtrField<GameProto::Map_object_data>;

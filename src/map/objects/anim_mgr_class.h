@@ -21,8 +21,9 @@ public:
     /// Lets the object fly to its cell with a trail behind it.
     void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos,
                                      std::function<void(AnimMgrClass&)> callback);
-    /// Lets the first object fly to the second or, if `showFly` is true, fade out instead. The third object is the
-    /// result of the upgrade, and stays hidden until the end. Both returned numbers are the duration in seconds.
+    /// Lets the first object fly to the second. Despite its name, `showFly` makes the first object fade out instead.
+    /// The third object is the result of the upgrade, and stays hidden until the end. Both returned numbers are the
+    /// duration in seconds.
     std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,
                                                  Point buildPoint, bool showFly);
     /// Ends the flight, even before its time is over: replaces the flying copy with the object itself, and runs the

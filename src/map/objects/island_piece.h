@@ -90,7 +90,8 @@ public:
     void FreeStock();
     /// If nothing is left to collect, clears a ruin, or marks a factory as needing a rebuild.
     void FinishIfSpent();
-    /// If islanders already live on the island, replaces their chips in a loot ball with spirit stones.
+    /// Replaces the spare chips in this trophy ball with spirit stones. A chip is spare if its islander already lives
+    /// on the island. Does nothing if this object is not a ball.
     void ChangeMSNpcChipToLingShi();
 
     // --- buildings

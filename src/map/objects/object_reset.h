@@ -10,7 +10,8 @@ public:
 
     void ResetMemberVariables();        ///< call this after the object has left its pool
     void ReturnPoolClearAssociation();  ///< call this before the object returns to its pool
-    void ClearObjectAttribute();        ///< resets only colours and flags; terrain pieces need no other reset
+    /// Resets the colours, the flags, and parts that were hidden or moved. Terrain pieces need no other reset.
+    void ClearObjectAttribute();
     void ReadyMergeClearAssociation();
     void BeingSqueezeAwayClearAssociation();
 

@@ -14,7 +14,7 @@ class Sprite;
 /// the animation with which an object vanishes.
 class ObjectSpecials {
 public:
-    // --- portal: open once the festival's level unlocks the next chapter
+    // --- portal: opens when the festival's level unlocks the next chapter
     static Event<void()> Event_PortalBeClick;
     void ProtalInitialize();
     void ProtalInitData();

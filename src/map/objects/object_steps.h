@@ -6,7 +6,7 @@ class MapObject;
 /// and while a map is being loaded or cleared.
 class ObjectSteps {
 public:
-    /// Updates the object from the next frame on, for as long as it has work.
+    /// Updates the object in every frame from now on, for as long as it has work.
     static void Join(MapObject& object);
     /// Starts the object's idle movement after this time. A second call replaces the first.
     static void AwaitIdleAnimation(MapObject& object, float seconds);

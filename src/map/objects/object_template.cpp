@@ -102,7 +102,8 @@ std::shared_ptr<Template> MakeObjectTemplate(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     if (!row) return nullptr;
     const std::string name = TextOf(id);
-    // Load the layout first to open its pack. Otherwise, `use` would find the built-in version instead of the update.
+    // Load the layout first, because this opens the downloaded pack that contains its latest version. `use` searches
+    // only open packs, and would otherwise find the old built-in version.
     ResMgr::Load<Template>(LayoutOf(*row));
     auto made = std::make_shared<Template>(
         std::make_shared<const boost::json::value>(boost::json::object{{"use", LayoutOf(*row)}}));

@@ -61,7 +61,7 @@ std::string DescriptionOf(const MapObject& object) {
     return Format(left != 0 ? "{0}<#98C74F>{1}/{2}" : "{0}<#B70804>{1}/{2}", energy, left, object.APCeiling());
 }
 
-/// True if at least the first two areas of the anniversary map are open.
+/// True if objects on the anniversary map can be destroyed. At least its first two areas must be open.
 bool SealLetsDestroy() {
     if (AnniversaryModel::SeallockId <= 0) return true;
     const auto seals = TableDataMgr::GetAllExpansionMapUnlockDatas();
@@ -271,7 +271,8 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
 
     const int id = selectedMapObject->Id();
     auto& isCollecting = FocusCollect::isCollectingDict();
-    // True if the last marked object is gone, which has cleared `isCollectingDict`, but the timer still runs.
+    // True if the last marked object has left the board since this object was selected, but the timer still runs. The
+    // objects that are marked now get only the remaining time.
     const bool goesOn = !isCollecting.contains(id) && TimerMgr::IsTimerOpen(FocusCollect::canCollectTimer);
     const bool switchesOn = !isCollecting[id];
     if (!goesOn) FocusCollect::DeleteAllCollectingSprite();

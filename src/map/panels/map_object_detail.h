@@ -18,7 +18,7 @@ class MapObject;
 /// when the selection changes.
 class MapObjectDetail : public BindableComponent {
 public:
-    /// Raised when creatures stop harvesting one kind of object first, because the time or the player's monthly card
+    /// Raised when the order to harvest one kind of object first ends, because its time or the player's monthly card
     /// has run out.
     static constinit Event<void()> Event_ResetButton;
 

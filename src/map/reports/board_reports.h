@@ -42,8 +42,8 @@ public:
 
     static void AddMonsterToServer(const MapObject& mapObject);
     static void DelMonsterToServer(const MapObject& mapObject);
-    /// Reports the end of a harvest. If this has used up the target, pass null as `collectTarget` and the target's cell
-    /// as `staticPos`. If not, pass the target and {-1, -1}.
+    /// Reports the end of a harvest. If the target remains on its cell, pass the target and {-1, -1}. If the harvest
+    /// has used it up, pass null and its cell. For a floating target, pass null and {-1, -1}.
     static void MonsterCollectOver(const MapObject& monster, const MapObject* collectTarget, Point staticPos,
                                    int mountID, int collectTargetTagertID);
     static void RequestAnniversaryCollectFinish(int msgID, const Reply& response, bool isSucceed);

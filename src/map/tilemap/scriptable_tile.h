@@ -36,7 +36,7 @@ class ScriptableTile : public Asset {
 public:
     ScriptableTile();
     virtual bool IsValid() const = 0;
-    /// Returns the object to show in a cell, or null to leave the cell empty.
+    /// Returns the template object to copy into a cell, or null to leave the cell empty.
     virtual SceneObject* GetTile(const TileMap* tileMap, Point position) const = 0;
     virtual std::shared_ptr<Picture> GetPreview() const = 0;
     virtual int GetTileIndex(const TileMap* tileMap, Point position) const = 0;
@@ -92,8 +92,8 @@ public:
     std::shared_ptr<Picture> GetPreview() const override;
     std::shared_ptr<Picture> GetPreview(int index) const;
     int GetTileIndex(const TileMap* tileMap, Point position) const override;
-    /// Returns the pattern with the bits of all corners set that do not matter, or -1 if this changes nothing. A corner
-    /// only matters if both sides next to it are set.
+    /// Returns the pattern with the bits of all irrelevant corners set, or -1 if this changes nothing. A corner is
+    /// relevant only if both sides next to it are set.
     static int GetMapIndex(int pattern);
 
     std::array<TileTemplate, 256> bitmaskTemplates;

@@ -21,7 +21,8 @@ class Timeline {
 public:
     bool CanUndo() const { return current != -1; }
     bool CanRedo() const { return current + 1 != static_cast<int>(changes.size()); }
-    /// `Undo` returns the changes that the caller has to revert, `Redo` those to apply again; empty if there are none.
+    /// `Undo` returns the changes that the caller has to revert, `Redo` those to apply again. Both return an empty set
+    /// if there is nothing to undo or redo.
     ChangeSet Undo();
     ChangeSet Redo();
     /// Adds an edit, and discards all undone edits. The caller may still add changes to `set` afterwards.

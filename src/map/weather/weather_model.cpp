@@ -296,7 +296,7 @@ std::shared_ptr<Picture> WeatherModel::GetWeatherSprite() {
 }
 
 RowPtr<WeatherData> WeatherModel::GetOutTableData(int compareValue, WeatherEnum weatherEnum) {
-    // static: an unknown weather returns the row of the previous call
+    // `static`, because an unknown weather returns the row of the previous call
     static RowPtr<WeatherData> weatherOutputTableData;
     if (weatherEnum >= WeatherEnum::SunnyDay && weatherEnum <= WeatherEnum::Night) {
         weatherOutputTableData = TableDataMgr::GetSingleWeatherData(static_cast<int>(weatherEnum));

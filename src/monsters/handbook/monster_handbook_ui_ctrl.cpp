@@ -158,8 +158,8 @@ void MonsterHandbookUICtrl::Gather() {
     SetShown(*fiveMergeButton, MonsterFiveMergeModel::CheckShowFiveMergeButton());
 }
 
-/// Shows the title of the current tab. On the creature tab, it contains the number of creatures, or the home map's
-/// number and limit if that map is full.
+/// Shows the title of the current tab. The creature tab's title includes the number of all creatures. If the home map
+/// is full, it includes the number there and the limit instead.
 void MonsterHandbookUICtrl::ShowTitle() {
     if (!creaturePage->IsActive()) return title->SetText(L10NMgr::GetText(kSkinsTitle));
     const int atHome = MonsterMgr::AllMonsterCount(), limit = CreatureLimit();

@@ -65,7 +65,8 @@ void SkinPiecesLotteryUICtrl::OnCreate() {
     });
 }
 
-/// Requests the data again after a draw if it arrived during the draw, because it may not contain the draw's result.
+/// If the wheel's data arrived during a draw, requests the data again after the draw, because it may lack the draw's
+/// result.
 void SkinPiecesLotteryUICtrl::Step(float) {
     if (!openPanel->IsBusy() && std::exchange(hasMissedData, false)) SkinPiecesModel::Server_GetSkinPiecesData(true);
 }

@@ -21,7 +21,7 @@ class Monster_skin_data;
 /// The skin that a creature wears, and its effects.
 struct MonsterUseSkin {
     float factor = 1;  ///< multiplies the creature's power
-    int bulletId = 0;  ///< 0 for the creature's usual bullet
+    int bulletId = 0;  ///< 0 keeps the creature's usual bullet
     int skinId = 0;
 };
 

@@ -60,13 +60,12 @@ public:
     }
 };
 
-/// Stores the `BookingOrder` numbers of the unanswered reports in a journal. `flow` is a report's number in the
-/// journal.
+/// Keeps the `BookingOrder` numbers of one journal's unanswered reports. `flow` is a report's number in the journal.
 class ReportOrder {
 public:
     using Place = std::shared_ptr<BookingOrder::Number>;
-    /// Returns the number for a new report: the one that `BookingOrder::OfNextReport` has returned since the previous
-    /// report.
+    /// Call this once for each new report. Returns its number: the one that `BookingOrder::OfNextReport` has returned
+    /// until now.
     static Place OfNewReport();
     /// Marks a report that the server will never get, so that nothing waits for it.
     static void Drop(BookingOrder::Number& place);

@@ -103,8 +103,8 @@ std::vector<MsgData> MsgTool::Decode(std::string_view bytes, bool decrypt) {
         bytes.remove_prefix(end);
     }
 
-    // Don't copy a buffer that already exists: a long message arrives in many reads, and copying it each time would be
-    // slow.
+    // If `kept` already holds these bytes, only erase the decoded ones. A long message arrives in many reads, and
+    // copying it each time would be slow.
     if (kept.empty()) {
         kept = bytes;
     } else {

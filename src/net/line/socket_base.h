@@ -58,7 +58,7 @@ protected:
     struct OpenSocket;  ///< a Boost.Asio socket with its buffers
 
     /// Changes the state from `from` to `to`. Does nothing and returns false if the state is not `from`, or if `open`
-    /// is not the current socket. `open` is null if there is no socket yet.
+    /// is not the current socket. `open` is null if there is no current socket.
     bool ChangeState(const OpenSocket* open, SocketState from, SocketState to);
     /// Makes `open` the current socket. Throws if the state is no longer `expected`, for example because `Close` was
     /// called.

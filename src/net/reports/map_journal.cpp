@@ -115,7 +115,8 @@ void MapJournal::Open(MapMode map, std::function<void(bool)> opened) {
     AskForCount(map, [=](std::optional<int> count, bool) {
         if (!count) return opened(false);
         NetMgr::InitCache(*count, map);
-        NetMgr::TakeLoss();  // don't reload for lost reports: nothing that is loaded so far depends on them
+        // Clear the flag that would load the game again: nothing that is loaded so far depends on the lost reports.
+        NetMgr::TakeLoss();
         if (NetMgr::IsAllCachedDataSended(map)) return opened(true);
         // The server lacked some reports of this map when the game was loaded. So load the game again when the server
         // has received them.

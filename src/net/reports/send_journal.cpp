@@ -37,7 +37,8 @@ constexpr MapMode kMapModes[] = {MapMode::Normol, MapMode::Anniversary, MapMode:
 
 constinit bool hasLostReports = false;
 
-/// A report or request that is held back. A report gets its number, and is saved in a file, only when it is sent.
+/// A report or request that is held back. A report gets its number in the journal, and is saved in a file, only when it
+/// is sent.
 struct HeldDeed {
     MapMode mapMode;
     std::function<void()> send;
@@ -120,7 +121,8 @@ bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, 
 }
 
 /// Numbers a report, and sends it now or after reconnecting. If the server itself has ended the connection, drops the
-/// report and returns false. `WithMark` may save a new mark, so call it only for reports that are not dropped.
+/// report and returns false. Call `OtherDevice::WithMark` only after this check, because a dropped report can't bring a
+/// new mark to the server.
 bool SendJournal::Leave(NewReport made) {
     const bool isConnected = NetMgr::GetClientState() == SocketState::Connected;
     if (!isConnected && !IsReconnectSilent()) ReloadAfterReconnect();

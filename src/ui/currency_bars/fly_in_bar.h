@@ -22,7 +22,8 @@ public:
     Ref<SceneObject> icon;
 
 protected:
-    /// Returns `message` with this bar as the target of `count` icons.
+    /// Returns `message` with this bar as its target. For gems, `count` is the number of icons; otherwise it has no
+    /// effect.
     TipFlyMessage Addressed(TipFlyMessage message, int count);
     virtual Label& Number() = 0;
     virtual void PlayArrivalSound() {}

@@ -8,7 +8,8 @@
 /// Shows the score of a chapter or of the festival. On other maps, it is not updated.
 class ScoreAndExpBar : public FlyInBar {
 public:
-    /// Positions of `scoreValueText` in the festival: below the highest level, and at the highest level.
+    /// Positions of `scoreValueText` in the festival: while there is a next level, and when the highest level is
+    /// reached.
     static constexpr Vec2 SCOREVALUE_INITPOS{-99, 0}, SCOREVALUE_MAXPOS{-72, 0};
 
     void RefreshValueWithoutAnimation() override;

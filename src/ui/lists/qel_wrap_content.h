@@ -32,7 +32,8 @@ public:
     Event<void()> Event_OnScrolling;
     Event<void()> Event_OnBeginDrag;
 
-    /// Sets up the list. Call this first if the list's window may never have been active. Further calls do nothing.
+    /// Sets up the list. Happens by itself when the list first becomes active. Call this to use the list earlier;
+    /// further calls do nothing.
     void InitializeWrapContent();
     /// Fills all visible rows. Calculates the layout again if the count has changed or `forceUpdateData` is true.
     void RefreshWrapContent(int count, bool forceUpdateData);
@@ -144,7 +145,7 @@ private:
         Ref<QelWrapContentItem> item;
     };
     std::vector<Shown> usingWrapContentItemList;  ///< sorted by index
-    /// rows that are active but do not show any data yet
+    /// active rows that wait for new data: new rows, and rows that have left the view
     std::deque<Ref<QelWrapContentItem>> willUsingWrapContentItemList;
     std::deque<Ref<QelWrapContentItem>> recycledWrapContentItemList;  ///< inactive
     std::vector<Vec2> sizes;

@@ -35,7 +35,7 @@ private:
     float timer = 0, perSpriteTime = 0;
     std::size_t currentIndex = 0;
     bool isPlaying = false;
-    bool keepSize = false;  ///< true after the first `PlayFrameAnimationKeepSize`, also for later animations
+    bool keepSize = false;  ///< set by `PlayFrameAnimationKeepSize` and never reset
 
     BOOST_DESCRIBE_CLASS(FrameAnimation, (Component), (), (), ())
 };

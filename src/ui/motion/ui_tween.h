@@ -14,7 +14,7 @@ class UITweenBase : public Component {
 public:
     void TurnedOn() override;
 
-    float duration = 1;  ///< seconds of one pass
+    float duration = 1;  ///< seconds from the initial to the final state
     Ease ease = Ease::Linear;
     bool userCruveEase = false;
     Curve curveEase;  ///< used instead of `ease` if `userCruveEase` is set

@@ -75,7 +75,6 @@ void Invitation::OnShow() {
         ShowActivity(false, false, true, false);
         SetTexts({{mergeTitle, 31800015}, {mergeDescribe, 31800016}, {mergeConfirmText, 31800017}});
     } else if (festival == MonthlyActivityType::HappyForward) {
-        // the happiness board uses `mDActivity`, because it has no panel of its own
         ShowActivity(false, true, false, false);
         SetTexts({{mdTitle, kHappinessTitle}, {mdDescribe, kHappinessInvites}, {mdConfirmText, kHappinessGo}});
     } else {

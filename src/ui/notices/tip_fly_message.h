@@ -23,7 +23,7 @@ struct TipFlyMessage {
     bool startFromMap = false;  ///< true if the icon starts on the board, false if in a window
     Vec3 endPos;                ///< in world coordinates; always in a window, never on the board
     Ref<SceneObject> tagert;
-    float time = 0;  ///< 0: icons from the same position start together; otherwise one after another
+    float time = 0;  ///< used as a flag: if not 0, icons from the same position start one after another
     std::function<void(TipFly&)> callback;
     int count = 0;
 };

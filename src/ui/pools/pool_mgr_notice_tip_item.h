@@ -8,7 +8,7 @@ class NoticeTipItem;
 class Reply;
 
 /// Notices for all players, which run across the screen one after another. Notices that arrive during the first lessons
-/// of the tutorial are shown later, after the first notice that arrives when these lessons are over.
+/// of the tutorial wait. They follow the next notice that arrives after these lessons.
 class PoolMgr_NoticeTipItem {
 public:
     static void GetOneNoticeMsgCallBack(int msgID, const Reply& response, bool isSucceed);

@@ -11,8 +11,8 @@
 class Image;
 class Rectangle;
 
-/// A progress bar, or a slider if the player can move it. Above 1, only the fraction is shown: on the way to 2.25, the
-/// bar fills up twice, and then to a quarter.
+/// A progress bar, or a slider if the player can move it. For a value above 1, it shows only the digits after the
+/// decimal point: on the way to 2.25, the bar fills up twice, and then to a quarter.
 class QelSlider : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
@@ -28,7 +28,7 @@ public:
 
     float Value() const { return value; }
     void SetValue(float newValue);
-    /// Shows a value from 0 to 1 at once.
+    /// Shows the value immediately, without moving the bar there. The value must be from 0 to 1.
     void SetValueWithOutAnimation(float newValue);
     /// The value that the bar shows now; differs from `Value` while the bar is moving.
     float GetCurrentValue() const { return currentValue; }

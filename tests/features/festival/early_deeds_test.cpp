@@ -67,14 +67,16 @@ const Feature kFeatures[] = {
      [] { QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0); }, [] { return MergesOfDay(1); }},
 };
 
-/// Tests what happens to a player's action that a feature counts, if the feature is still loading its data.
+/// In these tests, the player changes a feature's data, such as a count of merges, while the game is still loading this
+/// data.
 class EarlyDeeds : public VeteranGame {
 protected:
     static void Begin(const Feature& feature) {
         if (feature.festival != 0) Order(Format("festival {0}", feature.festival));
         Monthly::RequestMajorDestivalsBaseData();
         Wait(0.5);
-        feature.act();  // the first call may look up a task, so make it while the feature's data is available
+        // `act` may look up a task in its first call, so make this call now, while the feature's data is available.
+        feature.act();
         Wait(0.5);
     }
     static void ExpectOneMore(const Feature& feature, int before, const char* when) {

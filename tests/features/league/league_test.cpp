@@ -679,7 +679,8 @@ TEST_F(League, AWarIsPaidOnceEvenIfItIsSettledDaysLater) {
         CatchUp();
         if (!hasServerHeard) WaitForWindow("ReConnectUI");
         if (joinsAnother) Server().Visit(joinAnother);
-        Order("boss-life 100000");  // so that the bots do not beat the boss, which would count as a booked attack
+        // Keep the bots from beating the boss. If the boss were dead, the game would assume that the attack was booked.
+        Order("boss-life 100000");
         ForgetSent();
         Restart(away);
         ReleaseReplies();

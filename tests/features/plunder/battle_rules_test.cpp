@@ -94,7 +94,8 @@ TEST_F(Rules, ShotsOutliveTheirShooterAndDoNotHurtTheDead) {
     battle.Begin();
     battle.Pass(2.6);
 
-    // A unit's shot hits 1300 ms after the unit begins to attack. The units of a team begin one after the other.
+    // A unit's shot hits 1300 ms after the unit begins to attack. The first attacker begins at 20 ms, the first
+    // defender at 200 ms.
     EXPECT_THAT(deaths, ElementsAre(std::pair(weak.index, 1320), std::pair(first.index, 1500)));
     EXPECT_EQ(first.shootHitCount, 2) << "the second shot left at 1320, and found its target dead";
     EXPECT_EQ(first.harmValue, 100) << "damage beyond the hit points counts, too";

@@ -77,8 +77,8 @@ TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
         Go(lesson);
         Restart();
         Go(lesson);
-        // The hand must point at the same cell on a wide and on a narrow screen. The lessons themselves alternate
-        // between the two shapes.
+        // The hand must point at the same cell on a wide and on a narrow screen. The lessons themselves are played on a
+        // wide and on a narrow screen by turns.
         const Point cell = CellUnderHand(lesson);
         for (const bool isWide : {isLastWide, !isLastWide}) {
             GameWindow::Resize(isWide ? 1680 : 1024, isWide ? 720 : 768);

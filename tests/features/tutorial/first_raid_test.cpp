@@ -18,7 +18,7 @@ using Raid = PlunderInProgressModel;
 
 namespace {
 
-/// Leads a player to the first raid. The player's team is as weak as the guide allows.
+/// Leads a player to the first raid, by default with as few creatures as the guide allows.
 class FirstRaid : public GuidedGame {
 protected:
     explicit FirstRaid(int creatures = 3) : creatures(creatures) {}

@@ -104,7 +104,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     // The reopened window shows its cards in another order. The guide must still point at the right one.
     Press("DuplicateEnranceUI/closeButton");
     Wait(1);
-    Follow(MSEntranceGuide, 31010);  // points at the gate again
+    Follow(MSEntranceGuide, 31010);  // the guide points at the gate again
     Follow(MSEntranceGuide, 31020);
     ReadPage();
     EXPECT_TRUE(IsDone(MSEntranceGuide));

@@ -63,7 +63,8 @@ TEST_F(Objects, ASavedCreatureKeepsItsPositionAndItsLoad) {
     MapObjectGameData record(kSpirit);
     record.x = 12345, record.y = -500, record.only_id = 7, record.actionPoints = 2, record.name = "Pip";
     record.object_list.push_back(std::make_shared<MapObjectGameData>(kCrystal));
-    // Only pretend to load the creature, because a real load moves all creatures to the same place.
+    // Create the creature as if a map were loading. A real load would move it, because all creatures start at the same
+    // place.
     Load(TestMap::Lawn(12, 12));
     MapMgr::isMapInitializeLoading = true;
     MapMgr::CreateMapObject(kSpirit, 7).InitializeGameData(record, true);

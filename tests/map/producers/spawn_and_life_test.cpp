@@ -76,7 +76,8 @@ TEST_F(ShortLife, RemainsTooLargeForTheBoardGoIntoABall) {
     EXPECT_THAT(Reports(), ElementsAre("7: -10301@0,0 (30101)"));
 }
 
-// The map is so large that it is still loading when the first object's time is over.
+// Both saved objects have no time left. They must not end before the load does, which takes several frames for such a
+// large map.
 TEST_F(ShortLife, AnObjectThatHasExpiredEndsAfterTheLoad) {
     SetDew(0);
     MapObjectGameData visitor(70027);

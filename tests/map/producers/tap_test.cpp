@@ -63,7 +63,8 @@ TEST_F(Tapping, AFullBoardRefusesTheTapAndAnAlmostFullOneYieldsABall) {
     EXPECT_EQ(At(0, 0)->ClickOutPutCurrentMount(), 1);
 }
 
-// The last tap returns the producer to its pool, which may reuse the same instance as the yield of this tap.
+// The last tap returns the producer to its pool. If the tap yields an object of the same kind, the pool may hand out
+// the same instance again.
 TEST_F(Tapping, TheLastYieldTakesTheProducersCellEvenIfItIsOfTheSameKind) {
     TapEventData row = TreeRow();
     row.mainOutputList = Always(kTree);

@@ -210,7 +210,7 @@ TEST_F(Journal, ALoginWaitsForAllReportsButNotForASilentServer) {
     Acknowledge({2});
     EXPECT_TRUE(RunUntil([&] { return *isDelivered; }));
 
-    // The second login loses its connection before the server answers.
+    // Log in again, and lose the connection before the server answers. Then log in a third time.
     again();
     isDelivered = login();
     EXPECT_EQ(Heard(1), "3:81921 ");

@@ -31,8 +31,8 @@ public:
     /// Call when saving a board in the preferences. Saves which replies were already applied to the board, so that none
     /// is applied twice after a restart.
     static void SetAnswered();
-    /// Call if the reply is lost. Unless `askServer` is null, it is called after the next reconnect without a reload,
-    /// to request the server's state.
+    /// Call if the reply is lost. After the next reconnect, `askServer` is called to request the server's state, unless
+    /// the game is loaded again. `askServer` may be null.
     static void Lose(int number, void (*askServer)());
     /// Returns the unanswered rows whose reply can no longer arrive, the oldest first.
     static std::vector<Row> Unsettled(std::string_view name);

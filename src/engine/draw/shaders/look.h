@@ -13,7 +13,8 @@ inline constexpr float kOutlineRoom = 8;
 /// contains the drawable; only `Shade::HoleMask` uses it.
 void Dress(Geometry& geometry, const Drawable& drawable, float alpha, const Affine& canvas);
 
-/// Returns the shade of the drawable's material, or Normal if the material's values change nothing.
+/// Returns the shade of the drawable's material. Returns `Normal` if the material's values change nothing, and for
+/// `GlyphOutline`, because labels add their outlines themselves.
 Shade ShadeOf(const Drawable& drawable);
 
 /// True if triangles with this shade can be moved without being built again.

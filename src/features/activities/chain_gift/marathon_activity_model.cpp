@@ -133,8 +133,8 @@ void MarathonActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_r
     }
     // The steps are not loaded yet, so request them first.
     const auto grant = [id](const Answer<Get_chain_gift_activity_data_response>& answer) {
-        // The answer is lost, but the server has already granted the paid goods. Reload the game data, which includes
-        // them.
+        // If the answer is lost, reload the game data. It includes the paid goods, which the server has already
+        // granted.
         if (answer.IsLost()) return ReloadAfterReconnect();
         if (answer) InitFromServer(*answer);
         GrantPaidStep(id);

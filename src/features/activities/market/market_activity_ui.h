@@ -33,7 +33,7 @@ public:
                          (), ())
 };
 
-/// The goods of the market, shown in the market's unfolded card on the hub's consumption page.
+/// The market's goods, shown on the hub's consumption page after the player has tapped the market's card.
 class MarketActivityUI : public Component {
 public:
     Event<void()> Event_MarketActivityUIClose;

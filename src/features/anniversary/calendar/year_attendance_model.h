@@ -83,7 +83,7 @@ public:
     /// The index of today; out of range before and after the activity.
     static int dayIndex() { return currentDay - 1; }
     static std::shared_ptr<YearAttendanceRewardData> Day(int index);  ///< null if there is no such day
-    static std::pair<int, int> RewardReceiveProgress();               ///< the numbers of packages bought and offered
+    static std::pair<int, int> RewardReceiveProgress();  ///< packages bought, and the total (3 for each day)
     static int FillSignInCost();
 
     static GameProto::Sign_in_activity_reward_config& serverConfig();

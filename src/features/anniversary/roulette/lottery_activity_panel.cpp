@@ -211,7 +211,8 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
 
     if (isNewWheel || indexList.size() <= 1 || response.index() >= prizeArray.size()) return ShowResult();
     if (lotteryAnimation) return;
-    // The player has left the roulette. The main screen was refreshed before this reply arrived, so refresh it again.
+    // The player has left the roulette. Refresh it, and also the main screen, which may have been refreshed before this
+    // reply arrived.
     RefreshUI();
     if (auto* screen = UIMgr::GetUI<MainUICtrl>("MainUI")) screen->RefreshStock();
 }

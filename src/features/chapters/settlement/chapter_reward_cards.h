@@ -33,7 +33,8 @@ public:
 
     void InitData();
     void OnItemButtonClick();
-    /// Turns over a card that was not picked, to show what the player has missed.
+    /// Call this when the player continues. Turns over the card if it was not picked, to show what the player has
+    /// missed.
     void ClickContionButton();
     void FreeItemBackGrey();
     void RefreshDiamondText(int value);

@@ -87,8 +87,8 @@ void TakeChest(const SavedWin& win, const LevelData& level) {
     const auto chest = win.dropsChest ? Cards::DrawChest(level) : TableDataMgr::GetSingleTimedChestData(win.chest);
     const bool hasSlot = chest && ChapterChestModel::CreateNewChest(chest->id);
     ChapterModel::chestData = hasSlot ? chest : nullptr;
-    // If no chest slot is free, a chest that the player already had before the game ended is granted as an object. A
-    // chest drawn just now is not granted, because the settlement would only have offered it for sale.
+    // If no chest slot is free, a chest that the player had already received before the game was closed is granted as
+    // an object. A chest drawn just now is not granted, because the settlement would only have offered it for sale.
     if (chest && !hasSlot && !win.dropsChest) ++ChapterModel::selectRewaredDict()[chest->outputIndex];
 }
 

@@ -103,7 +103,7 @@ bool ExchangeActivityUI::HideAndCheckFestival() {
 
 void ExchangeActivityUI::Delete() {
     if (!HideAndCheckFestival()) return;
-    // The deletion is delayed. Count it as the player's own deed, or it might not be saved.
+    // Count the following changes as the player's own, or the delayed deletion might not be saved.
     OwnDeed::TakeHold();
     Unfinished::Add(Sequence::Start().Wait(kDeleteDelay).OnComplete([noticeBoard = activityItem] {
         if (noticeBoard) Model::DeleteExchangeActivityTask(*noticeBoard);
@@ -126,7 +126,7 @@ void ExchangeActivityUI::Purchase() {
 }
 
 void ExchangeActivityUI::HandOver(bool purchase) {
-    // The exchange happens only after the animation. Count it as the player's own deed, or it might not be saved.
+    // Count the following changes as the player's own, or the exchange after the animation might not be saved.
     OwnDeed::TakeHold();
     const std::vector<MapObject*> items = Model::GetRemoveList(*activityItem);
     if (purchase && items.empty()) return Model::CompleteExchangeActivityTask(*activityItem, items, purchase);

@@ -95,8 +95,8 @@ public:
     static void LoadActionType(const GameProto::Festival_happiness_config& config);
     /// Returns the kinds of action that earn points.
     static std::vector<HappyForwardActionEnum> ActionTypes();
-    /// Adds the points for an action and reports them to the server. `rate` is 5 for a single action, 10 for two, and
-    /// so on. Returns the points for a single action.
+    /// Adds the points for one or more equal actions, and reports them to the server. `rate` is five times the number
+    /// of actions. Returns the points for a single action.
     static int AdjustTask(HappyForwardActionEnum action, int tagertId, int rate);
     /// Adds and reports the points for a merge. Returns them, or 0 if there are none.
     static int MergeObjectAdjust(const GameProto::Update_object_event& merge);

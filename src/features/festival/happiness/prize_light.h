@@ -10,9 +10,9 @@
 class PrizeItem;
 class Skeleton;
 
-/// The light that runs round the ring of prizes. Times such as `endTime` are compared with `timeSum`, which does not
-/// count seconds. Test a single draw after changing a time, a speed or the number of cells: the light may end on the
-/// wrong prize.
+/// The light that runs round the ring of prizes. Times such as `endTime` are compared with `timeSum`, which grows with
+/// each step of the light and is not in seconds. Test a single draw after changing a time, a speed or the number of
+/// cells: the light may end on the wrong prize.
 class PrizeLight : public Component {
 public:
     Event<void()> ended;  ///< raised when a run has finished, not after `Stop`

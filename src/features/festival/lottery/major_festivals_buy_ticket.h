@@ -38,7 +38,7 @@ public:
     Ref<SceneObject> ticketPanel;
     Ref<Label> titleText, ticketCountText;
     std::vector<Ref<Image>> ticketIcons;
-    std::vector<Ref<TicketBundle>> bundles;  ///< for the rows 1, 2 and 3 of `LotteryPriceData`
+    std::vector<Ref<TicketBundle>> bundles;  ///< the offers in rows 1, 2 and 3 of `LotteryPriceData`
     Ref<GemBar> gemBar;
     Ref<Button> closeButton;
 

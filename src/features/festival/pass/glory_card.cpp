@@ -39,7 +39,7 @@ void Set(const Ref<Image>& image, bool isShown, Color color) {
 void BeginSweep(Image& image, std::shared_ptr<Material> material) {
     image.Object().SetActive(true);
     image.SetMaterial(std::move(material));
-    image.SetValue("_Rect", Vec4{0, 0, 1, 1});  // part of the texture that contains the picture: all of it
+    image.SetValue("_Rect", Vec4{0, 0, 1, 1});  // the picture fills the whole texture
     image.SetValue("_Percent", 0);
 }
 

@@ -34,7 +34,7 @@ public:
     void OnCreate() override;
     void OnShow() override;
 
-    std::vector<Ref<MajorFestivalsLevelUpItem>> trans;  ///< for the rows 1, 2, 3 … of `PassportLevelData`
+    std::vector<Ref<MajorFestivalsLevelUpItem>> trans;  ///< the offers in rows 1, 2, 3 … of `PassportLevelData`
     Ref<GemBar> gemBar;
 
 private:

@@ -168,7 +168,8 @@ void MapObjectMsgUI::OnBuyMapObjectClick() {
     const std::any entry = data;  // copied, because a purchase may open this window again and replace `data`
     const bool isReported = Shared<LimitShopData>(entry) || Shared<LeagueShopItemData>(entry) ||
                             std::any_cast<RowPtr<RandomShopData>>(&entry);
-    if (isReported) ShowToast(kBought);  // other purchases may have to wait for the server's reply first
+    // Other purchases may have to wait for the server's reply before they show this toast.
+    if (isReported) ShowToast(kBought);
     if (auto* goods = Shared<CommonShopGameData>(entry)) {
         ShopUIModel::BuyGoods(*goods, [] { ShowToast(kBought); });
     }

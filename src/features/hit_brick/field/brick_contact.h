@@ -24,7 +24,8 @@ struct BrickContact {
 };
 
 /// Finds the nearest brick that the ball hits in this step, by testing `scans` positions of the ball for each brick. If
-/// the ball has already passed the brick's centre, the contact's `place` lies `backOff` before the centre.
+/// the ball is already past the brick's centre on the axis on which they are further apart, the contact's `place` lies
+/// `backOff` before the centre on the other axis.
 std::optional<BrickContact> FindBrickContact(const BallStep& step, int scans, float backOff);
 
 inline constexpr float kRadiansPerDegree = 0.017453292f;

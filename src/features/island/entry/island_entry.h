@@ -17,7 +17,7 @@ class Island_status_config;
 class IslandEntry {
 public:
     // --- the island's status: open or closed
-    /// Asks the server which islands are open. If this one is, loads it in the background.
+    /// Asks the server which islands are open. If this island is open, loads it in the background.
     static void MS_GetIslandStatusConfig();
     static constinit bool GetIslandStatusConfigResult;                            ///< true once the server has answered
     static const GameProto::Island_status_config* GetIslandStatus(int islandId);  ///< null if the status is unknown

@@ -12,8 +12,8 @@ struct MSHandBookData;
 /// of the shop's goods depends on this.
 class IslandProgress {
 public:
-    /// The object types that the player has to create, in this order: islanders in the first list, buildings in the
-    /// second.
+    /// The types of the objects that the player has to create, in order. The first list contains islanders, the second
+    /// one buildings.
     static constinit std::vector<std::vector<int>> msFindList;
     static constinit int playerScheduleIndex, buildingScheduleIndex;
 

@@ -24,7 +24,7 @@ namespace {
 constexpr int kMiracleNotBuilt = 33300015;
 
 void Fly(MapObject& secondary, MapObject& target) {
-    // The changes that follow the flight must still count as the player's own.
+    // The flight ends later, and its changes must still count as made by the player.
     OwnDeed::TakeHold();
     secondary.SetIsCanBeSelected(false);
     AnimMgr::PlayTipFlyAnimation_Game(secondary, &target, secondary.Object().Position(), target.Object().Position(),

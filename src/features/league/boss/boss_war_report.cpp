@@ -158,7 +158,8 @@ void Settle(const Alliance_boss_level_response& now) {
             again.attacks = Saturated(now.attack_count());
             return ReportAgain(again);
         }
-        // If nothing can prove that the war was booked, assume so. Otherwise its price may be taken twice.
+        // If the damage ranking cannot show whether the server has counted the war, assume that it has. Otherwise the
+        // player may pay twice.
         const bool isUnprovable = war.war.hurt == 0 || HasOtherBosses(war, now.data());
         if (isUnprovable || IsBeaten(now.data(), war.war.level)) return TakeAsAnswered(war.war);
         SettleByDamage(war);
@@ -180,8 +181,8 @@ void BossWarReport::SettleUnanswered() {
     if (!kWars.HasUnsettled()) return;
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0), [](const auto& answer) {
-                                          // Even a refusal contains the attack count. Without a message, the wars are
-                                          // settled when the home map is loaded next.
+                                          // Even a refusal contains the attack count. If no reply has arrived, the wars
+                                          // are settled the next time the home map is loaded.
                                           if (answer.Message()) Settle(*answer.Message());
                                       });
 }

@@ -16,7 +16,9 @@ public:
     int ID() const { return id; }
     UserInforModel::UnlockType UnlockType() const { return static_cast<UserInforModel::UnlockType>(unlockType); }
     int NeedCount() const { return needCount; }
-    int TargteID() const { return targetID; }  ///< id of the object or skin, or the number, in the unlock condition
+    /// The id of the object or skin that the unlock condition names. For other conditions, the number in their text, if
+    /// any.
+    int TargteID() const { return targetID; }
     bool IsAvatar() const { return isAvatar; }
     bool IsThirdParty() const { return UnlockType() == UserInforModel::UnlockType::Unlock_ThirdParty; }
     int DescribeID() const { return describeID; }

@@ -13,8 +13,8 @@ class Vip_shop_data;
 }
 
 /// The part of `VIPModel` that runs the VIP shop. The client chooses the articles at random, and reports the whole shop
-/// to the server after each refresh. Every eleventh refresh offers only the best articles. Of the refreshes without any
-/// of the best articles, every fourth gets one of them.
+/// to the server after each refresh. Every eleventh refresh offers only the best articles. Any other refresh may draw
+/// none of them; every fourth time that this happens, the last slot gets one.
 class VIPShop {
 public:
     using Articles = std::vector<std::shared_ptr<VipShopItemData>>;
@@ -70,7 +70,8 @@ private:
     static void MakeUpForDryRefreshes();
     static void FillAndSave();
 
-    /// refreshes that offered none of the best articles; every fourth one resets this count
+    /// Number of refreshes that drew none of the best articles. Starts again at 0 after the fourth, which gets one of
+    /// them.
     static constinit int refreshMount;
     static constinit int refreshAllMount;           ///< refreshes since the last one with only the best articles
     static constinit int useDiamondCardinalNumber;  ///< paid refreshes since the last free one

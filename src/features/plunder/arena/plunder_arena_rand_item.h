@@ -31,7 +31,7 @@ public:
     static constexpr Color WHITE_COLOR = HexColor(0xf2f3e4), BROWN_COLOR = HexColor(0x7A5522),
                            PURPLE_COLOR = HexColor(0x914477);
 
-    /// Returns the player's own entry, or null if the player is not ranked.
+    /// Returns the player's own entry, which also exists if the player is not ranked. Null until it has been loaded.
     static const LeaderboardData* OwnEntry();
     static int OwnRanking();  ///< the player's index in the ranking; -1 if not ranked
 

@@ -70,7 +70,8 @@ void PlunderBattleUICtrl::Event_LeagueWarOver(int, BattleType type) {
     const auto report = PlunderInProgressModel::PlunderCheckDataConvertToProtobuffData(
         PlayerModel::Data().TrophyCount(), LeagueBossWarFightingMgr::StarMount);
     PlunderInProgressModel::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });
-    // The result is saved. Without this call, the challenge would count as interrupted, and the next one would be free.
+    // Forget the paid challenge, now that its result is saved on the device. Otherwise, it would count as interrupted,
+    // and the next challenge would be free.
     PlunderArenaUIModel::EndChallenge();
 }
 

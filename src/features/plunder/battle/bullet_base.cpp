@@ -93,7 +93,8 @@ BulletBase::Flight BulletBase::Fly() {
 }
 
 void BulletBase::Hit(Vec3 restingPlace) {
-    victimUse = {};  // reset first, or `Destruct` could make the projectile hit again
+    // Reset this first: if `Destruct` throws an exception, the projectile must not hit again in the next frame.
+    victimUse = {};
     data->Victim->Destruct(*this);
     Object().SetPosition(restingPlace);
     BulletMgr::RecycleOneBullet(*this);

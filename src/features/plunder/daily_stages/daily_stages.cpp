@@ -79,7 +79,8 @@ void DailyStages::RequestPlunderReceiveDailyRewardData(int stage) {
         item.set_count(static_cast<std::uint32_t>(count));
     }
     claim.Send(CmdProto::ActivityCmdReceivePlunderStageReward, event, [this, stage, reward](const auto& answer) {
-        if (answer.IsLost()) return;  // after reconnecting, the game loads again, with the reward if it was granted
+        // After reconnecting, the game loads all its data again, including the reward if it was granted.
+        if (answer.IsLost()) return;
         if (answer && answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) {
             GrantStageReward(stage, reward);
         } else {

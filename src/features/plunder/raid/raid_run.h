@@ -21,7 +21,8 @@ public:
 
     /// Sent with the previous and the new phase.
     static constinit Event<void(PlunderInProgressUIState, PlunderInProgressUIState)> Event_PlunderProgressChange;
-    /// Sent in each frame with the seconds left, and the progress of the phase from 0 to 1.
+    /// Sent in each frame with the seconds left, and with the value of `SafeFormula` or `TriggerFormula` in the phases
+    /// that use these functions, else 0.
     static constinit Event<void(float, float)> Event_UpdatePlunderInProgressUITime;
     /// Sent in each frame. The first value is the score, where 1 means three stars. The second is the previous number
     /// of stars.

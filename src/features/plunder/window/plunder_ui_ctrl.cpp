@@ -202,7 +202,7 @@ void PlunderUICtrl::RequestPlunderCurrentTCount() {
 
 void PlunderUICtrl::GetPlunderCurrentCallBack(const GameProto::Plunder_response& reply) {
     // Don't update the trophies while the settlement is open, or it would show the loss at the end of a season as part
-    // of the raid's result. This window requests the trophies again when it opens.
+    // of the raid's result. The raid window requests the trophies again when it opens.
     if (UIMgr::IsOpen("PlunderSettlementUI")) return;
     const int before = PlayerModel::Data().TrophyCount();
     const int now = static_cast<int>(reply.trophy());

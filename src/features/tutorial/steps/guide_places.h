@@ -4,7 +4,8 @@
 
 class SceneObject;
 
-/// Finds an object by "Window/name", or by one of the names in `kRoles`. Returns null while the object is not shown.
+/// Finds a visible object by "Window/name", or an object by one of the names in `kRoles`, which may be hidden. Returns
+/// null if nothing is found.
 SceneObject* FindGuidePlace(std::string_view name);
 
 /// Returns the button that unlocks this area of the current map.

@@ -4,7 +4,7 @@ class UIBase;
 enum class PlunderInProgressUIState : int;
 enum class TutorialSection : int;
 
-/// Controls the guides for raids, full stores and the anniversary.
+/// Controls the guides for raids, for full coin or stone storage, and for the anniversary.
 class FeatureGuides {
 public:
     static void CheckMergeItem(int id);  ///< call after a merge; `id` is the id of the new object
@@ -24,7 +24,7 @@ public:
     static void StopPlunderFightingTutorial();
     static void StopFinghtTutorial();
 
-    // --- full stores; if `checkMount` is true, the guide starts only if `amount` does not fit into the store
+    // --- full coin or stone storage; if `checkMount` is true, the guide starts only if `amount` does not fit
     static void OpenGoldBlowUPTutorial(int amount, bool checkMount);
     static void OpenStoneBlowUPTutorial(int amount, bool checkMount);
     static void CloseBlowUPTutorial(const UIBase* hidden = nullptr);

@@ -57,7 +57,8 @@ public:
     int currentMaxCollectMount = 0;  ///< harvests when full
     int collectAtSameTimeMount = 0;  ///< how many workers can harvest at the same time
     bool collectAmountReachDestory = false;
-    bool foundationCanHarvest = false;  ///< true at home for objects that can only be harvested on other maps
+    /// Despite its name, true if the object is on the home map but can only be harvested on other maps.
+    bool foundationCanHarvest = false;
     int collectChargeTimer = -1;
     float collectChargeTimeOutTime = 0;            ///< seconds left of `collectChargeTimer` while it is paused
     float collectChargeTimeOutTimeBrokenLine = 0;  ///< whole seconds left of `collectChargeTimer` at the last save

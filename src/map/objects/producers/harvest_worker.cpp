@@ -114,8 +114,8 @@ void HarvestWorker::EndCollect() {
         CollectMgr::CollectOver(carrier, &self);
         if (self.TargetObject() == carrier) self.targetObject = nullptr;
     }
-    // This function also runs for every object that the player selects, so `self` may be the object that the tutorial
-    // asks the player to harvest.
+    // Show the tutorial step again. `self` is a creature, or the object that the player should harvest: selecting any
+    // object also calls this function.
     if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
         TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);

@@ -7,7 +7,7 @@ class MapObject;
 struct MapObjectData;
 struct OutputData;
 
-// Functions for all kinds of producers. The `Draw...` functions return 0 or null if the row has no such range or rule.
+// Functions for all kinds of producers. The `Draw...` functions return 0 or null if the range or rule is missing.
 
 /// Returns a random number from `range[0]` to `range[1]`, both included.
 int DrawInclusive(const RowList<int>& range);

@@ -34,7 +34,7 @@ public:
     bool isDerivativeMapObject = false;
     Ref<SceneObject> derivativeProgressbar;  ///< where to show the progress bar; null if there is none
     bool showProgressbar = false;
-    float derivativeTime = 0;           ///< length of the current interval between two spawns, in seconds
+    float derivativeTime = 0;           ///< the latest random interval between two spawns, in seconds
     int derivativeCurrentMount = 0;     ///< spawns left
     int derivativeCurrentMaxMount = 0;  ///< spawns when full
     int derivativeChargeTimer = -1;
