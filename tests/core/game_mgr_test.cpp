@@ -55,6 +55,7 @@ protected:
             if (call.address.find("versionControl") != call.address.npos) asked.push_back(call.address);
             return call.address.find("announcement") != call.address.npos ? WebAnswer{200, "null"} : answer;
         });
+        Device::OpenAddressesWith([](const std::string&) { return true; });
     }
     ~Game() override {
         SetLogCallback(nullptr);
@@ -107,7 +108,7 @@ const Verdict kVerdicts[] = {
     {"newer_version_nowhere", 200,
      R"({"connect_addr":{},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0","latest_version":"1.1.0"})",
      "InformUI", "closeBtn", true},
-    {"too_old", 200, REPLY(R"("control_status":0,"limit_num":"1.0.1","review_num":"9.0.0")"), "InformUI", nullptr,
+    {"too_old", 200, REPLY(R"("control_status":0,"limit_num":"1.0.1","review_num":"9.0.0")"), "InformUI", "closeBtn",
      false},
     {"newer_version", 200,
      REPLY(R"("control_status":0,"limit_num":"1.0.0","review_num":"9.0.0","latest_version":"1.1.0")"),

@@ -136,7 +136,11 @@ void ForceUpdate(const VersionReply& reply) {
         const std::string& updateUrl = reply.UpdateUrl();
         if (auto* window = UIMgr::ShowUI<InformUI>("InformUI")) {
             window->SetDetail(L10NMgr::GetText(kNewVersion), L10NMgr::GetText(kTooOld), L10NMgr::GetText(kUpdateNow),
-                              [updateUrl] { Device::OpenAddress(updateUrl); });
+                              [updateUrl] {
+                                  Device::OpenAddress(updateUrl);
+                                  // shows this window again, for players who come back without an update
+                                  VersionControl::RequestGameControl();
+                              });
         }
     } else if (auto* window = UIMgr::ShowUI<ConfirmUI>("ConfirmUI")) {
         window->SetTitleText(L10NMgr::GetText(kNewVersion));
