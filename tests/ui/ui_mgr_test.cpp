@@ -92,6 +92,15 @@ TEST_F(Windows, StayInOrderWhenOneInTheMiddleCloses) {
     EXPECT_THAT(TakeHeard(), ElementsAre("ShopUI Hide", "MailUI Top")) << "closed already, but told again";
 }
 
+TEST_F(Windows, ForgetTheirNeighboursWhenShownAlone) {
+    ShowAll();
+    for (const char* name : {"ShopUI", "MailUI", "MainUI"}) UIMgr::HideUI(name);
+    UIMgr::ShowUI("ShopUI");
+    UIMgr::ShowUI("MainUI");
+    UIMgr::HideUI("ShopUI");
+    EXPECT_FALSE(UIMgr::GetUI("MainUI")->NextUI()) << "a search for the windows above would never end";
+}
+
 TEST_F(Windows, GoBackToAnEarlierOne) {
     ShowAll();
     UIMgr::BackwardToUI("MainUI");

@@ -64,11 +64,10 @@ void TakeFromList(UIBase& ui) {
 void PutOnTop(UIBase& ui) {
     Debug::Log("UIMgr ShowUI: " + ui.Name());
     TakeFromList(ui);
-    if (UIBase* top = UIMgr::CurrentUI()) {
-        top->SetNextUI(&ui);
-        ui.SetPreviousUI(top);
-        ui.SetNextUI(nullptr);
-    }
+    UIBase* top = UIMgr::CurrentUI();
+    if (top) top->SetNextUI(&ui);
+    ui.SetPreviousUI(top);
+    ui.SetNextUI(nullptr);
     UILinkedList().emplace_back(&ui);
 }
 
