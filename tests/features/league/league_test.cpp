@@ -12,6 +12,7 @@
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"
+#include "features/league/league_timers.h"
 #include "features/league/league_war_model.h"
 #include "features/league/single_contribution_ranking_model.h"
 #include "features/main/backpack_model.h"
@@ -694,6 +695,27 @@ TEST_F(League, AWarIsPaidOnceEvenIfItIsSettledDaysLater) {
     }
     Press("leaveButton");
     Close();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(League, AFreeWarBringsItsGoldEvenIfItIsReportedInTheNextWeek) {
+    Join();
+    Tab(kBossTab);
+    Press(Row(0, "bossList"), "bossButton");
+    Press(Row(0, "creatureList"), "itemButton");
+    Press("freeAttackButton");
+    WaitForWindow("LeagueBossUI");
+    Wait(4);
+    const int gold = PlayerModel::Data().CurrentGold(), coins = Coins();
+    CutAtNext(CmdProto::AllianceCmdActLevelBoss);
+    Press("exitButton");
+    CatchUp();
+    WaitForWindow("ReConnectUI");
+    const std::chrono::seconds untilReset(LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd));
+    Restart(untilReset + 1min);
+    CatchUp();
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500);
+    EXPECT_EQ(Coins(), coins + 20);
     ExpectSameAfterRestart();
 }
 

@@ -131,8 +131,8 @@ bool IsRankedWith(std::int64_t hurt, const Alliance_boss_level_response& ranking
 }
 
 /// Reports the war again, unless the boss's damage ranking shows that the server has already counted it. If the server
-/// refuses to send the ranking, the war is not reported again either. Call this only for wars that must appear in the
-/// ranking once they are counted, or the player may pay twice.
+/// refuses to send the ranking, the war is not reported again either. Call this for paid wars only if they must appear
+/// in the ranking once they are counted, or the player may pay twice.
 void SettleByDamage(const UnansweredWar& war) {
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),
@@ -158,10 +158,10 @@ void Settle(const Alliance_boss_level_response& now) {
             again.attacks = Saturated(now.attack_count());
             return ReportAgain(again);
         }
-        // If the damage ranking cannot show whether the server has counted the war, assume that it has. Otherwise the
-        // player may pay twice.
-        const bool isUnprovable = war.war.hurt == 0 || HasOtherBosses(war, now.data());
-        if (isUnprovable || IsBeaten(now.data(), war.war.level)) return TakeAsAnswered(war.war);
+        // If the damage ranking cannot show whether the server has counted a paid war, assume that it has. Otherwise
+        // the player may pay twice. Don't assume it for free wars: the player would lose the gold of an uncounted one.
+        const bool mayPayTwice = war.war.diamonds > 0 && (war.war.hurt == 0 || HasOtherBosses(war, now.data()));
+        if (mayPayTwice || IsBeaten(now.data(), war.war.level)) return TakeAsAnswered(war.war);
         SettleByDamage(war);
     });
 }
