@@ -86,7 +86,8 @@ void MeasureFrames(Figures& figures) {
     });
 }
 
-/// Reserves memory before the measurement, because getting it from the system can take longer than loading the board.
+/// Takes 400 MB from the system before the measurement, and lets `malloc` keep them, because getting new memory can
+/// take longer than loading the board.
 void TakeMemory() {
     constexpr std::size_t kPart = 100'000, kParts = 4'000;
     mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());

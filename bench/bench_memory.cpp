@@ -33,8 +33,8 @@ namespace {
 
 constexpr int kRounds = 10, kRoundsToFillPools = 2, kEnergyForAChapter = 50;
 
-/// Screens that are not opened, because opening their samples would sign in as another player, load a missing map or
-/// begin a battle.
+/// Windows that are not opened, because opening them with their sample data would sign in as another player, load a
+/// missing map or begin a battle.
 const std::set<std::string> kScreensOfTheWay = {"LoginUI",
                                                 "MainUI",
                                                 "ChapterSelectUI",
@@ -145,7 +145,7 @@ protected:
     }
 
     /// Gives the player the energy, the free raid and the army that a round of visits needs. Then signs in again,
-    /// because the window samples have replaced the player's data.
+    /// because the sample data of the windows has replaced the player's.
     static void BeVeteranAgain() {
         Server().Visit([](Server::Call& call) {
             call.player.Home().mutable_plunder_data()->set_free_count(1);

@@ -24,7 +24,7 @@ constexpr double kAtHome = 3.5, kBelowWindows = 4.5;
 constexpr double kByProgram[] = {kAtHome, 1.8, 0.6, 0.1, 0.1};
 constexpr int kMostNamed = 5;
 
-/// Windows that are not measured, because opening their samples would leave the home map.
+/// Windows that are not measured, because opening them with their sample data would leave the home map.
 const std::set<std::string> kOtherScenes = {
     "LoginUI",         "ChapterSelectUI",     "ChapterSceneUI", "MajorFestivalsSceneUI",
     "PlunderBattleUI", "PlunderInProgressUI", "AnniversaryUI",  "MSUI"};

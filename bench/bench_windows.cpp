@@ -71,8 +71,8 @@ Times MeasureOnce(const std::string& name) {
 
 std::map<std::string, Times> windows;
 
-/// Measures the windows, `atOnce` at a time. Keeps the shortest times, because other programs can only make them
-/// longer.
+/// Measures the windows, `atOnce` at a time. If a window was measured before, keeps the shorter times, because other
+/// programs can only make them longer.
 void Measure(const std::vector<std::string>& names, std::size_t atOnce) {
     std::vector<std::future<Times>> running;
     for (std::size_t i = 0; i < names.size(); ++i) {

@@ -118,7 +118,7 @@ private:
     Session::Host host;
     std::vector<std::shared_ptr<Session>> sessions;
     static constexpr unsigned kMostConnections = 100;
-    /// Each web request in progress holds a copy of this pointer, so `use_count` tells how many there are.
+    /// Each web request in progress holds a copy of this pointer, so `use_count` is their number plus 1.
     const std::shared_ptr<int> webVisits = std::make_shared<int>();
     std::thread thread;
 };

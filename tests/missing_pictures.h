@@ -6,7 +6,8 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "engine/base/log.h"
 
-/// Fails the test if a picture is missing. The game itself only logs a warning.
+/// Makes the test fail when the game asks for a picture that does not exist. Without this call, the game only logs a
+/// warning.
 inline void FailOnMissingPictures() {
     UISpriteAtlasMgr::Event_SpriteMissing.Set([](std::string_view name) {
         static std::set<std::string> named;

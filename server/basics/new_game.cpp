@@ -11,7 +11,7 @@ namespace {
 constexpr int kFirstCreature = 55002;
 
 constexpr int kVeteranLevel = 20, kVeteranCeiling = 100'000, kVeteranStars = 30;
-// at most two of each kind, because three would merge when one is dragged to the others
+// never three equal creatures, because they would merge when the player drags one to the others
 constexpr unsigned kVeteranCreatures[] = {50102, 50103, 50202, 50302, 50402};
 constexpr Item kVeteranGoods[] = {{kGold, 49'500}, {kStone, 49'500}, {kDiamond, 4'900}, {9, 200}, {10, 200}, {13, 500}};
 
@@ -46,8 +46,8 @@ void BeginGame(Call& call) {
     game.mutable_extend_data();
     game.mutable_avatar_data();
     player.Camp() = ReadMap(call.tables, "Map_BaseCamp");
-    // Call this before setting the limits: it adds the map's storage buildings to them, but the constants below already
-    // include these.
+    // Call this before setting the limits: it raises them for the storage buildings on the map, but the constants below
+    // already take these buildings into account.
     FollowStores(call);
     game.set_limit_money(call.tables.Constant(ConstValues::InitMoneyLimit));
     game.set_limit_stone(call.tables.Constant(ConstValues::InitStoneLimit));

@@ -18,7 +18,8 @@ namespace {
 
 constexpr unsigned kOfferBubble = 73101;
 
-/// Removes fields that clients never read, and a building's list of sleeping creatures.
+/// Removes what a new player's garden does not need: an object's name, the time when it disappears, and the list of
+/// creatures that sleep in a building.
 void Simplify(GameProto::Map_object_data& object) {
     object.clear_name();
     object.clear_delete_time();

@@ -13,9 +13,10 @@ struct Period {
     std::int64_t start = 0, end = 0;
 };
 
-/// Returns the current round of an activity, or the previous one between two rounds. Rounds begin and end at midnight
-/// UTC. In content/calendar/NAME.json, `days` is the length of a round, `everyDays` the time from one start to the
-/// next, and `firstDay` the number of days from the world's first day to the first start.
+/// Returns the current round of an activity. Between two rounds, returns the previous one; before the first start,
+/// returns the first one. Rounds begin and end at midnight UTC. In content/calendar/NAME.json, `days` is the length of
+/// a round, `everyDays` the time from one start to the next, and `firstDay` the number of days from the world's first
+/// day to the first start.
 Period PeriodOf(World& world, const std::string& name);
 
 /// Returns the current round, or the next one if none is running.

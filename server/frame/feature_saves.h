@@ -9,8 +9,8 @@
 
 namespace Server {
 
-/// The messages that features save about a player or the world. They are stored as bytes, so that other code does not
-/// need the headers of these messages.
+/// The protobuf messages in which features save their data about a player or the world. They are stored as bytes, so
+/// that other code does not need the headers of these messages.
 class FeatureSaves {
 public:
     using Bytes = google::protobuf::Map<std::string, std::string>;

@@ -24,8 +24,9 @@ bool IsCurrency(unsigned id);
 std::int64_t Amount(Call& call, unsigned id);
 bool CanPay(Call& call, const Items& price);
 
-/// Takes a price without checking that the player can afford it. Call `CanPay` first, unless the client has already
-/// taken the price. Board objects are not taken.
+/// Takes a price. If the player has too little, takes all that is left, but takes nothing if the price is in gold. Call
+/// `CanPay` first, unless the client has already taken the price. Board objects, skins, experience and VIP points are
+/// never taken.
 void Pay(Call& call, unsigned id, std::int64_t count);
 void Pay(Call& call, const Items& price);
 

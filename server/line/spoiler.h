@@ -19,8 +19,8 @@ public:
     /// Starts spoiling; seed 0 stops it. Large messages get up to `mostFields` wrong values.
     void Begin(unsigned seed, int mostFields = 1);
     bool IsOn() const { return isOn; }
-    /// From now on, spoils no value that could end the connection. After a reconnect, the same seed might no longer
-    /// give the same run.
+    /// From now on, spoils no value that could end the connection, because a run with reconnects might not be
+    /// repeatable with the same seed.
     void SpareLine() { sparesLine = true; }
 
     /// Returns the body of a reply or push, spoiled or unchanged.
@@ -28,7 +28,7 @@ public:
     /// Call this for each new connection. Returns a wrong time to tell the client, or nullopt if it gets the right one.
     std::optional<std::string> WrongTime();
 
-    /// Returns a line for each message that was spoiled since the last call.
+    /// Returns a line for each spoiled message and each wrong time since the last call.
     std::string TakeReport();
 
 private:

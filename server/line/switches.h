@@ -18,10 +18,12 @@ struct Switches {
     bool splits = false;        ///< sends each byte separately
     int joins = 0;              ///< answers reports in groups of this size
 
-    int dropAt = 0;              ///< closes the connection when this command arrives
-    bool isGameDown = false;     ///< closes each new connection immediately
-    bool isWebDown = false;      ///< serves neither web pages nor asset packs
-    std::string heldPage;        ///< carries out requests for this web page, but delays the answers
+    int dropAt = 0;           ///< closes the connection the next time this command arrives
+    bool isGameDown = false;  ///< closes each new connection immediately
+    bool isWebDown = false;   ///< serves neither web pages nor asset packs
+    /// Part of a web page's path. The server carries out requests for this page, but delays the answers until
+    /// `heldPage` changes.
+    std::string heldPage;
     bool isMaintained = false;   ///< tells clients that the game is closed for maintenance
     bool hasUpdate = false;      ///< offers clients a newer version
     bool needsUpdate = false;    ///< tells clients that their version is no longer supported

@@ -19,9 +19,9 @@ CONFIG_TABLES(FORWARD_ROW)
 ///     LootDataTable()         returns the table itself; with an argument, replaces it
 class TableDataMgr {
 public:
-    /// Returns the JSON text of a table by its name ("LootDataTable").
+    /// Raised to get the JSON text of the table with this name ("LootDataTable").
     static Event<std::string(const std::string&)> Event_LoadTable;
-    /// Unloads a table's asset pack by its name ("lootdatatable").
+    /// Raised to unload the asset pack with this name ("lootdatatable"), which contains a table.
     static Event<void(const std::string&)> Event_UnloadTable;
 
 #define TABLE_ID(Row) Row,
@@ -53,7 +53,8 @@ public:
     static RowPtr<ProductIdData> GetPriceText(std::string_view productId);
 
     static void LoadAllData();
-    /// Call after an update: unloads the tables, so that they are read again. Tables for festival maps stay loaded.
+    /// Call after an update: unloads the tables, so that they are read again. Tables for festival maps stay loaded,
+    /// unless they are empty.
     static void UnloadAllData();
 
 private:

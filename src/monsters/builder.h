@@ -37,7 +37,7 @@ public:
     void BeBuild(MapObject& creature);          ///< call when a creature begins to build
     void RemoveOneBuilder(MapObject& creature);
     void ClearBuilder();     ///< stops the creatures that are building, but not those on their way
-    void ClearAllBuilder();  ///< also stops those on their way, and resets the foundation's data and progress
+    void ClearAllBuilder();  ///< stops all builders, even those on their way, and resets data and progress
     void CalculateFoudationStatus();
     void BeBuildUpdate();
     /// Replaces the foundation with its building. If `paid` is true, subtracts the gems for skipping the remaining

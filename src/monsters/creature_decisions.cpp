@@ -124,7 +124,7 @@ bool HarvestFocus(MapObject& creature) {
     return false;
 }
 
-/// Like `HarvestFocus`, for maps other than the home map. The creature waits if no marked object is free.
+/// Like `HarvestFocus`, but if no marked object is free, the creature waits instead of strolling.
 bool HarvestFocusAway(MapObject& creature) {
     if (!HasRoomAway()) return false;
     HarvestFocus(creature);

@@ -19,7 +19,7 @@ class FocusCollect : public Component {
 public:
     /// raised when a marked object leaves the board
     static constinit Event<void(MapObject&)> Event_RemoveOneCollectingSprite;
-    /// passes the remaining time, as text and in seconds
+    /// raised each frame while the time for the marked objects runs, with the remaining time as text and in seconds
     static constinit Event<void(const std::string&, int)> Event_ChangeCollectTimer;
 
     /// The marked objects, in the order in which they are harvested.

@@ -25,7 +25,8 @@ public:
     /// is gone.
     static void ReserveOnlyId(int onlyId);
 
-    static bool HasMonster(int onlyId);  ///< true if the creature is on the current board
+    /// true if the creature is on the current board; always false in chapters and raids
+    static bool HasMonster(int onlyId);
     /// Looks for the creature on the current board and on the anniversary map. Returns null and logs an error if it is
     /// not there.
     static MapObject* GetMonster(int onlyId);

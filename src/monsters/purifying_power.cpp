@@ -210,7 +210,8 @@ void PurifyingPower::CureTargetGrid(int need) {
     MapMgr::SetPurificationPowerGridAllChangeList(change);
 }
 
-/// Sends the power on to another cell, because its target was cured in the meantime.
+/// Call if the target cell was cured in the meantime. Sends the power on to another dead cell, or turns it into
+/// experience if there is none.
 void PurifyingPower::FlyOn() {
     const Vec3 here = Self(this).Object().Position();
     const std::shared_ptr<MapGrid> next = GlobalVariable::FindDeadLandGrid(purifyTargetGrid->point);

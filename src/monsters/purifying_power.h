@@ -23,7 +23,7 @@ public:
     /// Removes the flying power before it takes effect.
     void PurificationMoveKill();
 
-    /// Returns the power that has not been used yet, and its target cell.
+    /// Returns the power that has not been used yet, with its target cell, or its current cell if it flies to an enemy.
     ReleasedPower StillCarried() const;
     float SecondsToFly() const { return flyDuration - flyTimer; }
 
@@ -39,7 +39,7 @@ public:
     void BreakDownPurificationPower(int remaining);
     static float FlightSeconds(float distance);
     /// Splits the remaining power into smaller ones, the largest first, and calls `start` for each. If too many powers
-    /// are in the air, the remaining power is not split.
+    /// are in the air, calls `start` once, with all of the remaining power.
     static void Split(int remaining, int inTheAir, const std::function<void(int id, int value)>& start);
 
     PurificationPowerSourceType purificationPowerSourceType{};

@@ -350,7 +350,7 @@ void SleepHouse::RequestRestoreAnniversaryMonsterAPFinish(int, const Reply& resp
     if (!isSucceed) return;
     const auto seconds = response.As<GameProto::Anniversary_monster_restore_ap_response>().building_finish_time();
     sleepTimeMillisecond = static_cast<std::int64_t>(seconds * 1000);
-    // Start the timer again for creatures that came too late for the last rest, or they would sleep for ever.
+    // Start the timer again if creatures are still tired, or they would sleep for ever.
     if (seconds != 0 && GetNeedSleepCount() > 0) CheckOpenSleepTimer(sleepTimeMillisecond);
 }
 
@@ -411,7 +411,7 @@ void SleepHouse::InitializeBuildingTimer() {
     }
 }
 
-/// Fills the action points of tired sleepers, which would sleep for ever without a timer.
+/// Call if no rest was saved. Fills the action points of tired sleepers, which would otherwise sleep for ever.
 void SleepHouse::SettleWithoutTimer() {
     if (!HasSleepingMonster()) return;
     LogInconsistency("A tired creature was saved without a rest");

@@ -37,7 +37,7 @@ public:
     int GetNeedSleepCount() const;
 
     // --- coming and going
-    void IncreaseSleeper(MapObject& creature);  ///< call when a creature is on its way to this house
+    void IncreaseSleeper(MapObject& creature);  ///< call when a creature sets off for this house
     void AddSleeper(MapObject& creature);       ///< call when a creature has entered this house
     void RemoveSleeper(MapObject& creature);
     void CalculateBuildingStatus();

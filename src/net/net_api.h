@@ -14,7 +14,7 @@ public:
     static void Init();
 
     /// Reads the message in a received frame; the result may be empty. Closes the connection if the reply shows that
-    /// the game must be loaded again. Runs on the network thread.
+    /// the game must be loaded again, or if the login needs the reply and it is unreadable. Runs on the network thread.
     static Reply OnReceiveData(MsgData& msgData);
     /// Returns the error text of the server's last reply, for the player; empty if there was no error.
     static std::string ErrorText();

@@ -62,7 +62,7 @@ Link& TheLink() {
     return *link;
 }
 
-/// Fails all requests and all waiting bookings.
+/// Fails all waiting bookings, and all requests that were sent with `SendWatched`.
 void FailAllRequests(Link& link) {
     link.replies.LoseWatchedRequests();
     link.replies.FailLostRequests();
@@ -109,7 +109,8 @@ void ConnectToFirst(const std::vector<std::string>& addresses, const std::string
     });
 }
 
-/// Removes the mask and the waiting sign from the screen if a chapter was about to open.
+/// On the screen where the player chooses a chapter, removes the mask and the waiting sign that are shown while a
+/// chapter opens.
 void UncoverChapterChoice() {
     if (!IsIn(GameState::ChooseLevelMode)) return;
     MapSceneMgr::CloseFullSceneMask();

@@ -54,8 +54,8 @@ public:
     static bool DisconnectFlag();
     static void SetDisconnectFlag(bool isDisconnected);
     static void ResetHeartbeat();
-    /// Call this when the game resumes. Returns true once if the connection was lost during the pause; `OnDisconnected`
-    /// is not raised for such a loss.
+    /// Call this when the game resumes. If the connection was lost during the pause, fails the waiting requests and
+    /// returns true, but only once. `OnDisconnected` is not raised for such a loss.
     static bool TakeLossDuringPause();
 
 private:

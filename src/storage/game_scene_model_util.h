@@ -27,6 +27,7 @@ public:
     /// countdowns for objects without a row. Returns true if the table does not exist yet.
     static bool MergeLocalData(GameSceneData& scene, std::string_view tableName);
 
-    /// Copies the current board into `scene`, and saves the objects' countdowns in the local table.
+    /// Copies the current board into `scene`. Except on the island, also saves the objects' countdowns in the cache
+    /// database.
     static void SaveSceneData(GameSceneData& scene);
 };

@@ -39,7 +39,7 @@ struct MapObjectGameData {
     int level_id = 0;
     /// Contents of a trophy ball, or what a creature carries.
     std::vector<std::shared_ptr<MapObjectGameData>> object_list;
-    int taskID = 0;     ///< id of the exchange activity's task
+    int taskID = 0;     ///< for an object of the exchange activity, the id of its task
     int signState = 0;  ///< `MapObjectSignStateEnum` bits: which timers the object has
     int anniversaryAP = 0;
     int anniversaryMountId = 0;

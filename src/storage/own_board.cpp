@@ -41,11 +41,11 @@ bool IsBoardComplete() {
 
 void SaveWhenDue() {
     const Writer* writer = PresentWriter();
-    // Other maps are not saved here. Set `isDue` on them, so that the next board is saved as soon as the player enters
-    // its map, for which the player may have paid.
+    // On maps without a `writer`, nothing is saved here. Set `isDue` there, so that the next board that has one is
+    // saved as soon as the player arrives: the player may have paid to enter.
     isDue |= !writer;
-    // Usually the player's next report also sends the held ones. Merges and the like are not reported on these maps, so
-    // send the held reports here.
+    // Usually the player's next report also sends the held ones. On maps with a `writer`, merges and the like are not
+    // reported, so send the held reports here.
     if (writer && NetMgr::IsHolding() && OwnDeed::IsDone()) OtherDevice::LeaveMark();
     sinceSave += FrameClock::UnscaledSeconds();
     if (!writer || OwnBoard::IsHeldBack() || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;

@@ -69,7 +69,7 @@ public:
     static void AddChapterGetDiamondBuyRawaredCount();
 
     /// Saves or restores the camera's zoom on the current map. Loading also moves the camera to its start position.
-    /// Does nothing in chapters and in the festival.
+    /// Does nothing except on the home map, the anniversary map and the island.
     static void SaveCameraProperty();
     static void LoadCameraProperty();
 

@@ -11,5 +11,5 @@ struct MapObjectGameData;
 boost::json::object ToSavedObject(const MapObjectGameData& data);
 /// Returns the contents of a ball as a list of JSON texts, one for each object.
 boost::json::array ToSavedContents(const MapObjectGameData& ball);
-/// Throws if a member is missing or has the wrong type.
+/// Throws if a member other than `signState` is missing, or if one has the wrong type.
 std::shared_ptr<MapObjectGameData> FromSavedObject(const boost::json::value& saved);

@@ -100,7 +100,8 @@ protected:
         EarnGold(7);
         CatchUp();
         Server().Control("deaf 1");
-        // makes more reports than the tablet will, so that the last ones have numbers that are new to the server
+        // makes more reports than the second device will in the tests below, so that the last ones have numbers that
+        // are new to the server
         for (int times = 0; times < 5; ++times) {
             EarnGold(1);
             ReportFromOtherMaps();

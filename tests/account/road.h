@@ -20,8 +20,8 @@
 #include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
-/// Starts the game without logging in. The clock hardly advances, so windows never finish opening. Click their buttons
-/// with `Press`, not by touches.
+/// Base of tests that load the main scene and log in themselves. The clock hardly advances, so windows never finish
+/// opening. Click their buttons with `Press`, not by touches.
 class Road : public Game {
 protected:
     explicit Road(bool isReview = true) : Game({.logsIn = false, .isReview = isReview}) {

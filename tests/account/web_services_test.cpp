@@ -137,7 +137,7 @@ TEST_F(Services, ReloadTheGameForAPhoneGiftWhoseReplyWasLost) {
     Press("bindButton");
     Settle();
     EXPECT_EQ(calls, 2);
-    AnswerWith(R"({"status":6})");  // the code is no longer valid, because the lost request has used it
+    AnswerWith(R"({"status":6})");  // the verification code is no longer valid, because the lost request has used it
     MoveServerClock(2'001);
     UntilWindow("ReConnectUI");
 }

@@ -61,7 +61,8 @@ protected:
     void OfferNewPacks() {
         Offer([](const std::string&) {});
     }
-    /// Offers an older version: its files differ from the current ones, and one of its tables no longer exists.
+    /// Offers an older version: its files differ from the current ones, and it has a table that the current version
+    /// lacks.
     void OfferOldPacks() {
         Offer([](const std::string& content) {
             for (const std::string& file : ListFiles(content, "*", true)) AppendFile(file, "\n");

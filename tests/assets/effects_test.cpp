@@ -57,7 +57,8 @@ protected:
 
 }  // namespace
 
-/// Also saves pictures of all effects for you to look at: effects-*.png in the build's folder "windows".
+/// Checks that each effect can be seen. Also saves pictures of all effects for you to look at: effects-*.png in the
+/// build's folder "windows".
 TEST_F(Effects, AllAreVisible) {
     constexpr int kColumns = 9, kCell = 200;
     constexpr float kUnits = 4;  // world units per cell

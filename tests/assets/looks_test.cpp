@@ -32,7 +32,8 @@ void Paste(Pixels drawn, Pixels& sheet, int left, int bottom, int side) {
     }
 }
 
-/// Saves all pictures side by side in windows/objects.png.
+/// Checks that every object has a picture. Also saves all pictures side by side, as objects.png in the build's folder
+/// "windows".
 TEST_F(Looks, EveryObjectHasAPicture) {
     constexpr int kSide = 150, kColumns = 13;
     const auto rows = TableDataMgr::GetAllMapObjectDatas();

@@ -1,5 +1,5 @@
-// Checks the shipped tables as a whole: a player who pays no money can get every object, open every area and do every
-// task.
+// Checks the shipped tables as a whole: every object except the island's can be obtained, and a player who pays no
+// money can do every task except those of chapters, and open every area that is not sold for money.
 
 #include <gmock/gmock.h>
 

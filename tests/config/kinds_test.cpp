@@ -1,4 +1,4 @@
-// Checks that the content uses all kinds of tasks, objects, merges and offers that the code supports.
+// Checks that the content uses nearly all kinds of tasks, objects, merges and offers that the code supports.
 
 #include <gmock/gmock.h>
 

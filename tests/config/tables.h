@@ -5,7 +5,7 @@
 
 #include "config/table_data_mgr.h"
 
-/// The texts of the config tables that a test uses, by name. All other tables are empty.
+/// The JSON text of each config table that a test uses, by the table's name. All other tables are empty.
 inline std::map<std::string, std::string> tableTexts;
 
 inline void UseTableTexts(std::map<std::string, std::string> texts) {

@@ -12,7 +12,8 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 constexpr int kGold = 1, kStone = 2, kDiamonds = 3, kSoldForGold = 1, kOnlyRemoved = 2, kBrokenBySpirits = 2;
-constexpr int kGemBubble = 73101;  // its price in diamonds is in `MergeEventData`, not in `TapEventData`
+// its price in diamonds is in the `MergeEventData` of the merge that creates it, not in `TapEventData`
+constexpr int kGemBubble = 73101;
 
 /// A map, or all maps of one kind such as the chapters, and what players can do there. The island is not included.
 struct Place {

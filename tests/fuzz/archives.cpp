@@ -1,4 +1,5 @@
-// Reads archives with arbitrary content. Each must be read or refused, and nothing may be written outside the folder.
+// Reads archives with arbitrary content. Each must be unpacked or refused, and nothing may be written outside the
+// target folder.
 // To run: tests/fuzz/run archives
 
 #include <unistd.h>

@@ -1,4 +1,5 @@
-// Passes replies with arbitrary content to the client, which must not crash or accept a reply without its message.
+// Passes replies with arbitrary content to the client. It must not crash, or count a reply as successful if its message
+// is unreadable.
 // To run: tests/fuzz/run replies
 
 #include <cstdlib>

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Returns the cells that share an edge with the object's cells.
+/// Returns the unlocked cells that share an edge with the object's cells.
 std::vector<MapGrid*> CellsAround(const MapObject& object) {
     std::vector<MapGrid*> around;
     for (const auto& covered : object.StaticMapGridList()) {

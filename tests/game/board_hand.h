@@ -39,7 +39,7 @@ protected:
 
     // --- moves that try to merge
     bool HoldToEquals(int onlyId = 0);  ///< holds an object over a group of equal ones, or beside it
-    bool Gather();                      ///< drops equal objects side by side until they merge
+    bool Gather();                      ///< brings equal objects together until they merge, in at most three drops
 
     // --- moves at random
     bool HoldAnywhere();

@@ -52,7 +52,7 @@ public:
     /// of the top window.
     static SceneObject& Row(int index, const std::string& list = "");
 
-    /// Returns the text of the first label on or below the object.
+    /// Returns the text of the first label that belongs to the object or one of its descendants.
     static std::string Text(const std::string& name);
     /// Returns all texts that the object shows; without an argument, those of the top window.
     static std::vector<std::string> Texts(const SceneObject& within);

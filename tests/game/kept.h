@@ -25,7 +25,7 @@ struct Kept {
         Cured,    ///< like `OnMap`, but not compared while land is being cured or an area opens
         Counted,  ///< a count that only rises, until the player claims its reward
         Bag,      ///< changed by requests, and by coins that the player taps on a map
-        Energy,   ///< changed by requests; not compared after a request to start a chapter
+        Energy,   ///< changed by requests, and grows with time; not compared after a request to start a chapter
         Payment,  ///< changed by purchases with real money
         Loose,    ///< changed by other players or by time; ignored by `Recall`
         kKinds
@@ -36,7 +36,8 @@ struct Kept {
 
 /// Everything that the player is shown at one moment.
 struct Shown {
-    std::string map;  ///< `GameState` and chapter, as numbers; empty if the player could not play
+    /// `GameState` and chapter, as numbers; empty if the game did not get past the login after a restart
+    std::string map;
     std::array<Facts, Kept::kKinds> kinds;
     int reports = 0;  ///< sum of the last report numbers of all maps; each report raises it
     Facts prices;     ///< prices of requests that wait for a reply, by currency ("gold")

@@ -144,7 +144,8 @@ private:
     bool IsExplained(const Moments& fact) const {
         if (fact.first == fact.was && fact.was == fact.will && fact.is == fact.was) return true;
         if (MayBeUnknown(fact.kind) && fact.was == kNothing) return true;
-        // The player has the count that was shown. Only the missing reply could have raised it.
+        // The player still has the count that was shown, so nothing is lost, even if the missing reply would have
+        // raised it.
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
         // Returning to the home map may advance tasks.
         if (fact.kind == Kept::Played && found.map != before.back().map && IsMore(fact.is, fact.was)) return true;
@@ -212,7 +213,7 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     const Shown& last = seen.back();
     const auto isLandAtRest = [](const Shown& shown) { return !shown.kinds[Kept::Cured].empty(); };
     const bool canCompareLand = isLandAtRest(last) && isLandAtRest(now) && (!answered || isLandAtRest(*answered));
-    // Removes facts that can't be compared, such as those of another map.
+    // Makes facts that can't be compared count as unchanged, such as those of another map.
     const auto onSameMap = [&](Shown shown) {
         const bool isOther = shown.map != now.map;
         if (isOther) shown.kinds[Kept::OnMap] = last.kinds[Kept::OnMap];
@@ -229,7 +230,8 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     std::optional<Shown> booked;
     if (answered) booked = onSameMap(*answered);
     const Losses losses = Comparison{found, before, booked, requests}.Run();
-    // The requests were carried out only in part if some of their changes are missing and others are there.
+    // A request was carried out only in part if some of its changes are missing and others are there. With several
+    // bookings, this is normal, because the server may have received only some of them.
     const bool isHalf =
         !requests.empty() && !losses.undone.empty() && !losses.done.empty() && CountBookings(requests) <= 1;
     if (!isHalf) return losses.lost;

@@ -22,13 +22,13 @@ public:
     /// Sets the server's port for new connections.
     void LeadTo(int serverPort);
 
-    /// Returns what the client has sent, oldest first, without heartbeats and probes.
+    /// Returns what the client has sent since the last `ForgetSent`, oldest first, without heartbeats and probes.
     std::vector<MsgData> Sent() const;
     void ForgetSent();
     /// Returns the number of messages so far, in both directions and without probes.
     int Traffic() const;
 
-    /// Answers the next request with this command itself, instead of passing the request to the server.
+    /// Makes the relay answer the next request with this command, so that the request does not reach the server.
     void AnswerNext(int cmd, std::optional<std::string> body);
     /// Ends the connection instead of passing on the next message with this command.
     void CutAt(int cmd);

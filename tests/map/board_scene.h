@@ -75,7 +75,8 @@ struct TestMap {
     MapGridGameData& At(Point cell) const { return *layout->mapDataArray[cell]; }
     /// Adds a new object whose anchor is this cell.
     TestMap& With(Point cell, int id) { return At(cell).entityId = id, *this; }
-    /// Adds the saved record of an object on a cell, or of a creature or another floating object.
+    /// Adds the saved state of an object. An object on a cell must also be placed with the other `With`; creatures and
+    /// other floating objects need only this call.
     TestMap& With(const MapObjectGameData& record) {
         return saved->entityList.push_back(std::make_shared<MapObjectGameData>(record)), *this;
     }
@@ -175,7 +176,7 @@ public:
 
     // --- the server
 
-    /// Returns everything that the server has received since the last call, in order.
+    /// Returns the messages, except heartbeats, that the server has received since the last call, in order.
     std::vector<MsgData> TakeSent() {
         NetMgr::Send(kEndMark);
         std::vector<MsgData> all;

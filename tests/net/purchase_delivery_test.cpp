@@ -32,8 +32,8 @@ TEST_F(Connection, DeliversPurchases) {
         {1, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 30, 0},
         {2, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 98, 7},
         {4, RechargeProto::RECHARGE_TYPE_FESTIVAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 110, 7},
-        {3, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 116,
-         7},  // product 3 has the `productId` 99, which is missing in ProductIdDataTable
+        // product 3 has the `productId` 99, which is missing in ProductIdDataTable
+        {3, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 116, 7},
         {1, RechargeProto::RECHARGE_TYPE_HAPPINESS, GameProto::GAME_COMMON_STATUS_SUCCESS, 116, 7},
     };
     for (const auto& each : cases) {

@@ -16,7 +16,8 @@ bool BuyChest();
 bool Build();
 bool Harvest();
 bool ShakeTree();
-/// Uses up a crystal, coin, stone, dewdrop or diamond, if its level is high enough.
+/// Uses up a crystal, coin, stone, dewdrop or diamond whose level is high enough, or that a task asks the player to
+/// tap.
 bool UseUpRipe();
 bool UseUpAnything();
 bool MakeRoom();

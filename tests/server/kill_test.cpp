@@ -126,7 +126,7 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
             if (!fault.starts_with("swallow")) continue;
             Wait(upTo(10));
             server.Control("swallow 0");
-            // a real connection loses replies only when it ends, so end it
+            // also end the connection, because a real one never loses replies while it stays open
             server.Control("drop");
         }
         Wait(upTo(60));

@@ -37,7 +37,7 @@ public:
     }
     static bool IsConnected() { return NetMgr::GetClientState() == SocketState::Connected; }
 
-    /// Returns the reply, or nullopt if the connection ends before it arrives.
+    /// Returns the reply, or nullopt if the connection ends or ten seconds pass before it arrives.
     template <class Answer>
     static std::optional<Answer> Ask(int cmd, const google::protobuf::Message* message = nullptr) {
         const auto answer = std::make_shared<std::optional<Answer>>();
@@ -47,8 +47,8 @@ public:
         return *answer;
     }
 
-    /// Logs in, or registers if the data folder has no account yet. Then waits until all saved reports are sent.
-    /// Returns false if the connection ends before that.
+    /// Logs in, or registers if the data folder has no account yet. Then waits until the server has answered all saved
+    /// reports. Returns false if the connection ends before that.
     bool LogIn() {
         NetMgr::CloseConnect("a new login");
         RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; });
@@ -73,7 +73,7 @@ public:
         RunUntil([] { return NetMgr::IsAllCachedDataSended(MapMode::Normol) || !IsConnected(); });
         return IsConnected();
     }
-    /// Repeats the login until it succeeds.
+    /// Repeats the login until it succeeds, for up to a minute.
     void LogInAgain() {
         RunUntil([this] { return LogIn(); }, 60'000);
     }

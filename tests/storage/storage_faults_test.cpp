@@ -39,7 +39,7 @@ protected:
         LocalCache::SaveAllData();
     }
 
-    /// Returns the number of the save that the files hold; -1 if they hold parts of several saves.
+    /// Returns the number of the save that the database holds; -1 if it is damaged or holds parts of several saves.
     static int Saved() {
         if (Query("PRAGMA integrity_check") != std::vector<std::string>{"ok"}) return -1;
         const auto numbers = Query(

@@ -155,7 +155,7 @@ bool Hand::UseControl() {
     const auto liking = [&](const Control& control) {
         const auto used = counts.find(control.name);
         const float uses = used == counts.end() ? 0 : static_cast<float>(used->second);
-        // try controls that send bookings more often, to test lost bookings thoroughly
+        // controls that send bookings are tried more often, to test lost bookings thoroughly
         const bool pays = counts.contains("booked by " + control.name);
         const float novelty = uses == 0 ? 1 : std::pow(1.5f + uses, pays ? -0.7f : -1.5f);
         return LooksLikeWayOut(control) ? novelty * wishToLeave : novelty;

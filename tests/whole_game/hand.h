@@ -26,7 +26,7 @@ public:
 
     /// Starts the game and logs in. Returns false if that fails. See `GoHome` for `isThere`.
     bool StartGame(bool (*isThere)() = &Sight::IsAtHome);
-    /// Makes one move, and waits until all its messages have arrived. Takes about a second of game time.
+    /// Makes one move, and waits until all its messages have arrived. Usually takes about a second of game time.
     void Step();
     /// Touches buttons until `isThere` returns true, including those of the login screen. Returns false after ten
     /// minutes of game time, or if the account was deleted.

@@ -111,7 +111,7 @@ void Hand::TapTwice(Vec2 point) {
     const bool isRead = Under(point) == before && (isMeant || !hasCost);
     sent = Game::TheRelay().Sent().size();
     HastyTap(point);
-    // not checked after a login, which changes the purse and sends reports by itself
+    // not checked if the player was not in the game before: a login changes the currencies and sends requests by itself
     if (isRead || !trustsServer || !wasPlaying) return;
     EXPECT_FALSE(Purse().IsLessThan(left)) << "the second tap paid for something that the player had no time to read";
     EXPECT_TRUE(HasBookedNothing(sent)) << "the second tap booked something that the player had no time to read";

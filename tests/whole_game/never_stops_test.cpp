@@ -96,7 +96,7 @@ private:
             if (run.mayRiseInLevel) Server().Control(Format("level {0}", 5 + 3 * run.number));
         }
         if (run.isOnTablet) Hand::Remember(FromJson<AccountData>(run.account));
-        // On the tablet, stop as soon as the player is in the game: following guides would count as playing there.
+        // On the tablet, it is enough to be logged in. Following guides to get home would count as playing there.
         const bool isIn = hand.StartGame(run.isOnTablet ? &Game::IsPlaying : &Sight::IsAtHome);
         if (Hand::HasLostAccount()) return InstallAnew();
         EXPECT_TRUE(isIn) << "the player does not get in: " << Sight::Describe();

@@ -56,7 +56,7 @@ protected:
         // Look longer if the top window has changed, because the game may take an early tap for the second one of a
         // double tap.
         if (Top() != lastWindow) return kLookTwice;
-        // Look longest at a price: if the button was free a moment ago, the game ignores early taps.
+        // Look longest at a price: the game ignores early taps on a button that cost nothing a moment ago.
         const bool costs = std::ranges::any_of(control.object->GetAllBelow<PriceTag>(), &PriceTag::ShowsPrice);
         return costs ? kReadPrice : kLook;
     }

@@ -25,7 +25,7 @@ struct GuidePointer {
 /// Finds what a player sees and could touch, without knowing any window or button by name.
 class Sight {
 public:
-    /// Returns all visible and enabled controls, including covered ones.
+    /// Returns all active and enabled controls, even if they are covered or outside the screen.
     static std::vector<Control> Controls();
     /// Returns the point at which a finger reaches the control now, if there is one.
     static std::optional<Vec2> Reach(const Control& control);
@@ -38,7 +38,8 @@ public:
     /// True if a control or the board can be reached, or a guide shows what to do next.
     static bool CanTouchAnything();
 
-    /// True if the main screen is open over the home map, and no guide prevents the player from moving the map.
+    /// True if the client is connected, the main screen is open over the home map, and no guide prevents the player
+    /// from moving the map.
     static bool IsAtHome();
     /// Describes the screen for a failure: the top window, the map, and what covers the middle of the screen.
     static std::string Describe();

@@ -94,7 +94,7 @@ void Watch::ExpectKept(const Shown& before, const std::string& beforeWhat) {
 }
 
 void Watch::ExpectServerAgrees() {
-    // Save first, because the local database may be a second behind the game.
+    // Save first: `ExpectAgreement` also checks the local database, which may be a second behind the game.
     LocalCache::SaveAllMapObject();
     Game::ExpectAgreement();
 }

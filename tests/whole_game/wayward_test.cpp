@@ -298,8 +298,8 @@ void PlayOnBoard() {
     }
 }
 
-/// On the island, opens the next area and delivers an order before the guide asks for it. Elsewhere, presses other
-/// buttons.
+/// On the island, opens the next area and delivers an order before the guide asks for it. Elsewhere, presses buttons to
+/// which the guide does not point.
 void GoAhead() {
     if (!island::IsPlayed() || Game::Top() != "MSUI") return PressOthers();
     for (const auto& [id, area] : MapMgr::msmapUnlockCacheDict()) {

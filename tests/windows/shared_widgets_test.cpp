@@ -48,7 +48,7 @@ TEST(SharedWidgets, AreShownOnOnePage) {
     page.SetLayer("UI");
     page.Add<Canvas>();
 
-    // One item of each rarity.
+    // One item of each rarity. The skin piece 5741 is unknown in this test, so it counts as rarity 5.
     constexpr int kItems[] = {10101, 10103, 10105, 10106, 5741, 51902, 20611};
     SceneObject &frames = MakeRow(page, {0, 170}), &handbook = MakeRow(page, {0, 40}),
                 &stages = MakeRow(page, {0, -90}), &bars = MakeRow(page, {0, -220});

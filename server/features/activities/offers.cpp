@@ -223,8 +223,8 @@ Act_activity_data_response ClaimOffer(Call& call, const Receive_activity_reward_
     return Outcome(call, offer, RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
 }
 
-/// Delivers an offer that was bought for real money. The push must have the type `RECHARGE_TYPE_ACTIVITY`, because the
-/// client ignores `RECHARGE_TYPE_HAPPINESS`.
+/// Delivers an offer that was bought for real money. Always tells the client the type `RECHARGE_TYPE_ACTIVITY`, because
+/// it ignores deliveries of the type `RECHARGE_TYPE_HAPPINESS`.
 void DeliverOffer(Call& call, Purchase& purchase) {
     const Offer offer = FindOffer(call, purchase.value);
     if (!offer.row) return;

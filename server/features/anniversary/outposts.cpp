@@ -1,7 +1,8 @@
 #include "config/rows/const_values.h"
 #include "server/features/anniversary/anniversary.h"
 
-// Outposts and the creatures stationed there. A new creature must rest first. Tired creatures rest one after another.
+// Outposts and the creatures stationed there. A creature that has just been stationed must rest before it can work.
+// Tired creatures rest one after another.
 
 namespace Server::Anniversary {
 namespace {
@@ -139,8 +140,8 @@ Anniversary_monster_restore_ap_response EndRest(Call& call, const Anniversary_mo
     Anniversary_monster_restore_ap_response reply;
     Outpost_building_data* outpost = OutpostAt(call, event.building_coord());
     if (!outpost) return reply;
-    // Creatures rest one after another, for the same time each. So the next creature's rest ends later by one rest time
-    // for each creature that has just finished.
+    // Creatures rest one after another, for the same time each, and `finish_time` is the end of the first one's rest.
+    // So if two have finished, the third one's rest ends two rest times later.
     const std::int64_t next =
         outpost->finish_time() +
         std::int64_t{event.only_id_list_size()} * call.tables.Constant(ConstValues::AnniversaryOutpostRestTime);

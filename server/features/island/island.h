@@ -34,7 +34,8 @@ public:
     void Put(const GameProto::Coord& coord, const Object& object);
     /// Returns a new object. Its state is `OBJECT_STATE_NEED_REPAIR` if it must be built or repaired first.
     Object Make(unsigned id);
-    /// Places a new object from a store, chest, ball or shop. Unlike in `Make`, buildings are already finished.
+    /// Places a new object that was produced, bought, or taken out of a chest or ball. Unlike in `Make`, buildings are
+    /// already finished.
     void PutOut(const GameProto::Coord_data& place);
     void PutOut(const Places& places);
     void ReplaceByRemains(const GameProto::Coord_data& place);

@@ -29,8 +29,8 @@ void DeliverProduct(Call& call, Purchase& purchase) {
     Davidiv_recharge_notify_data notice;
     notice.set_recharge_code(purchase.value);
     call.Push(CmdProto::NotifyPurchase, notice);
-    // `NotifyPurchase` already makes the client grant the goods, so choose a type for which `PurchaseNotify` grants
-    // nothing.
+    // The push above already makes the client grant the goods. So choose a type for which the client grants nothing
+    // when `Deliver` sends its own push, `PurchaseNotify`.
     purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE;
 }
 

@@ -10,8 +10,8 @@ namespace Server::Lotteries {
 
 /// Reads content/calendar/NAME.json, which contains the activity's dates, texts and rewards.
 Row Plan(Call& call, const std::string& name);
-/// Returns the current round, with its start and end at midnight in the server's time zone. `isOpen` stays true for
-/// `ago` seconds after the end.
+/// Like `PeriodOf`, but `start` and `end` are at midnight in the server's time zone, 8 hours before midnight UTC. The
+/// round still opens at midnight UTC. `isOpen` stays true for `ago` seconds after `end`.
 Period LocalPeriod(Call& call, const std::string& name, int ago = 0);
 /// Returns the current day of the round, counted from 0, or -1 if the round is not open. With `ago`, returns the day as
 /// it was `ago` seconds ago.

@@ -160,7 +160,8 @@ Player& DrawRival(Call& call, unsigned except) {
     constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots();
     std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
-    // Put the strongest first, so that the stable sort below prefers them among bots of the same level.
+    // Among bots of the same level, the last one is the strongest. Reverse the list, so that the stable sort below
+    // prefers the strongest.
     std::ranges::reverse(bots);
     const auto keepNearest = [&](std::size_t count, auto value) {
         const auto valueOf = [value](const Player& player) {

@@ -19,7 +19,8 @@ public:
     /// game was loaded again.
     static constinit int loads;
     static void InitFromGameServer();
-    /// Fetches the game data and passes it to `use`. If there is no answer, the player can try again.
+    /// Fetches the game data and passes it to `use`. If the reply contains no readable data, a window lets the player
+    /// try again.
     static void FetchGame(std::function<void(const GameProto::Login_data&)> use);
     /// Passes the game data to all features.
     static void LoadServerGameData(const GameProto::Login_data& loginData);

@@ -118,7 +118,7 @@ MapMode ShownMap() {
 }
 
 /// Continues the game on this map. If that is impossible, for example because the island has closed, the reconnect
-/// times out and the game is loaded again.
+/// times out. A window then lets the player reconnect, which loads the game again.
 void Resume(MapMode shown) {
     if (shown == MapMode::Normol) {
         if (!UIMgr::IsOpen("MSUI")) EndReconnect();

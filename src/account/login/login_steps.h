@@ -6,7 +6,8 @@ public:
     /// True from the registration of an account until the player is asked for a name.
     static constinit bool isRegisterLogin;
 
-    /// Number of refused passwords since the last successful login.
+    /// Number of refused passwords since the last successful login. Starts again at 0 when a guest who has signed out
+    /// signs in again.
     static constinit int refusedPasswords;
 
     /// Starts the second half of the login, which begins with the real-name check.

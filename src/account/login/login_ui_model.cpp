@@ -51,7 +51,7 @@ void ConnectFor(ActionAfterConnected action) {
 }
 
 /// True if the game comes from the store that has two kinds of sign-in. Accounts that were saved by old versions do not
-/// say which kind they need.
+/// say which kind they need, so their players have to choose one.
 bool HasTwoSignIns() {
     return ZorvGameCallNative::GetChannelID() == GameProto::PLATFORM_TYPE_MYAPP;
 }

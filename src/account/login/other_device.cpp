@@ -52,7 +52,7 @@ struct Memory {
     bool wasInDoubt = false;     ///< `isInDoubt` before the current login
     bool hasNoMark = false;      ///< true if `FindOut` found no mark on the server, so `FindOutBy` has to decide
     bool isMarkMissing = false;  ///< true if the loaded game has no mark or an unexpected one, so a new one is needed
-    std::string guides;          ///< the guides' progress on the server, without the mark
+    std::string guides;          ///< the tutorials' progress on the server, without the mark
 };
 
 /// Returns what is known about the player who is logging in or playing.
@@ -83,8 +83,8 @@ std::string TakeMark(boost::json::object& members) {
     return text;
 }
 
-/// Stores the server's mark. If it has changed, also clears `left`, which the server has either received or will not
-/// need any more.
+/// Stores the server's mark. If it has changed, also clears `left`: the server has either received `left`, or `left` is
+/// out of date.
 void Find(const std::string& mark) {
     Garden& garden = Now().garden;
     if (garden.found == mark) return;

@@ -12,8 +12,8 @@ enum class MapMode : int;
 ///
 /// The server keeps a mark, a text that identifies the device which changed the garden last. A device that logs in
 /// after another one saves a new mark before its first change. So if the server has a mark that this device does not
-/// know, another device has changed the garden. The mark is stored in the guides' progress, the only free text that the
-/// server keeps for a player. The guides ignore it.
+/// know, another device has changed the garden. The mark is stored with the tutorials' progress, the only free text
+/// that the server keeps for a player. The tutorials ignore it.
 class OtherDevice {
 public:
     /// True if another device has changed the garden, and this device has not loaded the changes yet.
@@ -28,9 +28,9 @@ public:
     /// Finds out whether another device has changed the garden. If so, drops this device's unsent reports. Calls
     /// `found` in both cases.
     static void FindOut(std::function<void()> found);
-    /// Call this after `FindOut`, which cannot decide if the server has no mark, for example after an old version of
-    /// the game has saved the garden. This function then decides instead, by `counts`: the number of reports that the
-    /// server has received for each map.
+    /// Call this after `FindOut`. If the server has no mark, for example after an old version of the game has saved the
+    /// garden, `FindOut` decides nothing. This function then decides by `counts`, the number of reports that the server
+    /// has received for each map.
     static void FindOutBy(const std::map<MapMode, int>& counts);
 
     // --- for loading the game
@@ -44,7 +44,7 @@ public:
     /// Saves a new mark on the server if one is needed, then sends the reports that were held back. Call this before
     /// sending a report or a booking.
     static void LeaveMark();
-    /// Returns `guides`, the guides' progress, with the mark added. Call this only when sending the progress, because
-    /// it may create a new mark.
+    /// Returns `guides`, the tutorials' progress, with the mark added. Call this only when sending the progress,
+    /// because it may create a new mark.
     static std::string WithMark(std::string_view guides);
 };

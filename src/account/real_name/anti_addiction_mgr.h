@@ -23,7 +23,7 @@ public:
     /// Call this at each login and after the real-name check. Returns false if the player is a minor who may not play
     /// now. Tells minors the rules.
     static bool Initialize(bool certified, bool skipCheck);
-    static bool Certified();  ///< true if the account has passed the real-name check
+    static bool Certified();  ///< true if the account needs no real-name check, or has passed it
     /// True if this class does not check ages: on the review server, and on channels with their own check.
     static bool SkipCheck();
     static Generation GetGeneration();

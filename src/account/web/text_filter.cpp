@@ -26,7 +26,8 @@ namespace {
 constexpr std::string_view chatLimitInfoFile = "chatLimit.dat", kRulePath = "vrund/TextFilter.json";
 constexpr float kSecondsBetweenDownloads = 5;
 
-/// A node in the tree of blocked words: a character, and the characters that may follow it.
+/// A node in the tree of blocked words. The path from the root to this node spells the start of a word, or a whole word
+/// if `isEnd` is true.
 struct NTree {
     bool isEnd = false;
     std::map<char16_t, NTree> children;

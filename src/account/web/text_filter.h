@@ -6,7 +6,7 @@
 /// Masks blocked words in texts that players write, and recognises adverts and repeated messages.
 class TextFilter {
 public:
-    /// Call this when the chat starts. Loads the recently sent messages and the rules against adverts.
+    /// Call this at login. Loads the recently sent messages and the rules against adverts.
     static void Init();
     /// Downloads the rules against adverts, and tries again until that succeeds.
     static void DownloadMessageFilterRule();

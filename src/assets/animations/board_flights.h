@@ -20,8 +20,8 @@ public:
                                          std::function<void(MapObject&, MapObject*)> callback);
     /// Lets the object jump to `endPos`, with a trail during the flight and a puff of dust at the landing.
     static void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos);
-    /// Ends the previous upgrade animation and starts a new one (see `AnimMgrClass`). Both returned numbers are its
-    /// duration in seconds.
+    /// Not used at present. Animates an upgrade (see `AnimMgrClass`), and ends the animation of the previous one. Both
+    /// returned numbers are the duration in seconds.
     static std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,
                                                         Point buildPoint, bool showFly);
     static void ComeDownCallBack(AnimMgrClass& flight);

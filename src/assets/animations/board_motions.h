@@ -20,7 +20,7 @@ public:
 
     /// Moves the object from `start` to `end`. The player can't select it until it arrives.
     static Tween PlayMoveAnimation(MapObject& object, Vec3 start, Vec3 end, float time, bool CheckMerge = false);
-    /// Lets the player select a moved object again. `object` holds a `const UseRef*` to it.
+    /// Lets the player select a moved object again, unless it is being merged. `object` holds a `const UseRef*` to it.
     static void TimerOverCallBack(const std::any& object);
 
     // The next two functions do nothing if the object is already being animated.
@@ -35,7 +35,7 @@ public:
     static void ResetPos(SceneObject& node, Vec3 end, float duration);
     static Tween ResetScale(SceneObject& node, Vec3 endScale, float duration);
 
-    // --- fade out a copy of a board object, then return it to its pool: 1 is for skeletons, 2 for sprites
+    // --- fade out a copy of a board object, then return it to its pool: `...1` is for skeletons, `...2` for sprites
     static void PlayDisappearAnimation1(MapObject& copy, float duration, bool forcePlay = false);
     static Tween PlayDisappearAnimation2(MapObject& copy, float duration, bool forcePlay = false);
 

@@ -26,8 +26,8 @@ public:
                                         Action callBack);
     static void PlayFirstLevelTipFromUI(std::string_view content, Vec3 position, int textSize, Color textColor,
                                         bool outline, Action callBack);
-    /// The next two functions add up all gains within a frame, then show the sum once, at the position of the last
-    /// gain.
+    /// The next two functions collect gains. At the end of the frame, the sum of each kind is shown at the position of
+    /// the last gain.
     static void PlayExpFirstLevelTip(int count, Vec3 position);
     static void PlayMajorfestivalsScoreFirstLevelTip(int count, Vec3 position);
     /// Shows how much a purchase has cost.
@@ -39,7 +39,7 @@ public:
     /// Shows a damage number. If `higher` is true, nothing on the board covers it.
     static void PlayFightingTipAnimation(std::string_view text, Color color, Vec3 position, bool higher);
     static void RecycleAllFightingTipList();
-    static std::vector<Ref<FightingTip>>& fightingTipList();  ///< the tips that are visible
+    static std::vector<Ref<FightingTip>>& fightingTipList();  ///< the visible damage numbers
 
     // --- called by the tips to animate themselves
     static Sequence FirstLevelTipAnimation(Label& label, bool fromMap, Action callBack);

@@ -71,8 +71,8 @@ void RemoveFromCell(std::unordered_map<Point, Ref<SceneObject>>& effects, Point 
     effects.erase(found);
 }
 
-/// Returns the drawing order of the double-tap effect: just behind the object. The effect appears in front of objects
-/// of 3 by 3 cells, because these are sorted by their middle cell, not by `StaticPos`.
+/// Returns the drawing order of the double-tap effect: just behind the object. An object of 3 by 3 cells ends up behind
+/// the effect, because it is sorted by its middle cell, not by `StaticPos`.
 int DoubleClickOrder(const MapObject& mapObject) {
     const Point cell = mapObject.StaticPos();
     return mapObject.BasicData()->detachGrid ? -1 : -10 * (cell.x + cell.y) - 1;
@@ -255,7 +255,7 @@ float BoardEffects::PlaySealLockForestVFX(const MapGrid& grid, int time) {
     if (!ground) return 0;
     RemoveSealLockForestVFX(grid.point);
     const bool isHighEnd = grid.sealLockId >= kFirstHighEndSeal;
-    // Draw the woods directly over the cell's cloud, or they would cover houses in front of the cell.
+    // Draw the effect directly over the cell's cloud, or it would cover houses in front of the cell.
     const SceneObject* cover = grid.sealLock ? grid.sealLock->Object().Child(std::size_t{0}) : nullptr;
     const auto* picture = cover ? cover->Get<Drawable>() : nullptr;
     const int order = (picture ? picture->SortingOrder() : 0) + (isHighEnd ? 1 : 0);

@@ -50,8 +50,8 @@ public:
     static void PlayWeeklyCard2(MapObject& activityItem);
     static void RemoveWeeklyCard2(MapObject& activityItem);
 
-    /// Covers a closed cell with woods, and starts their animation at a random point of its loop. Returns this point in
-    /// seconds, or 0 if the woods are not animated.
+    /// Shows an effect on a sealed cell: leaves that fall for `time` seconds, or in a high-end area, an animated grove.
+    /// Returns the random point in seconds at which the grove's loop starts, or 0 for leaves.
     static float PlaySealLockForestVFX(const MapGrid& grid, int time);
     static void RemoveSealLockForestVFX(Point point);
     static void PlaySealLockSmokeVFX(Point point, Vec3 position);

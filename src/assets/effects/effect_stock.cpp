@@ -74,7 +74,8 @@ void PrepareEmitters(const SceneObject& instance, const EffectInfo& info, std::s
         }
         if (!info.loops) return;
         emitter.looping = true;
-        // Draw the beam of the light column behind the objects; the column's sparks stay in front of them.
+        // Draw the light column's beam, the emitter with the effect's own name, behind the objects. The sparks stay in
+        // front.
         if (emitter.Object().Name() == EffectNames::VFX_LightColumn) Sort(emitter, SortingLayerDef::Object, -50);
     });
 }

@@ -15,8 +15,8 @@ public:
     static void MSStartPlayBG();
 
     static constinit std::vector<std::string> MSBGStrPlayList;  ///< the next titles
-    /// The last title of the current list. It is never played: a new list is made instead, which does not begin with
-    /// this title.
+    /// The last title of the current list. Instead of playing this title, the game makes a new list, which begins with
+    /// another one.
     static std::string MSBGEndStr;
     static constinit int MSBGTimer;
 };

@@ -17,14 +17,13 @@ public:
     BOOST_DESCRIBE_CLASS(MultiPlayer, (BasePlayer), (initMute, poolCount, audioSources), (), ())
 };
 
-/// Plays a looping sound for each working creature, as long as there are free sound sources.
+/// Plays a looping sound for each running job, such as a harvest, as long as there are free sound sources.
 class MultiSoundPlayer : public MultiPlayer {
 public:
     void PlayLoop(const std::shared_ptr<SoundClip>& clip);
-    /// Call this when a creature has finished its work. Stops one of the sounds, unless the other creatures still need
-    /// all of them.
+    /// Call this when a job ends. Stops one of the sounds, unless the other jobs still need all of them.
     void StopOne();
-    /// Stops all sounds, but does not reset `PlayCount`.
+    /// Stops all sounds. The jobs still count in `PlayCount`, so call `StopOne` when they end.
     void StopAll();
     /// Plays the clip once on each free source.
     void PlayOnce(const std::shared_ptr<SoundClip>& clip);

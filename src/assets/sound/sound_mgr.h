@@ -35,7 +35,8 @@ public:
     static void PlayLeaguebossBGM();
     static void PlayEventChapterAnimation();
     static void PlayCutscenesAnimation();  ///< plays once
-    /// Plays the sound of the weather, and lowers the music for it.
+    /// Plays the sound of the weather, and lowers the music. Sunny weather has no sound, and brings back the full
+    /// music.
     static void PlayWeatherBGM(WeatherEnum weather);
     static void PlayBGMVolumeChange(bool isVolumeDown);
 

@@ -11,6 +11,7 @@ struct DeviceModelInfo {
 
 class iOSUtil {
 public:
-    /// Returns false if the text has another format; `info` then stays unchanged.
+    /// Splits a device model such as "iPhone6,2". Returns false if the text has another format; `info` then stays
+    /// unchanged.
     static bool GetDeviceModelInfo(std::string_view deviceModel, DeviceModelInfo& info);
 };

@@ -65,11 +65,12 @@ struct HappinessShop : Row<HappinessShop> {
 struct HappinessLottery : Row<HappinessLottery> {
     int lotteryID = 0;            // unused
     int costLottery = 0;          // unused
-    int lcLottery = 0;            // coins for ten draws at once
+    int lcLottery = 0;            // Lucky Draw Coins for ten draws at once
     int lcMustOutputSSLevel = 0;  // unused
-    RowList<int> group;           // groups of prizes, one prize from each; only the server reads this
-    RowList<int> showOutput;      // items that the list of prizes shows
-    RowText description;          // unused
+    // HappinessLotteryGroup ids; each entry adds one random prize of its group to the draw; only the server reads this
+    RowList<int> group;
+    RowList<int> showOutput;  // items that the list of prizes shows
+    RowText description;      // unused
 };
 
 /// The happiness points gained by a draw. Id 100 is a single draw, and 101 is ten draws at once. The other rows are
@@ -174,14 +175,14 @@ struct LotteryGroupDataList {
 /// The roulette of skin pieces; only the row with id 1 is used.
 struct LuckyRouletteLottery : Row<LuckyRouletteLottery> {
     int lotteryID = 0;                          // unused
-    int costLottery = 0;                        // coins for one spin
-    int lcLottery = 0;                          // coins for ten spins at once
+    int costLottery = 0;                        // Skin Coins for one spin
+    int lcLottery = 0;                          // Skin Coins for ten spins at once
     std::shared_ptr<LotteryOutputData> reward;  // unused
     RowList<int> OneTimeDrawIndices;            // unused
     int oncePlayAddCount = 0;                   // progress for one spin
     int lcPlayAddCount = 0;                     // progress for ten spins at once
-    int allProgress = 0;                        // progress at which the extra reward is given
-    std::shared_ptr<OutputData> extraReward;    // unused
+    int allProgress = 0;  // progress at which the server gives an extra prize, which is not `extraReward`
+    std::shared_ptr<OutputData> extraReward;  // unused
 };
 
 /// Unused.

@@ -27,9 +27,10 @@ struct LevelData : Row<LevelData> {
     std::shared_ptr<OutputData> freeReward2;  // loot shown on the free cards that were not picked
     std::shared_ptr<OutputData> payReward1;   // loot of the first bought card
     std::shared_ptr<OutputData> payReward2;   // loot of the second bought card
-    std::shared_ptr<OutputData> payReward3;   // loot of the third bought card; new players also get it for the first
-    std::shared_ptr<OutputData> payReward4;   // loot of the fourth bought card
-    std::shared_ptr<OutputData> payReward5;   // loot shown on the paid cards that were not bought
+    // loot of the third bought card; the first 10 times that a player buys a first card, it uses this loot too
+    std::shared_ptr<OutputData> payReward3;
+    std::shared_ptr<OutputData> payReward4;  // loot of the fourth bought card
+    std::shared_ptr<OutputData> payReward5;  // loot shown on the paid cards that were not bought
     // objects shown as possible rewards before the chapter starts, at most three; hidden if `freeReward1` has no
     // `defaultLoot`
     RowList<int> rewardShow;
@@ -98,7 +99,8 @@ struct TaskData : Row<TaskData> {
     int helpText = 0;  // text id, 0 no help
 };
 
-/// Pages of tips for the chapter with the same id. Row 0 contains general tips for all other chapters.
+/// Pages of tips for the chapter with the same id. Row 0 contains general tips, for all other chapters and for the
+/// loading screen.
 struct TipsData : Row<TipsData> {
     int title = 0;          // text id
     RowList<RowText> icon;  // a picture for each page

@@ -22,18 +22,18 @@ struct GreenHillData : Row<GreenHillData> {
     int price = 0;                // in island currency
     int value = 0;                // in diamonds
     bool noCountDestroy = false;  // true for ruins that disappear when cleared
-    int destroyOutput = 0;        // object that replaces this one when it is removed, 0 none
+    int destroyOutput = 0;        // object left behind by a cleared ruin, or by a crop after its last harvest, 0 none
     int particle = 0;             // 1: the object shows the particles of an unlocked chest
 };
 
 /// A chain in the island's handbook.
 struct GreenHillChainTypeData : Row<GreenHillChainTypeData> {
     int name = 0;                   // text id
-    int illustrationID = 0;         // 1 home, 2 ruins, 3 plants, 4 chests, 5 currencies, 6 characters
+    int illustrationID = 0;         // category: 1 buildings, 2 ruins, 3 plants, 4 chests, 5 currencies, 6 characters
     RowList<int> illustrationList;  // objects in merge order
 };
 
-/// A locked area of the island. Its id must be below 9999.
+/// A locked area of the island. Its id must be below 9999, because this number means that no area is locked.
 struct GreenHillMapUnlockData : Row<GreenHillMapUnlockData> {
     int type = 0;  // unlocked by: 1 character level, 2 glory pass, 3 purchase
     int purchaseID = 0;
@@ -46,8 +46,8 @@ struct GreenHillMapUnlockData : Row<GreenHillMapUnlockData> {
 struct GreenHillShopData : Row<GreenHillShopData> {
     int type = 0;  // 1 stamina, 2 currency, 3 materials, 4 building materials, 5 other
     // The `GreenHillData::group` of the goods, used only for building materials with `indexType` 3. 0 is the player's
-    // current group. 1 to 3 are groups 1 to 3 at first. Once the current group is above 3, they are the current group
-    // and the two before it: 3, 4 and 5 if the current group is 5.
+    // current group, which has to be completed next. 1, 2 and 3 are the last three groups up to it: groups 3, 4 and 5
+    // if it is 5. If it is below 3, they are groups 1, 2 and 3.
     int group = 0;
     int indexType = 0;  // what `index` is: 1 currency, 2 board object, 3 `GreenHillData::tag`
     int index = 0;
@@ -59,7 +59,9 @@ struct GreenHillShopData : Row<GreenHillShopData> {
     int buyCount = 0;           // maximum number of purchases until the shop refreshes, 0 unlimited
     int needfindLevel = 0;      // glory level from which the shop shows the offer
     int unlockneedItem = 0;     // object that must be in the player's handbook before the shop shows the offer, 0 none
-    bool advancedTag = false;   // true if the offer stays after the player has completed the third building chain
+    // true if this offer of building materials stays after the player has completed the third building chain; offers
+    // with an id above 418 always stay
+    bool advancedTag = false;
 };
 
 /// A star level of an island building. The rows of a building must be sorted by star level.
@@ -121,8 +123,8 @@ struct CropData : Row<CropData> {
 struct ChestData : Row<ChestData> {
     RowList<int> cropCount;      // [min, max]
     RowList<int> materialCount;  // fruits: [min, max]
-    // Number of a character. `characterOutput` gives objects of this character's group or of a later group. 0 stands
-    // for the chest's own group.
+    // `characterOutput` gives objects of one `GreenHillData::group`: that of the character with this number, or that of
+    // the chest itself if 0. If the player has already completed this group, the current group can be used instead.
     int dynamicID = 0;
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
@@ -138,8 +140,8 @@ struct ObstacleData : Row<ObstacleData> {
     int needStrength = 0;    // stamina
     int stepReward = 0;      // renown
     RowList<int> cropCount;  // [min, max]
-    // Number of a character. `characterOutput` gives objects of this character's group or of a later group. 0 stands
-    // for the ruin's own group.
+    // `characterOutput` gives objects of one `GreenHillData::group`: that of the character with this number, or that of
+    // the ruin itself if 0. If the player has already completed this group, the current group can be used instead.
     int dynamicID = 0;
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;

@@ -17,7 +17,7 @@ struct AllianceScienceData : Row<AllianceScienceData> {
     int type = 0;  // 1 attack, 2 hit points
     int level = 0;
     int currency = 0;         // a DMDataID
-    int cost = 0;             // total donation needed to reach the next level
+    int cost = 0;             // donations of all members needed to get from this level to the next
     RowList<int> singleCost;  // cost of one donation and of ten donations
     int attackIncrease = 0;   // for type 1
     int hpIncrease = 0;       // for type 2

@@ -13,7 +13,7 @@ enum Random_action : int;
 /// One entry of a loot rule.
 struct ObjectInfo {
     // 1 board object, 2 loot table. In `OutPutQQData` also a tag, which is looked up by `GetTagTagertMapObjectData` (3)
-    // or `GetRandTagTagertMapObjectData` (4).
+    // or `GetRandTagTagertMapObjectData` (4). All tags of a rule are looked up as its `defaultLoot` says.
     int itemType = 0;
     int itemIndex = 0;  // id or tag, depending on `itemType`
     int rate = 0;       // chance out of 10000, not used in a default entry
@@ -55,7 +55,7 @@ struct OutPutQQData {
     static RowPtr<MapObjectData> GetObjectIndexFromLootTable(int id);
     static RowPtr<MapObjectData> GetRandObjectIndexFromLootTable(int id, GameProto::Random_action action);
     /// Returns the object that has this `GreenHillData::tag` and the same `GreenHillData::group` as the object
-    /// `tagertId`.
+    /// `tagertId`. If there are several, returns the last one.
     static RowPtr<MapObjectData> GetTagTagertMapObjectData(int tagertId, int tag);
     /// Like `GetTagTagertMapObjectData`, but if `tagertId` belongs to an earlier group than the player's current one,
     /// uses the current group.

@@ -19,7 +19,7 @@ struct MapObjectData : Row<MapObjectData> {
     RowList<int> targetTag;    // tags that tasks can ask for
     int originalPrice = 0;     // unused
     RowList<int> area;         // width and height in cells
-    int save = 0;              // what is saved, bits: 1 data, 2 position
+    int save = 0;              // bits: 1 the object is saved; 2 its position is saved too, if it floats
     int rarity = 0;            // a `Rarity`
     int chainScore = 0;        // handbook points
     int chainEffect = 0;       // effect that reveals its handbook entry: 1 normal, 2 legendary
@@ -99,8 +99,8 @@ struct TapEventData : Row<TapEventData> {
     int itemType = 0;           // the currency, a `DMDataID`
     bool dynamicCount = false;  // unused
     RowList<int> outputCount;   // amount of currency: [min, max)
-    // tap hint: 0 none; 1 stays the first time, later hides after 5 seconds; 2 always stays; 3 and 4 are like 1 and 2,
-    // but only for beginners
+    // hint to tap the object: 0 none; 1 stays when it is shown for the first time, and later hides after 5 seconds; 2
+    // always stays; 3 and 4 are like 1 and 2, but only for beginners
     int showArrow = 0;
     bool showTip = false;  // true if a tap at home or on the island must be confirmed; players can turn this off
     int needDiamond = 0;   // price to unlock it
@@ -214,7 +214,7 @@ struct MapUnlockData : Row<MapUnlockData> {
     int type = 0;                // a `MapUnlockDataType`
     int consume = 0;             // diamonds that the player must have spent in total
     int purchaseID = 0;          // product that unlocks it
-    int count = 0;               // creature power that unlocks it
+    int count = 0;               // creature power needed before the area can be unlocked or bought
     RowList<int> commentReward;  // reward for rating the game: object and count
     RowList<int> barPos;         // cell at which the area's progress bar is shown
     RowList<int> area;           // cells: x, y, x, y, …

@@ -34,7 +34,8 @@ struct MonsterAttributesData : Row<MonsterAttributesData> {
     int bulletId = 0;
     RowList<int> skinBulletId;  // pairs of skin and bullet, for skins with a bullet of their own
     RowList<int> targetPos;     // position in the evolution window
-    // bonus on attack and hit points for unlocking this creature in the handbook, in 1/100000
+    // bonus on attack and hit points of all the player's creatures once this one is unlocked in the handbook, in
+    // 1/100000
     int chainBonus = 0;
 };
 
@@ -65,7 +66,7 @@ struct MonsterSkinData : Row<MonsterSkinData> {
     int describe = 0;      // text id
     int story = 0;         // text id
     int improveRatio = 0;  // unused
-    int lotteryShow = 0;   // rarity shown in the reward window
+    int lotteryShow = 0;   // rarity that windows show for the skin
 };
 
 /// Pieces from which the player can make a creature skin.
@@ -95,10 +96,10 @@ struct YokeBonusData : Row<YokeBonusData> {
 struct MergeEggActivityTaskData : Row<MergeEggActivityTaskData> {
     RowList<int> target;     // creatures that count for this level when they appear on the home map
     RowList<int> needNum;    // total number of creatures needed for each step
-    int quality = 0;         // merging creatures of this rarity can give an egg
+    int quality = 0;         // merging creature eggs of this rarity can also give the activity's egg
     RowList<int> rewardNum;  // number of rewards for each step
     int text = 0;            // unused
-    int eggRate = 0;         // chance out of 10000 of an egg when merging creatures of rarity `quality`
+    int eggRate = 0;         // chance out of 10000 of the activity's egg when merging eggs of rarity `quality`
 };
 
 /// An enemy on chapter maps; the id is that of its board object.

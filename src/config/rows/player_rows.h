@@ -26,7 +26,7 @@ struct VIPData : Row<VIPData> {
     float sleepTimeReduceRate = 0;   // fraction by which a creature's sleep is shortened
     float builtReduceTimeRate = 0;   // fraction by which building is shortened
     float chestReduceRate = 0;       // fraction by which the wait for a chapter chest is shortened
-    int resourcesLimit = 0;          // added to the limits of gold and stone
+    int resourcesLimit = 0;          // added to the limits of gold and stone, on top of what lower levels have added
     int avatarFrame = 0;             // avatar frame gained with this level, 0 none
     bool doubleSignin = false;       // unused
     int remedyNum = 0;               // missed check-in days that can be made up; only displayed

@@ -75,7 +75,7 @@ struct TimedShopData : Row<TimedShopData> {
 /// A product that players buy with real money.
 struct PurchaseData : Row<PurchaseData> {
     int productName = 0;  // text id
-    int type = 0;         // 2 month card, 4 unlocks an area of the home map, 5 unlocks an area of the island
+    int type = 0;         // 1 gems, 2 month card, 4 area of the home map, 5 goods of the island
     RowText productIcon;
     int tag = 0;      // style of the product's label, 0 no label
     int tagName = 0;  // text id
@@ -87,10 +87,10 @@ struct PurchaseData : Row<PurchaseData> {
     int productId = 0;          // row of ProductIdData
     int originalProductId = 0;  // unused
     int originalPriceText = 0;  // text id
-    int limitBuyCount = 0;      // purchase limit, 0 none
+    int limitBuyCount = 0;      // maximum number of purchases, 0 unlimited
     int vipExp = 0;
     RowList<int> reward;  // pairs of object and count
-    int unlock = 0;       // area that the purchase unlocks, 0 none
+    int unlock = 0;       // area of the home map that the purchase unlocks, 0 none
 };
 
 /// A product of the app store.

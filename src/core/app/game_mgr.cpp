@@ -226,7 +226,8 @@ void GameMgr::Step(float seconds) {
     if (FrameClock::Count() % kNetworkCheck == 0) WatchNetwork();
 }
 
-/// Counts the online time once a second, because `startStatisticsTime` is too slow for every frame.
+/// Counts the online time for the seven-day event, but only once a second: `startStatisticsTime` searches all tasks of
+/// the event, which is too slow for every frame.
 void GameMgr::CountOnlineTime(float seconds) {
     uncountedTime += seconds;
     if (uncountedTime < 1) return;

@@ -76,7 +76,7 @@ private:
     static void MapMgrMapInitialzeLoadFinish();
     static void LogCallback(std::string_view condition, const CallStack& stack, LogKind type);
 
-    float onlineTime = 0;  ///< seconds online, for the seven-day event
+    float onlineTime = 0;  ///< seconds online for the seven-day event, starting again at 0 after 10 minutes
     static constinit Ref<GameMgr> instance;
 
     BOOST_DESCRIBE_CLASS(GameMgr, (Component),

@@ -219,7 +219,7 @@ void Interruptions::DisconnectHandle() {
 
 void Interruptions::StopReconnecting() {
     if (!IsAutoReconnecting) return;
-    // do not log in if an attempt to connect still succeeds
+    // do not log in if the running attempt to connect succeeds after all
     LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;
     GameMgr::CancelReqeustGameControl();
     UIMgr::HideUI("AutoReconnectUI");

@@ -34,7 +34,8 @@ constexpr float LOADING_SLIDER_PART1 = 0.3f, LOADING_SLIDER_PART2 = 0.7f;
 constexpr int kTidying = 20000035, kUpdating = 20000036, kRepairing = 20000037, kFirstStart = 20000038;
 constexpr int kTracking = 32400001, kContinue = 32400002;
 
-/// Returns the file names of all shipped packs, of their index and of their manifest, which is named like the folder.
+/// Returns the file names of all shipped packs, of their index, and of their manifest, which has the same name as the
+/// folder of the packs.
 std::set<std::string> ShippedFiles() {
     std::set<std::string> names{std::string(ResMgr::ASSET_PACK_FOLDER), std::string(PackStore::PACK_INDEX)};
     for (const auto& [key, info] : ResMgr::ReadPackIndex(ResMgr::ShippedPackIndex())) names.insert(info.assetPackName);
@@ -124,7 +125,8 @@ Task SceneMgr::RepairPacks() {
     PlayerProfile::SaveGameLaunchCount(launches + 1);
 }
 
-/// Replaces all packs on the device by the shipped ones.
+/// Replaces all packs on the device by the shipped ones, then opens the main scene. If a file cannot be copied, shows
+/// an error instead.
 Task SceneMgr::CopyAssetPacksFromInstallPackage() {
     const auto text = PackStore::ReadShipped(PackStore::VERSION_FILE);
     co_await text;

@@ -79,8 +79,8 @@ std::string WebServerOfThisBuild() {
     return std::string(GameMgr::WEB_SERVER_LIST.at(row).server);
 }
 
-/// Returns to the login screen. If a map is loading or open, closes all windows: a map is loaded when its window opens,
-/// so the window must not stay open until the next login.
+/// Returns to the login screen. If a map is loading or open, closes all windows, or the next login might not load the
+/// map: a map is loaded only when its window opens.
 void BringBackLogin() {
     const bool isAtLogin = UIMgr::IsOpen("LoginUI") && IsIn(GameState::LoginModel);
     if (isAtLogin) return UIMgr::BackwardToUI("LoginUI");
@@ -277,7 +277,7 @@ void VersionControl::VerifyGameAssetsFininshCallback() {
     Event_GameResReady();
     LoginUIModel::Initialize();
     if (GameMgr::IsAutoReconnecting) AutoReconnectUI::StartExpireTimer();
-    // The start has succeeded if the login window could be opened. A silent reconnect needs no login window, because
-    // the game is already running.
+    // Confirm that the game can start with the current asset packs: the login window could be opened, or the game is
+    // already running and reconnects silently.
     if (UIMgr::IsOpen("LoginUI") || GameMgr::IsAutoReconnecting) PackStore::EndStart();
 }

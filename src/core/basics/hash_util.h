@@ -15,7 +15,8 @@ public:
     static std::string ComputeMD5WithString(std::string_view input);
 
     /// Writes a list of the folder's files to `outputFileName` in this folder, and returns the list. The first line is
-    /// the current time, each other line is "path|hash|size".
+    /// the current time, each other line is "path|hash|size". Leaves out the list itself and all ".manifest" and
+    /// ".meta" files.
     static std::string ComputeVersionAndHash(std::string sourceFolder, const std::string& outputFileName,
                                              HashType hashType);
 };

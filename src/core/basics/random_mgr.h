@@ -33,7 +33,7 @@ private:
 /// their results, which only the test scene "TestBench" reads.
 class RandomMgr {
 public:
-    static constexpr std::uint32_t MAX_VALUE = 10000;  ///< chances are fractions of this number
+    static constexpr std::uint32_t MAX_VALUE = 10000;  ///< chances are given out of this number: 500 means 5 %
 
     static SimpleRandom& Random();
 

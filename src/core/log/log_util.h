@@ -8,7 +8,8 @@ class LogUtil {
 public:
     /// Keeps the previous run's log as the backup and starts a new one. `LogToFile` does nothing before this call.
     static void Init();
-    /// May be called on any thread. While another thread is writing to the file, the message waits for the next call.
+    /// May be called on any thread. If another thread is writing to the file, this returns at once, and a later call
+    /// writes the message.
     static void LogToFile(std::string_view message);
     /// Uploads the previous run's log in the background.
     static void UploadBackupLog();

@@ -12,7 +12,7 @@
 struct Currency {
     std::string_view icon{};        ///< name of the picture; the result of `iconNumber` replaces "{0}" in it
     int (*iconNumber)() = nullptr;  ///< null if `icon` contains no "{0}"
-    int (*count)() = nullptr;       ///< returns the player's amount; null if no amount is stored
+    int (*count)() = nullptr;       ///< returns the player's amount; null if only the currency's feature knows it
     void (*change)(int) = nullptr;  ///< adds to the amount
     bool isPrice = true;            ///< true if the player can pay with it
     /// Returns false while the currency is unavailable, for example because its event is over. Its amount then counts

@@ -15,7 +15,7 @@
 namespace {
 constinit std::array<Currency, static_cast<std::size_t>(DMDataID::End)> allCurrencies{};
 
-/// Currencies whose amounts are not stored; only their icons are shown.
+/// Points that their features count themselves. Only their icons are registered here, if they have any.
 const RegisterCurrency icons[] = {
     {DMDataID::BigSceneActivityScore, {}},
     {DMDataID::ExchangeActivityScore, {.icon = "special_item_icon_12"}},

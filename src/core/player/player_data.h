@@ -100,8 +100,8 @@ public:
     void InitializeVIPData();
     void InitializeAP();
 
-    /// Applies the benefits of the VIP level. Call only once for each new level, because every call raises the
-    /// ceilings.
+    /// Applies the benefits of the VIP level. Call only once for each new level, because every call adds to the
+    /// ceilings of gold and stone.
     void RefreshRelateOfVIP();
     void OpenAPTimer();
     void CallBack_APTimerOver(const std::any& = {});

@@ -42,14 +42,14 @@ class PlayerModel {
 public:
     static PlayerData& Data();
 
-    /// Raised before each change, even if the change is then refused.
+    /// Raised at the start of `ChangePlayerData`, even if the change is then refused.
     static Event<void(PlayerDataType, int)> Event_CurrencyChange;
 
     /// Adds `count` to an amount, but not beyond its ceiling. Refuses to take more gold or action points than the
-    /// player has.
+    /// player has; stone and gems can become negative.
     static void ChangePlayerData(PlayerDataType type, int count);
-    /// Changes an amount and reports the change to the server. Experience changes only on the home map: chapters add it
-    /// to their score, and other maps ignore it.
+    /// Changes gold, stone, gems or experience, and reports the change to the server. Other types are only reported.
+    /// Experience changes only on the home map: chapters add it to their score, and other maps ignore it.
     static void ChangePlayerDataSendServer(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
                                            int count);
     static void Request_UpdatePlayerData(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,

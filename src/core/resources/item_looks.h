@@ -8,7 +8,8 @@
 
 class Picture;
 
-/// Icon, name and rarity of every item: currency, skin piece, creature skin or board object.
+/// Icon, name and rarity of every item: currency, skin piece, creature skin or board object. Only the names of creature
+/// skins are missing: `GetNameForId` returns an empty text for them.
 class ItemLooks {
 public:
     /// `name` is the id of an item in decimal, or the name of a picture.

@@ -13,7 +13,7 @@ struct VersionInfo;
 class PackStore {
 public:
     static constexpr std::string_view PACK_INDEX = "assetPackIni.txt",  ///< tells which pack contains each asset
-        VERSION_FILE = "versionInfo.txt";                               ///< version, hashes and sizes of the files
+        VERSION_FILE = "versionInfo.txt";  ///< the packs' version, and the hash and size of each file
 
     /// True if the file is downloaded as it is. All other files are downloaded as archives, with ".zip" added to their
     /// names.
@@ -23,7 +23,7 @@ public:
     /// Reads the file, or its archive (see `TravelName`), from the install package.
     static Pending<PackageFile> ReadShipped(std::string_view path);
 
-    // --- the steps of an update, in this order; all but the last one may run on another thread
+    // --- the steps of an update, in this order; all except `TakeOver` may run on another thread
 
     /// True if the device has this file, undamaged, among the packs in use or in the waiting update.
     static bool Has(const UpdateFileInfo& file);
@@ -41,8 +41,9 @@ public:
 
     // --- the start of the game
 
-    /// Call before the packs are opened, and only once for the same packs. Returns false if the packs must not be read
-    /// until an update has checked them, for example because the last start with them failed.
+    /// Call before the packs are opened. Returns false if the packs must not be read until an update has checked them,
+    /// for example because an earlier start with them failed. After a call has returned true, call `EndStart` before
+    /// the next `BeginStart`. Otherwise, all later calls return false for the same packs, even in later runs.
     static bool BeginStart();
     /// Confirms that the game can start with the packs in use. Call when the start has succeeded and any update is
     /// finished.

@@ -27,7 +27,8 @@ public:
     static std::string GetText(std::string_view textKey) { return std::string(textKey); }
 
     static LanguageTypeEnum GetGameLanguageType() { return gameLanguageType; }
-    /// Saves the player's choice. The running game keeps its language.
+    /// Not used at present. Saves the player's choice, which does not change the game's language, not even after a
+    /// restart.
     static void SetGameLanguageType(LanguageTypeEnum language);
     static LanguageTypeEnum SavedLanguageType() { return savedLanguageType; }
     /// The languages into which the text table is translated.

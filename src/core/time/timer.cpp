@@ -19,8 +19,8 @@ constinit std::vector<DelayAction> m_delayActoinList;
 // actions that were added since the last `Update`
 constinit std::vector<DelayAction> willAddActionList;
 
-/// Milliseconds by which the server clock was set back. `Now` adds them, so that running delays keep their length. The
-/// delays' end times must not change, because `Timer::Remove` compares them.
+/// Total milliseconds by which the server clock has been set back. `Now` adds them, so that running delays keep their
+/// length. The delays' end times must not change, because `Timer::Remove` compares them.
 constinit std::int64_t setBack = 0;
 
 std::int64_t Now() {

@@ -20,8 +20,8 @@ struct DelayAction {
 /// Runs actions after short delays. Pausing or clearing the timers of `TimerMgr` does not affect them.
 class Timer {
 public:
-    /// If `_isUnTime` is true, delays run on the server clock, else on the local one. The latest call decides this for
-    /// all pending actions.
+    /// Runs the action after `time` seconds. If `_isUnTime` is true, delays run on the server clock, else on the local
+    /// one. The latest call decides this for all pending actions.
     static DelayAction AddDelayFunc(float time, Delegate<void()> action, bool _isUnTime = true);
     static DelayAction AddDelayFunc(float time, Delegate<void(const std::shared_ptr<MapGrid>&)> action,
                                     std::shared_ptr<MapGrid> grid, bool _isUnTime = true);

@@ -284,7 +284,7 @@ void TimerMgr::Resume() {
 
 void MoveCountdowns(std::int64_t milliseconds) {
     for (auto& [id, timer] : All().used) {
-        // Skip timers that are closed and only wait to be recycled.
+        // Skip timers that end at a fixed date, and closed ones that are only waiting to be recycled.
         if (timer.state == TimerState::Closed || timer.isDate) continue;
         ChangeTimer(timer, [=](TimerData& open) { open.IncreaseTime(milliseconds); });
     }

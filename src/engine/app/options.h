@@ -13,7 +13,7 @@ struct Options {
     std::string script;  ///< file with simulated input and other commands
     std::string shot;    ///< file for a picture of the last frame
     std::optional<std::uint64_t> seed;
-    std::int64_t frames = 0;  ///< number of frames to run; 0: until the player quits
+    std::int64_t frames = 0;  ///< number of frames to run; 0: no limit
     std::string data;         ///< folder for saved data
     std::string content;      ///< folder of the built-in resources
     std::string scene;        ///< name of the scene to load instead of the game's first one

@@ -75,7 +75,8 @@ private:
     Rectangle& rectangle;
 };
 
-/// Sets the distances from the parent's edges. Does nothing on axes on which the rectangle has a fixed size.
+/// Sets how far each edge of the rectangle lies inside its anchors. Does nothing on axes on which the rectangle has a
+/// fixed size, because its two anchors are equal there.
 void SetInsets(const RectangleFields& fields, Padding insets) {
     const Vec2 min = fields["anchorMin"], max = fields["anchorMax"], pivot = fields["pivot"];
     const auto stretch = [](float low, float high, float pivot, float& position, float& delta) {

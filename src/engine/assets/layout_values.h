@@ -13,7 +13,8 @@ SceneObject* FindBelow(SceneObject& start, std::string_view path);
 /// Reads the values that only layouts have: names of colours and assets, references to objects, and method calls.
 class LayoutValues : public JsonFields {
 public:
-    /// Looks up references first below `object`, then below `layout`, the root object of the layout.
+    /// Looks up names of objects first in `object` and below it, then in the whole layout, whose root object is
+    /// `layout`.
     LayoutValues(SceneObject& object, SceneObject& layout) : object(object), layout(layout) {}
 
 protected:

@@ -48,7 +48,7 @@ private:
 class PackManifest : public Asset {
 public:
     explicit PackManifest(std::string_view text);
-    /// Returns all packs that this one needs, directly or through others, in the order in which they must be opened.
+    /// Returns all packs that `pack` needs, directly or through others, in the order in which they must be opened.
     std::vector<std::string> NeededBy(const std::string& pack) const;
 
 private:

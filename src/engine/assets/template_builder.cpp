@@ -84,8 +84,8 @@ void TemplateBuilder::Place(const Template& layout, SceneObject& object) {
     Apply(Members(*source.layout), object, source);
 }
 
-/// Applies a layout, a style or an entry of "inside" to an object. The members of `layout` override those of the
-/// layouts and styles that it uses.
+/// Applies a layout, a style or the changes from `ChangeInner` to an object. The members of `layout` override those of
+/// the layouts and styles that it uses.
 void TemplateBuilder::Apply(const json::object& layout, SceneObject& object, const Source& source) {
     const auto guarded = [&](std::string_view key, auto action) {
         try {
@@ -177,7 +177,7 @@ void TemplateBuilder::ChangeInner(const json::value& changes, SceneObject& objec
 }
 
 /// Sets the fields of the object's component `className`, and adds the component if it is missing. If `value` is a
-/// list, each element sets another component of this class.
+/// list, its first element is for the first component of this class, the second for the second, and so on.
 void TemplateBuilder::AddComponents(std::string_view className, const json::value& value, SceneObject& object,
                                     const Source& source) {
     const ClassInfo* info = FindClass(className);

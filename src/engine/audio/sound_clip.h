@@ -13,7 +13,7 @@ class SoundClip : public Asset {
 public:
     using Samples = std::shared_ptr<Mix_Chunk>;
 
-    /// Throws std::runtime_error if the file is not a sound.
+    /// Takes the content of a sound file, not its path. Throws std::runtime_error if it is not a sound.
     explicit SoundClip(std::string file);
 
     /// In seconds.

@@ -9,7 +9,7 @@
 class SoundClip;
 
 /// Plays one clip at a time, and any number of short clips over it. The sound ignores the time scale, and goes on while
-/// its object is inactive. At most 32 sounds can be heard at the same time.
+/// its object is inactive. At most 32 sounds can be heard at the same time, counting all sources.
 class SoundSource : public Component {
 public:
     const std::shared_ptr<SoundClip>& Clip() const { return clip; }

@@ -132,7 +132,8 @@ public:
         Keep(std::move(function));
     }
 
-    /// Takes a lambda that is no longer called once `owner` is destroyed.
+    /// Takes a lambda that belongs to `owner`. If `owner` is a scene object or component, the lambda is no longer
+    /// called once `owner` is destroyed.
     template <class Owner, class F>
         requires(std::is_invocable_r_v<R, F&, Args...> && !std::is_member_function_pointer_v<F>)
     Delegate(Owner* owner, F function)

@@ -9,7 +9,7 @@
 
 #include "engine/base/delegate.h"
 
-/// Identifies a subscribed lambda, so that it can be removed.
+/// Identifies a handler that was added to an event, so that it can be removed.
 enum class Subscription : std::uint64_t {};
 
 namespace event_detail {

@@ -36,7 +36,7 @@ enum class ValueKind : std::uint8_t {
     Record,        ///< an object of another described class
     List,          ///< std::vector or std::array
     Optional,      ///< std::optional, or std::shared_ptr to a record; handled like a list of at most one element
-    Other,         ///< neither read nor written, only copied
+    Other,         ///< any other type: may be copied with its object, but cannot be stored as JSON
 };
 
 struct EnumName {
@@ -101,7 +101,7 @@ struct ClassInfo {
     std::vector<Method> methods{};
     std::vector<CopyStep> copySteps{};
     std::string_view mainField{};  ///< field set by a bare value in a layout, as in "Image": "icon_coin"
-    bool optionalRefs = false;     ///< true if the component also works while its references are empty
+    bool optionalRefs = false;     ///< true if layouts may leave the component's references empty without a warning
 
     std::unique_ptr<Component> (*create)() = nullptr;  ///< components only
     /// Hooks such as `Created` and `Step` run first on components with a lower `order`.

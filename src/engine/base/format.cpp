@@ -66,7 +66,8 @@ struct Decimal {
     }
 };
 
-/// The numbers of digits before and after the decimal point, read from a format such as "#0.00".
+/// How many digits a format such as "#0.00" asks for: at least `whole` before the decimal point, and from `decimals` to
+/// `maxDecimals` after it.
 struct Places {
     int whole = 0, decimals = 0, maxDecimals = 0;
 

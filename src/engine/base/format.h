@@ -29,9 +29,10 @@ public:
     FormatValue(const char* value) : kind(Kind::Text), text(value ? value : "") {}
     FormatValue(const CalendarTime& value) : kind(Kind::Date), date(&value) {}
 
-    /// Appends the value in the format `form`. Formats of numbers are "0.00", "#0.0", "D2", "X", "P", "f1" and the
-    /// like; those of dates consist of the letters in "yyyy-MM-dd HH:mm:ss.fff". Without a format, floats have up to 7
-    /// digits and doubles up to 15, without trailing zeros. Bools always become "True" or "False".
+    /// Appends the value in the format `form`. Formats of numbers are "0.00", "#0.0" and the like, "D2" (at least 2
+    /// digits), "X" (hexadecimal), "F1" (1 decimal) and "P" (percent); those of dates consist of the letters in
+    /// "yyyy-MM-dd HH:mm:ss.fff". Without a format, floats have up to 7 digits and doubles up to 15, without trailing
+    /// zeros. Bools always become "True" or "False".
     void AppendTo(std::string& out, std::string_view form = {}) const;
 
 private:

@@ -11,7 +11,8 @@
 // reading, unknown members are ignored, and fields without a member keep their values. `null` empties texts, lists and
 // optional fields. Include "engine/base/describe.h" in sources that read or write a class.
 
-/// Thrown for invalid JSON. The message says what is wrong, and where.
+/// Thrown for invalid JSON, with a message that says what is wrong and where. Also thrown for values that JSON cannot
+/// hold, such as infinity.
 class BadJson : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

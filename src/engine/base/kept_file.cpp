@@ -70,8 +70,8 @@ bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {
         std::error_code ignored;
         if (fs::exists(name, ignored)) found.emplace_back(name);
     }
-    // Prefer an intact copy to a damaged original. But if the original is newer than the copy, an older version of the
-    // program saved it without updating the checksum, and its content is fine.
+    // Prefer an intact copy to a damaged original. But `Write` writes the copy last. So if the original is newer, an
+    // older version of the program saved it without updating the checksum, and its content is fine.
     const bool isOfOlderVersion =
         oldSum == OldSum::IsKept && found.size() == 2 && IsNewer(found[0].path, found[1].path);
     if (found.size() == 2 && !found[0].IsWhole() && found[1].IsWhole() && !isOfOlderVersion) {

@@ -7,8 +7,8 @@
 
 // Helpers to split a text into lines or into the elements of a list.
 
-/// Returns the part of `text` before the first character that is in `marks`. Removes both the part and that character
-/// from `text`.
+/// Returns the part of `text` before the first character that is in `marks`, or all of `text` if there is none. Removes
+/// both the part and that character from `text`.
 constexpr std::string_view TakePart(std::string_view& text, std::string_view marks) {
     const std::size_t end = std::min(text.find_first_of(marks), text.size());
     const std::string_view part = text.substr(0, end);

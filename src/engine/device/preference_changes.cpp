@@ -12,7 +12,7 @@ namespace json = boost::json;
 
 namespace {
 
-/// Size limit in bytes; reading a larger file would delay the start of the game.
+/// Maximum size of preferences.changes in bytes; reading a larger file would delay the start of the game.
 constexpr std::size_t kLongest = 4'000'000;
 
 std::string Path() {

@@ -18,7 +18,8 @@ namespace {
 using Value = std::variant<std::string, int, float>;
 using Values = std::map<std::string, Value, std::less<>>;
 
-/// The preferences file. A `KeptFile` also saves a copy, because a guest's password is stored nowhere else.
+/// The preferences file. It is a `KeptFile`, which also saves a copy, because a guest's password is stored nowhere
+/// else.
 KeptFile TheFile() {
     return KeptFile(Folders::persistent + "/preferences.json");
 }

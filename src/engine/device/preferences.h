@@ -19,7 +19,7 @@ public:
     static void DeleteAll();
     /// Saves all values if any has changed. Returns false if that failed; the next call tries again.
     static bool Save();
-    /// Saves only the changed values, without waiting for the disk. That is much faster, so use it during play. The
-    /// changes survive a crash of the game, though perhaps not a power cut.
+    /// Like `Save`, but usually writes only the changed values and doesn't wait for the disk. That is much faster, so
+    /// use it during play. The changes survive a crash of the game, though perhaps not a power cut.
     static bool SaveChanges();
 };

@@ -13,8 +13,8 @@ class Picture;
 enum class Shade : std::uint8_t {
     Normal,
     Grey,
-    Recolour,  ///< changes HSV colours: adds to the hue, multiplies saturation and value
-    Shift,     ///< changes HSL colours: adds to hue, saturation and lightness
+    Recolour,  ///< changes colours in HSV: adds to the hue, multiplies saturation and value
+    Shift,     ///< changes colours in HSL: adds to hue, saturation and lightness
     Outline,   ///< adds a pale yellow outline
     GreyOutline,
     HoleMask,  ///< fills the drawable with its colour, except for a hole

@@ -28,7 +28,7 @@ public:
     static Pixels Read(const PageArea& area);
     static int Count();
 
-    /// Copies the content of the current framebuffer to the area.
+    /// Copies the current framebuffer, which must have the size of the area, to the area.
     static void CopyFromFrame(const PageArea& area);
     /// Uploads new pixels to the graphics processor and binds the texture.
     static void Bind();

@@ -11,7 +11,8 @@
 #include "engine/draw/pixels.h"
 
 /// How a picture is placed, stretched and scaled. An SVG file contains these values as attributes of its first element,
-/// for example data-pivot="0.5 0" data-border="24 24 12 12" data-unit="100".
+/// for example data-pivot="0.5 0" data-border="24 24 12 12" data-unit="100". The border's numbers are left, right, top
+/// and bottom.
 struct PictureInfo {
     Vec2 pivot{0.5f, 0.5f};  ///< as a fraction of the size, from the bottom-left
     Padding border;          ///< in pixels; edges that keep their thickness when a sliced image is stretched

@@ -27,5 +27,6 @@ struct WaterShadow {
 };
 void DrawWaterShadow(Picture& into, const Picture& silhouettes, const WaterShadow& shadow);
 
-/// Returns a copy of a page area in other colours, drawn with the colour, shade and values of `look`.
+/// Returns a recoloured copy of the area `from` of the texture page `look.page`. The new colours come from the
+/// `colour`, `shade` and `values` of `look`.
 std::unique_ptr<Picture> DrawColoured(const PageArea& from, const DrawVertex& look);

@@ -36,8 +36,8 @@ std::pair<float, float> SizeOfSvg(std::string_view bytes) {
     return plain ? std::pair<float, float>(plain->w, plain->h) : std::pair(0.f, 0.f);
 }
 
-/// Decodes a PNG, JPEG or SVG file. SVGs are drawn `density` times larger than their nominal size. For other files,
-/// `density` is set to 1.
+/// Decodes a PNG, JPEG or SVG file. SVGs are drawn `density` times larger than their nominal size, or refused if
+/// `density` is 0. For other files, `density` is set to 1.
 Surface Load(std::string_view bytes, float& density) {
     if (bytes.empty()) return nullptr;
     const File file = FileOf(bytes);

@@ -12,7 +12,7 @@ struct Pixel {
     friend constexpr bool operator==(Pixel, Pixel) = default;
 };
 
-/// A picture in memory. Its rows run from the bottom up, like screen coordinates.
+/// A picture in memory. `At(0, 0)` is its bottom-left pixel.
 struct Pixels {
     int width = 0;
     int height = 0;
@@ -47,7 +47,8 @@ struct PixelDifference {
 };
 PixelDifference ComparePixels(const Pixels& a, const Pixels& b, int tolerance);
 
-/// Compares a drawn picture with a PNG file. Returns an empty text if they match. Otherwise returns the reason, and
-/// writes the drawn picture and the differences next to the file (".actual.png", ".difference.png").
+/// Compares a drawn picture with a PNG file. Returns an empty text if at most `allowedShare` of the pixels differ by
+/// more than `tolerance`. Otherwise returns the reason, and writes the drawn picture and the differences next to the
+/// file (".actual.png", ".difference.png").
 std::string CompareWithFile(const Pixels& drawn, const std::string& file, int tolerance = 8,
                             float allowedShare = 0.002f);

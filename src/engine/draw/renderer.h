@@ -38,14 +38,15 @@ struct GroupParts {
 /// `Renderer::Remove` ends it.
 class DrawGroup {
 public:
-    /// Lists the drawables of all active objects in the group, including disabled drawables. Called after Renderer::Add
-    /// and Renderer::GroupChanged.
+    /// Lists the drawables of all active objects in the group, including disabled drawables. Called by the next
+    /// Renderer::Update after Renderer::Add or Renderer::GroupChanged.
     virtual void ListParts(GroupParts& out) = 0;
 
     int sortingLayer = 0;
     int sortingOrder = 0;
 
-    /// Of two groups with equal layer, order and depth, the one with the larger value is drawn in front.
+    /// Larger for newer groups, and larger still after Renderer::BringToFront. Of two groups with equal layer, order
+    /// and depth, the one with the larger value is drawn in front.
     std::uint64_t Age() const { return static_cast<std::uint64_t>(front) << 32 | serial; }
 
 protected:
@@ -76,7 +77,7 @@ public:
     /// Brings all triangles up to date. This is the part of drawing that works without a window.
     static void Update();
     static void StartBlending();
-    /// Returns the finished picture; call this at the end of a frame.
+    /// Returns the window's finished picture. Call this from Phase::EndOfFrame on, or between frames.
     static Pixels ReadScreen();
 
     struct Statistics {

@@ -1,5 +1,5 @@
-// Passes the input of each frame on to everything that handles it. Gestures on the board are handled before windows;
-// otherwise, a press that closes a window would also hit the board behind it.
+// Passes the input of each frame on to everything that handles it. Gestures on the board are handled before windows.
+// Otherwise, a press that closes a window would also hit the board, because the window would no longer cover it.
 
 #include <algorithm>
 #include <array>

@@ -20,8 +20,9 @@ struct InputEvent {
     Key key{};
     std::string text{};
     std::optional<std::uint32_t> stamp{};  ///< time on the device's own clock, in milliseconds; nullopt if unknown
-    /// The event happened between these two times; the exact time is unknown, because devices are read only once a
-    /// frame. Set by `InputEvents::Add`, in milliseconds since an arbitrary start.
+    /// The event happened between these two times. Without a `stamp`, the exact time is unknown, because devices are
+    /// read only once a frame; with one, both times are equal. Set by `InputEvents::Add`, in milliseconds since an
+    /// arbitrary start.
     std::int64_t earliest = 0, time = 0;
     std::optional<double> seen{};  ///< `Glance::Time` when the event happened; set before the event is handled
 };

@@ -28,7 +28,7 @@ struct Gesture {
 class Gestures {
 public:
     static Event<void(const Gesture&)>& FingerDown();  ///< once for each finger, before its drag begins
-    /// Raised just before the finger's drag ends, in the same frame.
+    /// Raised when a finger is lifted. If the finger was dragging, its drag ends just after this, in the same frame.
     static Event<void(const Gesture&)>& FingerUp();
     static Event<void(const Gesture&)>& Drag();  ///< by a single finger
     static Event<void(const Gesture&)>& Pinch();
@@ -39,7 +39,8 @@ public:
     static void Prefer(SceneObject* object);
 
     static constexpr float kDragThreshold = 10;  ///< pixels
-    /// A pinch begins when the distance between the fingers or their middle has changed by this many pixels.
+    /// A pinch begins when the distance between the fingers has changed, or their middle has moved, by this many
+    /// pixels.
     static constexpr float kPinchThreshold = 10;
     static constexpr float kLongPressSeconds = 1;
     static constexpr float kPixelsPerWheelStep = 60;

@@ -24,8 +24,8 @@ public:
     static void Tap(Vec2 screenPoint, int finger = 0);
     /// Returns the screen position of an object's middle; nullopt if no camera shows the object.
     static std::optional<Vec2> ScreenPointOf(const SceneObject& object);
-    /// Does the same for the object with a path such as "WindowRoot/ShopUI/closeButton". Throws if there is no such
-    /// object, or no camera shows it.
+    /// Returns the screen position of the middle of the object with this path, such as "WindowRoot/ShopUI/closeButton".
+    /// Throws if there is no such object, or no camera shows it.
     static Vec2 ScreenPointOf(std::string_view path);
     /// Returns the first active object with this path, or null.
     static SceneObject* Find(std::string_view path);

@@ -24,7 +24,8 @@ public:
     bool looping = true;
     bool playsByItself = true;  ///< true to call `Play` each time the component is turned on
     Vec2 lifetime{1, 1};
-    /// lifetime of a particle, depending on when in the round it starts; replaces `lifetime` if it has keys
+    /// lifetime of a particle, depending on how many seconds after the beginning of the round it starts; replaces
+    /// `lifetime` if it has keys
     Curve lifetimeCurve;
     float rate = 10;  ///< particles per second
     std::vector<ParticleBurst> bursts;

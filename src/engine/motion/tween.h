@@ -40,8 +40,9 @@ enum class Axis : int { X, Y, Z };
 /// Handle to a running tween or sequence. It may still be used after the tween has ended, and then does nothing.
 ///
 /// A tween starts by itself in this frame or the next. It reads its start value after any delay. By default it uses
-/// Ease::OutQuad and scaled time. Completing a tween also kills it, so both OnComplete and OnKill run. A tween
-/// continues while its target is inactive. If the target is destroyed, the tween ends without OnComplete or OnKill.
+/// scaled time and Ease::OutQuad, but sequences, TweenShake and TweenText use Ease::Linear. Completing a tween also
+/// kills it, so both OnComplete and OnKill run. A tween continues while its target is inactive. If the target is
+/// destroyed, the tween ends without OnComplete or OnKill.
 class Tween {
 public:
     Tween() = default;

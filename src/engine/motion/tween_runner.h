@@ -15,7 +15,7 @@ struct alignas(64) TweenNode {
     float elapsed = 0;  ///< in the current pass; negative during a delay
     float length = 0;   ///< of one pass
     float from[4] = {}, to[4] = {};
-    const TweenProperty* property = nullptr;  ///< null for sequences and TweenValue
+    const TweenProperty* property = nullptr;  ///< null for sequences and for tweens that use `follow`
     RefId target;
     std::uint32_t slot = 0;
     std::uint8_t ease = static_cast<std::uint8_t>(Ease::OutQuad);
@@ -54,7 +54,7 @@ struct TweenDetails {
     void (*prepare)(TweenNode&) = nullptr;  ///< adjusts `from` and `to` after the start value was read
     /// for paths and shakes: called with the eased fraction and the start value, which it replaces by the current value
     std::function<void(float, float*)> bend;
-    std::function<void(float)> follow;             ///< for TweenValue: receives the eased progress
+    std::function<void(float)> follow;             ///< for TweenValue and TweenText: receives the eased progress
     std::array<std::function<void()>, 4> actions;  ///< by TweenAction
     std::array<std::uint8_t, 4> timesSet{};
 

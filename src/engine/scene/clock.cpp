@@ -156,8 +156,9 @@ void FrameClock::SetTargetFrameRate(int framesPerSecond) {
     AllClocks().targetFrameRate = framesPerSecond;
 }
 
-/// Moves the frame count on to the next multiple of `kBar` when `step` is no longer 0. The number of frames with a
-/// `step` of 0 differs between test runs, and would otherwise shift actions that run every few frames.
+/// Tests wait for replies in frames with a `step` of 0, and the number of these frames varies. When the clock moves
+/// again, this function raises the frame count to the next multiple of `kBar`, so that the variation does not shift
+/// actions that run every few frames.
 static void KeepTheBeat(Clocks& clocks) {
     constexpr std::int64_t kBar = 480;  // divisible by 10, 30 and 32, the intervals of these actions
     const bool stoodStill = std::exchange(clocks.standsStill, clocks.step == 0);

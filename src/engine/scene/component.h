@@ -46,11 +46,12 @@ public:
     virtual void AppFocused(bool /*focused*/) {}
     virtual void AppQuits() {}
 
-    /// Called when the object or an ancestor was moved, turned or scaled, or when the object's render layer changed.
-    /// Further moves do not call it again until the object's Placement has been read.
+    /// Called when the object or an ancestor was moved, turned or scaled, or when the object's render layer changed,
+    /// but only while the component is on. Further moves do not call it again until the object's Placement has been
+    /// read.
     virtual void PlaceChanged() {}
     /// Called when an object below this component's object was added, removed, activated, deactivated or moved among
-    /// its siblings.
+    /// its siblings, even while the component is off.
     virtual void TreeChanged() {}
 
 private:

@@ -31,7 +31,7 @@ private:
     BOOST_DESCRIBE_CLASS(FallingBody, (Component), (radius, gravity, bounce, frozen), (), ())
 };
 
-/// A wall or floor for falling bodies: a line through points in the object's space.
+/// A wall or floor for falling bodies: straight segments from point to point. The points are in the object's space.
 class FixedShape : public Component {
 public:
     void SetPoints(std::vector<Vec2> newPoints) { points = std::move(newPoints); }

@@ -23,8 +23,8 @@ public:
     static void TellMoved(SceneObject& object);
     static void TellTreeChanged(SceneObject* object);
 
-    /// Call when the application is paused or resumed, gets or loses the focus, or quits. Runs the hook of the same
-    /// name on all active components.
+    /// AppPaused, AppFocused and AppQuits run the hook of the same name on all active components. Call them when the
+    /// application is paused or resumed, gets or loses the focus, or quits.
     static void AppPaused(bool paused);
     static void AppFocused(bool focused);
     static void AppQuits();

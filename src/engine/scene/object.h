@@ -69,8 +69,8 @@ public:
     unsigned UseNumber() const { return useNumber; }
     void EndUse() { ++useNumber; }
 
-    /// True for the objects of a template. They are outside of every scene: their hooks never run, and nothing draws
-    /// them.
+    /// True for the objects of a template. They are outside of every scene: nothing draws them, and none of their hooks
+    /// run except TreeChanged.
     bool IsTemplate() const { return isTemplate; }
 
     // --- placement: angles are in degrees, counter-clockwise

@@ -61,7 +61,7 @@ public:
     void SetWraps(bool wraps);
     void SetFont(std::shared_ptr<Font> font);  ///< null selects the game's default font
 
-    /// Chooses whether the box is always as wide and as high as the text.
+    /// Chooses whether the box is as wide and as high as the text. A layout around the label can override this.
     void SetFits(bool width, bool height);
     float PreferredWidth() const override;
     float PreferredHeight(float width) const override;
@@ -75,7 +75,7 @@ public:
     void SetVisibleCount(int count);
     int VisibleCount() const { return visibleCount; }
 
-    /// Raised when a link is pressed; for "[-12#Sword]", `name` is "Sword" and `id` is -12.
+    /// Raised when a link is clicked; for "[-12#Sword]", `name` is "Sword" and `id` is -12.
     Event<void(const std::string& name, int id)> linkPressed;
 
     /// Returns the characters with their positions, which `SetGlyphs` can change. The label places them again when its

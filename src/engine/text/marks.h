@@ -38,7 +38,7 @@ struct MarkedText {
     const TextStyle& StyleOf(const MarkedCharacter& character) const { return styles[character.style]; }
 };
 
-/// Reads the marks of a text: <color=name>, <color=#RRGGBB>, <color=#RRGGBBAA>, <size=n> and <sprite name=x>. Marks may
-/// be nested. A mark that is not closed applies to the rest of the text. Unknown or incomplete marks are shown as
-/// typed. The result reuses the memory of `spare`.
+/// Reads the marks that `marks` allows: <color=name>, <color=#RRGGBB>, <color=#RRGGBBAA>, <#RRGGBB>, <size=n>, links
+/// such as "[-12#Sword]", and <sprite name=x>. Marks may be nested. A colour or size that is not closed applies to the
+/// rest of the text. Unknown or incomplete marks are shown as typed. The result reuses the memory of `spare`.
 MarkedText ReadMarks(std::string_view text, TextMarks marks, MarkedText spare = {});

@@ -20,7 +20,8 @@ public:
     Event<void()> clicked;
     Event<void(ButtonState)> stateChanged;
 
-    /// True if the button reacts to touches. If false, it still blocks touches to the objects behind it.
+    /// As set by SetInteractable, even if an `AlphaGroup` keeps the button from reacting. A button that does not react
+    /// still blocks touches to the objects behind it.
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool interactable);
     ButtonState State() const { return state; }

@@ -43,8 +43,8 @@ public:
     Camera* GetCamera() const;
     void SetCamera(Camera* camera);
 
-    /// The size in canvas units, 100 of which are one world unit. A window canvas is at least 1334 x 750 and covers the
-    /// screen.
+    /// The size in canvas units. A window canvas covers the screen and is at least 1334 x 750 units large; 100 of its
+    /// units are one world unit.
     Vec2 Size() const;
     /// Screen pixels per unit of a window canvas.
     static float PixelsPerUnit();

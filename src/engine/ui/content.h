@@ -7,7 +7,8 @@ public:
     /// The width that the content needs if no line is wrapped.
     virtual float PreferredWidth() const = 0;
     virtual float PreferredHeight(float width) const = 0;
-    /// True if the object's rectangle always has the preferred width or height.
+    /// FitsWidth is true if the object's rectangle takes the preferred width, FitsHeight if it takes the preferred
+    /// height. A layout around the object can override this.
     virtual bool FitsWidth() const { return false; }
     virtual bool FitsHeight() const { return false; }
 

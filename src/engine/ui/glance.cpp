@@ -23,7 +23,8 @@ namespace {
 constexpr float kRemembered = 1.2f;
 /// Largest distance between the two taps of a double tap, as a fraction of the window's height.
 constexpr float kTremble = 0.1f;
-/// A tap's recorded time is that of its press, but at most this many seconds before its release.
+/// If a tap that cost something or sent a request was longer than this many seconds, it counts as begun this long
+/// before its release. Otherwise, the second tap of a double tap might not be ignored.
 constexpr float kShortTap = 0.1f;
 /// longest time between the two presses of a slow double tap, in seconds
 constexpr float kSlowDoubleTap = 0.7f;
@@ -165,8 +166,8 @@ bool HasDealt(const SceneObject& button, double time, float seconds) {
 
 // --- changes that make a tap come too early
 
-/// Returns the object whose texts the player reads before tapping the button: its row in a list, the whole window just
-/// after a payment or request, otherwise only the button.
+/// Returns the object whose texts the player reads before tapping the button: the whole window if a tap on this button
+/// has just cost something or sent a request, otherwise the button's row in a list, or only the button.
 const SceneObject& ReadWith(const SceneObject& button) {
     const auto* window = HasDealt(button, Glance::Time(), kAwaited) ? button.GetAbove<Canvas>() : nullptr;
     if (window) return window->Object();

@@ -29,7 +29,7 @@ enum PointerUse : unsigned {
     TakesSelect = 16
 };
 
-/// Base for components that react to pointers.
+/// Base for components that react to fingers and the mouse.
 class PointerHandler {
 public:
     /// Returns the `PointerUse` flags of the events that the component takes now. The result may change at any time.

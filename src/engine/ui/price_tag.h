@@ -2,7 +2,8 @@
 
 #include "engine/scene/component.h"
 
-/// Marks the label that shows the price on a button. `Glance` uses it to notice when a button begins to cost something.
+/// Marks the label that shows the price on a button. `Glance` uses it to ignore taps that were meant for the button
+/// while it was still free.
 class PriceTag : public Component {
 public:
     /// True if the label shows a number above 0; false for "Free", for example.

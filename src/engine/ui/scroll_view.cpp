@@ -10,7 +10,7 @@
 #include "engine/ui/hit.h"
 
 namespace {
-/// Converts how far the finger has moved past the content's end to how far the content follows. The resistance grows,
+/// Returns how far the content really moves when the finger pulls it `beyond` units past its end. The resistance grows,
 /// so the result stays below the viewport's length.
 float Resist(float beyond, float viewLength) {
     if (viewLength <= 0) return 0;
@@ -57,7 +57,7 @@ Vec2 ScrollView::WayBack() const {
 
 void ScrollView::SetAxes(bool newHorizontal, bool newVertical) {
     horizontal = newHorizontal, vertical = newVertical;
-    dragging &= horizontal || vertical;  // end the drag here, because `DragEnds` will not be called
+    dragging &= horizontal || vertical;  // without an axis, `DragEnds` is no longer called, so end the drag here
 }
 
 Vec2 ScrollView::ContentPosition() const {

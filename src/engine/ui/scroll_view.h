@@ -22,7 +22,8 @@ public:
 
     bool ScrollsX() const { return horizontal; }
     bool ScrollsY() const { return vertical; }
-    void SetAxes(bool horizontal, bool vertical);  ///< if both are false, drags go to the outer scroll view
+    /// Chooses the axes on which the player can scroll. If both are false, drags go to a scroll view around this one.
+    void SetAxes(bool horizontal, bool vertical);
 
     Vec2 ContentPosition() const;
     void SetContentPosition(Vec2 anchored);

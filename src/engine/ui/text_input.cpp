@@ -157,7 +157,7 @@ void TextInput::Show() {
     PlaceCaret();
 }
 
-/// If the text is too long for its box, shows only the part around the caret.
+/// If the text is too long for its box, shows only its beginning or, during editing, the part around the caret.
 void TextInput::ShowPart(std::string_view whole) {
     const Rectangle* box = label->Object().GetRectangle();
     const auto show = [&](int from, int to) {

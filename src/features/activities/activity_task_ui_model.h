@@ -61,7 +61,8 @@ public:
 
     // --- red dots
     static int GetActivityShowMount();
-    static bool ResidentTagRedDot();  ///< returns `showLottryRedDot`, and shows or hides the red dot of the hub's tab
+    /// Returns `showLottryRedDot`, and shows or hides the red dot on the hub's tab for the consumption page.
+    static bool ResidentTagRedDot();
     static void RemoveResidentActivityDot(int onlyId);
     static bool ResidentActivityRedDotState(int onlyId);
 
@@ -81,7 +82,8 @@ public:
     /// true if the activity list has red dots and the player has not opened the list since the last full refresh
     static constinit inline bool HaveActivity = false;
     static constinit inline std::vector<int> redDotList;  ///< ids of activities whose red dot the player has dismissed
-    /// true if the tab of the consumption page has a red dot; becomes true again each day
+    /// true if the tab of the consumption page has a red dot; becomes true again when the game is first loaded on a new
+    /// day
     static constinit inline bool showLottryRedDot = true;
     static constinit inline int showLottryTime = 0;
     static constinit inline bool residentTagRedDot = false;

@@ -40,7 +40,7 @@ public:
     /// before that, the window opens after the next start.
     static void OfferNoviceWelfare();
 
-    // --- claims that the server has confirmed; unknown indices are ignored
+    // --- claims: call the first three functions after the server has confirmed one; they ignore unknown indices
     static void DailyCheck(const Rewards& rewards, int index, bool isSupplement);
     static void ReceiveCheckStageReward(const Rewards& rewards, int index);
     /// Gives the player the rewards of these days. `diamond` is the new number of gems in the piggy bank, which the
@@ -54,7 +54,7 @@ public:
     static bool IsNovice();
     static int CurrentCheckIndex();  ///< index of today among the novice or calendar days; may be out of range
     static int NoviceBank();
-    static int SupplementCount();  ///< number of missed days that can still be made up
+    static int SupplementCount();  ///< how often the player may still make up a missed day
     static int CumulativeCheckDays();
 
     // These return null if there is no such day.

@@ -56,8 +56,8 @@ std::string KeyOfPlayer(std::string_view key) {
     return ComUtil::GetStringAdd(key, PlayerModel::Data().UserID());
 }
 
-/// Counts a new object for the `GetItem` tasks. Creatures count only on the home map, because the player gains none on
-/// other maps.
+/// Counts a new object for the `GetItem` tasks. Creatures count only on the home map, because the player cannot keep
+/// those that are created on other maps.
 void CountObject(MapObject& object) {
     if (object.IsMonster() && !IsIn(GameState::MainSceneMode)) return;
     SevenDays::UpdateTaskProGress(Qitianle_TaskType::GetItem, 1, object.Id());

@@ -53,7 +53,7 @@ public:
     /// Call this when something has happened that a task may count. `targetId` is the object's id, or 0 if no object is
     /// involved.
     static void UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId);
-    // These functions do not check whether the player has earned the reward.
+    // The next three functions claim a reward without checking whether the player has earned it.
     static void RequestFinishTask(const QitianleUI_TaskItemData& task, Completion completion);
     static void RecieveStageReward(int stage, Completion completion);
     static void RequestRecieveFinalReward();

@@ -12,8 +12,8 @@ class Label;
 class MapObject;
 class MapObjectDetail;
 
-/// The screen of the anniversary map, "AnniversaryUI". Opening the screen loads the map's board; hiding it clears the
-/// board.
+/// The screen of the anniversary map, "AnniversaryUI". `BoardHost` loads the map's board when the screen opens, and
+/// saves and clears the board when the screen is hidden.
 class AnniversaryCtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -22,7 +22,7 @@ public:
     /// Returns the player level that opens the map.
     static int ENTRANCE_UNLOCK_LEVEL();
 
-    // --- its data
+    // --- the map's data
     /// `Initializing` is true while the data is being loaded, `Initialized` once it has arrived.
     static constinit bool Initializing, Initialized;
 

@@ -41,7 +41,7 @@ bool CanPayForSeat(int seat) {
 }
 
 /// Moves the anniversary guide to its last step if a creature is stationed in the outpost. If the creatures are
-/// resting, also unlocks the guide for skipping the rest.
+/// resting, also unlocks the guide on how to end their rest early.
 void AdvanceGuides(const MapObject& outpost) {
     using enum TutorialSection;
     const bool isManned = std::ranges::any_of(outpost.stationedList, [](int onlyId) { return onlyId != 0; });
@@ -52,7 +52,8 @@ void AdvanceGuides(const MapObject& outpost) {
     if (outpost.HaveSleepTimer()) TutorialModel::UnLockTutorial(AnniversarySkip);
 }
 
-/// Sets an unfinished guide back to the step that leads the player to the outpost.
+/// If the anniversary guide is at a step inside this window, sets it back to the step that leads the player to the
+/// outpost.
 void TakeGuideBack() {
     constexpr auto kGuide = TutorialSection::Anniversary;
     const int step = TutorialModel::GetSectionIndex(kGuide);

@@ -52,7 +52,7 @@ enum class ChapterEventType : int { InChpater, ExitChapter, CacheChapter };
 enum ChapterCacheType : int {
     Cache_NO,
     Cache_Have,        ///< the player left the run, and pays energy to continue it
-    Cache_InProgress,  ///< the game was closed during the run, and the next login continues it
+    Cache_InProgress,  ///< saved while the run was going on, so that the next login can continue it
 };
 
 /// The record of a chapter. The server stores the progress; the snapshot of an unfinished run is only on this device.
@@ -85,8 +85,8 @@ struct LocalChapterInfo {
 class ChapterModel {
 public:
     static constexpr int TUTORIAL_OVER_INDEX = -1;
-    /// How often a chapter must be passed to earn the next stage chest, by the number of chests earned so far. The last
-    /// value applies to all later chests.
+    /// How many more times a chapter must be passed for the next stage chest, by the number of chests earned so far.
+    /// The last value applies to all later chests.
     static constexpr std::array<int, 4> stages{3, 5, 7, 9};
     static constexpr std::string_view Chapter_Table_Nmae = "chapter_info";
 

@@ -3,7 +3,7 @@
 #include "features/chapters/chapter_model.h"
 
 void FeatureReset::Chapters(ResetMoment moment) {
-    // At other moments, keep the run: a later save still needs it.
+    // Keep the current run after `ConnectionLost` and `Reload`, because it can still be saved after these resets.
     if (moment == ResetMoment::RollBack || moment == ResetMoment::SignOut) ChapterModel::ForgetRun();
     if (moment != ResetMoment::SignOut) return;
     ChapterModel::ChapterDBDataDict().clear();

@@ -61,7 +61,8 @@ public:
     static void LoadGameDataFromLocaCache();
     static void LoadGameDataFromServer(int currentLevelIndex, const std::vector<unsigned>& task,
                                        const std::vector<GameProto::Common_item>& shop);
-    /// Copies the open board into `CurrentChapterInfo`. If no festival map is open, this only clears the old copy.
+    /// Copies the open board into `CurrentChapterInfo`. If no festival map is open, or if the festival has ended, this
+    /// only clears the old copy.
     static void SaveMajorFestivalsChapterInfoForDB();
     static std::string StorageKey();  ///< key of the current player's saved chapter
     static void Forget();

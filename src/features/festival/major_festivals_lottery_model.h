@@ -23,7 +23,7 @@ public:
     static int RemainMount();
     static void SetRemainMount(int count);
     static void RefreshTicketGetTime(const GameProto::Get_glory_medal_limit_info* limitData);
-    static void RenewFreeTickets();  ///< resets `RemainMount` if a new day has begun
+    static void RenewFreeTickets();  ///< sets `RemainMount` to the daily limit if a new day has begun
     /// Call this when `obj` drops free tickets. The player gets the tickets after the server has confirmed them.
     static void RequestGetTicket(MapObject& obj, int mount);
     /// Like `RequestGetTicket`, but for tickets that were found while the festival's data was being loaded.

@@ -38,10 +38,11 @@ public:
     static void AddEventScore(int value);
     static int CurrentIntegralLimit();  ///< score that the next level needs, 0 if the table has no row
     /// Reports to the server that the player has tapped the score item on this cell. `callback` must add the score if
-    /// the request has succeeded.
+    /// the request has succeeded. At the highest level, nothing is reported, and `callback` is called at once with
+    /// success.
     static void RequestAddMajorIntegral(const TapEventData& data, Callback callback, Point cell = {});
     static int FestivalsLevel();
-    /// Sets the level, at most to `MaxLevel`, and shows the level-up window.
+    /// Sets the level, at most to `MaxLevel`, and celebrates it with `MajorFestivalPopUpsUI`.
     static void SetFestivalsLevel(int value);
     static int MaxLevel();
     static constinit inline Event<void(int)> Event_MajorFestivalsLevel;
@@ -52,7 +53,7 @@ public:
 
     // --- the cat butler, who merges objects automatically
     static constinit bool CatButlerSwitch;
-    static constinit bool OpenChestSwitchState;  ///< true if the butler was on when a chest's window opened
+    static constinit bool OpenChestSwitchState;  ///< true while the butler is paused because a chest's window is open
     static void CatButlerSwitchChanged();
     static void StartAutoMergeTimer();
     static void CatButlerOpenSwitch();

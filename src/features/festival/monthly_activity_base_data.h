@@ -23,7 +23,7 @@ public:
 
     MonthlyActivityType type{};
     int openLevel = 0;
-    bool requesting = false;  ///< true if the start time has passed, but the festival's data has not arrived
+    bool requesting = false;  ///< true while the data of a festival that has just started is being loaded
     int RedMount = 0;         ///< number on the badge of the festival's button; set by the festival's own model
     GameProto::Festival_exchange_data exchange;
     GameProto::Festival_merge_data merge;

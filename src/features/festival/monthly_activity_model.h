@@ -26,8 +26,8 @@ enum class InteractingStatus : int {
     RequestBaseDataFailed
 };
 
-/// Actions of the player that count for a festival. The values differ from those of `HappyForwardActionEnum`, because
-/// `Keep` takes both.
+/// Actions of the player that count for a festival. The values begin at 1000, because `MonthlyActivityModel::Keep` also
+/// takes values of `HappyForwardActionEnum`, cast to this type.
 enum class FestivalDeed : int { CreatureCame = 1000, CreatureMerged, Merged, FoundTickets };
 
 /// Manages all monthly festivals: requests the schedule from the server, waits until the festival starts, passes the

@@ -31,7 +31,7 @@ struct State {
     GameProto::Get_ad_games_data_response gameData;
     GameProto::Report_ad_games_response userData;
     int reportsUnderWay = 0;
-    /// lost replies since the last successful report or load of the player's data
+    /// reports that got no reply since the player's rewards were last known to be complete
     int lostReports = 0;
     float pause = kFirstPause;
     DelayAction nextQuestion;
@@ -153,7 +153,7 @@ void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, 
     TheState().pause = kFirstPause;
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
     if (status == GameProto::AD_GAMES_STATUS_SUCCESS) {
-        // the lost reports were about the same level, whose reward is granted now
+        // earlier reports without a reply were about this level too, so no reward is missing any more
         TheState().lostReports = 0;
         return onSuccess();
     }

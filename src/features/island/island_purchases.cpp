@@ -67,8 +67,8 @@ void ReportPurchase(const PurchaseData& product) {
     AdjustModel::SendPurchaseEvent(static_cast<float>(product.priceCN), ticketId, TextOf(PlayerModel::Data().UserID()),
                                    TextOf(product.id));
 }
-/// Removes the ticket of a delivered product. The server's push does not name the ticket, so this function takes it
-/// from the current order.
+/// Finishes the purchase of a delivered product. The server's push does not contain the purchase's ticket, so this
+/// function takes it from the current purchase.
 void FinishTicketOf(const PurchaseData& product) {
     const PurchaseItem item = PurchaseMgr::CurrentItem();
     const bool isOrdered =

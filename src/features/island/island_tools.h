@@ -45,7 +45,7 @@ void Report(int cmd, const google::protobuf::Message& message, std::string_view 
 
 // --- the board
 /// Places a new object on the free cell nearest to `from`. Buildings are placed in their finished state. Returns null
-/// if there is no room.
+/// if there is no room, or if the object is unknown or does not stand on cells.
 MapObject* PutOut(Vec3 from, int id);
 /// Places as many of the articles as there is room for, and removes these from the list.
 std::vector<MapObject*> PutOutAll(const MapObject& source, std::vector<Article>& articles);

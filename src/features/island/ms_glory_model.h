@@ -43,12 +43,13 @@ public:
     static void Forget();
 
     static bool AllRewardGet();
-    static int GetRedCountPoint();  ///< the number of rewards that can be claimed
-    static void ReceiveReward();    ///< claims all available rewards
+    /// Returns the number of rewards that can be claimed. A reward with two kinds of items counts twice.
+    static int GetRedCountPoint();
+    static void ReceiveReward();  ///< claims all available rewards
     static void MSGetGloryReward(const std::vector<int>& objects);
     static void ActivateGlory();
-    /// Returns the first unclaimed reward of a special level (`RenownData::specialLevel`), starting at `level`. Returns
-    /// null if there is none.
+    /// Returns the rewards of the first special level (`RenownData::specialLevel`) from `level` on whose free reward is
+    /// unclaimed. Returns null if there is none.
     static Reward GetShowSpeciaLReward(int level);
 
     static constinit inline bool GloryPlayer = false;  ///< true if the player owns the glory pass

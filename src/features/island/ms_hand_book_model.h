@@ -53,8 +53,8 @@ public:
     static void GetWillChangeLingShiPlayerList();  ///< fills `changeNpcList`
     /// Ids of the objects that merge into islanders who have already moved in.
     static constinit std::vector<int> changeNpcList;
-    /// Fills `changeNpcList`, and replaces these objects on the board by spirit stones. Returns the replaced objects,
-    /// which are already back in their pools.
+    /// Fills `changeNpcList`. Replaces all objects with these ids by spirit stones, except those on grey land. Returns
+    /// the replaced objects, which are already back in their pools.
     static std::vector<MapObject*> ChangeAllPlayerToLingShi();
 
     static OrderedMap<MSHandBookEnum, std::vector<MSHandBookData>>& dataDic();

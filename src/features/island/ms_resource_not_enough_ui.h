@@ -29,7 +29,8 @@ public:
     void OnHide() override;
     void Step(float seconds) override;
 
-    /// Runs when the player chooses to pay gems instead of stones. Cleared each time the window opens.
+    /// Raised when the player chooses to pay with gems instead of spirit stones. Add handlers after opening the window,
+    /// because opening it removes the old ones.
     Event<void()> Event_OnCostGemReplaceButtonClick;
 
     Ref<Label> titleText, desText, costDesText;

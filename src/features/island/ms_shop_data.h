@@ -20,7 +20,7 @@ struct MSShopData {
     bool IsFree() const;  ///< true if the entry costs nothing and can be taken now
 
     RowPtr<GreenHillShopData> data;
-    int remainderAmount = 0;  ///< purchases left in this period
+    int remainderAmount = 0;  ///< purchases left until the shop is restocked; not a limit if `data->buyCount` is 0
     bool lockState = true;
     int id = 0;  ///< the object that a `kByTag` row sells at the moment
 };

@@ -11,15 +11,15 @@ namespace GameProto {
 class Alliance_boss_level_response;
 }
 
-/// The speed of wars and the red dot for the bosses, as saved on the device.
+/// Settings saved on the device: the playback speed of wars, and whether the bosses have a red dot.
 struct LeagueCacheData {
     int addSpeed = 1;
     bool showTip = false;
 };
 BOOST_DESCRIBE_STRUCT(LeagueCacheData, (), (addSpeed, showTip))
 
-/// The player's line-up against the alliance's boss, and the price of the next attack. The line-up is saved on the
-/// device only.
+/// The player's line-up for attacks on the alliance's current boss, and the price of the next attack. The line-up is
+/// saved on the device only.
 class LeagueBossReadyModel {
 public:
     static void LoadPlunderFromLocalCache();

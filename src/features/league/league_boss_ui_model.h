@@ -21,7 +21,7 @@ struct LeagueBossItemData {
     std::shared_ptr<const GameProto::Boss_level_data> serverData;  ///< null if the server sent no data for this boss
     bool canAttack = false;                                        ///< true if the alliance's level is high enough
     int bossLevelId = 0;
-    bool isAttacking = false;  ///< true if the alliance currently fights this boss
+    bool isAttacking = false;  ///< true for the first living boss, or for the last boss if all are dead
 };
 
 /// The list of bosses. The alliance fights them one after the other, and the server revives them all every week.

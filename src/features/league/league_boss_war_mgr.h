@@ -15,8 +15,8 @@ class BulletBase;
 class LogicMapObject;
 class Sprite;
 
-/// Creates, shows and removes the creatures of a war. Their objects are not registered on the board, and all except the
-/// alliance's bosses are pooled.
+/// Creates, shows and removes the creatures of an alliance's boss fight or an arena challenge. Their objects are not
+/// registered on the board. All are pooled, except the boss, which is destroyed.
 class LeagueBossWarMgr : public Component {
 public:
     static constexpr int WAR_TIME = 60;
@@ -31,7 +31,8 @@ public:
     static void StartStartFighting();
     void EnterFightingAnimation();  ///< darkens the backdrop
     void StopEnterFightingAnimation();
-    /// Saves the damage statistics and removes the surviving creatures. Dead creatures finish their death animation.
+    /// Copies the damage statistics to `HurtInformationModel`, and removes the surviving creatures. Dead creatures
+    /// finish their death animation.
     void ClearMonsterInstance();
     /// Removes the dead creatures and the bosses of earlier wars.
     static void ReleaseFallen();
@@ -48,7 +49,7 @@ public:
 
     static constinit std::vector<MapObject*> playerCampList, enemyCampList;  ///< creatures that are still alive
     static const std::vector<MapObject*>& enterPlayerCampList() { return playerCampList; }
-    /// The keys are all creatures of the war, including dead ones; the values are always 0.
+    /// All creatures of each side, including dead ones. Only the keys are used.
     static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;
     static std::map<Ref<SceneObject>, LayerSaveData> getLayerList;
     static constinit std::vector<Ref<SceneObject>> DestoryList;  ///< bosses of earlier fights, to be destroyed

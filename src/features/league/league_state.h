@@ -38,8 +38,8 @@ public:
     /// Returns the first three recommended alliances, with null entries if there are fewer.
     static std::array<LeaguePtr, 3> GetRecommendList();
     static void ClearRecommendList();  ///< removes the first three recommended alliances
-    /// Requests the data of another alliance, and opens its window when the reply arrives. Only one request runs at a
-    /// time.
+    /// Requests the data of another alliance, and opens its window when the reply arrives. Does nothing while an
+    /// earlier request waits for its answer.
     static void ClientRequest_OtherLeagueData(const LeagueBaseData& league);
     static bool RequestingOtherLeagueData();
     static void OnDisconnect();

@@ -215,7 +215,8 @@ void LeagueUICtrl::OnJoinedTab(int index) {
     if (std::exchange(joinedLabel, label) != label) OpenJoinedTab(index);
 }
 
-/// Shows the tab, and reloads the alliance's data unless the tab is the shop. Also called if the tab is already open.
+/// Shows the tab, and reloads the alliance's data unless the tab is the shop. Called when the player taps a tab, even
+/// if it is already open.
 void LeagueUICtrl::OpenJoinedTab(int index) {
     constexpr std::array kNames{"Member", "Technology", "Shop", "Boss"};
     const JoinedLabel label{index};

@@ -56,7 +56,8 @@ public:
     void StartPlunderBossWar();
     void AddSpeed();  ///< switches between speed 1 and 2
     void SetTimeScale(int scale);
-    /// Ends the war without raising `Event_LeagueWarOver`. Safe to call if there is no war.
+    /// Ends the war without raising `Event_LeagueWarOver`. Safe to call if there is no war. `exit` is true if the war
+    /// is cancelled, false if its battle has ended.
     void AbnormalDisconnectionInit(bool exit);
 
     /// True if the creature takes part in the current war.

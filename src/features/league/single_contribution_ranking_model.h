@@ -24,7 +24,7 @@ public:
 
     static constinit inline std::vector<SingleContributionRankingData> singleContributionRankingList;
     static constinit inline bool isShowUI = false;  ///< true if the next reply opens the ranking's window
-    /// raised after each request, even if the request has failed
+    /// raised when a request has been answered or has failed; the button that opens the ranking then works again
     static constinit inline Event<void()> Event_ActivationScoreRankButton;
 
 private:

@@ -24,7 +24,8 @@ BOOST_DESCRIBE_ENUM(SettingLeftItemType, Music, Sound, ConfirmClick, MultifyMerg
 struct SettingLeftItemData {
     int titleContext = 0, onNameContex = 0, offNameContex = 0, helpContext = 0;  ///< text ids
     bool isOn = true;
-    bool isHelp = true;  ///< true if the setting has a help button
+    /// True if the setting may have a help button. The button appears only if `helpContext` is not 0.
+    bool isHelp = true;
 };
 
 /// The player's settings. Each player on a device has separate ones.
@@ -33,7 +34,8 @@ public:
     static constexpr std::string_view Setting_Table_Name = "notification_setting";
 
     static void LoadGameDataFromLocaCache();
-    /// Resets all settings to their defaults. Music that was turned off stays off on the login screen.
+    /// Call when the player signs out. Resets all settings to their defaults, but music that was turned off stays off
+    /// on the login screen.
     static void Clear();
 
     static std::map<SettingLeftItemType, SettingLeftItemData>& settingItemDict();

@@ -34,7 +34,7 @@ public:
         Unlock_TaskStartCount,
         Unlock_TrophyCount,
         Unlock_MonsterSkin,
-        Unlock_ThirdParty = 99,  ///< the picture of the player's platform account
+        Unlock_ThirdParty = 99,  ///< for the avatar with the picture of the player's platform account
     };
     using Entry = std::shared_ptr<AvatarData>;
     using Entries = std::map<int, Entry>;

@@ -9,7 +9,8 @@
 
 // `SavePlunderHistoryArmyData` is in plunder_battle_combat_record_model.cpp, beside the code that reads its table.
 
-/// Returns the current type ids of these creatures. Those in `battleIdServerData` may be outdated.
+/// Looks up the type ids of these creatures, because those in `battleIdServerData` and `defendIdServerData` may be
+/// outdated.
 static std::vector<int> IdsOf(const std::vector<int>& onlyIds) {
     std::vector<int> ids;
     for (const int onlyId : onlyIds) {

@@ -26,7 +26,7 @@ public:
     static void StartFighting(const Squad& own, const Squad& enemies);
     /// Call this when the player has put down a creature. The creature joins the fight if one is running.
     static void SummonMonsterToAttack(Vec2 place, const PlunderLineUpData& slot);
-    /// Ends the fight without a result.
+    /// Ends the fight without raising `Event_OnEndOfFighting`.
     static void ClearCombatUnit();
     /// Returns the nearest candidate, or null if there is none.
     static MapObject* MatchingAttackTargetForOne(const MapObject& creature, const Squad& candidates);

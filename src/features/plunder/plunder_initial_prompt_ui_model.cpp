@@ -28,8 +28,8 @@ namespace {
 
 constinit int retryTimer = -1;
 
-/// Loads the number of free raids after some seconds. Call this while reports are still being sent, because they may
-/// change the server's number.
+/// Loads the number of free raids after some seconds. Use this if the server has not received all reports yet, because
+/// they may change the number.
 void LoadFreeRaidsSoon() {
     constexpr int kSecondsToRetry = 10;
     RestartTimerUntil(retryTimer, TimerMgr::GetSeconds() + kSecondsToRetry, &Defence::LoadFreeRaids);

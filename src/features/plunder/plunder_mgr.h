@@ -28,7 +28,8 @@ public:
     /// map, the enemies when the fight begins.
     static void Init(const PlunderLineUp& own, const Defenders& enemies);
     static void Event_OneMonsterEnter(Vec2 position, PlunderLineUpData& slot);
-    /// Returns a creature of the player that is free to harvest the target, or null.
+    /// Chooses a creature of the player to harvest the target, and interrupts its current work. Returns null if none
+    /// can be spared.
     static MapObject* FindOneMonster(const MapObject& target);
     static FightingCamp GetMonsterFightingCamp(const MapObject& creature);
     /// Raises `Event_PlunderGameOver` if the player has no creature left, but only once in each raid.

@@ -29,7 +29,8 @@ public:
                                                                                          int startMount);
     /// Creates the request that asks how many trophies are at stake.
     static GameProto::Plunder_event PlunderCheckDataConvertToProtobuffData();
-    /// Adds the harvests to a report, and sets its `drop_reward` if the home map has no room for them.
+    /// Adds the harvests to a report. If the home map has no room for the loot, sets `drop_reward`, so that the server
+    /// gives none.
     static void AddLoot(const std::vector<PlunderRewardSendData>& harvests,
                         GameProto::Report_plunder_result_event& report);
     /// Sends the report, and keeps it on the device until the server has answered. If the answer is lost, the next

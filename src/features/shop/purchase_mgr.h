@@ -59,8 +59,8 @@ public:
     // --- unfinished tickets
     static void BeginRestore(bool showRestoreUI);
     static void RestoreAfterReconnect();
-    /// Waits for goods that the player may have paid for on a web page. Call this whenever the player returns to the
-    /// game.
+    /// Delays bookings until the server has sent any goods that the player has paid for on a web page. Call this
+    /// whenever the player returns to the game.
     static void ComeBackFromPage();
     /// Asks the store for unfinished tickets when the next map has loaded.
     static void RestoreAfterNextLoad();

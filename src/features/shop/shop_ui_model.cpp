@@ -194,7 +194,8 @@ void ShopUIModel::LoadGameDataFromServer(const GameProto::Shop_data& data) {
                 case GameProto::ANNIVERSARY_SHOP:
                     if (AnniversaryShopDict().contains(id)) AnniversaryShopDict().at(id)->buyCount = buyCount;
                     break;
-                // ignore the shops of chapters, whose purchases are forgotten at each login
+                // ignore the shops of chapters outside festivals: their purchase counts start again at 0 after each
+                // login
                 default:
                     break;
             }

@@ -30,11 +30,11 @@ enum class ButItemStorageType : int { InGrid, Floating, TrophyBall };
 struct ShopPlacement {
     ButItemStorageType kind = ButItemStorageType::InGrid;
     Point point;                  ///< (0, 0) if the item is not on a cell
-    MapObject* object = nullptr;  ///< the item, or the trophy ball that contains it; null if the item is unknown
+    MapObject* object = nullptr;  ///< the item, or the trophy ball that contains it; null if neither is on this map
 };
 
-/// The goods of all shops, and how often each was bought. A purchase takes effect at once and is reported to the server
-/// afterwards. Only purchases in festival chapters wait for the server's answer.
+/// The goods of all shops, and how often each was bought. Purchases for in-game currency take effect at once and are
+/// reported to the server afterwards. Only those in festival chapters wait for the server's answer.
 class ShopUIModel {
 public:
     using Entry = std::shared_ptr<CommonShopGameData>;
@@ -52,7 +52,7 @@ public:
     static constinit inline Event<void(int)> Event_PlaySoldoutAnim;  ///< passes the slot of the sold-out offer
     static constinit inline Event<void()> Event_LimitShopRenewed;
 
-    // --- the goods of all shops: maps by the ids of their table rows, and the lists of the tabs (shop_ui_model.cpp)
+    // --- the goods of all shops by the id of their table row, and the lists that the tabs show (shop_ui_model.cpp)
     static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();  ///< the timed offers, sorted by slot
     static std::map<int, Entry>& BuildingShopDic();
     static std::map<int, Entry>& CommonShopDic();

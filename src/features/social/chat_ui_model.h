@@ -39,7 +39,8 @@ public:
     static constinit inline int WorldRedMsgMount = 0, AreaRedMsgMount = 0, AllianceRedMsgMount = 0;
     static constinit inline int OpenWorldUIMsgMount = 0, OpenAreaUIMsgMount = 0, OpenAllianceUIMsgMount = 0;
     static constinit inline int TipWorldNewMsgMount = 0, TipAreaNewMsgMount = 0, TipAllianceNewMsgMount = 0;
-    static constinit inline ChatUIType state = ChatUIType::World;  ///< the tab that is open, or was open last
+    /// The channel whose tab was opened last. Not changed if a player without an alliance opens the alliance's tab.
+    static constinit inline ChatUIType state = ChatUIType::World;
 
     /// Gives access to the variables of one channel.
     struct Channel {
@@ -50,7 +51,7 @@ public:
     };
     static Channel ChannelOf(ChatUIType type);
 
-    /// The number on the badge of the chat's button.
+    /// The number for the badge of the chat's button. The badge itself shows at most 99.
     static int MsgMount() { return msgMount; }
     static void SetMsgMount(int count);
 

@@ -216,7 +216,7 @@ int LeaderboardModel::GetCurrentRank(Type type) {
 
 void LeaderboardModel::GetRankData(const Rank_response& response) {
     const Type type = response.data().type();
-    // ignore other rankings: no window shows them
+    // ignore the rankings of alliances: no window shows them
     if (type < GameProto::RANK_TYPE_MONSTER || type > GameProto::RANK_TYPE_LEVEL) return;
     Rank_info myInfo = response.my_info();
     if (!response.has_my_info()) myInfo.set_user_id(PlayerModel::Data().UserID());

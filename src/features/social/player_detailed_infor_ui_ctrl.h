@@ -21,7 +21,8 @@ class Monster_data;
 /// Shows another player's profile, with the line-ups for defence and attack. Open the window first, then call `ShowUI`.
 class PlayerDetailedInforUICtrl : public UIBase {
 public:
-    /// Rank in the leaderboard; 0 if the player's avatar was tapped in the chat or in the arena.
+    /// Leaderboard rank of the player in the last `PlayerMsgUI`; 0 if that popup was opened in the chat or in the
+    /// arena.
     static constinit inline int ranking = 0;
     static constinit inline int rankIndex = 0;  ///< rank in the arena
 

@@ -165,7 +165,7 @@ OrderedMap<int, TaskPtr>& TaskModel::AllTaskDic() {
     return tasks;
 }
 
-/// Counts an object that the player has gained. Floating objects that were loaded with the map do not count.
+/// Counts an object that the player has gained. Ignores the floating objects that are created while a map is loading.
 static void CountGained(const MapObject& object) {
     if (object.IsFloatingObject() && !MapMgr::IsInPlay()) return;
     TaskModel::RecordOperateWithTaskTag(TaskType::Have, object.Id(), 1);

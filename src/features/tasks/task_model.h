@@ -20,7 +20,7 @@ class Task_data;
 }
 
 /// The current tasks of the home map and the chapters, up to three for each map. The tasks of the home map are stored
-/// on the server, all others on the device.
+/// on the server, all others on the device. The server also records which festival tasks are complete.
 class TaskModel {
 public:
     using TaskPtr = std::shared_ptr<TaskGameData>;

@@ -160,7 +160,7 @@ void TutorialMgr::Step(float) {
     if (!isInit || GameMgr::IsAutoReconnecting) return;
     if (!IsDone(Save) && AreEggsGone() && !IsOnTheMove(EGG_ID)) {
         Debug::LogError(kEggsAreGone);
-        // close the lesson's announcement, if it is open
+        // close the announcement of the first lesson, if it is open
         UIMgr::HideUI("NewMandatoryGuideUI");
         TutorialModel::SkipChooseTutorial(Save);
         CheckToShowTutorialUI();

@@ -24,7 +24,7 @@ public:
     static constinit inline Event<void()> Event_TutorialLoadOver;
     static constinit inline Event<void()> Event_AllTutorialCompleted;
 
-    static void CheckToShowTutorialUI();  ///< call this after each map load
+    static void CheckToShowTutorialUI();  ///< runs after each map load; shows the guides that are due
     static void UnLockTutorial(TutorialSection section);
     /// Pauses all guides until the next map load.
     static void RestInitValue();

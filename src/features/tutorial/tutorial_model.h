@@ -41,7 +41,8 @@ public:
 
     // --- state
     static constinit inline int VersionNumber = 0;
-    static constinit inline TutorialSection CurrentActiveSection{};  ///< the guide whose step changed last
+    /// The guide whose step changed last. After a login, the first guide that is running.
+    static constinit inline TutorialSection CurrentActiveSection{};
     static std::map<TutorialSection, int>& TutorialCurrentIndexDict();
     static std::map<TutorialSection, int>& TutorialIndexStartDict();
     static std::map<TutorialSection, int>& TutorialIndexEndDict();

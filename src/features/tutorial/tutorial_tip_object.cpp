@@ -51,7 +51,7 @@ void MarkFirstBall(const MapObject* except) {
 }  // namespace
 
 void TutorialMgr::ShowTip() {
-    // Remove the hands of the previous map, or they would appear over reused objects.
+    // Remove the old hands: they are attached to map objects, which are reused after a map change.
     for (const auto& [object, tip] : std::exchange(TipObjectDic(), {})) TipPool().RecycleInstance(tip);
     MarkFirstBall(nullptr);
 }

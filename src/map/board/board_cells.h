@@ -16,8 +16,8 @@ public:
 
     static constinit Event<void(MapObject&)> Event_AddEntityToMap;
 
-    /// Puts an object on the board. `point` becomes its anchor, which is its cell with the lowest x and y. First remove
-    /// or lift any object that stands there.
+    /// Puts an object on the board. `point` becomes its anchor, which is its cell with the lowest x and y. Before
+    /// calling this, remove or lift all other objects on the cells that it will cover.
     static MapObject& SetMapObjectEntity(Point point, MapObject& entity);
     static MapObject& SetMapObjectEntity(int x, int y, MapObject& entity) { return SetMapObjectEntity({x, y}, entity); }
     /// Sets the object's anchor, position and drawing order, but does not enter it into any cell.
@@ -44,8 +44,9 @@ public:
     /// True if the area has ground everywhere and is not locked. Its cells may be dead or occupied. Appends them to
     /// `list`, which is incomplete if the result is false.
     static bool IsLegalMovement(Point point, Point area, MapGridList& list);
-    /// Finds a legal place for the area one cell from `stayChange` towards `inputPoint`, or else at `stayChange`
-    /// itself. Fills `list` with the area's cells. Returns false if no place is legal.
+    /// Finds a legal place for the area: one cell from `stayChange` towards `inputPoint`, or else `stayChange` itself.
+    /// If both points have the same x, `stayChange` is tried first. Fills `list` with the area's cells. Returns false
+    /// if no place is legal.
     static bool IsLegalMovementOptimization(Point inputPoint, Point stayChange, Point area, MapGridList& list);
     /// Returns true if the area's corner opposite to `point` lies on the map. Does not check `point` itself.
     static bool CheckAreaIntheBoundary(Point point, Point area);

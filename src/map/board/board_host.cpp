@@ -66,7 +66,8 @@ void GiveBackAllObjects() {
         if (cell->entity && cell->entity->BasicData()) Guarded([&] { MapMgr::RemoveMapObjectEntity(*cell->entity); });
     }
     const auto giveBack = [](MapObject& object) {
-        object.StaticMapGridList().clear();  // a dragged object still lists the cells that it was lifted from
+        // A dragged object still lists the cells that it was lifted from. It must not keep them when it is reused.
+        object.StaticMapGridList().clear();
         MapMgr::RecycleEntityMapObject(object);
     };
     EmptyRegistry(MapMgr::entityMapObjectDic(), giveBack);

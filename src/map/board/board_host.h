@@ -33,7 +33,7 @@ public:
     /// if true, spent diamonds are not added to `CostDiamondTotal`; never set at present
     static constinit bool ignoreHighArea;
 
-    /// The keys are ids of objects. The value is above 0 if the player has seen the object's tap tip.
+    /// The keys are ids of objects. The value is above 0 if the player has already seen the hint to tap such an object.
     static OrderedMap<int, int>& clickToCollectTipDic();
 
     static void EventUIShow(UIBase& window);

@@ -280,7 +280,7 @@ void FinishLoad(std::vector<ReleasedPower> released) {
     MapMgr::isMapInitializeLoading = false;
     // `InitTrophyBalls` clears the list of balls, so it must run before the load event, whose listeners may add balls.
     Guarded(&TrophyBallMgr::InitTrophyBalls);
-    // before `BookEarlier`, so that the tasks count the land that it cures
+    // This starts the map's tasks, so it must run before `BookEarlier`, which may cure land that the tasks count.
     Guarded(&TaskModel::Response_MapLoadFinish);
     Guarded([&] { ReleasedPowers::BookEarlier(std::move(released)); });
     Guarded([] {

@@ -40,7 +40,7 @@ void LayOver(MapGridGameData& record, const GameProto::Grid_data& cell) {
     const auto row = TableDataMgr::GetSingleMapObjectData(static_cast<int>(cell.entity().id()));
     if (!row || row->detachGrid) return;
     record.entityId = row->id;
-    // Show raiders what they can plunder: turn the land grey below all other objects, except houses.
+    // Show raiders what they can plunder: turn the land grey below everything that cannot be plundered, except houses.
     const bool looksAlive = row->canScramble || row->objectType == MapObject::SleepBuilding_ObjectType;
     if (!looksAlive && record.purificationLevel == 0) record.purificationLevel = kRaidedLevel;
 }

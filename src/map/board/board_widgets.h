@@ -25,7 +25,8 @@ class EngineObjectPool;
 /// The pools of the bars, tips and markers that appear over the board. Each pool is created on first use.
 class BoardWidgets {
 public:
-    /// Creates all pools in advance, so that no layout is loaded during play.
+    /// Creates the pools in advance, except `DoubleClickSightTipPool`, so that their layouts are not loaded during
+    /// play.
     static void InitializePool();
 
     static ComponentPool<BuildSlider>& buildSliderPool();

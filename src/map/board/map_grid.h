@@ -23,7 +23,7 @@ public:
     bool IsCured() const { return status == MapGridState::UnlockAndCured; }
     /// Changes the state, raises the event, saves the cell and updates the look of its objects.
     void SetStatus(MapGridState state);
-    /// Like `SetStatus`, but does not change the look of the objects.
+    /// Like `SetStatus`, but changes neither the look of the objects nor `deadLandData`.
     void StoreStatus(MapGridState state);
     int CurPurificationValue() const { return curPurificationValue; }
     /// Sets the progress of the cell's purification. Cures the cell if the value reaches what its dead level requires.
@@ -51,10 +51,11 @@ public:
     int curPurificationValue = 0;
     MapObject* wall = nullptr;        ///< the land below the turf
     MapObject* vegetation = nullptr;  ///< the turf; null if nothing can stand here
-    MapObject* entity = nullptr;      ///< the object that covers the cell; never a creature or floating object
-    MapObject* sealLock = nullptr;    ///< the cover of a sealed cell
+    MapObject* entity = nullptr;    ///< the object or bridge that covers the cell; never a creature or floating object
+    MapObject* sealLock = nullptr;  ///< the cover of a sealed cell
 
 private:
-    /// original heights of the turf [1] and the seal [2]; set when `PlayMoveAnimationY` first lowers them
+    /// Original heights of the turf [1] and the seal [2]; [0] is not used. Set when `PlayMoveAnimationY` first lowers
+    /// them.
     std::optional<std::array<float, 3>> posArr;
 };

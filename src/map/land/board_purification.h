@@ -36,7 +36,7 @@ struct UpdateTerrainInfo {
     GameProto::Grid_state state{};
     int dead_level = 0, cure_count = 0;
     MapObject* entity = nullptr;  ///< not sent
-    int exp = 0;                  ///< experience, granted when the change is sent
+    int exp = 0;                  ///< experience, granted when the change is sent, but only on the home map
 };
 using TerrainChanges = OrderedMap<Point, UpdateTerrainInfo>;
 
@@ -93,7 +93,8 @@ public:
     static std::vector<MapObject*>& GetCuredTerrain() { return unlockAndCuredTerrainList(); }
     /// Returns the number of cells with land, except in sealed areas that the player has to buy or earn.
     static int EffectiveBlocksCount();
-    /// Tidies the board: lifts all objects that can be dragged, and puts them down again grouped by kind.
+    /// Tidies the board: lifts the movable objects on cured land, except houses, and puts them down again grouped by
+    /// kind.
     static void SortOutAllGrid();
 
 private:

@@ -44,8 +44,8 @@ public:
     static std::size_t CountForestEffects();
 };
 
-/// The sealed areas and how they open. A high-end area opens when the player buys it, has spent enough gems in total,
-/// or reaches a certain level.
+/// The sealed areas and how they open. High-end areas require a purchase or a total of spent gems, depending on their
+/// type. One type also opens at a certain player level, without a purchase.
 class BoardUnlock : public SealedForest {
 public:
     static constexpr std::string_view SealLock_Tile_For_Purchase = "sealLockTileForPurchase",
@@ -73,7 +73,7 @@ public:
     static void ShowUnlockHighEndArea(MapUnlockSlider& mapUnlockSlider);
     /// Opens the area at once, or when the player returns to the home map.
     static void UnlockHighEndArea(int areaId);
-    /// Despite its name, returns true while the area is still sealed.
+    /// Despite its name, returns true until the area has opened. Always returns false outside the home map.
     static bool IsUnlockHighEndArea(int areaId) { return mapUnlockCacheDict().contains(areaId); }
     static std::vector<int>& pendingUnlockAdvancedAreaId();
 

@@ -39,7 +39,8 @@ public:
     /// Saves the powers and combo balls now, instead of with the next report. Call this if they appear after the report
     /// of the action that caused them.
     static void KeepNow();
-    /// Call this when the game is loaded again. Deletes the saved powers if the player has continued on another device.
+    /// Call this whenever the saved game is loaded. Forgets the powers in memory, so that they are read from the
+    /// database again. Also deletes them there if the player has continued on another device.
     static void Reload();
 
     /// experience for cured land; not reported yet

@@ -28,7 +28,8 @@ public:
 
     /// Puts as many of the ball's objects on the board as find room. Returns false if none does.
     bool OnTrophyBallClick();
-    /// Call this for each object that leaves a ball. Restarts the countdown if the object is a bubble.
+    /// Call this for each object that leaves a ball. If the object is a bubble, its countdown continues with the time
+    /// that was left.
     static MapObjectGameData& GetOutFromTrophyBall(MapObjectGameData& data);
 
 private:

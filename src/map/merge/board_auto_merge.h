@@ -17,7 +17,7 @@ public:
     static void RemoveAutoMergeEntity(MapObject& mapobject);
     static void ClearAutoData();
 
-    static void CheckAutoMerge();  ///< merges all groups of five that are idle now
+    static void CheckAutoMerge();  ///< merges idle objects of the same kind, five at a time
     static void OneAutoMerge(std::span<MapObject* const> mergeList);
     static void AutoGenerateObject(MapObject& mapobject, std::span<MapObject* const> list, Point targetPos);
 };

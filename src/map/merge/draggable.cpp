@@ -41,7 +41,7 @@ Vec3 HomeOf(const MapObject& object) {
     return MapMgr::GetWorldPosByPoint(object.StaticPos().x, object.StaticPos().y);
 }
 
-/// Calls `action` for each cell of the area that lies on the map.
+/// Calls `action` for each cell of the area, and skips points outside the map.
 template <class Action>
 void ForEachCell(Point anchor, Point area, Action action) {
     for (int x = 0; x < area.x; ++x) {
@@ -226,7 +226,8 @@ void Draggable::DragEnd(Vec3 worldPosition) {
     const MapGrid* cell = MapMgr::GetMapGridData(worldPosition);
     MapObject* target = cell ? cell->Entity() : nullptr;
     if (self.IsMonster() && target && target->BasicData() && target->IsUnLocked()) DropCreatureOn(self, *target);
-    // Do not report creatures here, or they would appear twice after the next load.
+    // Do not report creatures here: the server keeps them in a list of their own, so they would appear twice after the
+    // next load.
     if (self.SavePosition() && !self.IsMonster() && IsIn(GameState::MainSceneMode)) ReportPlaceInTheSky(self);
 }
 

@@ -42,9 +42,9 @@ public:
     bool MSDragEnd(MapGrid& grid);
     void MSDragFloatingEnd(Vec3 worldPosition);
 
-    /// Stops the object where it is. The callbacks of its tweens still run.
+    /// Stops the object where it is. Its tweens count as completed, so their callbacks run at once.
     void Halt();
-    /// True if all cells of the object are cured.
+    /// True if all cells of the object are cured, or if it floats.
     bool JugeObjectMapGridStateCanOperate() const;
     /// True if a creature attacks the object or is on its way to do so.
     bool IsUnderAttack() const;

@@ -66,8 +66,8 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     return true;
 }
 
-/// Opens the next area of the anniversary map if `self` is the item that opens it and `anchor` is the right place.
-/// Otherwise, returns false if `self` would cover that place.
+/// Returns true if `self` may be put on `anchor`. On the anniversary map, one place is reserved for the item that opens
+/// the next area: if this item is put there, the area opens, and no other object may cover the place.
 bool PassesSeal(const MapObject& self, Point anchor) {
     const auto place = AnniversaryModel::CurrentKeyPlace();
     if (!place.Takes(self.Id(), anchor)) return !place.Overlaps(anchor, self.Area());

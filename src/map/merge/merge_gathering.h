@@ -16,9 +16,10 @@ public:
     using Objects = std::span<MapObject* const>;
     using Finish = void (*)(MergeGathering&);
 
-    /// Starts to move the objects, and calls `finish` when all have arrived.
+    /// Moves the group to `place`, then calls `finish`. If the merge is no longer possible by then, releases the
+    /// objects instead.
     static Sequence Start(MapObject& merging, Objects group, Objects pushed, Vec3 place, Point cell, Finish finish);
-    /// Makes an object selectable again and moves it back to its own cells.
+    /// Makes an object selectable again and moves it back to its cells. Floating objects stay where they are.
     static void Release(MapObject& object);
 
     MapObject* merging = nullptr;

@@ -64,8 +64,8 @@ void MergeMgr::ShowContinuousMergeCount(int count, Point point) {
 
 BoardField::BoardField() {
     mode = MergeMgr::SceneName();
-    // Ignore this setting while a tutorial shows a drag. The drag may end on a free cell and must still merge, or the
-    // player could not go on.
+    // While a tutorial shows a drag, objects also merge when dropped on a free cell. The drag may end on one, and the
+    // player could not go on without the merge.
     needsOverlap = MergeMgr::IsOverlappingMerge() && !TutorialMgr::ShowsDrag();
 }
 

@@ -44,7 +44,8 @@ struct Roll {
         if (const auto item = rule ? dice.Loot(*rule) : nullptr) Add(item->id, action);
     }
 
-    /// Adds extra items at random. Returns true if the caller must not add the ordinary result.
+    /// Adds extra items at random. Returns true if the caller must not add the ordinary result, because the extra items
+    /// replace it or because it has been added here.
     bool ExtraItems() const {
         if (row.extraOutputRate < dice.Uniform(0, kAll)) return false;
         for (const LootGroup& group : kLootGroups) {

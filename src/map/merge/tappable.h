@@ -8,7 +8,7 @@ public:
     static constexpr int catButlerID = 70056;
 
     void Tap() {}  ///< does nothing, because objects react when the finger lifts
-    /// Call this when a short press ends.
+    /// Handles a tap. Call this when a short press ends.
     void ClickInPeriodTimeLiftUp();
     /// Calls a creature to build, attack or harvest the object.
     void DoubleClick();

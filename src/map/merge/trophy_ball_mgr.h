@@ -61,7 +61,7 @@ public:
     static void AddTrophyBallEntityToChapter(const Record& data, int level);
     static Record GetNewTrophyBallData(int id);
     static Record GetNewTrophyBallData(const std::vector<int>& idList);
-    /// Returns a ball with these objects in the server's format.
+    /// Returns a ball that holds these objects, in the server's format.
     static GameProto::Map_object_data GetMapObjectServerFloatingData(const std::vector<int>& rewardList);
     static GameProto::Map_object_data GetMapObjectData(int id);
 
@@ -94,7 +94,8 @@ public:
 /// The positions of the trophy balls, which float over the board.
 class TrophyBallPlaces {
 public:
-    static constexpr Vec3 BASECAMP_INIT_POS{2, 12, 0};  ///< the balls of the home map appear around this point
+    /// The home map's balls without a saved position appear around this point.
+    static constexpr Vec3 BASECAMP_INIT_POS{2, 12, 0};
     static constexpr float TROPHY_BALL_RADIUS = 0.65f;
     static Vec3 MiddleOfView();
 
@@ -150,7 +151,9 @@ public:
     static void InitTrophyBalls();
     static void InitBasecampTrophyBalls(const Records& records);
     static void InitChapterTrophyBalls(int level);
-    static void ClearLevelData(int level);  ///< deletes the balls of a map; does nothing for the home map
+    /// Deletes the records and positions of a map's balls, but not the balls on the board. Does nothing for the home
+    /// map.
+    static void ClearLevelData(int level);
 
     BOOST_DESCRIBE_CLASS(TrophyBallMgr, (Component), (), (), ())
 };

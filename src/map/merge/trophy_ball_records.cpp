@@ -1,4 +1,4 @@
-// `TrophyBallRecords`, the part of `TrophyBallMgr` that keeps the balls of every map.
+// `TrophyBallRecords`, the part of `TrophyBallMgr` that keeps the records of the balls.
 
 #include <algorithm>
 

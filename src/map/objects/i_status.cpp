@@ -29,7 +29,7 @@ void Do(MapObject& owner) {
     CallOn(owner, method);
 }
 
-/// Starts a drag, and draws the object in front of the whole board.
+/// Starts a drag. If the object stands on cells, it is then drawn in front of the whole board.
 void EnterDrag(MapObject& owner) {
     owner.DragStatusEnter();
     if (owner.IsFloatingObject()) return;

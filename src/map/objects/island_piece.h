@@ -96,7 +96,8 @@ public:
 
     // --- buildings
     bool IsBuilt() const;  ///< true unless a worker fox still has to build the object
-    void SetMSBuild();     ///< fades an unbuilt object, and adds an icon if no fox is working on it
+    /// Shows whether the object is built: an unbuilt object is faded, and has an icon if no fox is working on it.
+    void SetMSBuild();
     void InitMSBuild() { SetMSBuild(); }
 
     // --- crops

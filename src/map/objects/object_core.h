@@ -112,7 +112,8 @@ private:
     void AnnounceCreature();
     void LockAsNew();
 
-    // Copied from `basicData`, because searches of the board read these values all the time.
+    // `id`, `objectType` and `floating` are copied from `basicData`, because searches of the board read them all the
+    // time.
     int id = 0, objectType = 0;
     bool floating = false;
     bool isCopyMapObject = false;

@@ -27,7 +27,7 @@ void ForEach(const SceneObject& node, const Visit& visit) {
     for (const SceneObject* child : node.Children()) ForEach<Part>(*child, visit);
 }
 
-/// Returns the sprites below a node, or its skeletons if it has no sprites.
+/// Returns the sprites of `node` and all nodes below it, or their skeletons if there are no sprites.
 std::vector<Drawable*> SortedParts(const SceneObject& node) {
     std::vector<Drawable*> parts;
     const auto add = [&](Drawable& part) { parts.push_back(&part); };

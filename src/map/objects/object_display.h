@@ -91,7 +91,8 @@ public:
     Ref<ClickToCollectTip> chapterTip;            ///< a tip that belongs to a chapter's tutorial
     Ref<SceneObject> trailEffectVFX;              ///< shown while the object flies
     std::vector<Ref<SceneObject>> doublePFXList;  ///< target markers after a double tap, which follow the object
-    /// Parts of a land piece that were hidden or moved, with their original positions.
+    /// Parts of a land piece that are shown again, at these positions, when the piece returns to its pool. Currently
+    /// always empty.
     std::vector<std::pair<Ref<SceneObject>, Vec3>> wallDict;
     Tween floatingAnim;  ///< a creature's floating movement
     IdleAnimType PlayingEnityIdleAnimation = IdleAnimType::stop;

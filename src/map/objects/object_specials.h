@@ -28,8 +28,10 @@ public:
     void SetIsPurifier(bool value) { isPurifier = value; }
     bool PurifierIsStart() const { return purifierIsStart; }
     void PurifierStart() { purifierIsStart = true; }
-    void PurifierImmediatelyTriggerPurifier();  ///< cures the cells beside the purifier; call this when it has faded
-    void ImmediatelyTriggerPurifier();          ///< cures the cells and removes the purifier without an animation
+    /// Call this when any object has faded. Plays an effect and, if the object is a purifier, cures the cells beside
+    /// it.
+    void PurifierImmediatelyTriggerPurifier();
+    void ImmediatelyTriggerPurifier();  ///< cures the cells and removes the purifier without an animation
 
     /// Plays the animation of disappearing, then removes the object from the board.
     void Dead();

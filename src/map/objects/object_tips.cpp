@@ -16,7 +16,8 @@ namespace {
 constexpr int kTapText = 22900003, kHarvestText = 22900004;
 constexpr int kLastBeginnerLevel = 14, kReminderSeconds = 5;
 
-/// Values of `TapEventData::showArrow` and `HarvestEventData::harvestTip`.
+/// Values of `TapEventData::showArrow` and `HarvestEventData::harvestTip`. With the two `kOnce` values, only the first
+/// hint for each kind of object stays. Later hints disappear after `kReminderSeconds`.
 enum HintRule : int { kOnce = 1, kAlways, kOnceForBeginners, kAlwaysForBeginners };
 
 bool ShowsHints() {

@@ -20,7 +20,8 @@ struct ParabolaFlyData {
     Vec2 velocity{};
 };
 
-/// Moves all objects that fly over the board. Avoids a tween for each, because one tap can start dozens of flights.
+/// Moves the objects that fly over the board in an arc, such as the products of a tap. Does not use tweens, because one
+/// tap can start dozens of flights.
 class ParabolaFlyMgr : public Component {
 public:
     static ParabolaFlyMgr* Instance() { return instance.Get(); }

@@ -44,15 +44,15 @@ private:
     BOOST_DESCRIBE_CLASS(Mortal, (), (survivalActivityItemSlider), (), ())
 };
 
-/// An object on the home map that belongs to one task of the monthly exchange. It is removed when the task's time is
-/// over.
+/// An object on the home map that belongs to one task of the monthly exchange. It is removed at the latest when the
+/// exchange ends.
 class ExchangeItem {
 public:
     void InitializeExchangeActivityItem(int taskID, int deleteTimeStamp);
     /// Sets up an object that was created for a new task.
     void UpdateGameDataDuringTheGame(int taskID, int deleteTimeStamp);
     void RefreshUIWithData(const ExchangeActivityGameData& gameData);
-    /// Call this after loading the map. Removes the object if its activity or its task no longer exists.
+    /// Shows the current state of the object's task. Removes the object if the activity or the task no longer exists.
     void RefreshExchangeActivityItem(bool normal);
     void RequestServer_RemoveExchangeActivityItem();
     void ResetExchangeActivityItem();

@@ -272,7 +272,7 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
     const int id = selectedMapObject->Id();
     auto& isCollecting = FocusCollect::isCollectingDict();
     // True if the last marked object has left the board since this object was selected, but the timer still runs. The
-    // objects that are marked now get only the remaining time.
+    // objects that this tap marks get only the remaining time.
     const bool goesOn = !isCollecting.contains(id) && TimerMgr::IsTimerOpen(FocusCollect::canCollectTimer);
     const bool switchesOn = !isCollecting[id];
     if (!goesOn) FocusCollect::DeleteAllCollectingSprite();

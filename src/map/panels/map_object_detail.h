@@ -13,13 +13,13 @@ class Image;
 class Label;
 class MapObject;
 
-/// The panel at the bottom of each screen with a board. It describes the selected object, and has buttons to sell it,
-/// destroy it, look it up, or let creatures harvest all objects of its kind first. Call `ShowItemDetailInformation`
-/// when the selection changes.
+/// The panel at the bottom of the screen on the home map, on the anniversary map, and in chapters and festivals. It
+/// describes the selected object, and has buttons to sell it, destroy it, show it in the handbook, or let creatures
+/// harvest all objects of its kind first. Call `ShowItemDetailInformation` when the selection changes.
 class MapObjectDetail : public BindableComponent {
 public:
-    /// Raised when the order to harvest one kind of object first ends, because its time or the player's monthly card
-    /// has run out.
+    /// Raised when creatures stop giving priority to the kind of object that the player has marked for harvesting,
+    /// because the time or the player's monthly card has run out.
     static constinit Event<void()> Event_ResetButton;
 
     void ShowItemDetailInformation(MapObject* mapObject);  ///< pass null if nothing is selected

@@ -102,6 +102,6 @@ public:
     std::array<bool, 256> tileOrTemplate{};
     AutoTileMode mode = AutoTileMode::Everything;  ///< which neighbours set their bits in the pattern
     NeighbourMode neighbourMode = NeighbourMode::Four;
-    /// If false, a cell with all eight neighbours ignores `mode` and counts all of them.
+    /// If false, `mode` is ignored for a cell without empty neighbours: all neighbours set their bits.
     bool isEdge = false;
 };

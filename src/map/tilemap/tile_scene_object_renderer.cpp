@@ -129,7 +129,7 @@ void TileSceneObjectRenderer::ReOrder(float x, float y, SceneObject& object) {
 void TileSceneObjectRenderer::SetSortingMethodOrder(SceneObject& object, std::string_view layerName) const {
     if (sortingMethod != SortingMethod::SortingLayer) return;
     ForEachNode(object, [&](SceneObject& node) {
-        // skip this node, because `ReOrder` could not restore its layer
+        // skip this node: its original layer was not saved, so `ReOrder` could not restore it
         if (node.Get<SortingOrderTagImmune>()) return;
         if (auto* sprite = node.Get<Sprite>()) sprite->SetSortingLayer(layerName);
     });

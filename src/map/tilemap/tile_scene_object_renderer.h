@@ -26,7 +26,7 @@ public:
     void CompleteReset() override;
     void FirstStep() override;
 
-    /// Returns null outside the map.
+    /// Returns null if the cell is empty or outside the map.
     SceneObject* GetTileSceneObject(int x, int y) const;
     SceneObject* GetTileSceneObject(Point point) const { return GetTileSceneObject(point.x, point.y); }
     /// Changes only the scene object of a cell, not its tile. `object` may be null.

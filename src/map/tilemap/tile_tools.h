@@ -82,7 +82,7 @@ public:
     void OnClickUp(Point, const TilePtr&, TileMap*) override {}
 };
 
-/// Paints a shape between two cells when the button is released.
+/// Paints a shape between two cells when the mouse button is released.
 class CustomShape : public ScriptableTool {
 public:
     void OnClick(Point point, const TilePtr& tile, TileMap* map) override;

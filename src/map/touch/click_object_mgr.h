@@ -16,13 +16,14 @@ class MapObject;
 /// the object there. Positions are in world coordinates.
 class ClickObjectMgr : public Component, public DeadLandTaps {
 public:
-    /// Raised when the selection changes; the object is null if nothing is selected.
+    /// Raised by each call of `ClickObject`, with the selected object or null.
     static constinit Event<void(Vec3, MapObject*)> Event_ClickObject;
     static constinit Event<void(Vec3, MapObject*)> Event_ClickObjectInPeriodTimeLiftUp;
 
     static ClickObjectMgr* Instance() { return instance.Get(); }
 
-    /// Call this at every press. If `mapObject` is null or already selected, clears the selection.
+    /// Call this at every press. Selects `mapObject`, or clears the selection if `mapObject` is null or already
+    /// selected.
     void ClickObject(Vec3 position, MapObject* mapObject);
     static void DrawClickTipOutLine(MapObject& mapObject, bool isSelf);
     /// Call this when a short press ends.

@@ -16,8 +16,8 @@ class MapObject;
 
 enum class SenceTipEnum : int;
 
-/// The small sign over an object on the board. It says what a tap would do, or asks with a button whether to do it.
-/// Pooled.
+/// A small sign over an object on the board. Shows a hint, such as what a tap would do, or a button that asks the
+/// player to confirm. Pooled.
 class ClickToCollectTip : public Component {
 public:
     /// If `parent` is given, the tip follows it, and `position` is ignored.

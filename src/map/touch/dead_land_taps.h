@@ -27,7 +27,8 @@ public:
     void PutAwayMSGuideArrow();
     void PutAwayMSGuideArrowFrom(const MapObject& ruin);  ///< does nothing if the arrow points to another object
 
-    std::shared_ptr<MapGrid> downGrid;  ///< the cell under the last press on the map
+    /// on the island, the cell that is being pressed; null once the finger drags or lifts
+    std::shared_ptr<MapGrid> downGrid;
 
 private:
     static constinit Ref<CompletelyDeadTip> superDeadLandTip;

@@ -17,7 +17,7 @@ public:
 
     static DragObjectMgr* Instance() { return instance.Get(); }
 
-    // The next three functions take the finger's position in the world. They do nothing if `dragObject` is null.
+    // The next three functions take the finger's position in the world. They move nothing if `dragObject` is null.
     void DragStart(Vec2 position);
     void DragObject(Vec2 worldPostion);
     void DragEnd(Vec3 worldPostion);

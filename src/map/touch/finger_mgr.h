@@ -22,7 +22,7 @@ class FingerMgr : public Component, public MapEntrances {
 public:
     using GestureEvent = Event<void(FingerMgrOperation, const Gesture&)>;
     static constinit GestureEvent Event_FingerDown, Event_FingerUp, Event_Drag, Event_Pinch, Event_LongPress;
-    /// Raised when the player touches the board, so that menus over it can close.
+    /// Raised when the player presses an object on the board, drags or zooms, so that open menus can close.
     static constinit Event<void()> Event_CloseMoreFeatures;
 
     static FingerMgr* Instance() { return instance.Get(); }

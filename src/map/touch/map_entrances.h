@@ -12,8 +12,8 @@ public:
     static constexpr std::string_view SkinPiecesEntrance = "SkinPiecesEntrance";
     static constexpr std::string_view MiraclePlacementEntrance = "MiraclePlacementEntrance";
 
-    /// Opens the window of the side maps. Shows a toast and returns false if the data about the island is still
-    /// missing.
+    /// Opens the window that leads to the island and the anniversary map. If the data about the island is still
+    /// missing, shows a toast instead and returns false.
     static bool ShowSideMaps();
 
 protected:

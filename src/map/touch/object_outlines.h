@@ -17,7 +17,8 @@ class ComponentPool;
 class ObjectOutlines {
 public:
     using Outlines = std::vector<Ref<DragOutline>>;
-    static constinit Outlines mapObjectOutLine;       ///< under the selected object and all of its kind
+    /// under the selected or dragged object and, if it can merge, under all others of its kind
+    static constinit Outlines mapObjectOutLine;
     static constinit Outlines syntheticStoneOutLine;  ///< under objects that a universal stone would merge
     /// on blocked cells under the dragged object, or under the object that a dragged creature would work on
     static constinit Outlines mapGridOutLine;
@@ -26,7 +27,7 @@ public:
 
     static ComponentPool<DragOutline>& DragOutlinePool();
 
-    static void RecycleInstanceAllOutLine();  ///< removes the outlines of the selected objects
+    static void RecycleInstanceAllOutLine();  ///< clears only `mapObjectOutLine`
     static void RecycleInstanceAllMapGridOutLine();
     static void RecycleAllsyntheticStoneOutLine();
     static void RecycleAllDragMapObjectTip();

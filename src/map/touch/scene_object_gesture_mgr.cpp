@@ -25,7 +25,7 @@ using enum FingerMgrOperation;
 namespace {
 constexpr float kNoTap = 1.1f;
 
-/// In a raid, only the player's own creatures can be dragged, and only before the battle.
+/// In a raid, only creatures can be dragged, and not during the battle.
 bool RaidLetsCarry(const MapObject* object) {
     if (!IsIn(GameState::PlunderMode)) return true;
     return object && object->IsMonster() &&
@@ -203,7 +203,7 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
     if (PressUpTimeInterval < PRESS_UP_TIME) {
         if (IsIn(GameState::PlunderMode)) return;
         MapObject* object = selectMapObject.Get();
-        // Count the tap as the player's own change only if it can produce objects.
+        // A tap that can produce objects makes all later changes count as the player's own; see `OwnDeed`.
         if (object && object->BasicData()->canClick) OwnDeed::TakeHold();
         const bool isRock =
             object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();

@@ -133,7 +133,7 @@ void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverDat
     if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::WeatherForecastsCd))
         weatherNoticeTime = row->value;
     firstWeather.Release();
-    UsedProps().clear();  // the server has already removed these props
+    UsedProps().clear();  // no longer needed: the map in the server's new data shows which props are left
     if (!serverData.game_data().has_weather_data()) return Server_CreateWeatherData();
     Server_ParseServerData(serverData.game_data().weather_data());
 }

@@ -61,12 +61,13 @@ public:
 
     static float LastTime();                             ///< whole seconds left, or 0 if the weather does not end
     static std::shared_ptr<Picture> GetWeatherSprite();  ///< null for sunshine
-    /// Returns the row of a weather, or null if the weather does not occur on the maps given by `compareValue`: 1 is
-    /// the home map, 2 the chapters, 3 both.
+    /// Returns the row of a weather. Returns null unless objects drift in this weather on all maps given by
+    /// `compareValue`: 1 is the home map, 2 the chapters, 3 both.
     static RowPtr<WeatherData> GetOutTableData(int compareValue, WeatherEnum weatherEnum);
     static std::optional<WindTableData> GetWindTableData(int compareValue, WeatherEnum weatherEnum);
 
-    /// Uses up a weather prop on the board, and changes the weather.
+    /// Asks the server to change the weather with a weather prop. Removes the prop from the board only if the server
+    /// agrees.
     static void Server_UsePropsChangeWeather(MapObject& mapObject);
     static void Server_DebugChangeWeather(WeatherEnum weatherEnum);
 

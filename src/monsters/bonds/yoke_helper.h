@@ -48,7 +48,7 @@ private:
 };
 using YokeList = std::vector<const YokeBonusGameData*>;
 
-/// The bonds of both sides of a battle. To set up a side, call `ResetYoke` and then add each creature.
+/// The bonds of both sides of a battle. Call `ResetYoke` once to clear both sides, and then add each creature.
 class YokeHelper {
 public:
     static void ResetYoke();

@@ -238,7 +238,7 @@ void EvolutionShowMonsterInterface::Deliver(const Exchange& exchange) {
     }
     for (const auto& [id, count] : recipe.materailList) ComUtil::ChangeDirectModificationData(id, -count);
     for (const auto& [id, count] : recipe.biologicalList) {
-        // only take the items of this list: its creatures were removed above
+        // deduct only currencies and bag items here: the creatures in this list were removed above
         if (IsDMDataID(id)) ComUtil::ChangeDirectModificationData(id, -count);
     }
     std::vector<int> results(static_cast<std::size_t>(recipe.addItem.count), recipe.addItem.id);

@@ -24,8 +24,8 @@ void MonsterFiveMergeModel::GetAllCanMergeMonsterData(bool) {
     for (auto& [id, creatures] : byId) {
         PutNamedLast(creatures);
         creatures.resize(creatures.size() / kGroup * kGroup);
-        // Merge named creatures first. The results of a batch inherit its names, and the last batch may be too small to
-        // have a result for each name.
+        // Put named creatures first. The list is merged in batches whose results inherit the names, and the last batch
+        // may be too small to have a result for each name.
         std::ranges::reverse(creatures);
         if (!creatures.empty()) fiveMergDataList().push_back({std::move(creatures), id});
     }

@@ -23,7 +23,8 @@ class SceneObject;
 /// creature.
 class MonsterHandbookUICtrl : public UIBase {
 public:
-    /// Raised when the player merges creatures, which closes the window.
+    /// Raised when the player merges creatures with the button on a card, which closes the window. Not raised by
+    /// `FiveMergeMonsterUI`.
     static constinit inline Event<void()> Event_UIClose;
 
     void OnCreate() override;

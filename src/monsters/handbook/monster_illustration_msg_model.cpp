@@ -30,7 +30,7 @@ constexpr std::string_view kShowMergeKey = "ShowMerge";
 struct Listing {
     std::optional<MonsterHandBookSort> sort;
     Creatures creatures;
-    /// the creatures that can merge, by object id
+    /// the creatures in the list that can merge, grouped by kind (`MapObject::Id`)
     std::unordered_map<int, std::vector<PooledRef<MapObject>>> partners;
     bool showMerge = false;
 };

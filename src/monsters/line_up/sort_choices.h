@@ -11,7 +11,7 @@ class Label;
 
 // Widgets for the sort panels of line-ups and of the creature handbook.
 
-/// True if the player has just pressed outside the sort panel.
+/// True if the player has just pressed outside both the sort panel and the button that opens it.
 bool WasPressedOutsideSortBox();
 std::vector<int> LaunchedBonds();
 

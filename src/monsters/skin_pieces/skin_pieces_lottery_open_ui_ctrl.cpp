@@ -251,7 +251,7 @@ void SkinPiecesLotteryOpenUICtrl::TurnedOff() {
     if (std::exchange(playingAnimation, false)) Grant(false);
 }
 
-/// Grants all prizes at once. The popups then appear one after another.
+/// Grants all prizes at once. With `withPopups`, also shows their popups one after another.
 void SkinPiecesLotteryOpenUICtrl::Grant(bool withPopups) {
     const Rewards prizes = std::exchange(rewardList, {}), hidden = std::exchange(hideRewardList, {}),
                   ofBar = std::exchange(extraRewardList, {});

@@ -9,7 +9,8 @@ class SceneObject;
 class SkinPiecesLotteryOpenUICtrl;
 class SkinPiecesRuleDetailUICtrl;
 
-/// The panel that is shown while the lucky wheel is closed. It shows the time until the wheel opens.
+/// The panel that is shown while the lucky wheel is closed. It shows the time until the wheel opens, or that no opening
+/// is planned.
 class SkinPiecesLotteryCloseUICtrl : public Component {
 public:
     void Step(float seconds) override;

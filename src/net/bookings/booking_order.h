@@ -6,8 +6,8 @@
 
 #include "net/bookings/booking_queue.h"
 
-/// Numbers requests, reports and pushes in the order in which the server handles them. For example, the game uses these
-/// numbers to sort the reward balls of the home map like the server. Main thread only.
+/// Numbers requests, reports and pushes in the order in which the server handles them. For example, these numbers keep
+/// the reward balls of the home map in the same order as on the server. Main thread only.
 class BookingOrder {
 public:
     using Number = std::int64_t;
@@ -49,7 +49,7 @@ public:
     };
 
     /// Wraps `handler` so that, while it runs, `OfReward` returns the same number as now. Use this if a reward is given
-    /// only after a further request.
+    /// only after a further request. Until the wrapped handler is destroyed, the next bookings wait.
     template <class Handler>
     static auto AsOfNow(Handler handler) {
         return [handler = std::move(handler), present = OfReward(),

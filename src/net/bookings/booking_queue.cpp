@@ -33,7 +33,8 @@ struct Queue {
     bool isSignShown = false;
 };
 Queue& Now() {
-    static auto* queue = new Queue;  // never destroyed: an `Open` may still be destroyed while the program exits
+    // never destroyed: the destructor of an `Open` may still use the queue while the program exits
+    static auto* queue = new Queue;
     return *queue;
 }
 

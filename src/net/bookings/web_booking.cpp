@@ -21,8 +21,8 @@
 
 namespace {
 
-/// Seconds from the creation of a `Booking` until its last attempt times out. The sum with `kSecondsForQuestion` must
-/// be less than the queue's `kLongestWait`, or the connection could be closed first.
+/// Seconds from the creation of a `Booking` until its last attempt times out. Together with `kSecondsForQuestion`, this
+/// must be less than the queue's `kLongestWait`, or the connection could be closed first.
 constexpr float kSecondsForAll = 18;
 /// seconds that a booking waits for the server to answer earlier reports, before it fails
 constexpr float kSecondsForReports = 10;

@@ -51,7 +51,8 @@ std::vector<std::string> LookUp(const std::string& host) {
     return addresses;
 }
 
-/// True if the other side has closed the connection.
+/// True if the other side has closed the connection. Doesn't check for `eof`, which a read reports after an orderly
+/// close.
 bool IsRemoteEnd(const error_code& error) {
     return error == asio::error::connection_reset || error == asio::error::broken_pipe;
 }

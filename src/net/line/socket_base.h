@@ -44,7 +44,7 @@ public:
     void CloseSliently();
 
     SocketState State() const { return state; }
-    int LocalPort() const { return localPort; }  ///< -1 without a connection
+    int LocalPort() const { return localPort; }  ///< -1 if neither connected nor listening
     /// Lets the operating system detect a dead connection.
     void SetKeepAlive();
 

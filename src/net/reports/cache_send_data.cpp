@@ -259,8 +259,8 @@ void CacheSendData::LoadFile(const std::string& path, int number) {
         msgIDCache += kStep;
     } catch (const std::exception& error) {
         Debug::LogErrorFormat("LoadSendedMessage: {0} Error: {1}", path, error.what());
-        // The time of a file may be too early by this many milliseconds. Without the correction, older reports of other
-        // maps would be dropped, too.
+        // The time of a file may be too early by this many milliseconds. Without the correction, reports of other maps
+        // that were made before the lost one would be dropped, too.
         constexpr Moment kCoarseness = 2000;
         lostSince = std::max(before + 1, MomentOf(path, bytes) + (HasTail(bytes) ? 0 : kCoarseness));
     }

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float kLongestSilence = 5;  ///< seconds without an answer from the server until a login stops waiting
+constexpr float kLongestSilence = 5;  ///< seconds without an answer from the server until the game stops waiting
 
 /// A running `DeliverAll` or `Open`, which waits until the server has received the saved reports.
 struct Delivery {

@@ -120,9 +120,9 @@ bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, 
     return Leave(std::move(made));
 }
 
-/// Numbers a report, and sends it now or after reconnecting. If the server itself has ended the connection, drops the
-/// report and returns false. Call `OtherDevice::WithMark` only after this check, because a dropped report can't bring a
-/// new mark to the server.
+/// Numbers a report, and sends it now or after reconnecting. Drops the report and returns false if the server itself
+/// has ended the connection. This is checked first, because `OtherDevice::WithMark` may save a new mark, which a
+/// dropped report could not bring to the server.
 bool SendJournal::Leave(NewReport made) {
     const bool isConnected = NetMgr::GetClientState() == SocketState::Connected;
     if (!isConnected && !IsReconnectSilent()) ReloadAfterReconnect();

@@ -36,7 +36,7 @@ public:
     /// Returns the number of unanswered reports from earlier runs and connections, in all open journals.
     static int CountUnanswered();
     static int LastNumber(MapMode mapMode);
-    /// Returns the number of the first report that the device keeps for the player's map, or 0 if there is none.
+    /// Returns the number of the first report that the device keeps for the player on this map, or 0 if there is none.
     static int FirstNumber(MapMode mapMode);
     static int LastKeptNumber(MapMode mapMode);  ///< the same for the last report that the device keeps
 

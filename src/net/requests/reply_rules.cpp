@@ -17,7 +17,8 @@ using google::protobuf::FieldDescriptor;
 
 namespace {
 
-constexpr int kSuccess = GameProto::GAME_COMMON_STATUS_SUCCESS;  // the same value in every status enum
+// the same value in each status enum that these rules read
+constexpr int kSuccess = GameProto::GAME_COMMON_STATUS_SUCCESS;
 
 const FieldDescriptor& StatusField(const ReplyCase& reply) {
     return *reply.message->GetDescriptor()->FindFieldByName("status");

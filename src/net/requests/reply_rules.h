@@ -66,7 +66,7 @@ const ReplyRow* FindReplyRow(int cmd);
 
 namespace ReplyRules {
 void Always(ReplyCase& reply);    ///< always a success; the handler reads the details
-void Reported(ReplyCase& reply);  ///< a failure reaches the handler, and the connection stays open
+void Reported(ReplyCase& reply);  ///< keeps the connection open after a failure; the handler deals with it
 void Strict(ReplyCase& reply);    ///< closes the connection unless the status is 0 or a success
 // The next three rules keep the connection open if the activity has ended.
 void ServerMessage(ReplyCase& reply);  ///< like `Strict`, and the player reads the server's own text

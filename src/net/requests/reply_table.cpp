@@ -22,15 +22,16 @@ constexpr LostAnswer Books{LostAnswer::kAll};
 constexpr LostAnswer BooksFor(std::string_view record) {
     return LostAnswer{LostAnswer::kAll, {}, record};
 }
-/// The request changes nothing, or can safely be repeated.
+/// The request changes nothing, or can safely be repeated. If its answer is lost while the game loads, the request is
+/// sent again.
 constexpr LostAnswer Asks{{}, LostAnswer::kAll};
 /// Like `Books` or `Asks`, depending on the `type` of the request's message. With any other type, a lost answer does no
 /// harm.
 constexpr LostAnswer BooksOrAsks(LostAnswer::Types bookings, LostAnswer::Types questions) {
     return LostAnswer{bookings, questions};
 }
-/// The game is not loaded again: the feature can tell from the data named `record` whether the server has carried out a
-/// lost request.
+/// If the answer is lost, the game is not loaded again: the feature can tell from the data named `record` whether the
+/// server has carried out the request.
 constexpr LostAnswer SettledBy(std::string_view record) {
     return LostAnswer{{}, {}, record};
 }

@@ -46,7 +46,8 @@ std::optional<std::shared_ptr<Message>> CopyOfQuestion(const ReplyRow* row, cons
     return CopyOf(message);
 }
 
-/// Returns the latest requests: the command of each, and a flag that is true while the request waits for its answer.
+/// Returns the requests that may still wait for their answers: the command of each, and a flag that is true while the
+/// request waits.
 std::vector<std::pair<int, std::weak_ptr<bool>>>& WaitingRequests() {
     static std::vector<std::pair<int, std::weak_ptr<bool>>> requests;
     return requests;
@@ -142,7 +143,7 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
         }
         const auto open = std::make_shared<BookingQueue::Open>();
         leave(copy.get(), [open, finish](int msgID, const Reply& reply, bool isSucceed) {
-            // `open` holds back the next booking until this handler has run and is destroyed
+            // `open` is captured only to keep it alive: the next booking waits until this lambda is destroyed
             finish(msgID, reply, isSucceed);
         });
     });

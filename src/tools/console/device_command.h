@@ -5,7 +5,7 @@ class DeviceCommand {
 public:
     /// Puts the object on the free cell nearest to the middle of the view. Returns false if there is none.
     static bool AddItem(int id);
-    /// Adds a creature or a floating object in the middle of the view.
+    /// Adds a creature or a floating object in the middle of the view. Reports it to the server only on the home map.
     static void AddFloatingObject(int id);
     static void ChapterWin();
     static void ChapterFailed();

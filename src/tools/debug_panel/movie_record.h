@@ -8,7 +8,8 @@
 class TextInput;
 class Toggle;
 
-/// Hides everything on the map except its objects and shows a plain background, for recording videos.
+/// The developers' switches for recording videos. For example, one hides everything on the map except its objects, and
+/// shows a plain background; it has no effect on the island.
 class MovieRecord : public Component {
 public:
     void Created() override;

@@ -79,7 +79,7 @@ public:
     Event<void(TerrainEditorVegetation&)> Event_SelectVegetationItem;
     Event<void()> Event_SaveEditor;
 
-    /// Fills the lists and resets all choices. Call this whenever a layout is opened.
+    /// Fills the palettes and resets the drop-down lists. Call this whenever a layout is opened.
     void InitData(const std::string& title);
     void EnableVegetationSelect();
     void DisableVegetationSelect();

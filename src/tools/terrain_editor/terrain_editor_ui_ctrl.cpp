@@ -235,7 +235,7 @@ void Editor::LoadData() {
 }
 
 void Editor::Resize() {
-    // Clear all layers before loading, or the objects that are still there would be reported as duplicates.
+    // Clear all layers before loading, or the objects that are still there would be logged as duplicates.
     WithAllLayersShown([this] {
         for (const Ref<TileMap>& layer : AllLayers()) {
             layer->CompleteReset();

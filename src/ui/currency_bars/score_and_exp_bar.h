@@ -5,7 +5,7 @@
 #include "engine/base/math.h"
 #include "ui/currency_bars/fly_in_bar.h"
 
-/// Shows the score of a chapter or of the festival. On other maps, it is not updated.
+/// Shows the score on the map of a chapter or of the festival. On all other maps, its texts do not change.
 class ScoreAndExpBar : public FlyInBar {
 public:
     /// Positions of `scoreValueText` in the festival: while there is a next level, and when the highest level is

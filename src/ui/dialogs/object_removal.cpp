@@ -60,7 +60,8 @@ void ObjectRemoval::RemoveKeepingOutlines(MapObject& mapObject) {
 
 void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove) {
     if (mapObject.CurrentMergeState() == MergeState::MergeAnimation) return;
-    // Count later changes as the player's own, or the removal after the animation might not be saved.
+    // Count all later changes as made by the player: the removal comes only after the animation, and changes that the
+    // game makes by itself are not saved.
     OwnDeed::TakeHold();
     SceneObject& node = mapObject.Object();
     SoundMgr::PlaySellAndKill();

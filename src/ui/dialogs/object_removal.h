@@ -9,7 +9,8 @@ class ObjectRemoval {
 public:
     /// Returns false, and tells the player why, if the object is the player's last creature or a sleeping creature.
     static bool MayGo(const MapObject& mapObject);
-    /// Reports the removal to the server, and takes the object and all outlines off the board.
+    /// Reports the removal to the server, and takes the object off the board. Also clears the outlines of the selected
+    /// object and of its merge partners.
     static void Remove(MapObject& mapObject);
     static void RemoveKeepingOutlines(MapObject& mapObject);
     /// Shrinks the object, then calls `remove` if the object is still on the board. Until then, the object cannot be

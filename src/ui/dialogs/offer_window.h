@@ -15,8 +15,8 @@ public:
     Ref<ParticleEmitter> bgLight4;
 
 protected:
-    /// Makes the lights behind the icon rotate. Call this once, in `OnCreate`. `uiName`, usually the name of this
-    /// window, decides the drawing order.
+    /// Makes the lights behind the icon rotate. Call this once, in `OnCreate`. The icon is drawn just in front of the
+    /// window `uiName`, which is usually this one.
     void ShineBehind(Image& icon, std::string_view uiName);
 
     BOOST_DESCRIBE_CLASS(OfferWindow, (UIBase), (bgLight1, bgLight2, bgLight3, bgLight4), (), ())

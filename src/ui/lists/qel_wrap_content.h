@@ -59,7 +59,8 @@ public:
     Vec2 ContentOffset() const;
     void SetContentOffset(Vec2 offset);
 
-    /// Shows as many rows as the layout's `dataCount` says.
+    /// Shows as many rows as the layout's `dataCount` says. Works only before `InitializeWrapContent`, which resets the
+    /// count.
     void Preview();
     /// Destroys all rows.
     void Clear();
@@ -136,7 +137,7 @@ private:
     int row = 1, column = 1;
     bool centersFew = false;  ///< centres the rows if they do not fill the view
     bool useGalleryMode = false;
-    /// If true, movements of less than 1% of the list's length do not count as scrolling.
+    /// If true, the list reacts to scrolling only when the scroll position, rounded to 1%, has changed.
     bool jugeDrag = false;
     Curve galleryItemScaleCurve{{{0, 1}}}, galleryItemAlphaCurve{{{0, 1}}};
 

@@ -17,7 +17,7 @@ private:
     void Play(UIBase& shown);
 
     bool mask = true;         ///< true to darken everything behind the panel and block touches there
-    bool maskCloses = false;  ///< true if a touch outside the panel hides the window
+    bool maskCloses = false;  ///< true if a touch outside the panel hides the window; needs `mask`
     float seconds = 0.25f;
 
     BOOST_DESCRIBE_CLASS(Appear, (Component), (mask, maskCloses, seconds, Leave), (), ())

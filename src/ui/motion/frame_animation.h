@@ -35,7 +35,9 @@ private:
     float timer = 0, perSpriteTime = 0;
     std::size_t currentIndex = 0;
     bool isPlaying = false;
-    bool keepSize = false;  ///< set by `PlayFrameAnimationKeepSize` and never reset
+    /// Set by `PlayFrameAnimationKeepSize` and never reset. A later `PlayFrameAnimation` then keeps the size of its
+    /// first picture.
+    bool keepSize = false;
 
     BOOST_DESCRIBE_CLASS(FrameAnimation, (Component), (), (), ())
 };

@@ -390,7 +390,8 @@ void UIAnimation::PlaceAtStart() {
     Object().GetOrAdd<Rectangle>().SetAnchoredPosition({away(way.x, window.x), away(way.y, window.y)});
 }
 
-/// Starts to scale the panel, or to slide it if it has a direction. The whole animation ends together with this motion.
+/// Starts and returns the main motion: scaling the panel, or sliding it if it has a direction. `OnComplete` runs when
+/// this motion ends, even if other parts of the animation take longer.
 Tween UIAnimation::PlayMainTweener() {
     if (WayOf(derType) == Vec2()) return UItargetScaleAnimation();
     if (std::exchange(Switch(ChangeEnum::Scale), false)) UItargetScaleAnimation();

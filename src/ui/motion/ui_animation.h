@@ -28,8 +28,8 @@ struct AnimationData {
 ///
 ///     TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Hide).OnComplete([this] { Hide(); });
 ///
-/// Set actions and options after `PlayUIAnimation`, which resets most of them. The animation starts in the next frame,
-/// and also runs while the game is paused.
+/// Set actions and options after `PlayUIAnimation`, which resets most of them. The animation starts only in a later
+/// `Step`, and also runs while the game is paused.
 class UIAnimation : public Component {
 public:
     Event<void()> Event_MaskDown, Event_Start, Event_Over;

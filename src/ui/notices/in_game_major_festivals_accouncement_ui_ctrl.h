@@ -18,7 +18,7 @@ public:
     Ref<SceneObject> gloryActivity;
     Ref<Label> gloryTitle, gloryDes_1, gloryDes_2, gloryConfirmText;
     Ref<Button> gloryConfirmButton, gloryCloseButton;
-    Ref<SceneObject> mDActivity;  ///< the panel for the happiness board
+    Ref<SceneObject> mDActivity;  ///< the panel for the festival `MonthlyActivityType::HappyForward`
     Ref<Label> mdTitle, mdDescribe, mdConfirmText;
     Ref<Button> mdConfirmButton, mdCloseButton;
     Ref<SceneObject> mergeActivity;

@@ -12,7 +12,7 @@ class Rectangle;
 class NoticeTipItem : public Component {
 public:
     void Init(std::string_view text);
-    /// Stops the animation. The caller must then return this item to its pool.
+    /// Stops the animation, which then no longer returns this item to its pool.
     void Clear() { sequeue.Kill(); }
 
     Ref<Rectangle> panel;

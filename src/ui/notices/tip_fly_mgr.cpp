@@ -54,7 +54,8 @@ float TipFlyMgr::GetMoveTime(const TipFlyMessage& message) {
     return ::Distance(start, end) / Distance() * Time();
 }
 
-/// Starts the waiting icons. Those at the same position as the first icon start one after another, not all at once.
+/// Starts the waiting icons, all at once. Only icons with `DelayForSamePoint` at the position of the first icon start
+/// one after another.
 void TipFlyMgr::Step(float) {
     if (tipList.empty()) return;
     const std::vector<Ref<TipFly>> icons = std::exchange(tipList, {});

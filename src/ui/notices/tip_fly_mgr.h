@@ -10,7 +10,7 @@ struct TipFlyMessage;
 template <class T>
 class ComponentPool;
 
-/// Starts all `TipFly` icons of a frame together, and holds the settings of their flight.
+/// Collects new `TipFly` icons, starts them in its next `Step`, and holds the settings of their flight.
 class TipFlyMgr : public Component {
 public:
     static void AddTipFly(TipFly& icon);

@@ -18,6 +18,6 @@ public:
     static Ref<NoticeTipItem> GetNoticeTipItem();
     /// Returns a notice to the pool, and shows the next one that is waiting.
     static void RecycleOneNoticeTipItem(const Ref<NoticeTipItem>& item);
-    /// Also drops the notices that are waiting.
+    /// Returns all notices to the pool, and drops those that are waiting.
     static void RecycleAllNoticeTipItem();
 };

@@ -51,7 +51,7 @@ void GetObjectItem::ShowIconAndText() {
 void GetObjectItem::PlayeSkeleton() {
     skeleton->Object().SetActive(true);
     skeleton->Initialize();
-    // For a skin, `GetRarityID` would return the rarity of the young creature, which is common.
+    // For a skin, `GetRarityID` would return the rarity of the young creature that wears it, not of the skin itself.
     const bool isSkin = TableDataMgr::GetSingleMonsterSkinData(data.id) != nullptr;
     const std::string_view glow = GlowOfRarity(isSkin ? data.rarityLevel : ComUtil::GetRarityID(data.id));
     if (!glow.empty()) skeleton->Play(0, glow, true);

@@ -99,8 +99,8 @@ void RewardPopup::Open(Entries& dataList, std::function<void()> callback, float 
         });
 }
 
-/// Prepares the window that presents the new skins after the popup has closed. Also moves the last skin to a random
-/// position, so that it isn't always at the end of the list.
+/// If the reward contains new skins, queues the window that presents the first of them after the popup has closed. Also
+/// moves the last skin to a random position, so that it isn't always at the end of the list.
 void RewardPopup::CollectSkins(Entries& dataList) {
     showSkinList.clear();
     std::size_t last = 0;

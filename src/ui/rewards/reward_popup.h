@@ -24,7 +24,8 @@ public:
 
     /// Called each time the popup has closed, even if it has already opened again for the next reward.
     Event<void()> Event_OnGetObjectUIHide;
-    /// Runs `action` after the popup has shown all waiting rewards and closed, or immediately if `popup` is null.
+    /// Runs `action` after `popup`, which must be open, has shown all waiting rewards and closed. Runs it immediately
+    /// if `popup` is null.
     static void AfterClosing(RewardPopup* popup, std::function<void()> action);
 
     /// Hides the popup without any callbacks, and drops the rewards and actions that are waiting.

@@ -22,7 +22,8 @@ public:
     };
     BOOST_DESCRIBE_NESTED_ENUM(TimeType, AllAnimationTime, OnceAnimationTime)
 
-    Event<void(float)> Event_OnValueChanged;   ///< raised by `SetValue`, but only if the player can move the slider
+    /// Raised when the player moves the slider, and also by `SetValue`. Never raised if the player cannot move it.
+    Event<void(float)> Event_OnValueChanged;
     Event<void(float)> Event_OnValueReachMax;  ///< raised when an animated bar passes a whole number, such as 1
     Event<void()> Event_OnAnimationCompleted;
 

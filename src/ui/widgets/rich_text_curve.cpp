@@ -18,7 +18,7 @@ void RichTextCurve::RefreshWrapText() {
     StartTask(*this, WrapText());
 }
 
-/// Waits for the end of the frame, because other components may still change the text.
+/// Bends the text at the end of the frame, because other components may still change it until then.
 Task RichTextCurve::WrapText() {
     co_await EndOfFrame();
     Bend();

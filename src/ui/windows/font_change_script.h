@@ -5,7 +5,8 @@
 
 class Label;
 
-/// Not used at present. Gives a label the font of the game's language as soon as the font is loaded.
+/// Not used at present. Gives a label the font of the game's language at the end of its first frame, if the font is
+/// loaded by then.
 class FontChangeScript : public Component {
 public:
     static constexpr bool kOptionalRefs = true;

@@ -37,7 +37,7 @@ UIBase* FindMade(std::string_view name) {
     return found == UIDict().end() ? nullptr : found->second.Get();
 }
 
-/// The open windows, bottom first.
+/// The open windows, in the order in which they were last shown.
 std::vector<Ref<UIBase>>& UILinkedList() {
     static std::vector<Ref<UIBase>> list;
     std::erase_if(list, [](const Ref<UIBase>& ui) { return !ui; });
@@ -86,8 +86,8 @@ UIBase* NextToCloseAbove(UIBase& target) {
     return nullptr;
 }
 
-/// While an object of this class exists, asset packs that are opened are assigned to the window, and are closed
-/// together with it.
+/// While an object of this class exists, asset packs that are opened are assigned to the window, so that `HideUI` can
+/// close them.
 struct PackRecord {
     explicit PackRecord(const UIBase& ui) { ResMgr::StartRecordUIAsset(ui.Name()); }
     ~PackRecord() { ResMgr::StopRecordUIAsset(); }
@@ -232,7 +232,8 @@ void UIMgr::DestoryUI(std::string_view uiName) {
     UIDict().erase(found);
 }
 
-/// The back key shows or hides the question whether to quit the game.
+/// Shows waiting news when the player is free. Also handles the back key, which opens or closes the question whether to
+/// quit the game.
 void UIMgr::Step(float) {
     TellNews();
     if (!Keys::WasReleased(Key::Back) || ZorvGameCallNative::ShowNativeQuitDialog()) return;

@@ -20,8 +20,8 @@ public:
     /// window.
     static constinit Event<void(UIBase&)> Event_UIBecameTopCauseByOtherUIClose;
 
-    /// Shows a window. Does nothing if the window is already on top. Returns null if there is no such window, or if
-    /// `param` has the wrong type.
+    /// Shows a window and returns it. If the window is already on top and not closing, does nothing else. Returns null
+    /// if there is no such window, or if `param` has the wrong type.
     static UIBase* ShowUI(std::string_view name);
     static UIBase* ShowUI(std::string_view name, const WindowParam& param);
     /// Returns the window as its own class, for example `UIMgr::ShowUI<ConfirmUI>("ConfirmUI")`.
@@ -38,7 +38,7 @@ public:
     static void HideUI(std::string_view name);
     static void HideUI(UIBase& ui);
     static void HideAllUI();
-    /// Hides the windows above this one, except those about a lost connection.
+    /// Hides the windows that were shown after this one, except those about a lost connection.
     static void BackwardToUI(UIBase& ui);
     static void BackwardToUI(std::string_view name);
 

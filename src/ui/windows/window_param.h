@@ -7,7 +7,7 @@
 #include <type_traits>
 
 /// The parameter of a window, converted to the types that windows expect: ids and counts to `int`, texts to
-/// `std::string`, anything else unchanged. A 64-bit number does not compile: cast it, or pass it as a `std::any`.
+/// `std::string`, anything else unchanged. A 64-bit integer does not compile: cast it, or pass it as a `std::any`.
 class WindowParam {
 public:
     template <class T>

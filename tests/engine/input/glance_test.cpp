@@ -18,7 +18,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
 
-/// A button with a price, in the middle of the screen and in front of the board.
+/// A button with a price, in the middle of the screen and in front of the board. The image `cover` hides it at first.
 class GlanceTest : public testing::Test, protected WindowScene {
 protected:
     GlanceTest() {

@@ -161,8 +161,8 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
 
     CutAtNext(CmdProto::ActivityCmdGetSigInData);
     SkipTo(1s);
-    // Usually false: the game is loaded again only if a booking was lost as well, such as that of an item that a
-    // creature has just found.
+    // Usually false: a lost request for data does not make the game load again. A lost booking does, such as that of an
+    // item that a creature has just found.
     const bool isLoadedAnew = Reconnect();
     WaitFor("the new day, although its request was lost", Model::JudgeCanCheck);
     if (!isLoadedAnew) CloseHub();

@@ -495,7 +495,7 @@ protected:
             ComUtil::ChangeDirectModificationData(DMDataID::Exp, 20);
         }
     }
-    /// Opens the window of the chapters just before the player reaches the level that unlocks the island.
+    /// Brings the player to the level that unlocks the island, while the window of the chapters opens.
     static void ReachIslandOnWayOut() {
         constexpr int kCrystal = 10104;
         TutorialModel::SkipChooseTutorial(kGuide);
@@ -656,7 +656,7 @@ TEST_F(AnniversaryGate, TheIslandInvitesAtHomeIfItsLevelIsReachedOnTheWayOut) {
 
 TEST_F(AnniversaryGate, TheIslandDoesNotInviteIfItsLevelIsLostBeforeTheReturn) {
     ReachIslandOnWayOut();
-    Order("level 9");  // as if the player had continued on another device
+    Order("level 9");  // takes back the new level, as if the player had continued on another device without it
     ReloadNow("test");
     Reconnect();
     Wait(5);

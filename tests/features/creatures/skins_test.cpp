@@ -159,6 +159,6 @@ TEST_F(Skins, APrizeIsGrantedBeforeAPurchaseMadeDuringTheSpin) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -300);
     Wait(6);
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), ceiling - 300);
-    TakeLoggedFailures();  // expected, because the prize exceeds the coin limit
+    TakeLoggedFailures();  // expected, because the gold limit leaves no room for the whole prize
 }
 }  // namespace

@@ -139,7 +139,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     Order("give 20 460");
     MonthlyActivityModel::RequestMajorDestivalsBaseData();
     Wait(0.5);
-    // Cell 10 can be taken after only one of the two cells before it.
+    // Two cells lead to cell 10, but only one of them has to be taken first.
     for (const int id : {4, 8, 10, 13, 15, 17}) Take(id);
     Picture("happy_board");
     Press("shopRewardButton");

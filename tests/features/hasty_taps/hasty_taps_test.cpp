@@ -41,7 +41,7 @@ Vec2 PlaceOf(const std::string& name) {
     return Simulated::ScreenPointOf(Game::Find(name)).value();
 }
 
-/// Taps up to three more times within a third of a second, as a trembling finger does.
+/// Taps a button that has only just appeared, up to three times within a third of a second, as a trembling finger does.
 void Tremble(const std::string& onto) {
     for (int taps = 0; taps < 3; ++taps) {
         if (Game::IsShown(onto)) HastyTap(PlaceOf(onto));

@@ -172,7 +172,8 @@ private:
     static void Click(const SceneObject& button) {
         if (const auto point = Simulated::ScreenPointOf(button)) Tap(*point);
     }
-    /// Returns false if the button can no longer be pressed, for example because a window has opened over it.
+    /// Calls `press`. Returns false if its button can no longer be pressed, for example because a window has opened
+    /// over it.
     static bool IsInTime(const std::function<void()>& press) {
         try {
             press();
@@ -338,7 +339,7 @@ private:
 
     // --- windows
 
-    /// Presses some random buttons in the open windows, then closes them. Buys nothing for money.
+    /// Presses some random buttons in the open windows, then closes them. Buys nothing with real money.
     void AnswerWindows() {
         constexpr std::string_view kForMoney[] = {"ChoicePaymentUI", "ConfirmUI", "ShopUI", "ChatUI"};
         for (int presses = isThrifty ? 0 : Below(8);; --presses) {
@@ -367,7 +368,7 @@ private:
 
     // --- interruptions
 
-    /// Starts something that the next step interrupts: a merge, a fox's job, or a collection.
+    /// Usually starts a merge, a fox's job or a collection, which the caller then interrupts.
     void BeginSomething() {
         const int what = Below(4);
         if (what == 0) Gather();

@@ -87,12 +87,9 @@ TEST_F(LeagueRules, OnlyTheLastAllowedBossRaisesTheLevel) {
 }
 
 TEST_F(LeagueRules, TheTargetIsTheFirstLivingBoss) {
-    const std::pair<std::vector<int>, int> cases[] = {// a dead boss is stored as its negative level
-                                                      {{-1, -2, 3}, 2},
-                                                      {{2, -1}, 1},
-                                                      {{-1, -2}, 1},
-                                                      {{}, -1},
-                                                      {{-1, 3}, -1}};
+    // The levels of the bosses, negative if dead, and the index of the target, -1 if unknown.
+    const std::pair<std::vector<int>, int> cases[] = {
+        {{-1, -2, 3}, 2}, {{2, -1}, 1}, {{-1, -2}, 1}, {{}, -1}, {{-1, 3}, -1}};
     for (const auto& [levels, target] : cases) {
         GameProto::Alliance_boss_level_response reply;
         for (const int level : levels) {

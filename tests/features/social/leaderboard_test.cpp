@@ -128,7 +128,8 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
 TEST_F(Rankings, ShowChangesAfterAnHourAndAfterARestart) {
     const auto ownChange = [] { return LeaderboardModel::MyRankData()[RANK_TYPE_LEVEL]->rankingChange; };
     Order("level 26");  // the closest bots in the ranking have the levels 21, 22, 24, 25 and 27
-    // The main screen has already requested the rankings. A second request must not add another timer.
+    // The main screen has already requested the rankings. A second request must not start a second timer for the hourly
+    // update.
     LeaderboardModel::RequestAllRankData();
     CatchUp();
     EXPECT_EQ(ownChange(), 4);

@@ -21,5 +21,6 @@ static void Read(Facts& facts) {
     }
 }
 
-/// Registered as `Cured`, because some tasks count cured land or the objects on it.
+/// `Cured`, so that tasks are not compared while land is being cured: some of them count cured land or the objects on
+/// it.
 static const Kept tasks{Kept::Cured, &Read};

@@ -324,7 +324,7 @@ TEST_F(Tasks, ObjectsUncoveredByCuringCountOnceEvenAfterASignOut) {
         const int bushes = InColumn(2).CurrentCount();
         MapMgr::AddMapObjectOnPosition(Point{2, 2}, kPower)
             .PurificationPowerMoveTo(*MapMgr::GetMapGridData(bush), kNeed, {});
-        ReleasedPowers::KeepNow();  // saves the power in the air, as the game does after a tap
+        ReleasedPowers::KeepNow();  // saves the curing power that is still flying, as the game does after a tap
         const Shown afterKill = ShownAfterKill();
         go();
         EXPECT_TRUE(InColumn(1).IsCompleted());

@@ -142,7 +142,7 @@ TEST_F(Tour, ThroughALeagueAndTheGloryFestival) {
     FailNext(CmdProto::AllianceCmdJoin, GameProto::GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
     Press("league1/joinButton");
     Visit("AbnormalInfoUI", "confirmButton");
-    Wait(2);  // until other leagues are suggested
+    Wait(2);  // until other alliances are suggested
     Press("joinButton");
     Press("animationPanel/confirmButton");
 

@@ -121,7 +121,7 @@ TEST_F(Board, TheHomeMapLoadsIn13FramesAndIsRestoredUnchanged) {
 TEST_F(Board, PooledCreaturesAreNotListedInTheHandbook) {
     constexpr int kPrepared = 50802;
     HandbookModel::LoadGameDataFromServer({}, {});
-    Load(TestMap::Named("1"), GameState::LevelModel);  // the home map is opened from a chapter
+    Load(TestMap::Named("1"), GameState::LevelModel);  // a chapter, from which the player then comes home
     Keep(TestMap::Lawn(2, 2), BaseCampModel::SceneData());
     UIMgr::ShowUI("MainUI");
     FinishLoad();

@@ -142,7 +142,8 @@ TEST_F(MapCamera, CanBeAdjustedWithSliders) {
         << "half the height of the small area on which the panel tries its settings";
 }
 
-/// The player may have reached the level long before the map is loaded, for example on a new device.
+/// The player may have reached the level that unlocks evolution long before the home map is loaded, for example on a
+/// new device.
 TEST(BoardTips, EvolutionIsPointedOutAfterTheHomeMapHasLoaded) {
     const BoardScene scene;
     PlayAtLevel(15);

@@ -21,7 +21,7 @@ public:
     /// Returns the object's id or, for a bubble that was paid for, the id of its content.
     static int CountedAs(const MapObject& object);
 
-    /// Expects the count of this id to change by at least `least` and at most `most`.
+    /// Expects the count of this id to change by at least `least` and at most `most`. Several calls add up.
     void Expect(int id, int least, int most);
     /// Fails the test if the counts have not changed as expected. The next check starts from the current counts.
     void Balance();

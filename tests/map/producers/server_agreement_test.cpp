@@ -6,7 +6,7 @@
 
 namespace {
 
-/// A new player's home map, connected to the stand-in server.
+/// A new player's home map, connected to a local game server.
 class WithServer : public ProducerScene {
 protected:
     WithServer() : server({.data = Folders::persistent + "/server", .content = Folders::content}) {

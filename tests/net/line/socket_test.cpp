@@ -33,7 +33,7 @@ protected:
     SocketClient client;
 };
 
-/// A port on which connections wait, because nothing accepts them.
+/// A port on which connections wait until the test accepts them.
 struct Listener {
     int socket = ::socket(AF_INET, SOCK_STREAM, 0);
     EndPoint place{"127.0.0.1", 0};

@@ -13,7 +13,8 @@ using GameProto::Game_common_response;
 class Requests : public Connection {
 protected:
     void SetUp() override {
-        // a slow clock, because long waits would open a window that does not exist in this test
+        // a slow clock: after half a second without a reply, the game would open a waiting sign, which does not exist
+        // in this test
         ClockControl::UseFixedStep(0.001, 1'748'750'400'000);
         Connection::SetUp();
     }

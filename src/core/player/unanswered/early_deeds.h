@@ -23,7 +23,7 @@ public:
     /// are stored separately.
     bool Keep(const Deed& deed, bool addsUp = true) const;
     /// Call when the data has arrived. Passes the kept deeds to `count`, but drops those from before `since` (server
-    /// time in seconds).
+    /// time in seconds). `count` is stored, because `HeldReports` may release more deeds later.
     void Count(std::int64_t since, const std::function<void(const Deed&)>& count) const;
     /// Drops this feature's deeds, for example because the activity is over.
     void Forget() const;

@@ -5,7 +5,8 @@
 
 #include "core/app/dm_data_id.h"
 
-/// Reserves the price of a request that has no answer yet, so that the player cannot spend it on something else.
+/// Reserves the price of a request that has no answer yet, so that the player cannot spend it on something else. Only
+/// gold, stone and gems can be reserved; prices in other currencies are ignored.
 class Reserved {
 public:
     /// Set `isTaken` if the price has already been subtracted from the player's money.

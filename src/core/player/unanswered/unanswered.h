@@ -11,7 +11,7 @@
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 
-/// Stores the records of all `Unanswered` objects in the player's cache database, one row for each.
+/// Stores the records of all `Unanswered` objects in the player's cache database, with one row for each record.
 class UnansweredRecords {
 public:
     struct Row {
@@ -113,7 +113,8 @@ private:
 struct UnansweredPrice {
     int currency = 0, amount = 0;
 
-    /// `spentGems` is the number of gems that the server has ever taken from the player.
+    /// Call during a load, before `IsPaid`. `spentGems` is the number of gems that the server has ever taken from the
+    /// player.
     static void BeginLoad(int spentGems);
     /// Creates the price, and saves how much of this currency the player has, for `IsPaid`.
     static UnansweredPrice Of(int currency, int amount);
@@ -123,8 +124,8 @@ struct UnansweredPrice {
 };
 BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount))
 
-/// Finds out which lost requests the server has carried out, by a number that each of them raises, such as a score.
-/// Call `Include` for the requests in the order in which they were sent.
+/// Finds out which requests the server has carried out although their replies were lost. Works for requests that all
+/// add to one number, such as a score. Call `Include` for the requests in the order in which they were sent.
 class BookedGains {
 public:
     explicit BookedGains(int presentNumber) : present(presentNumber) {}

@@ -18,8 +18,8 @@ public:
     static Number Find(const Geometry& geometry);
     /// Makes the geometry show the copy if the copy has been drawn.
     static void Show(Number number, Geometry& geometry);
-    /// Draws missing copies that are used often, and deletes unused ones. `users` holds how many drawables use each
-    /// copy. Returns the new copies; call Show for the geometry that uses them.
+    /// Draws missing copies that several drawables use, and deletes unused ones. `users` holds how many drawables use
+    /// each copy, by its number. Returns the new copies; call Show for the geometry that uses them.
     static std::span<const Number> Renew(std::span<const int> users);
     /// Call this when the picture in this area is removed from the pages.
     static void Forget(const PageArea& area);

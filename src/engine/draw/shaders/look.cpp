@@ -9,7 +9,7 @@ namespace {
 struct Box {
     Vec2 min, max;
 };
-/// Returns the part of the page that the triangles show.
+/// Returns the part of the texture page that the triangles show, in texture coordinates.
 Box Shown(const Geometry& geometry) {
     Box box{geometry.vertices[0].uv, geometry.vertices[0].uv};
     for (const DrawVertex& v : geometry.vertices) {

@@ -25,8 +25,9 @@ std::uint64_t PlaceInOrder(int layer, int order, float depth) {
     return place << 32 | (0xFFFFFFFFu - Sortable(depth));
 }
 
-/// Returns how many vertices or indices to reserve for a drawable that needs `needed` and had room for `before`.
-/// Reserves more than needed if the drawable has grown.
+/// Returns how many vertices or indices to reserve for a drawable that needs `needed` and had room for `before`. Keeps
+/// the old room if at least half of it is used. Doubles the need if the drawable has outgrown an earlier room;
+/// otherwise reserves exactly the need.
 std::uint32_t RoomFor(std::size_t needed, std::uint32_t before) {
     const auto now = static_cast<std::uint32_t>(needed);
     if (before == 0 || before > 2 * now) return now;

@@ -35,7 +35,7 @@ public:
 
 private:
     /// Sorts items from back to front. `place` combines layer, order and depth. If two places are equal, the item with
-    /// the larger `age` is in front.
+    /// the larger `age` is in front: the newer one, or a group that was brought to the front.
     struct Place {
         std::uint64_t place, age;
         friend auto operator<=>(const Place&, const Place&) = default;
@@ -67,7 +67,7 @@ private:
         ColouredCopies::Number copy = 0;
         std::uint32_t hiding = 0, hidingRoom = 0;  ///< range in DrawList::hiding
     };
-    /// The camera settings that decide which items are shown. When they change, all items are checked again.
+    /// The camera's state when the list was last built. When it changes, all items are checked again.
     struct Sight {
         std::uint32_t layers = 0;
         float nearest = 0;

@@ -114,7 +114,8 @@ void FindAround(Outline& outline, const Pixels& pixels) {
 
 // --- the opaque part, which hides everything behind it
 
-/// Divides a picture into small squares. A square counts as opaque only if its neighbours are opaque, too.
+/// Divides a picture into small squares. A square counts as opaque only if all pixels in it and in the squares around
+/// it are opaque, because mipmaps mix neighbouring pixels.
 class Squares {
 public:
     explicit Squares(const Pixels& pixels)

@@ -90,7 +90,7 @@ private:
                          (button, prograssText, normalView, avatarView, mask, icon, iconImage, skeleton), (), ())
 };
 
-/// Hides its own object, a decoration for the anniversary.
+/// Decoration for the anniversary. Currently always hidden, because it is out of season.
 class YearDecorate : public Component {
 public:
     static constexpr const char* YearDecorateVersion = "2.4.0";

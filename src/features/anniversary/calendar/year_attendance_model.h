@@ -63,7 +63,7 @@ public:
     static void GetSignInActivityData_Server();
     static void InitFromServer();
     static void InitTime();
-    static void Clear();  ///< stops the timers, but keeps the data
+    static void Clear();  ///< closes the activity: stops its timers, but keeps its data
     static void Forget();
 
     /// Signs in for a day. `cost` is the price in gems for a past day.

@@ -76,7 +76,7 @@ public:
     static void Event_Fireworks_activity_configHandler(const GameProto::Fireworks_activity_config& config);
     static void GetActivityData_Server();
     static void RequestGetActivityDataCallBack(const GameProto::Get_fireworks_activity_data_response& response);
-    static void Clear();  ///< stops the timers, but keeps the data
+    static void Clear();  ///< closes the activity: stops its timers, but keeps its data
     static void Forget();
 
     /// Draws prizes from the pool. Uses free draws first. The caller must have checked that the player can pay.

@@ -44,7 +44,8 @@ public:
     void OnCreate() override;
     void OnShow() override;
 
-    std::vector<Ref<FireworkDailyattendanceItem>> freeItemList, payItemList;  ///< unused items are hidden
+    /// One item for each day of the activity; the remaining items are hidden.
+    std::vector<Ref<FireworkDailyattendanceItem>> freeItemList, payItemList;
     Ref<Button> buyButton;
     Ref<Label> buyText;
 

@@ -17,7 +17,7 @@ struct TipsData;
 /// another press turns the page.
 class AncientGodGuideUICtrl : public UIBase {
 public:
-    /// Raised when the explanation is over, so that the guides on the board can begin.
+    /// Raised when the guides on the board may begin, for example after the explanation.
     static constinit Event<void()> Event_AncientGodGuideUIHide;
 
     void OnCreate() override;

@@ -45,7 +45,8 @@ private:
 
     Ref<ChapterTipHandObject> tipHand;
     std::vector<Ref<MapObject>> chapterTipList;  ///< the objects that the current guide is about
-    float idleTime = -1;                         ///< seconds since the board last changed; negative while not counting
+    /// Counts the seconds towards the next hint, and starts again when the board changes. Negative while not counting.
+    float idleTime = -1;
     bool isStartShowFinishTip = false;
     Ref<MapObject> thirdChapterMapObject;
     bool isThirdChapterCollentOver = false;

@@ -48,7 +48,7 @@ public:
     Ref<MapObjectDetail> mapObjectDetail;
 
 private:
-    // Defined in chapter_scene_ui_ctrl.cpp: buttons and events.
+    // Buttons and events. Defined in chapter_scene_ui_ctrl.cpp, except `RefreshChatButton`.
     void BindButtons();
     void BindBars();
     void ListenToPanels();

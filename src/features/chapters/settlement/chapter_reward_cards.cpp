@@ -33,8 +33,8 @@ constexpr std::string_view CARD_BACK_BG = "chapter_pass_itme_bg_back",
                            FREE_LOG_NAME = "chapter_pass_item_free_logo", EGG_LOG_NAME = "chapter_pass_item_egg_logo";
 constexpr int kUnknownReward = 21500006, kNoPicksLeft = 21500009, kLevel = 23300006;
 constexpr int kRationedRarity = 4;
-// When the daily limit for `kRationedRarity` is reached, such a reward is drawn again. After this many draws it is
-// given anyway, because the loot rule may contain no others.
+// When the daily limit for `kRationedRarity` is reached, such a reward is replaced by another draw. After this many
+// draws it is given anyway, because the loot rule may contain no other rarity.
 constexpr int kMostDraws = 20;
 constexpr Vec2 kIconBox{100, 100}, kChestBox{120, 120};
 

@@ -20,7 +20,7 @@ public:
 private:
     void RunBar(float from, int secondsOfWholeBar);
 
-    int timerID = -1;  ///< the timer that removes the notice board at the end of its time
+    int timerID = -1;  ///< the timer that removes the notice board when the festival ends
     std::optional<int> shownSeconds;
 
     BOOST_DESCRIBE_CLASS(ExchangeActivityItemSlider, (Component),

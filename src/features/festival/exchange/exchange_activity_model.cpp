@@ -45,7 +45,7 @@ constexpr Vec3 kAboveBall{0, 1.3f, 0};
 struct Fair {
     std::vector<CommonRewardData> scoreConfig, rewardConfig;
     std::map<int, Trade> dataDic;
-    int onlyID = 0;  ///< highest task id so far
+    int onlyID = 0;  ///< highest `OnlyID` of a task so far
     int totalWeight = 0;
     std::vector<RowPtr<ExchangeActivityRewardData>> scoreTable;
     std::vector<RowPtr<ExchangeActivityTaskData>> rewardTable;

@@ -20,7 +20,7 @@ class Large_festival_event_data;
 
 /// An open task: what its notice board asks for, and what the player gets for it.
 struct ExchangeActivityGameData {
-    int CurrentCount() const;  ///< number of needed items on the board; items on dead land do not count
+    int CurrentCount() const;  ///< counts the needed items on the board, except those on dead land
     int NeedDiamond() const;   ///< price in gems for the missing items
 
     int OnlyID = 0;

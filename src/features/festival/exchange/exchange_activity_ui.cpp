@@ -103,7 +103,7 @@ bool ExchangeActivityUI::HideAndCheckFestival() {
 
 void ExchangeActivityUI::Delete() {
     if (!HideAndCheckFestival()) return;
-    // Count the following changes as the player's own, or the delayed deletion might not be saved.
+    // Changes made by the game itself might not be saved, so make the delayed deletion count as the player's own.
     OwnDeed::TakeHold();
     Unfinished::Add(Sequence::Start().Wait(kDeleteDelay).OnComplete([noticeBoard = activityItem] {
         if (noticeBoard) Model::DeleteExchangeActivityTask(*noticeBoard);
@@ -126,7 +126,8 @@ void ExchangeActivityUI::Purchase() {
 }
 
 void ExchangeActivityUI::HandOver(bool purchase) {
-    // Count the following changes as the player's own, or the exchange after the animation might not be saved.
+    // Changes made by the game itself might not be saved, so make the exchange after the animation count as the
+    // player's own.
     OwnDeed::TakeHold();
     const std::vector<MapObject*> items = Model::GetRemoveList(*activityItem);
     if (purchase && items.empty()) return Model::CompleteExchangeActivityTask(*activityItem, items, purchase);

@@ -29,7 +29,7 @@ struct HappyForwardData {
     /// True if at least one previous reward has been taken, or if no reward comes before this one.
     bool LastHasReceived() const;
     bool CanReceived() const;
-    /// Returns `Left_1_right_0` (a dead end) if no value of the enum fits the reward's links.
+    /// Returns the value for the reward's links, or `Left_1_right_0` (a dead end) if no value fits them.
     HFUIType Type() const;
     bool IsJoin() const;
     bool IsDeadEnd() const { return Type() == HFUIType::Left_1_right_0; }

@@ -25,8 +25,8 @@ public:
     Ref<Button> readRuleButton, luckyDrawButton, shopRewardButton;
     Ref<SceneObject> coinIcon, lotteryTipBg, cells, startPostion;
     Ref<Skeleton> luckyDrawSkeleton;
-    float Width = 170;   ///< distance from a cell to its successors
-    float Height = 99;   ///< distance between the three branches of the root
+    float Width = 170;   ///< horizontal distance between two columns of cells
+    float Height = 99;   ///< vertical distance between neighbouring branches of the root
     float Height2 = 51;  ///< vertical distance of two branches from the reward where they split or join
     float oneFrameTime = 1.0f / 30;
 

@@ -26,7 +26,7 @@ public:
 
     Ref<Image> qualityIcon;
     Ref<SceneObject> grid;
-    Ref<PrizeItem> prize;  ///< template, which is copied for each prize
+    Ref<PrizeItem> prize;  ///< the first prize; the others are copies of it
 
     BOOST_DESCRIBE_CLASS(PrizeDetailItem, (QelWrapContentItem), (qualityIcon, grid, prize), (), ())
 };

@@ -54,7 +54,7 @@ private:
 
     RowPtr<LotteryData> tableData;
     Request<GameProto::Event_use_ticket_play_lottery_response> draw;
-    bool lotteryStop = false;              ///< true during a draw and its animation
+    bool lotteryStop = false;              ///< true during a draw and its animation; reset early if a skin is won
     std::vector<ShowObjectData> dataList;  ///< prizes of the latest draw
     std::vector<int> showList;             ///< item ids of the showcase, from left to right
     std::vector<Image*> allFlashDot;

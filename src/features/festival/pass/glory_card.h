@@ -25,7 +25,7 @@ public:
 
     bool isAdvanced = false;
     Ref<Image> box, boxLight, topImage, circle, icon, bottom, bottomLight, bottomLine, bottomLineLight;
-    Ref<Image> iconOutline, iconLight;  ///< shown only on the advanced card
+    Ref<Image> iconOutline, iconLight;  ///< shown only while the advanced card celebrates its purchase
     Ref<Rectangle> streamer;
     Ref<Button> activateButton;
     Ref<Label> rewardDes, price;

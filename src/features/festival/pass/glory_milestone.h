@@ -15,7 +15,8 @@ struct PassportData;
 class GloryMilestone : public Component {
 public:
     void Created() override;
-    /// Shows the first milestone above this level. Changes nothing if there is none.
+    /// Shows the first milestone above this level or, for the highest level, that level if it is a milestone. Changes
+    /// nothing if there is none.
     void ShowAfter(int level);
     /// Updates the ticks on claimed rewards. Call this when the claimed levels have changed.
     void Refresh();

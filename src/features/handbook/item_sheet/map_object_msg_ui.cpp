@@ -168,7 +168,7 @@ void MapObjectMsgUI::OnBuyMapObjectClick() {
     const std::any entry = data;  // copied, because a purchase may open this window again and replace `data`
     const bool isReported = Shared<LimitShopData>(entry) || Shared<LeagueShopItemData>(entry) ||
                             std::any_cast<RowPtr<RandomShopData>>(&entry);
-    // Other purchases may have to wait for the server's reply before they show this toast.
+    // Reported purchases need no reply from the server, so show the toast at once.
     if (isReported) ShowToast(kBought);
     if (auto* goods = Shared<CommonShopGameData>(entry)) {
         ShopUIModel::BuyGoods(*goods, [] { ShowToast(kBought); });

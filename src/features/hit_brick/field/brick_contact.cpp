@@ -40,8 +40,8 @@ const std::vector<CellInEditor*>& BricksNear(const BallStep& step) {
     return bricks;
 }
 
-/// True if the ball has reached the brick, both horizontally and vertically. `signs` is the ball's direction on each
-/// axis: 1 or -1.
+/// True if the ball has reached the brick's near edge on both axes; it may already be beyond the brick. `signs` is the
+/// ball's direction on each axis: 1 or -1.
 bool HasReached(Vec2 ball, Vec2 signs, Vec2 brick) {
     const auto along = [](float at, float sign, float middle) {
         return sign > 0 ? at + kRadius >= middle - kHalfCell : at - kRadius <= middle + kHalfCell;

@@ -23,9 +23,9 @@ struct BrickContact {
     bool turnsUpOrDown;  ///< true if the bounce reverses the ball's vertical direction, false for the horizontal one
 };
 
-/// Finds the nearest brick that the ball hits in this step, by testing `scans` positions of the ball for each brick. If
-/// the ball is already past the brick's centre on the axis on which they are further apart, the contact's `place` lies
-/// `backOff` before the centre on the other axis.
+/// Finds the nearest brick that the ball hits in this step, by testing `scans` positions of the ball for each brick.
+/// The ball bounces on the axis on which it is further from the brick's centre. If it is already moving away from the
+/// centre on that axis, it bounces on the other axis, and `place` lies `backOff` before the centre on this other axis.
 std::optional<BrickContact> FindBrickContact(const BallStep& step, int scans, float backOff);
 
 inline constexpr float kRadiansPerDegree = 0.017453292f;

@@ -20,7 +20,8 @@ public:
     static void OnMSSpecialBallClick(MapObject& ball);
     static void UnlockMSCallback(MapObject& ball);  ///< buys the object in the ball
     static void DelOneSpecialBall(MapObject& ball);
-    static void DelMSSpecialBallForNpc();  ///< removes offers of spare chips (see `IslandStock::IsSpareChip`)
+    /// Removes offers of objects that merge into islanders who have already moved in.
+    static void DelMSSpecialBallForNpc();
     static void ClearMSSpecialBallData();
     static void MS_Unlock_Special_Offer(const MapObject& placed, const MapObject& ball);
     static void MS_Delete_Special_Offer(const MapObject& ball);

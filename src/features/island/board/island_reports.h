@@ -31,8 +31,9 @@ public:
     /// adds them to the report.
     static void Update_Mergeobject_Event_AddMaterial(int resultId, int count, const MapObject& firstMerged);
     static void Update_Mergeobject_Event_AddForNpc(const std::vector<MapObject*>& changed);
-    /// Sends the report of the merge. If the merge has created an islander, the islander moves in, and spare chips (see
-    /// `IslandStock::IsSpareChip`) become spirit stones.
+    /// Sends the report of the merge. If the merge has created an islander, the islander moves in, spare chips (see
+    /// `IslandStock::IsSpareChip`) in stores and loot balls become spirit stones, and special offers of such chips are
+    /// removed.
     static void Update_Mergeobject_Event_Send();
 
     static void MS_Unlock_Map_Server(int areaId, const std::vector<MapObject*>& removed);

@@ -16,7 +16,7 @@ struct MSTipFlyMessage {
     int iconId = 0;      ///< id of an item, or 0 to show the picture `flyStr`
     std::string flyStr;  ///< name of a picture, for icons that are not items
     std::function<void(MSTipFlyMessage&)> callback;
-    int count = 0;  ///< number of icons that burst apart together; more icons spread wider
+    int count = 0;  ///< for a burst, the number of its icons; more icons spread wider
     bool IsBurstEffect = false;
     Ref<MapObject> mapObject;  ///< the object that the gain comes from; for use in `callback`
 };

@@ -32,7 +32,7 @@ public:
     void RefreshRedPoint(bool setType);
 
     MSHandBookEnum type = MSHandBookEnum::Home;
-    int choiceId = 0;  ///< index of the chain at the top of the view
+    int choiceId = 0;  ///< index of the chain to which `RefreshUI` scrolls
 
     Ref<TabBar> tabs;  ///< in the order of `MSHandBookEnum`
     Ref<MSHandBookComponent> msComponent;

@@ -6,7 +6,8 @@
 
 class Image;
 
-/// Explains how a seat becomes a miracle. The parameter is the id of the seat.
+/// Explains that a seat becomes a miracle when the player puts four secondary miracles on it. The parameter is the id
+/// of the seat.
 class MiracleRuinUICtrl : public UIBase {
 public:
     void OnShow(const std::any& param1) override;

@@ -24,7 +24,7 @@ namespace {
 constexpr int kMiracleNotBuilt = 33300015;
 
 void Fly(MapObject& secondary, MapObject& target) {
-    // The flight ends later, and its changes must still count as made by the player.
+    // Mark the changes at the end of the flight as the player's own, so that they are saved.
     OwnDeed::TakeHold();
     secondary.SetIsCanBeSelected(false);
     AnimMgr::PlayTipFlyAnimation_Game(secondary, &target, secondary.Object().Position(), target.Object().Position(),
@@ -116,7 +116,7 @@ void IslandMiracles::CallbackHandler(MapObject& secondary, MapObject*) {
     secondary.SetIsCanBeSelected(true);
     MapObject* seat = MapMgr::GetMapObjectEntityByIDForUnlock(seatId);
     MapObject* miracle = GetTagertMiracle(miracleId);
-    // If the seat is gone and the miracle needs no more food, the secondary miracle stays on its cell.
+    // If the seat is gone and there is no miracle that can be fed now, the secondary miracle stays on its cell.
     if (!seat && !(miracle && IsHungry(*miracle))) return;
     MapMgr::RemoveMapObjectEntity(secondary);
     if (seat) return PutOnSeat(secondary, *seat, miracleId);

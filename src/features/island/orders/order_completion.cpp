@@ -37,7 +37,7 @@ void GrantLevelRewards(const MSNpcData& npc, int formerId, Finish& report) {
     }
 }
 
-/// Places the rewards on the board. Those that find no room go into the islander's store.
+/// Places the rewards on the board. Those that find no room are kept by the islander until the player taps it.
 void PutOutRewards(const OrderData& order, MapObject* islander, Finish& report) {
     const Vec3 from = TrophyBallMgr::MiddleOfView();
     for (std::size_t i = 0; i + 1 < order.reward.size(); i += 2) {

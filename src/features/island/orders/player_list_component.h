@@ -19,7 +19,7 @@ public:
     BOOST_DESCRIBE_CLASS(MSPlayerMsgItem, (Component), (playerIconImage, desText), (), ())
 };
 
-/// One of the objects that the player merges to get an islander.
+/// One of the objects that the player merges to get an islander. The last one is the islander itself.
 class PlayerLockItem : public Component {
 public:
     void Init(const MSHandBookSubData& entry, bool isLast, bool endsLine);

@@ -63,8 +63,8 @@ std::vector<Article> DrawTreasure(const ChestData& chest) {
 
 // --- dead land
 
-/// Flood fill: visits each cell that can be reached from `from` once. Continues beyond a cell only if `leadsOn` returns
-/// true for it.
+/// Flood fill from `from`: calls `leadsOn` once for each cell that it reaches. Continues beyond a cell only if the call
+/// returned true.
 template <class LeadsOn>
 void Spread(Point from, std::set<std::pair<int, int>>& visited, const LeadsOn& leadsOn) {
     for (const Point step : {Point::south, Point::north, Point::west, Point::east}) {

@@ -10,8 +10,8 @@ class Button;
 class Image;
 class MapObject;
 
-/// Shows the possible contents of a chest on the island, and opens it. The window's parameter is the chest, as a
-/// `Ref<MapObject>`.
+/// Shows the possible contents of a chest on the island, with a button that opens the chest. The window's parameter is
+/// the chest, as a `Ref<MapObject>`.
 class OpenTreasureChestUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -28,7 +28,8 @@ void BuyConfirmed(const MSShopData& offered) {
     const MSShopUIModel::Entry entry = MSShopUIModel::Find(offered.data->id);
     const bool isStillOffered =
         entry && !entry->IsSoldOut() && entry->GoodsId() == offered.GoodsId() && entry->Price() == offered.Price();
-    if (!isStillOffered) return SayThatItHasChanged([] {});  // nothing to load, because the cards update themselves
+    // The empty function loads nothing, because the cards update themselves.
+    if (!isStillOffered) return SayThatItHasChanged([] {});
     Debug::LogFormat("Buys row {0}, index {1}, at building chain {2} of group {3}", entry->data->id, entry->data->index,
                      MSModel::buildingScheduleIndex, islandSchedule.buildingScheduleGroup);
     MSShopUIModel::BuyMSShopData(entry);

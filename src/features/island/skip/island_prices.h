@@ -4,14 +4,14 @@
 
 class MapObject;
 
-/// The kinds of work that the player can finish at once.
+/// The kinds of work that the player can finish immediately for gems.
 enum class SkipTimeType : int { CollectRuinAddSpeed, BuildingAddSpeed, PlantAddSpeed, MiracleAddSpeed };
 BOOST_DESCRIBE_ENUM(SkipTimeType, CollectRuinAddSpeed, BuildingAddSpeed, PlantAddSpeed, MiracleAddSpeed)
 
-/// Prices in gems on the island, for skipped time and for missing goods.
+/// The island's prices in gems: for skipping waiting times, and for stones or materials that the player lacks.
 class IslandPrices {
 public:
-    static int TimeToGem(float seconds);  ///< price in gems for skipping this time; up to 30 seconds are free
+    static int TimeToGem(float seconds);  ///< price in gems for skipping this time; 0 for 30 seconds or less
     static int LingShiToGem(int stones);
     static int MaterialsToGem(int materials);
 

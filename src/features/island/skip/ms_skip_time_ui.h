@@ -20,7 +20,8 @@ public:
     void OnShow(const std::any& param1) override;
     void Step(float seconds) override;
 
-    /// Raised when the player has finished the work. Its handlers are removed each time the window opens.
+    /// Raised after the player has skipped the rest of the work. Add handlers after opening the window, because opening
+    /// it removes them all.
     Event<void()> Event_MSSkipTimeUIFinish;
 
     Ref<PriceButton> gemButton;

@@ -130,9 +130,9 @@ bool IsRankedWith(std::int64_t hurt, const Alliance_boss_level_response& ranking
     });
 }
 
-/// Reports the war again, unless the boss's damage ranking shows that the server has already counted it. If the server
-/// refuses to send the ranking, the war is not reported again either. Call this for paid wars only if they must appear
-/// in the ranking once they are counted, or the player may pay twice.
+/// Gives the loot if the boss's damage ranking shows that the server has already counted the war, or if the server
+/// refuses to send the ranking. Otherwise, reports the war again. Call this for paid wars only if they must appear in
+/// the ranking once they are counted, or the player may pay twice.
 void SettleByDamage(const UnansweredWar& war) {
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),

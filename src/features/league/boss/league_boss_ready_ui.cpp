@@ -210,8 +210,9 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
 void LeagueBossReadyUI::ServerReply_LeagueAttackBoss(const GameProto::Alliance_boss_level_response& reply) {
     if (TellIfBossIsDead(reply)) return LeagueBossUIModel::LoadServerData();
     if (reply.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
-    // Don't enter the war if the alliance's window is closed, because the player may be on another map by now. Nor if
-    // the boss's level is unknown: the war would never begin, and the player could not leave its screen.
+    // Don't enter the war if the alliance's window is closed, because the player may be on another map by now. Don't
+    // enter it either if the boss's level is unknown: the war would never begin, and the player could not leave its
+    // screen.
     if (!UIMgr::IsOpen("LeagueUI") || !TableDataMgr::GetSingleBossLevelData(Saturated(reply.boss_data().level())))
         return;
     LeagueWarModel::bossLevelData = std::make_shared<GameProto::Boss_level_data>(reply.boss_data());

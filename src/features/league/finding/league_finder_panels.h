@@ -20,8 +20,8 @@ class Label;
 class QelWrapContent;
 class TextInput;
 
-/// Base class of the two tabs that list alliances. Handles the buttons of the rows, and the pause after each search or
-/// refresh.
+/// Base class of the two tabs that list alliances. Handles the buttons of the rows, and makes the player wait a few
+/// seconds between searches or refreshes.
 class LeagueFinderPanel : public Component {
 protected:
     void Listen(LeagueItem& row);
@@ -31,7 +31,7 @@ protected:
 
     void StartRest();
     bool IsResting() const;
-    /// Shows the remaining seconds of the pause, or the text from `words` if there is no pause.
+    /// Shows the seconds until the next search or refresh is allowed, or the text from `words` if it is allowed now.
     void ShowRest(Label& caption, std::string (*words)());
 
 private:

@@ -7,7 +7,7 @@ class Button;
 class Image;
 class Label;
 
-/// A row that shows an alliance, with a button to join or to apply, whichever is possible.
+/// A row that shows an alliance. It has a button to join or to apply, unless the alliance is full or closed.
 class LeagueItem : public Component {
 public:
     void Initialize();

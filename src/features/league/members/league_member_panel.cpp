@@ -98,7 +98,7 @@ void LeagueMemberPanel::FollowModel() {
     RefreshApplyButton();
     RefreshMemberList();
     HintAtInactiveLeader();
-    // close the member's menu, because the roles that decide its actions may have changed
+    // close the menu, because the roles that decide its actions may have changed
     shortcutPanel->Hide();
     applyListPanel->RefreshContent();
     editPanel->KeepDraft();

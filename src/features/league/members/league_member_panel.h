@@ -33,7 +33,7 @@ class LeagueMemberPanel : public Component {
 public:
     void Initialize();
     void ShowUI();
-    /// Refreshes the tab after the alliance's data has changed. Closes the member's menu, and any other popup that the
+    /// Refreshes the tab after the alliance's data has changed. Closes `shortcutPanel`, and any other popup that the
     /// player may no longer use.
     void FollowModel();
     void ClosePopups();

@@ -32,8 +32,8 @@ public:
                          (), ())
 };
 
-/// The column headers of a member list. Tapping one sorts by that column, largest first; tapping it again reverses the
-/// order.
+/// The column headers of a member list. Tapping one sorts by that column: largest first, or longest offline first.
+/// Tapping it again reverses the order.
 class LeagueSortColumns : public Component {
 public:
     using SortTag = LeagueMembership::SortTag;

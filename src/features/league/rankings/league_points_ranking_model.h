@@ -43,7 +43,7 @@ public:
     static constinit inline int mineIndex = -1;
     /// end time of the activity, which serves as the activity's id
     static constinit inline std::int64_t lastEndTime = 0;
-    /// raised after each request, even if the request has failed
+    /// raised when a request has been answered or has failed; the button that opens the ranking then works again
     static constinit inline Event<void()> Event_ActivationLeagueRankButton;
 
 private:

@@ -6,7 +6,7 @@ enum class TaskType : int;
 /// Features call this class whenever the player does something that a task may count.
 class LeagueTaskProgress {
 public:
-    /// Adds to the progress of the current task if the player's action counts for it.
+    /// Updates the progress of the current task if the player's action counts for it.
     static void UpdateTask(TaskType kind, int count) { UpdateTask(kind, 0, count); }
     static void UpdateTask(TaskType kind, int id, int count);
     /// Like `UpdateTask`, but counts the action at once, on any map and even while the activity's data is loading.

@@ -5,7 +5,8 @@
 /// Sells the energy that the player lacks for a chapter. The parameter is the energy that the chapter costs.
 class APNotEnoughUICtrl : public EnergyOffer {
 public:
-    /// Also raised when the player starts the chapter after enough energy has recovered by itself.
+    /// Raised when the player has bought the missing energy, or presses the start button after the energy has
+    /// recovered.
     static constinit Event<void()> Event_BuyAPSucceed;
 
     void OnCreate() override;

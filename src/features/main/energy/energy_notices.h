@@ -17,8 +17,8 @@ public:
     BOOST_DESCRIBE_CLASS(APFullUICtrl, (UIBase), (countText, tipText), (), ())
 };
 
-/// Explains energy when it runs out for the first time. The guide advances by one step when this window opens, and by
-/// another when it closes.
+/// Explains energy the first time that the player has too little for a chapter. The guide advances by one step when
+/// this window opens, and by another when it closes.
 class APNotEnoughTutorialUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -5,8 +5,8 @@
 class Button;
 class Label;
 
-/// Base class of the windows that sell missing energy for diamonds. When no energy is missing any more, the window
-/// closes and calls `SayEnough`.
+/// Base class of the windows that sell missing energy for diamonds. If the player gets the energy in another way while
+/// the window is open, for example by waiting, the window closes and calls `SayEnough`.
 class EnergyOffer : public UIBase {
 public:
     void OnCreate() override;

@@ -37,8 +37,8 @@ void AvatarData::SetCurrentCount(int count) {
     Debug::Log("", "Avatar", Format("解锁{0}，ID为：{1}", isAvatar ? "头像" : "头像框", id));
 }
 
-// If the condition is about a leaderboard, returns the player's rank. An entry that needs a count of 1 is therefore
-// unlocked by any rank.
+// Returns the progress towards unlocking the entry. For leaderboards, this is the player's rank, so an entry that needs
+// a count of 1 is unlocked by any rank.
 int UnlockAvatar::GetCurrentCount() const {
     using enum UserInforModel::UnlockType;
     const PlayerData& player = PlayerModel::Data();

@@ -21,8 +21,8 @@ public:
     void RefreshShopButton();
     void RefreshLeagueButton();
     void PlunderRedDotRefresh();
-    /// Shows a dot on the button for chapters if all creatures sleep and energy is left. Does so only once in each run
-    /// of the game.
+    /// Shows a dot on the button for chapters if all creatures sleep but the player still has energy. Shows it only
+    /// once in each run of the game.
     void RefreshChapterButton();
     void RefreshChatUnreadCount();
     void Response_TaskInitializeOver();

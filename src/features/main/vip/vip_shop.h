@@ -19,7 +19,8 @@ class VIPShop {
 public:
     using Articles = std::vector<std::shared_ptr<VipShopItemData>>;
 
-    static constexpr int REFRESH_TIME = 14400;  ///< seconds between two free refreshes
+    /// Seconds until a free refresh is available again. Any refresh, free or paid, restarts this time.
+    static constexpr int REFRESH_TIME = 14400;
     static constexpr int kRefreshesBeforeBest = 10;
     /// Special values for the `refreshTime` of `UpdateServerData`: no countdown is running, or a new one starts now.
     static constexpr int kNoCountdown = -100, kNewCountdown = -1;

@@ -6,5 +6,5 @@ enum class FightingCamp : int { None, PlayerCamp, EnemyCamp };
 /// Tells whether the type of the attacker is strong (`Restraint`) or weak (`Berestraint`) against that of the victim.
 enum class RestraintRelationship : int { None, Restraint, Berestraint };
 
-/// The two kinds of battles that `BattleSystem` runs: against the alliance's boss, and as a challenge in the arena.
+/// The two kinds of battles that `BattleSystem` runs: attacks of an alliance on a boss, and challenges in the arena.
 enum class BattleType : int { None, LegueBoss, PlunderBattle };

@@ -12,8 +12,8 @@ class LogicBulletBase;
 class MapObject;
 struct BulletInfoData;
 
-/// A shot and its damage. In raids, alliance wars and arena challenges, `DamageRule` computes the damage. Elsewhere, it
-/// is the attacker's base damage.
+/// A shot and its damage. In raids, boss fights of the alliance and arena challenges, `DamageRule` computes the damage.
+/// Elsewhere, it is the attacker's base damage.
 struct BulletData {
     static constexpr float Restraint_Coefficient = DamageRule::Restraint_Coefficient;
 

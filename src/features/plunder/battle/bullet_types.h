@@ -33,7 +33,8 @@ public:
     void Frame_MoveToTarget() override;
 
     Ref<SceneObject> bulletEffect;  ///< a particle effect
-    /// Used if there is no `bulletEffect`: a skeleton whose animation "single" must finish before the hit.
+    /// Used if there is no `bulletEffect`: a skeleton. Except in a battle of `BattleSystem`, the hit waits until its
+    /// animation "single" has finished.
     Ref<SceneObject> bulletTransform;
 
 private:

@@ -26,7 +26,7 @@ public:
 
     /// Returns the bonuses of a creature in a raid. `EnemyCamp` is the side of the raided player.
     static AttackIncrease IncreaseInRaid(FightingCamp camp, int monsterId);
-    /// Like `IncreaseInRaid`, but an alliance's boss gets no bonuses.
+    /// Returns the bonuses in a boss fight or an arena challenge. Like `IncreaseInRaid`, but the boss gets none.
     static AttackIncrease IncreaseInLeagueWar(FightingCamp camp, int monsterId);
 };
 

@@ -24,8 +24,8 @@ public:
     /// Sent in each frame with the seconds left, and with the value of `SafeFormula` or `TriggerFormula` in the phases
     /// that use these functions, else 0.
     static constinit Event<void(float, float)> Event_UpdatePlunderInProgressUITime;
-    /// Sent in each frame. The first value is the score, where 1 means three stars. The second is the previous number
-    /// of stars.
+    /// Sent in each frame after the observation. The first value is the score, where 1 means three stars. The second is
+    /// the number of stars in the previous frame.
     static constinit Event<void(float, int)> Event_UpdateScore;
     /// Sent when the time is up, or when nothing is left to harvest.
     static constinit Event<void()> Event_PlunderTimeOver;
@@ -48,16 +48,19 @@ public:
     static void Event_OnEndOfFighting(FightingCamp winner);
 
     static constinit PlunderInProgressUIState PlunderProgressState;
-    static constinit bool StartTiming;          ///< true while the clock is running
-    static constinit float ProgressTimer;       ///< in seconds; starts again at 0 when the observation ends
-    static constinit float safeTime;            ///< value of `ProgressTimer` at the end of the safety phase
-    static constinit float PostWarPlunderTime;  ///< seconds since the last harvest or search for harvestable objects
-    static constinit int CollectionMount;       ///< items harvested; starts again at 0 when the safety phase ends
+    /// True while the clock is running, and also while the intro of the fight pauses it.
+    static constinit bool StartTiming;
+    static constinit float ProgressTimer;  ///< in seconds; starts again at 0 when the observation ends
+    static constinit float safeTime;       ///< value of `ProgressTimer` at the end of the safety phase
+    /// After the fight: seconds since the last harvest, or since the last check whether anything is left to harvest.
+    /// Starts below 0 to delay the first check.
+    static constinit float PostWarPlunderTime;
+    static constinit int CollectionMount;  ///< items harvested; starts again at 0 when the safety phase ends
     static constinit int CollectionScore;
     /// Number of survivors for the score: five minus the dead creatures, even if the line-up had fewer than five.
     static constinit int LiveNumber;
     static constinit FightingCamp fightingCamp;  ///< the winner of the fight
-    static constinit int NextCount;              ///< how often the player has paid for another opponent
+    static constinit int NextCount;              ///< how often the player has paid for another opponent in this raid
 
 protected:
     static void Tick(float seconds);

@@ -23,7 +23,7 @@ public:
     /// Resets the game to normal speed if a close-up has slowed it down.
     static void EndSlowMotion();
 
-    static constinit bool plunderTimingPause;  ///< true while the raid's clock is stopped
+    static constinit bool plunderTimingPause;  ///< true while the intro of the fight pauses the raid's clock
     static constinit Vec3 buildAppearPostion;  ///< position of the house that the defenders come from
     static constinit float EnterScale;         ///< the player's zoom before an intro or close-up, restored afterwards
 

@@ -169,7 +169,7 @@ void PlunderSettlementUI::ShowReward() {
     UIUtil::SetSpritePreserveAspectAndSize(*rewardIconImage, GlobalVariable::GetMapObejctSprite(TextOf(id)), {50, 50});
 }
 
-/// Hides everything that `playAnimation` will show.
+/// Hides everything that `ShowEffects` and `playAnimation` will show.
 void PlunderSettlementUI::InitAnimation() {
     particlePlayIndex = 0;
     for (const auto* effects : {&winParticles, &injection, &firepartical, &threePartical}) {

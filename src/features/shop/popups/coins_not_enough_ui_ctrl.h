@@ -11,8 +11,8 @@ class Label;
 /// ten.
 class CoinsNotEnoughUICtrl : public UIBase {
 public:
-    /// Sets the function that runs when the player agrees; the function must take the gems. Call this after showing the
-    /// window, because `OnShow` resets the function.
+    /// Sets the function that runs when the player agrees and has enough gems; the function must take the gems. Call
+    /// this after showing the window, because `OnShow` resets the function.
     void SetConfirmButton(std::function<void()> action) { confirmButtonCallBack = std::move(action); }
     void OnCreate() override;
     void OnShow(const std::any& param1) override;

@@ -32,7 +32,7 @@ public:
 
 protected:
     void CreateChannels();
-    /// Opens the first tab with unread messages, or the area tab if there are none.
+    /// Opens a tab with unread messages, or the area tab if there are none.
     void ShowChannels();
     /// Called when a tab was opened. `canWrite` is false in the alliance's tab if the player has no alliance.
     virtual void OnTabOpened(bool /*canWrite*/) {}
@@ -61,7 +61,7 @@ private:
     Vec2 RowSize(ChatUIType channel, int index) const;
     void ShowWriter(ChatItem& row);
 
-    /// True once the window has finished opening. Before that, visible messages don't count as seen.
+    /// False while `ShowChannels` runs, because messages that it only scrolls past don't count as seen.
     bool startDetectionOldMsgIndex = false;
 
     BOOST_DESCRIBE_CLASS(ChatChannels, (UIBase),

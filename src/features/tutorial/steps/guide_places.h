@@ -4,8 +4,8 @@
 
 class SceneObject;
 
-/// Finds a visible object by "Window/name", or an object by one of the names in `kRoles`, which may be hidden. Returns
-/// null if nothing is found.
+/// Finds a visible object by "Window/name". Also finds objects by the special names in `kRoles`, even hidden ones.
+/// Returns null if nothing is found.
 SceneObject* FindGuidePlace(std::string_view name);
 
 /// Returns the button that unlocks this area of the current map.

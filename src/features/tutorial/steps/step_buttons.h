@@ -13,7 +13,7 @@ enum class TutorialSection : int;
 /// The reaction to a touch on the guide's frame or on the blocked screen, during one step.
 struct GuidEventTTriggerSmall {
     int id = 0;
-    float responseTime = 0;  ///< touches are ignored for this many seconds
+    float responseTime = 0;  ///< touches are ignored until `timing` reaches this value
     bool whetherGoStep = false;
     std::vector<MethodCall> m_GuidEvent;
 

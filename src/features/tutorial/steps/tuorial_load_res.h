@@ -19,7 +19,7 @@ public:
     virtual SceneObject* LoadPreset(TutorialSection interval, int index, std::string_view presetName) = 0;
 };
 
-/// Takes the contents from the table row of the step that was shown last. Loading a text by its name throws an
+/// Takes the contents from the table row of the most recently shown step. Loading a text by its name throws an
 /// exception.
 class TuorialLoadRes : public ITutorialUILoadMessage {
 public:

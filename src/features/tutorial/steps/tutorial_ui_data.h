@@ -58,7 +58,7 @@ struct GuideTarget {
     std::vector<int> merges;
     int areaId = 0;  ///< points at the button that unlocks this area
     /// The element to point at: "Window/name", or a name from `kRoles` in guide_places.cpp. If the step shows a drag,
-    /// the drag leads from this element to the end of `movePostion`.
+    /// the drag leads from this element to the last point of the step's `movePostion`.
     std::string element;
     /// Another element, named in the same way as `element`, to point at while the target cannot be touched. For
     /// example, the button that opens the target's window.
@@ -74,7 +74,7 @@ struct TutorialUIData {
     int intervalId = 0;       ///< a `TutorialSection`
     int tutorialUiType = 0;   ///< a `TutorialUIType`
     float startWaitTime = 0;  ///< seconds before the step is shown; the screen is blocked meanwhile
-    float endTimeOver = 0;    ///< seconds after which the step finishes by itself, or 0
+    float endTimeOver = 0;    ///< seconds after which the step finishes by itself; 0 for never
     std::vector<std::string> movePostion;
     float moveTime = 0.5f;
     TransFormMessage indicating, click, move, dialogue;

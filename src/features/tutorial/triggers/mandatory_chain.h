@@ -25,7 +25,8 @@ public:
     /// Called in each frame. Announces a link again if its window was closed without starting the lesson.
     static void RepeatLostAnnouncement();
     /// Called in each frame. Puts the objects of the current link back in place, and makes touches select the object
-    /// that the player needs, even if others are in front. If an object is missing, goes on to the next link.
+    /// that the player needs, even if others are in front. If an object is missing, stops the lesson and calls
+    /// `CheckNewMandatory` to choose another.
     static void KeepLinkPossible();
 
     /// True if an object with this id is being dragged or merged.

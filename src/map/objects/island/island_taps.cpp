@@ -85,7 +85,7 @@ void TapBasics(MapObject& object) {
 // --- taps on objects that need a fox
 
 /// True if taps on the object only show a message until the player has foxes. This includes the object that brings an
-/// extra fox: the fox stays only for a limited time, and could not work yet.
+/// extra fox: the fox stays only for a limited time, which would be wasted while no fox can work.
 bool NeedsFox(const MapObject& object) {
     return object.IsRuin() || object.IsRuinedFactory() || object.IsMiracle() || object.IsMSWorker() ||
            (object.IsBuilding() && !object.IsBuilt());

@@ -30,7 +30,8 @@ CollectData* Find(const MapObject& carrier) {
     return found == CollectMgr::allCollectData().end() ? nullptr : &found->second;
 }
 
-/// Registers the worker at the carrier, and removes it from its previous carrier.
+/// Adds `worker` to the list of creatures at `carrier`, the harvested object. Removes it from the list of its previous
+/// object.
 CollectSingleMessage& SignIn(MapObject& carrier, MapObject& worker) {
     if (MapObject* former = CollectMgr::CarrierOf(worker); former && former != &carrier) {
         CollectMgr::CollectOver(former, &worker);

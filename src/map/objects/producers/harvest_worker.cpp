@@ -114,8 +114,8 @@ void HarvestWorker::EndCollect() {
         CollectMgr::CollectOver(carrier, &self);
         if (self.TargetObject() == carrier) self.targetObject = nullptr;
     }
-    // Show the tutorial step again. `self` is a creature, or the object that the player should harvest: selecting any
-    // object also calls this function.
+    // Show the tutorial step again. Selecting any object calls this function, so do this only for creatures and for the
+    // object that the player should harvest.
     if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
         TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);

@@ -15,7 +15,7 @@ class SpawnProducer {
 public:
     void DerivativeInit();
     void DerivativeInit(int currentMount, int maxMount, float time, bool sendToServer);
-    /// Discards the spawns that are left. Also closes the timer if `doDetach` is true.
+    /// Sets the number of spawns left to 0, and hides the progress bar. Also closes the timer if `doDetach` is true.
     void DerivativeClear(bool doDetach);
 
     void StartDerivativeTurnOnTheTimer(const SpawnEventData& data, float coolDownTime);

@@ -40,7 +40,8 @@ constexpr int kObjectsOnly = 1, kCurrencyOnly = 2, kObjectsAndCurrency = 3;  // 
 constexpr int kBoardIsFullText = 22900011;
 constexpr int kDriftingChest = 70030, kDriftingBottle = 70031;
 
-/// While a map is being loaded, returns the seconds since the player left it; at other times 0.
+/// While the home map, the anniversary map or the island is being loaded, returns how many seconds the game has run
+/// since the player left that map. Otherwise returns 0.
 int SecondsAway() {
     if (!MapMgr::isMapInitializeLoading) return 0;
     switch (GlobalVariable::GetGameState()) {

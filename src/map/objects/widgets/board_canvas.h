@@ -11,7 +11,8 @@ enum class FingerMgrOperation : int;
 /// Shows the widget's canvas on the board, and returns the canvas.
 Canvas& ShowOnBoard(SceneObject& widget);
 
-/// A small panel with a button over an object of the island. It closes as soon as the player does anything else.
+/// A small panel with a button over an object of the island. It closes when the player touches anything else, or when a
+/// window opens.
 class ObjectPopup : public Component {
 public:
     void TurnedOn() override;

@@ -36,7 +36,7 @@ struct BattleUnitRuntimeData {
     void Clear();
     Vec2 ActualPosition() const { return {calculatePos.x, calculatePos.y * 0.5f}; }
 
-    /// Returns how often this fighter is currently a target of the group. The next two functions change this count.
+    /// Returns how many fighters of the group currently target this one. The next two functions change this count.
     int GetAsTargetCount(int groupId) const;
     void IncreaseAsTargetCount(int groupId) { ++asTargetDict[groupId]; }
     void DecreaseAsTargetCount(int groupId);

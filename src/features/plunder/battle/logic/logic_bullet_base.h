@@ -25,6 +25,6 @@ public:
     RowPtr<BulletInfoData> tableData;
     std::int64_t totalTime = 0, timer = 0, timeDelta = 0;
     bool isAlive = false;  ///< true while the shot is flying
-    bool isUsed = false;   ///< true once the damage has been dealt
+    bool isUsed = false;   ///< true once the shot has hit, so that it does not hit again
     bool isHit = false;
 };

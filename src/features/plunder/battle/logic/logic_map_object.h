@@ -21,8 +21,8 @@ public:
 
     bool IsAttacker() const { return index >= Attacker_Index_Offset; }
     bool IsDefender() const { return !IsAttacker(); }
-    /// Returns the damage of a shot. Also stores its parts in `bulletDamage`, `yoke`, `restraint` and `skin`, for the
-    /// statistics.
+    /// Returns the damage of a shot. For the statistics, also stores the total in `bulletDamage`, and the factors of
+    /// the bonds, types and skin in `yoke`, `restraint` and `skin`.
     ShotDamage GetAttackPower(int attackerId, int targetId);
     void Clear();
 

@@ -8,8 +8,7 @@
 class Button;
 class Label;
 
-/// A panel that warns players with a winning streak before they search for another opponent. Its layout is
-/// "PlunderEntureNext".
+/// A panel that warns the player that another opponent would end the winning streak. Its layout is "PlunderEntureNext".
 class PlunderEntureNext : public BindableComponent {
 public:
     /// Shows the panel. Its two buttons close it and run `ok` or `close`. `stake` is the number of trophies for a win.
