@@ -7,8 +7,8 @@
 #include <future>
 #include <stdexcept>
 
-/// Runs `measure` in a copy of this process and returns a future of its result. The result must be a plain struct of
-/// numbers. Call this before the game starts, because the copy would lack the game's threads.
+/// Runs `measure` in a copy of this process and returns a future of its result. The result must be a number or a plain
+/// struct of numbers. Call this before the game starts, because the copy would lack the game's threads.
 template <class Measure>
 auto InOwnProcess(Measure measure) {
     using Figures = decltype(measure());

@@ -12,9 +12,9 @@ struct ServerOptions {
     int gamePort = 0, httpPort = 0;  ///< 0: any free port
     std::string data;                ///< folder of the saves
     std::string content;             ///< the game's content folder
-    std::string packs;               ///< folder of the asset packs that the resource server offers; empty: no update
+    std::string packs;               ///< folder of the asset packs that clients download; empty: no updates
     bool isReview = true;            ///< clients behave as in an app store's review: no resource update, guest accounts
-    bool obeysWeb = false;      ///< if true, the web page "/control/swallow+2" runs the control command "swallow 2"
+    bool obeysWeb = false;      ///< if true, web requests run control commands: "/control/swallow+2" runs "swallow 2"
     bool isVeteran = false;     ///< new players begin at level 20, past all guides, with creatures and currencies
     bool skipsGuides = false;   ///< new players see no guide
     int vipPoints = 0;          ///< VIP points of new players
@@ -36,8 +36,9 @@ public:
     /// Carries out a control command, such as "swallow 2". Returns its output, which is empty for most commands, or an
     /// error message. "help" lists the commands.
     std::string Control(const std::string& line);
-    /// Runs a function on the server's thread, for the player who logged in last, and saves. Throws what the function
-    /// throws.
+    /// Runs a function on the server's thread, and saves. The function acts for the player who logged in last, or for
+    /// the newest player if nobody has logged in since the server started. Throws what the function throws, or if there
+    /// is no player yet.
     void Visit(const std::function<void(Server::Call&)>& visit);
 
 private:

@@ -28,8 +28,8 @@ extern "C" int __lsan_is_turned_off() {
     return hasDrawn;
 }
 
-/// These options make long tests a third faster, but may miss the use of a dangling pointer. To search for one, set
-/// ASAN_OPTIONS.
+/// These options make long tests a third faster, but may miss the use of a dangling pointer. To search for one,
+/// override them with `ASAN_OPTIONS=quarantine_size_mb=256:detect_stack_use_after_return=1`.
 extern "C" const char* __asan_default_options() {
     return "quarantine_size_mb=16:allocator_release_to_os_interval_ms=-1:detect_stack_use_after_return=0:"
            "malloc_context_size=8";

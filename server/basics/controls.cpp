@@ -6,7 +6,7 @@
 #include "server/feature.h"
 #include "server/frame/save.pb.h"
 
-// Control commands that change a save. The client sees the change at its next login.
+// Control commands that change a save. Only `buy` tells the client. Most other changes appear there at its next login.
 
 namespace Server {
 namespace {

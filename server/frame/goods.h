@@ -35,13 +35,14 @@ void Grant(Call& call, unsigned id, std::int64_t count);
 void Grant(Call& call, const Items& reward);
 /// Like `Grant`, but adds no trophy ball. Use this if the client reports the ball itself.
 void GrantWithoutBall(Call& call, const Items& reward);
-/// Returns a trophy ball with the board objects among these items; it is empty if there are none.
+/// Returns a trophy ball with the board objects among these items. Leaves out objects that float above the board,
+/// except creatures. The ball is empty if nothing is left.
 GameProto::Map_object_data MakeBall(Tables& tables, const Items& items);
 
 /// Raises the player's level if the saved experience is enough for the next one, which happens with some old saves.
 void ReachDueLevels(Call& call);
 
-/// Adds energy, or takes it if `change` is negative.
+/// Adds energy, or takes it if `change` is negative. Does nothing if the player has too little.
 void ChangeEnergy(Call& call, int change);
 void RecoverEnergy(Call& call);
 /// Updates the limits of gold and stone after storage buildings were built or removed.

@@ -93,8 +93,9 @@ public:
     void Currency(unsigned id, std::function<std::int64_t(Call&)> get, std::function<void(Call&, std::int64_t)> set) {
         currencies[id] = {std::move(get), std::move(set)};
     }
-    /// Adds a control command (see `GameServer::Control`), which acts for the player who logged in last. `usage` begins
-    /// with the command's name. `obey` throws to report an error.
+    /// Adds a control command (see `GameServer::Control`), which acts for the player who logged in last, or for the
+    /// newest player if nobody has logged in since the server started. `usage` begins with the command's name. `obey`
+    /// throws to report an error.
     void Control(const std::string& usage, const std::string& help, std::function<void(Call&, Words&)> obey);
     /// Registers a function that answers web requests whose path contains `path`. It returns nullopt if the page does
     /// not exist.

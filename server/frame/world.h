@@ -28,7 +28,8 @@ constexpr std::int64_t StartOfDay(std::int64_t seconds) {
 /// players together.
 class World {
 public:
-    /// `folder` contains the saves. If it is empty, nothing is loaded or saved. `content` is the game's content folder.
+    /// `folder` is the path of the saves; if the path is empty, nothing is loaded or saved. `content` is the game's
+    /// content folder.
     World(std::string folder, std::string content);
     ~World();
 
@@ -80,7 +81,8 @@ public:
 
     std::vector<Pushed> pushes;
     std::vector<int> unknownCommands;
-    Player* lastLoggedIn = nullptr;  ///< commands of `GameServer::Control` act on this player
+    /// Control commands such as "give" act on this player; if it is null, on the player with the highest id.
+    Player* lastLoggedIn = nullptr;
 
 private:
     void Load();

@@ -27,8 +27,8 @@ public:
         Accounts& accounts;
         Switches& switches;
         std::function<void()> sendPushes;
-        /// The latest replies to reports, by user and command. If the client repeats a report, it gets the same reply
-        /// again.
+        /// The latest reply to each kind of report, by user and command. If the client repeats a report, it gets this
+        /// reply.
         std::map<std::pair<unsigned, int>, std::string> lastReplies;
     };
 

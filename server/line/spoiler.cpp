@@ -36,7 +36,7 @@ constexpr float kWeightAfterTry = 0.125f;
 /// Large messages get one additional wrong value per this many fields, up to `mostFields` wrong values in all.
 constexpr int kFieldsForOneMore = 15;
 
-/// Wrong values in these fields can end the connection, so these fields are chosen less often.
+/// Top-level fields in which a wrong value can end the connection. They are chosen less often.
 constexpr std::string_view kLineFields[] = {"status",     "status_list", "type",        "data_save_index",
                                             "save_index", "flow",        "delete_time", "birthdate"};
 constexpr float kWeightOfLineField = 0.1f;

@@ -12,8 +12,8 @@ class Message;
 
 namespace Server {
 
-/// Puts wrong values into the messages to the client, to test how it copes. The server's own data stays correct. The
-/// same seed and the same messages give the same result.
+/// Puts wrong values into the messages to the client, to test how it copes. The server's own data stays correct. Two
+/// new spoilers with the same seed and the same messages give the same result.
 class Spoiler {
 public:
     /// Starts spoiling; seed 0 stops it. Large messages get up to `mostFields` wrong values.

@@ -15,8 +15,9 @@ CONFIG_TABLES(FORWARD_ROW)
 ///
 /// Every row type has these functions, here for LootData:
 ///     GetSingleLootData(id)   returns the row with this id, or null
-///     GetAllLootDatas()       returns all rows in file order; the parameter has no effect
+///     GetAllLootDatas()       returns all rows in file order; `getReadonly` has no effect
 ///     LootDataTable()         returns the table itself; with an argument, replaces it
+/// On festival maps, the first two read the table's festival copy, if there is one.
 class TableDataMgr {
 public:
     /// Raised to get the JSON text of the table with this name ("LootDataTable").

@@ -18,7 +18,8 @@ public:
 
 private:
     std::vector<AnyRow> rows;
-    // Rows that `Set` has replaced. They must stay alive, because a `RowPtr` may still point to them.
+    // Rows that `Set` has replaced. They are kept because a `RowPtr` may still point to them: it keeps the table alive,
+    // but not the row.
     std::vector<AnyRow> replaced;
     boost::unordered_flat_map<int, const void*> byId;
 };

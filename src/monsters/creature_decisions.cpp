@@ -124,14 +124,16 @@ bool HarvestFocus(MapObject& creature) {
     return false;
 }
 
-/// Like `HarvestFocus`, but if no marked object is free, the creature waits instead of strolling.
+/// Like `HarvestFocus`, but requires some free cells. If there are enough and no marked object is free, the creature
+/// waits instead of strolling.
 bool HarvestFocusAway(MapObject& creature) {
     if (!HasRoomAway()) return false;
     HarvestFocus(creature);
     return true;
 }
 
-/// Sends the creature to harvest any object, unless a third of the awake creatures are harvesting already.
+/// Sends the creature to harvest any object. Does nothing if the player has switched off automatic harvesting, or if a
+/// third of the awake creatures are harvesting already.
 bool HarvestUnasked(MapObject& creature) {
     const int third = (static_cast<int>(MapMgr::activeMonsterList().size()) + 2) / 3;
     if (!GlobalVariable::AutoCollect || MapMgr::GetHaverstAndTransporstMonsterCount() >= third) return false;

@@ -59,7 +59,8 @@ MapObject* FindCreature(int onlyId) {
     return shown ? shown : OnAnniversaryMap().Find(onlyId);
 }
 
-/// Adds the creature to the registry of its map, if the map has one. Returns true if the creature counts as active.
+/// Adds the creature to the registry of its map, if the map has one. Returns true if the creature belongs to the
+/// board's list of active creatures.
 bool Register(MapObject& creature) {
     const GameState state = GlobalVariable::GetGameState();
     if (creature.IsInAnniversary()) {

@@ -15,7 +15,8 @@ public:
     void InitializeOutpost();
     void InitializeOutpost(const MapObjectGameData& data);
     bool ContainsMonster(int onlyId) const;
-    /// Asks the server to station these creatures. `callback` runs once, whether the request succeeds or fails.
+    /// Asks the server to station these creatures. `callback` runs once: when the request has succeeded or failed, or
+    /// immediately if nothing has changed or another request is still running.
     void UpdateLineUpData(const Seats& newLineUp, std::function<void()> callback);
 
     /// duration of a rest in seconds; 0 until a saved outpost has been loaded

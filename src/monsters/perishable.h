@@ -17,7 +17,7 @@ public:
     void DeadAnimationStatusEnter();
     void DeathAnimationFinish();
     void DeadStatusEnter();
-    /// Places the loot, and reports both the loot and the death to the server.
+    /// Places the loot. On the home map and the anniversary map, also reports the loot and the death to the server.
     void DestroyOutPut();
     void PauseDyingAnimation();
     void ResumeDyingAnimation();

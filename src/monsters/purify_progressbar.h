@@ -12,7 +12,7 @@ class QelSlider;
 template <class T>
 class ComponentPool;
 
-/// A bar that shows how far a dead cell is cured. It disappears one second after the last change.
+/// A bar that shows how far a dead cell is cured. It disappears one second after the last call of `Show`.
 class PurifyProgressbar : public Component {
 public:
     static void Show(const MapGrid& grid, int from, int to, int max);

@@ -10,7 +10,7 @@ class MapObject;
 class RestingCreature {
 public:
     enum class QuitBuildingReason : int {
-        OnTheLine,  ///< its rest ended while the player was away
+        OnTheLine,  ///< its rest ended while the player was offline or on another map
         TimeOver,
         SkipTime,
         ClickBuilding,

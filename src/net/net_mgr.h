@@ -44,10 +44,11 @@ public:
     using SendJournal::SendString;
     static int SendString(int cmd, std::string_view message, Callback callback = nullptr, std::any callbackParam = {});
 
-    /// Sets the handler for a push. The handler always gets `isSucceed` as true.
+    /// Sets the handler for a push, unless the push already has one. The handler always gets `isSucceed` as true.
     static void RegisterServerPushMessage(int cmd, Callback callback);
 
-    /// Closes the connection; `Update` then raises `OnDisconnected`. Any thread may call this.
+    /// Closes the connection; `Update` then raises `OnDisconnected`, unless the game is paused (see
+    /// `TakeLossDuringPause`). Any thread may call this.
     static void CloseConnect(const std::string& reason);
     static void CloseSocketSliently();
     static SocketState GetClientState();

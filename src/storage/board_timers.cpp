@@ -146,8 +146,8 @@ void BoardTimers::SaveAllMapObject() {
         if (cell->Status() == MapGridState::Locked) continue;
         const MapObject* object = cell->Entity();
         if (object && !object->BasicData()) continue;  // bridges have no basic data and are not saved
-        // Mark each cell as empty unless it is an object's anchor cell, because the table may still have the row of an
-        // earlier object.
+        // Mark the cell as empty first, because its row in the table may describe an earlier object. The next line then
+        // records the current object at its anchor cell.
         board->dirty.insert_or_assign(cell->point, UseRef());
         if (object) board->dirty.insert_or_assign(object->StaticPos(), HandleOf(object));
     }

@@ -29,8 +29,8 @@ public:
 
     /// A function that calls `write` once for each row, with the values in the order of the columns.
     using Fill = std::function<void(Command& write)>;
-    /// Replaces all rows of the table. If that fails, the old rows stay and the player is told. During `SaveAllData`,
-    /// throws instead.
+    /// Replaces all rows of the table. If that fails, the old rows stay and the player is told. During a larger save,
+    /// such as `SaveAllData`, throws instead.
     static void RewriteTable(std::string_view name, const Fill& fill);
     /// Adds rows to the table. A new row replaces an existing row with the same key.
     static void UpdateTable(std::string_view name, const Fill& fill);

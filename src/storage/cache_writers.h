@@ -5,9 +5,10 @@
 class CacheWriters {
 public:
     /// Saves everything. If the database can't be written, it stays unchanged, the player is told, and the error is
-    /// thrown. Does nothing while the game is loading or reconnecting.
+    /// thrown. Does nothing if no database is open, or while the game is loading, reconnecting or signed out.
     static void SaveAllData();
-    /// Saves the current map's board, if it is the home map, the anniversary map or the island.
+    /// Copies the current map's board into its `GameSceneData`, if it is the home map, the anniversary map or the
+    /// island. Except on the island, also saves the objects' countdowns.
     static void SaveSceneData();
 
     static void SaveUserData();

@@ -45,8 +45,8 @@ void CopyTables(const std::string& address, SQLite::Database& copy) {
     Check(copy);
 }
 
-/// Returns a copy of the file in memory. Use this if the disk can't be written. Changes are then lost when the game
-/// ends.
+/// Returns a copy of the file in memory, or an empty database if the file is missing or can't be read. Use this if the
+/// disk can't be written. Changes are then lost when the game ends.
 std::unique_ptr<SQLite::Database> OpenInMemory(const std::string& path) {
     // The first try also reads the write-ahead log, which needs an index file on the disk. If that can't be written,
     // the second try reads only the database file, without the latest changes.

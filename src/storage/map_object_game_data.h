@@ -25,8 +25,8 @@ struct MapObjectGameData {
     int remain_amount = 0;  ///< amount in a pile of stones or coins
     int left_tap_count = 0, tap_max_mount = 0, tap_recharge_time = 0;
     int left_spawn_count = 0, spawn_max_mount = 0, spawn_recharge_time = 0;
-    int dead_time = 0;    ///< seconds until the object disappears
-    int delete_time = 0;  ///< when the object disappears, in seconds of the server's clock
+    int dead_time = 0;    ///< seconds left of a limited life; 0 if the object's life is not limited
+    int delete_time = 0;  ///< when the object disappears, in seconds of the server's clock; meaningless if it stays
     int left_collect_count = 0, current_max_collect_mount = 0, collect_recharge_time = 0;
     /// For a building site, the id of its row in the building shop. For a special bubble, the id of the object on
     /// offer.

@@ -61,7 +61,7 @@ public:
     // --- entries with special handling
 
     /// Returns the milestone that the defence power `changeValue` reaches for the first time; -1 if it reaches no new
-    /// one.
+    /// one. A power from 1 to 499 counts as 500, the first milestone.
     static int CombatPowerValueSectionChange(int changeValue);
     /// True if a reward that the player buys with diamonds in a chapter may still have rarity 4. The limit is three a
     /// day.

@@ -100,8 +100,8 @@ protected:
         EarnGold(7);
         CatchUp();
         Server().Control("deaf 1");
-        // makes more reports than the second device will in the tests below, so that the last ones have numbers that
-        // are new to the server
+        // makes more reports than the second device will in the tests below, so that the last ones look new to the
+        // server by their numbers
         for (int times = 0; times < 5; ++times) {
             EarnGold(1);
             ReportFromOtherMaps();
@@ -115,7 +115,7 @@ private:
         const fs::path client = Folders::persistent, kept = Folder() + "/" + next;
         const std::string servers = ReadFile((client / "test_servers.json").string());
         const bool isNew = !fs::exists(kept);
-        if (isNew) {  // signs in on the new device with the same account
+        if (isNew) {  // gives the new device nothing but the login data of the same account
             fs::create_directories(kept);
             fs::copy(client / "preferences.json", kept / "preferences.json");
         }

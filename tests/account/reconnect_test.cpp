@@ -127,7 +127,7 @@ TEST_F(Reconnect, ALoginWhileTheMapLoadsLoadsTheMapAgain) {
     PlayAsGuest();
     StartAgain();
     Until("the map to load", [] { return MapMgr::isMapInitializeLoading && IsOpen("MainUI"); });
-    MapMgr::ClearAllMapData();  // drops the map, as a rollback does
+    MapMgr::ClearAllMapData();  // drops the map, as the game does after the server has refused a report
     StartAgain();
     UntilPlaying();
     ExpectRunningGame();

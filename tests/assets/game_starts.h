@@ -4,7 +4,8 @@
 
 #include "process_maker.h"
 
-/// The settings for one run of the game, from its start to the login screen. Every download is accepted.
+/// The settings for one run of the game, from its start to the login screen. If the game asks whether to download an
+/// update, the answer is yes.
 struct GameStart {
     int webPort = 0;
     int killedAtMove = 0;   ///< kills the game just before this move of a pack file, counted from 1; 0: never

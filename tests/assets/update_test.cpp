@@ -378,7 +378,7 @@ TEST_F(Update, DeletesThePacksWhenThereIsNoAssetServer) {
 TEST_F(Update, ANewUpdateReplacesTheOneInProgress) {
     Start();
     ResUpdateMgr::Init(server.Address());
-    UIMgr::GetUI<ConfirmUI>("ConfirmUI")->YesButtonOnClick();  // answers the dialog of the first start
+    UIMgr::GetUI<ConfirmUI>("ConfirmUI")->YesButtonOnClick();  // answers the dialog of the replaced update
     EXPECT_THAT(WaitForAnswer(), HasSubstr("Bytes"));
     EXPECT_EQ(Accept(), "finished");
 }

@@ -271,7 +271,7 @@ private:
         });
         return ids;
     }
-    /// Calls `visit` with the type of the offer and the good, for each good in the offers of the week.
+    /// Calls `visit(offerType, good)` for each good in the offers of the week.
     template <class Visitor>
     static void ForEachGoodOfTheWeek(Visitor visit) {
         const json::value week = Read("calendar/offers_of_the_week.json");

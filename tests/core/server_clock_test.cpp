@@ -92,7 +92,8 @@ TEST_F(ServerClock, OnlyTimersForADateFollowAClockThatIsSetBack) {
     RunFrame();
     EXPECT_EQ(due.back(), "date");
 
-    // After the device has slept, its clock is corrected. This must end all overdue timers.
+    // If the device has slept, the game's clock is behind until the server sends its time. All timers that are overdue
+    // by then must end.
     TimerMgr::OpenOneTimerWithSecond(3600, note("slept"));
     TimerMgr::RequestServerStampCallback("1700007200000");
     RunFrame();

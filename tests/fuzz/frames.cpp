@@ -10,7 +10,7 @@
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
     Debug::Enabled = false;
     if (size < 2) return 0;
-    // The bytes are decoded without decryption, so that the fuzzer finds valid lengths more easily.
+    // `Decode` does not decrypt the bytes here, so that the fuzzer finds valid lengths more easily.
     const std::string stream(data + 2, data + size);
     const std::size_t cut = (data[0] * 256u + data[1]) % (stream.size() + 1);
     MsgTool codec;

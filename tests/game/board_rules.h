@@ -16,7 +16,7 @@ std::vector<MapObject*> AllObjects();
 
 /// Checks that cells and objects refer to each other, and that no list holds pooled or duplicate objects.
 void ExpectSoundBoard();
-/// Checks that every object outside the pool is registered with the board.
+/// Checks that every object outside the pool is registered with the board, except leaves, purifying powers and copies.
 void ExpectNoStrays();
 /// Returns what still moves on the board; empty if all objects stand on their cells and can be touched.
 std::string WhatStillMoves();
@@ -25,7 +25,7 @@ constexpr const char* kNeedOfLand = "need of the land";
 /// Returns how much purifying power the dead land still needs, besides the powers that are already in flight.
 int NeedOfLand();
 bool ArePowersInTheAir();
-bool WillRaidDarkenLand();  ///< true if the player was raided and the next load of the home map will darken land
+bool WillRaidDarkenLand();  ///< true on the home map if its next load will darken land because of a raid
 bool IsAreaOpening();       ///< also true if an area will open once the player is on the home map
 
 /// Describes the land, objects, balls, creatures, currencies and experience as the client knows them.

@@ -11,7 +11,7 @@ class Message;
 /// of a request, not of its reply.
 class GameLine {
 public:
-    /// Returns the commands that the client has sent since the login or the last `ForgetSent`, oldest first.
+    /// Returns the commands that the client has sent since `LogIn` or the last `ForgetSent`, oldest first.
     static std::vector<int> Sent();
     static int CountSent(int cmd) { return static_cast<int>(BodiesSent(cmd).size()); }
     template <class Message>

@@ -211,7 +211,7 @@ void GameScreen::Drag(const SceneObject& object, const SceneObject& onto) {
     GameTime::CatchUp();
 }
 
-/// Waits until a player could have seen what is at this point, then taps it. `HastyTap` doesn't wait.
+/// Waits up to a second until a player could have seen what is at this point, then taps it. `HastyTap` doesn't wait.
 void GameScreen::Tap(Vec2 point) {
     for (double waited = 0; waited < 1 && !Glance::WasPossibleAt(point); waited += GameTime::kFrameSeconds) {
         GameTime::Frame();

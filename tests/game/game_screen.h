@@ -7,10 +7,9 @@
 
 class SceneObject;
 
-/// Reads and touches the windows like a player, by simulated fingers.
-///
-/// Objects are found by name or by a path that may skip levels ("ShopUI/closeButton"). If several active objects match,
-/// the first one in reading order in the top window is used.
+/// Lets a test read the game's windows and touch them like a player. Objects are found by name or by a path that may
+/// skip levels ("ShopUI/closeButton"). If several active objects match, the first one in reading order is used, but
+/// objects in the top window go first.
 class GameScreen {
 public:
     /// Waits a few seconds until a finger can reach the object, scrolls it into view, taps it and exchanges messages.
@@ -42,7 +41,7 @@ public:
     static void OpenChat();
 
     static bool IsShown(const std::string& name) { return !FindAll(name).empty(); }
-    /// True if a tap would reach the object now, and it is not a disabled button.
+    /// Scrolls the object into view. Returns true if a tap would then reach it, and it is not a disabled button.
     static bool CanPress(const std::string& name);
     /// Throws if there is no such object.
     static SceneObject& Find(const std::string& name);

@@ -12,15 +12,15 @@ using Facts = std::map<std::string, std::string>;
 /// Adds a feature's facts to every comparison after a restart or a lost connection. Define one beside the feature's
 /// tests, in a file whose name ends in "facts.cpp":
 ///     static const Kept bag{Kept::Bag, [](Facts& facts) {
-///         for (const auto& [id, count] : BackpackModel::Items()) facts[Format("bag {0}", id)] = TextOf(count);
+///         for (const int id : {9, 10}) facts[Format("bag {0}", id)] = TextOf(BackpackModel::GetCount(id));
 ///     }};
 /// The function is called on every map.
 struct Kept {
     /// Says what can change the fact. `Recall` uses this to tell a loss from a normal change.
     enum Kind : int {
         Booked,   ///< changed by requests, which take effect completely or not at all
-        Fetched,  ///< like `Booked`, but absent until its data is loaded; from then on present, even if it is 0
-        Played,   ///< changed by the player's moves, which are never lost
+        Fetched,  ///< like `Booked`, but absent while its value is unknown; otherwise present, even if it is 0
+        Played,   ///< changed by the player's moves; compared on every map
         OnMap,    ///< changed by moves on the current map; not compared on another map
         Cured,    ///< like `OnMap`, but not compared while land is being cured or an area opens
         Counted,  ///< a count that only rises, until the player claims its reward

@@ -147,7 +147,7 @@ private:
         // The player still has the count that was shown, so nothing is lost, even if the missing reply would have
         // raised it.
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
-        // Returning to the home map may advance tasks.
+        // Returning to the home map may complete tasks, which adds stars.
         if (fact.kind == Kept::Played && found.map != before.back().map && IsMore(fact.is, fact.was)) return true;
         // A payment may unlock an area that opens only when the player returns to the home map. Its cells lose their
         // seals then, and cured cells without a seal have no fact.

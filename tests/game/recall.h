@@ -25,7 +25,7 @@ public:
     /// Returns the commands of the requests that may have changed something on the server. Skips the first `from`
     /// messages since `Game::ForgetSent`, and all reports.
     static std::vector<int> RequestsSent(std::size_t from = 0);
-    /// Counts the bookings, which are requests that move money or goods.
+    /// Counts the commands that can be bookings, which are requests that move money or goods.
     static std::ptrdiff_t CountBookings(const std::vector<int>& requests);
     /// Counts the sent bookings of the kind that the client sends one at a time. Skips the first `from` messages.
     static std::ptrdiff_t CountInQueue(std::size_t from = 0);

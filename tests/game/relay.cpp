@@ -113,7 +113,8 @@ public:
         thread.join();
     }
 
-    /// Runs the action on the relay's thread, the only one that may use the members below, and waits for it.
+    /// Runs the action on the relay's thread, and waits for it. Other threads may use the members below only in this
+    /// way, except `traffic` and the port of `acceptor`.
     void Do(const std::function<void()>& action) {
         std::promise<void> done;
         asio::post(context, [&] {

@@ -97,8 +97,8 @@ private:
     }
 };
 
-/// The game's main scene with a logged-in player. The clock advances only with frames, and the server only records what
-/// it receives. Create only one per process.
+/// The game's main scene with a logged-in player. The clock advances only with frames and `Skip`. The server records
+/// what it receives, and replies only when the test calls `Answer`. Create only one per process.
 class BoardScene {
 public:
     static constexpr int kPlayer = 123;

@@ -113,7 +113,7 @@ struct Traveller : ChapterGame {
             Press("challengeInterface/continueButton");
         } else {
             GoToCards();
-            for (const char* card : {"card1", "card2"}) Press(Find(card), "bgImage");  // the cards that cost nothing
+            for (const char* card : {"card1", "card2"}) Press(Find(card), "bgImage");  // two of the four free cards
             Glance();
             Press("selectRewardInterface/continueButton");
             WaitForWindow("ChapterSelectUI");
@@ -122,7 +122,8 @@ struct Traveller : ChapterGame {
     }
 };
 
-/// Returns the first chapter that the player has not won, or else the one with the fewest wins.
+/// Returns the unlocked chapter with the fewest wins; the first one if several are equal. Skips challenges that the
+/// player has won. Null if no chapter is left.
 RowPtr<LevelData> NextChapter() {
     RowPtr<LevelData> next;
     for (const auto& row : ChapterModel::ChapterTableDataList()) {
@@ -190,7 +191,7 @@ bool moves::MergeCreatures() {
     if (row == list.end()) return false;
     const SceneObject& card = Game::Row(static_cast<int>(row - list.begin()), "creatureList");
     const auto& button = card.Get<MonsterHandbookItem>()->mergeButton->Object();
-    if (!button.IsActive()) return false;  // hidden while one of the creatures enters or leaves a house
+    if (!button.IsActive()) return false;  // may be hidden while creatures enter or leave a house
     Game::Tap(Simulated::ScreenPointOf(button).value());
     Game::Wait(3, Game::kIdleFrameSeconds);
     return Creatures().size() < all.size();

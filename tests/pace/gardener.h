@@ -4,8 +4,8 @@
 #include <map>
 #include <string>
 
-/// Plays like a sensible new player who spends no money. Reads the game's state instead of the screen, but acts only by
-/// touches. PACE_TRACE=1 in the environment prints each move.
+/// Plays like a sensible new player who spends no money. Reads the game's state instead of the screen. Plays by
+/// touches, but moves the camera in code. PACE_TRACE=1 in the environment prints each move.
 class Gardener {
 public:
     /// A moment: the time since the first start of the game, and how much of it was spent playing.

@@ -28,12 +28,12 @@ struct Step {
     int worth = 0;
 };
 
-/// The accessible objects with the same id.
+/// The objects with the same id that can take part in a merge.
 struct Equals {
     Objects movable, onDeadLand;
 };
 
-/// Returns all groups of equal objects, those with the highest level first.
+/// Returns the groups that may be large enough to merge, those with the highest level first.
 std::vector<Equals> AllEquals() {
     std::map<std::pair<int, int>, Equals> byId;
     for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {

@@ -20,7 +20,7 @@ using garden::Objects;
 namespace {
 
 /// True if the object can lie at this place. Objects of different merge chains need a free cell between them. Equal
-/// objects must not lie side by side, because they would merge.
+/// objects must not lie side by side, because a third one would merge them.
 bool CanLie(const MapObject& object, Point place) {
     const Point area = object.Area();
     for (int x = -1; x <= area.x; ++x) {

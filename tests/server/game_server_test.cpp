@@ -38,7 +38,7 @@ protected:
         ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &event)) << text;
         NetMgr::CacheSend(cmd, event, MapMode::Normol);
     }
-    /// Returns the numbers of the reports that the server has applied.
+    /// Returns the numbers from `ReportNumber` that the server has applied: each is the id of a ball.
     static std::string Applied() {
         std::string all;
         const GameProto::Login_data game = TestClient::Game();

@@ -47,8 +47,8 @@ public:
         return *answer;
     }
 
-    /// Logs in, or registers if the data folder has no account yet. Then waits until the server has answered all saved
-    /// reports. Returns false if the connection ends before that.
+    /// Logs in, or registers if the data folder has no account yet. Then waits up to ten seconds until the server has
+    /// answered all saved reports. Returns false if the login fails or the connection ends.
     bool LogIn() {
         NetMgr::CloseConnect("a new login");
         RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; });
@@ -80,7 +80,7 @@ public:
     static GameProto::Login_data Game() {
         return Ask<GameProto::Login_data>(CmdProto::GetGameInfo).value_or(GameProto::Login_data());
     }
-    /// Waits until every report is answered or the connection has ended.
+    /// Waits up to ten seconds until every report is answered or the connection has ended.
     static void Settle() {
         RunUntil([] { return ListFiles(Folders::persistent + "/Cache", "*.dat", true).empty() || !IsConnected(); });
     }

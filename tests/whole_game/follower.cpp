@@ -29,7 +29,7 @@ constexpr double kSecondsUntilEffect = 1.5;
 constexpr std::string_view kMapScreens[] = {"MainUI", "ChapterSelectUI", "ChapterSceneUI",
                                             "MSUI",   "AnniversaryUI",   "PlunderInProgressUI"};
 
-std::map<std::string, int> uses;  ///< how often each arrow and button was used; the least used one comes next
+std::map<std::string, int> uses;  ///< how often each arrow and button was used; rarely used ones are preferred
 std::map<std::string, int> inVain;
 std::set<std::string> touched;  ///< results of `Lead` and names of windows that the player has followed before
 

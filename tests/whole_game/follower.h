@@ -15,14 +15,14 @@ public:
     /// Returns the map object to which a guide's hand or an arrow points; null if there is none.
     static MapObject* Thing();
     /// Makes the touch that a guide's hand or an arrow shows, without waiting for replies. Returns false if none is
-    /// shown.
+    /// shown, or if the arrow's target cannot be touched.
     static bool Touch();
     /// If a sign on the board offers work for a fox, accepts it and waits until the fox has finished.
     static void SendFox();
 
     /// Follows the guide or arrow, or closes a window that covers the map. Returns false if there is nothing to do.
     static bool Follow();
-    /// Returns what the player has followed several times without any effect: a result of `Lead`, or the name of a
-    /// window. Empty if there is no such thing.
+    /// Returns the guide step or arrow, as named by `Lead`, that `Follow` has tried several times without any effect,
+    /// or the name of a window that it could not use. Empty if everything reacts.
     static std::string WhatDoesNotReact();
 };

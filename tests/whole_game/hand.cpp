@@ -146,8 +146,8 @@ bool Hand::LooksLikeWayOut(const Control& control) {
 
 // --- windows
 
-/// Uses a random control, preferably one that was seldom used. Close buttons become more likely with each step in the
-/// same window.
+/// Uses a random control, preferably one that was seldom used. Close buttons are unlikely while the board is in reach;
+/// otherwise they become more likely with each step ever made in the same window.
 bool Hand::UseControl() {
     constexpr float kStepsToTire = 25;
     const float steps = static_cast<float>(++counts["in " + Game::Top()]);

@@ -24,7 +24,7 @@ class Hand {
 public:
     explicit Hand(unsigned seed);
 
-    /// Starts the game and logs in. Returns false if that fails. See `GoHome` for `isThere`.
+    /// Starts the game. If the automatic login fails, logs in by `GoHome(isThere)`. Returns false if that fails, too.
     bool StartGame(bool (*isThere)() = &Sight::IsAtHome);
     /// Makes one move, and waits until all its messages have arrived. Usually takes about a second of game time.
     void Step();

@@ -41,8 +41,8 @@ struct Purse {
     }
 };
 
-/// True if no request that moves money or goods was sent since message number `sinceSent`. Requests for festival
-/// tickets don't count, because creatures find tickets at any moment.
+/// True if no request that moves money or goods was sent since message number `sinceSent`. Requests that need not wait
+/// for each other don't count, nor do those for festival tickets, because creatures find tickets at any moment.
 bool HasBookedNothing(std::size_t sinceSent) {
     const std::vector<int> requests = Recall::RequestsSent(sinceSent);
     return Recall::CountInQueue(sinceSent) == std::ranges::count(requests, CmdProto::FestivalGetDailyTicket);

@@ -85,7 +85,7 @@ bool Hand::WouldLoadSettle() {
            PlunderInProgressModel::DecidedReport() || UIMgr::IsOpen("DuplicateEntryUnlockTipUI");
 }
 
-/// Uses more controls that cost or yield something, without waiting for the earlier replies.
+/// Uses more controls, mostly those that cost or yield something, without waiting for the earlier replies.
 void Hand::BuyOn(Recall& recall) {
     const auto liking = [this](const Control& control) {
         return counts.contains("booked by " + control.name) ? 30 : 1;

@@ -23,7 +23,7 @@
 
 namespace {
 
-/// Things that may have happened on the server while the game was closed.
+/// Control commands for things that may have happened on the server while the game was closed.
 constexpr const char* kWhileAway[] = {
     "league vice",    "festival 1",  "festival 2",     "festival 3",     "festival 5",      "raided 2",
     "wins 3",         "announce 1",  "open hit_brick", "open evolution", "open skin_wheel", "open easter_eggs",
@@ -186,7 +186,8 @@ private:
             run.lastShown = Watch::WhatMustBeKept();
             // not compared: these counts change only with replies, and the last moves got none
             if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();
-            // Half of the time, the tablet is opened only hours later, when too much has changed for a comparison.
+            // Half of the time, open the tablet only hours later: `StartNextRun` below does so if `lastShown` is empty.
+            // Too much has changed then for a comparison.
             if (opensTablet && dice.OneIn(2)) run.lastShown = {};
             run.account = ToJson(*LoginUIModel::UserAccount());
         }

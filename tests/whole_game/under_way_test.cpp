@@ -24,7 +24,7 @@ const PlayerData& Player() {
     return PlayerModel::Data();
 }
 
-/// An action that sends a request and waits for the reply.
+/// An action that changes the player's goods on the server. `begin` does not wait for the reply.
 struct Deed {
     const char* name;
     void (*begin)();

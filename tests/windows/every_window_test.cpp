@@ -51,8 +51,8 @@ std::vector<int> IdsWithoutText() {
 
 constexpr const char* kChinese = "[一-龥]+";
 
-/// Returns the Chinese words in the samples. They may appear in the English game, because they stand for texts from the
-/// server or other players.
+/// Returns the Chinese words that may appear in the English game: those in the samples, which stand for texts from the
+/// server or other players, and the Chinese name of the language.
 const std::set<std::string, std::less<>>& SamplesWords() {
     static const std::set<std::string, std::less<>> all = [] {
         std::set<std::string, std::less<>> words;

@@ -15,7 +15,7 @@
 #include "features/main/screen_adaptation_util.h"
 
 /// Loads the game's windows and content, without the rest of the game. Each frame takes 0.1 seconds of game time, so
-/// that a few frames are enough.
+/// that the animations of windows end after a few frames.
 struct WindowScene {
     WindowScene() {
         Folders::content = SOURCE_DIR "/content";

@@ -38,7 +38,8 @@ void CollectCurrency(Call& call, const Anniversary_collect_currency_event& event
     Grant(call, kCurrency, event.count());
 }
 
-/// Opens the next area if its key lies on the required cell. The client does not report the opening itself.
+/// Opens the next area if its key lies on the required cell. When the player moves the key there, the client reports
+/// only the move, not the opening.
 void OpenAreaByKey(Call& call, const Update_object_event&) {
     const Board board(call.player.Anniversary());
     const unsigned next = board.NextArea();

@@ -173,8 +173,8 @@ bool HasFreeAttack(Call& call, SharedLeague& league) {
     return AttacksOfToday(call).attacks() == 0 && Target(call.world, league);
 }
 
-/// Lets a bot attack the current boss. If the boss's defeat would raise the league's level, the bots leave the last
-/// quarter of its health to the players.
+/// Lets a bot attack the current boss. If it is the last boss that the league's level allows, the bots leave a quarter
+/// of its health to the players, because its defeat can raise the league's level.
 void LetBotFight(World& world, SharedLeague& league, unsigned botId) {
     Boss_level_data* boss = Target(world, league);
     if (!boss) return;

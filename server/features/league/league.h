@@ -12,7 +12,7 @@ using ServerSave::SharedLeague;
 
 constexpr unsigned kLeagueCoins = 13;
 
-/// Calls `CatchUpAll`, and returns the player's league; null if the player is in none.
+/// Returns the player's league, brought up to date by `CatchUpAll`, or null if the player is in none.
 SharedLeague* Own(Call& call);
 /// Brings all leagues up to date: mails the prizes of days and weeks that are over, and lets the bots donate, fight and
 /// do tasks.
@@ -24,7 +24,7 @@ GameProto::Alliance_response_data Describe(World& world, const SharedLeague& lea
 GameProto::Alliance_rank_response Ranking(World& world, std::uint64_t (*scoreOf)(const SharedLeague&));
 /// Returns the row whose range of ranks contains `place`.
 Row PrizeOf(const std::vector<Row>& rows, int place);
-/// Mails a ranking's prize to a player. Does nothing for bots.
+/// Mails a ranking's prize to a player. Does nothing if the player is a bot or `gifts` is empty.
 void MailPrize(World& world, unsigned userId, const std::string& titleCn, const std::string& titleEn, int place,
                const Items& gifts);
 

@@ -100,7 +100,8 @@ struct Turn {
         return GAME_COMMON_STATUS_SUCCESS;
     }
 
-    /// Adds progress to the task. A completed task no longer expires.
+    /// Adds progress to the task. If the task is about the damage of a single attack, replaces the progress instead. A
+    /// completed task no longer expires.
     void Progress() const {
         const std::int64_t before = task.Number("targetType") == kBossSingleDamage ? 0 : record.process();
         const std::int64_t count = before + static_cast<std::int32_t>(event.add_process());

@@ -19,7 +19,8 @@ constexpr unsigned kGuideOpponent = 80008888;
 Player* FindOpponent(World& world, unsigned id);
 /// Picks a random bot with a similar level and a similar number of trophies, but not the one with the id `except`.
 Player& DrawRival(Call& call, unsigned except);
-/// True if a fight against this opponent has begun and has no result yet.
+/// True if the player may be fighting this opponent. This includes opponents that the player has skipped for another
+/// one, because the reply with the new opponent may have been lost.
 bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId);
 void EndFight(ServerSave::Plunder& plunder);
 /// Adds a fight against the other player to the history, which keeps only the last ten.

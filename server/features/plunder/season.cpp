@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kArenaBands = 1, kPodium = 3;
 constexpr std::int64_t kLongestFight = 300;
-// when a season ends, players lose a quarter of the trophies that they have above this number
+// when a season ends, players who have fought in it lose a quarter of the trophies that they have above this number
 constexpr unsigned kTrophiesThatStay = 600;
 
 /// Returns the ranking of these players, the best first.

@@ -1,7 +1,7 @@
 #include "server/features/shop/shop.h"
 
-// Purchases with gold, stone and diamonds. The client has already paid, but does not report the price, so it is
-// computed here.
+// Purchases with gold, stone and diamonds. In most shops, the client has already paid, but does not report the price,
+// so the price is computed here.
 
 using namespace GameProto;
 

@@ -125,7 +125,8 @@ constexpr void (*kLoads[])(Data) = {
     [](Data) { LeafMgr::InitDataFromCache(); },
 };
 
-/// Functions that run after `kLoads` and need nothing from the game data.
+/// Functions that do not take the game data as an argument. They run after `kLoads`, because some use what `kLoads` has
+/// loaded.
 constexpr void (*kExtraLoads[])() = {
     &OpenSettlement::BookSaved,
     &UnansweredPurchase::Settle,

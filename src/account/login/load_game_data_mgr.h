@@ -13,7 +13,7 @@ class LoadGameDataMgr {
 public:
     /// Raised when the game data has been passed to all features.
     static constinit Event<void()> Event_LoadGameDataOver;
-    /// False while the game waits for the game data.
+    /// False from `InitFromGameServer` until the game data has arrived.
     static constinit bool isGetGameInfo;
     /// Increases each time the game begins to load its data. Compare it with an earlier value to find out whether the
     /// game was loaded again.

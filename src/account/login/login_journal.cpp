@@ -69,7 +69,7 @@ void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
     }
 }
 
-/// Starts the rest timer of each outpost whose timer is already running on the server.
+/// Starts the rest timer of each outpost that has tired creatures and whose timer is already running on the server.
 void BeginMissedRests(const GameProto::Anniversary_data& data) {
     for (const GameProto::Grid_data& grid : data.grid()) {
         const std::int64_t end = grid.entity().outpost_building().finish_time();
@@ -109,8 +109,8 @@ void AskForName() {
 
 // --- sending the waiting reports, then continuing the game
 
-/// Returns the map on which the player continues. In a silent reconnect, this can be the anniversary map or the island;
-/// otherwise it is the home map.
+/// Returns the anniversary map or the island if a silent reconnect continues there. Otherwise returns the home map,
+/// even if the player is in a chapter.
 MapMode ShownMap() {
     if (GameMgr::IsAutoReconnecting && UIMgr::IsOpen("AnniversaryUI")) return MapMode::Anniversary;
     const bool isOnIsland = GameMgr::IsAutoReconnecting && UIMgr::IsOpen("MSUI") && MSModel::IsIslandOpen();

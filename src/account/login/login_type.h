@@ -1,6 +1,7 @@
 #pragma once
 
-/// What the login window shows first. This is the window's parameter.
+/// Parameter of the login window. `Logout` shows the sign-in panel, and `Idle` shows no panel. The window ignores the
+/// other values.
 enum class LoginType : int {
     Idle = 0,
     FirstLogin = 1,

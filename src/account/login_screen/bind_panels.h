@@ -30,7 +30,7 @@ private:
 };
 
 /// Warns guests that they can open their game only on this device, and lets them bind their account to a platform
-/// account.
+/// account. At present, nothing opens this panel.
 class BindTipPanel : public BindingPanel {
 public:
     void Created() override;

@@ -27,7 +27,7 @@ public:
     void OnShow(const std::any& param1) override;
     void Step(float seconds) override;
 
-    // Called by buttons of the layout.
+    // Buttons of the layout can call these two functions. The current layout has no such buttons.
     void SimpleRepair();
     void CompleteRepair();
 

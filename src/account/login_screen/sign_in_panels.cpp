@@ -26,7 +26,7 @@ static bool IsIPhone() {
     return Device::Get().platform == "iOS";
 }
 
-/// True if somebody has played as a guest on this device.
+/// True if a guest's account is saved on this device, signed in or signed out.
 static bool HadGuest() {
     return LoginUIModel::KnowsGuest() || PlayerProfile::HasKey(PlayerProfile::KeyGuestAccount);
 }

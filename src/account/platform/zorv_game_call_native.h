@@ -77,7 +77,7 @@ public:
     static void SqliteInitialize() {}
 
     // --- the platform's own screens
-    /// True if the platform itself asks whether to quit.
+    /// Lets the platform ask whether to quit. Returns false if the game has to ask instead.
     static bool ShowNativeQuitDialog();
     /// Shows a notification after `time` seconds, even if the game is not running.
     static void AddLocalNotication(std::string_view content, int time);

@@ -24,7 +24,8 @@ public:
     /// now. Tells minors the rules.
     static bool Initialize(bool certified, bool skipCheck);
     static bool Certified();  ///< true if the account needs no real-name check, or has passed it
-    /// True if this class does not check ages: on the review server, and on channels with their own check.
+    /// True if this class does not check ages: on the review server and, in published builds, on channels with their
+    /// own check.
     static bool SkipCheck();
     static Generation GetGeneration();
     static bool IsNotAdult() { return GetGeneration() != Generation::Adults; }

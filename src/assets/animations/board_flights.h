@@ -15,7 +15,8 @@ class MapObject;
 /// Animates board objects that jump in an arc to a cell.
 class BoardFlights {
 public:
-    /// Lets `mapObject` jump to `endPos`, then passes both objects to the callback.
+    /// Lets `mapObject` jump to `endPos`, then passes both objects to the callback. The second one is null if it has
+    /// left the board.
     static void PlayTipFlyAnimation_Game(MapObject& mapObject, MapObject* tagertMapObject, Vec3 startPos, Vec3 endPos,
                                          std::function<void(MapObject&, MapObject*)> callback);
     /// Lets the object jump to `endPos`, with a trail during the flight and a puff of dust at the landing.

@@ -29,7 +29,8 @@ public:
 
     // --- merging
     static Sequence PlayMergeAnimation(Vec3 target, Objects objects, float time, Action callBack);
-    static void PlayFloatingGeneralAnimatiom(Objects objects);  ///< scatters the objects around the first one
+    /// scatters all objects around the first one's position
+    static void PlayFloatingGeneralAnimatiom(Objects objects);
     /// Makes the object pulse, and move towards the target and back, until its tweens are killed.
     static void InSituMovement(SceneObject& node, Vec3 target, float movementRange, float insituTime, Ease moveEase);
     static void ResetPos(SceneObject& node, Vec3 end, float duration);

@@ -10,8 +10,8 @@
 class FightingTip;
 enum class PlayerDataType : int;
 
-/// Short messages without a window: texts that rise from the board or a window (first level), a banner (second), a
-/// toast (third), and damage numbers.
+/// Short messages: texts that rise from a place on the board or in a window (first level), a text that fades in and out
+/// at the top of the screen (second), a toast (third), and damage numbers.
 class TipMotions {
 public:
     using Action = std::function<void()>;

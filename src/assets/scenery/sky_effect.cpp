@@ -95,7 +95,8 @@ void SkyEffect::MoveClouds(Layer& layer, Rect view, float seconds) {
     }
 }
 
-/// Moves a cloud to a random place just outside the lower or left edge of the view, from where it drifts in again.
+/// Moves a cloud to a random place just outside the lower or left edge of the area that the camera can show. From
+/// there, the cloud drifts in again.
 void SkyEffect::Recycle(const Layer& layer, Cloud& cloud, Rect view) {
     constexpr Vec2 kOutside{2, 1};
     const Vec2 first = view.Min() - kOutside, last = view.Max() - kOutside;

@@ -32,9 +32,10 @@ private:
     struct Layer {
         int number, looks;
         std::size_t count;
-        float drift;   ///< distance per 1/60 second, to the right and up
-        float drag;    ///< how much of the camera's movement the clouds follow, from 0 to 1
-        Vec2 margin;   ///< distance from the top right corner of the view to `recycle`
+        float drift;  ///< distance per 1/60 second, to the right and up
+        float drag;   ///< how much of the camera's movement the clouds follow, from 0 to 1
+        /// `recycle` minus the top right corner of the area that the camera can show
+        Vec2 margin;
         Vec2 recycle;  ///< clouds that reach this x or this y start again on the other side
         std::vector<Cloud> clouds{};
     };

@@ -220,7 +220,7 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
         UpdateFileFinish();
         co_return;
     }
-    // After a reconnect, skip the slow check of all files if the list has not changed.
+    // At a later login, such as after a reconnect, skip the slow check of all files if the list has not changed.
     if (!LoginUIModel::IsFirstLogin && serverText == wholeList) {
         UpdateFileFinish();
         co_return;

@@ -50,7 +50,7 @@ struct HappinessReward : Row<HappinessReward> {
     RowList<int> reward;       // item and count
     RowList<int> unlockIds;    // nodes that this one unlocks
     RowList<int> previousIds;  // one of these nodes must be bought first
-    bool openShop = false;     // true if buying this node opens the shop
+    bool openShop = false;     // true if buying this node unlocks the happiness shop
 };
 
 /// An offer of the happiness shop.
@@ -118,8 +118,8 @@ struct LotteryData : Row<LotteryData> {
     std::shared_ptr<LotteryOutputData> output;        // unused
     std::shared_ptr<LotteryOutputData> showOutput;    // all possible prizes except skins
     RowList<int> grandPrize;                          // the three main prizes, all board objects
-    int oncePlayAddCount = 0;                         // luck points for one draw
-    int lcPlayAddCount = 0;                           // luck points for ten draws at once
+    int oncePlayAddCount = 0;                         // luck points gained by one draw
+    int lcPlayAddCount = 0;                           // luck points gained by ten draws at once
     RowList<int> stageOutput;                         // rewards for luck points, in triples: points needed, item, count
     RowText mainMonster;                              // unused
 };
@@ -177,10 +177,10 @@ struct LuckyRouletteLottery : Row<LuckyRouletteLottery> {
     int lotteryID = 0;                          // unused
     int costLottery = 0;                        // Skin Coins for one spin
     int lcLottery = 0;                          // Skin Coins for ten spins at once
-    std::shared_ptr<LotteryOutputData> reward;  // unused
+    std::shared_ptr<LotteryOutputData> reward;  // prizes on the wheel; only the server reads this
     RowList<int> OneTimeDrawIndices;            // unused
-    int oncePlayAddCount = 0;                   // progress for one spin
-    int lcPlayAddCount = 0;                     // progress for ten spins at once
+    int oncePlayAddCount = 0;                   // progress gained by one spin
+    int lcPlayAddCount = 0;                     // progress gained by ten spins at once
     int allProgress = 0;  // progress at which the server gives an extra prize, which is not `extraReward`
     std::shared_ptr<OutputData> extraReward;  // unused
 };

@@ -22,7 +22,7 @@ struct LevelData : Row<LevelData> {
     int diamondCap = 0;            // maximum number of diamonds that can be found in one run
     // one pair for each stage: the reward object, and the price in diamonds of doubling it
     RowList<int> challengeReward;
-    RowList<int> chestList;                   // possible chests; the player wins one of them (TimedChestData)
+    RowList<int> chestList;                   // possible chests; the player can win one of them (TimedChestData)
     std::shared_ptr<OutputData> freeReward1;  // loot of each free card that the player picks
     std::shared_ptr<OutputData> freeReward2;  // loot shown on the free cards that were not picked
     std::shared_ptr<OutputData> payReward1;   // loot of the first bought card
@@ -71,7 +71,7 @@ struct EventLevelData : Row<EventLevelData> {
     RowList<int> cameraPos;           // cell
 };
 
-/// A chest won in a chapter, which opens after a while.
+/// A chest won in a chapter. The player starts to unlock it, and can open it after `unlockTime`.
 struct TimedChestData : Row<TimedChestData> {
     int type = 0;  // unused
     int weight = 0;

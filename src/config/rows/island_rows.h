@@ -45,9 +45,9 @@ struct GreenHillMapUnlockData : Row<GreenHillMapUnlockData> {
 /// An offer of the island shop.
 struct GreenHillShopData : Row<GreenHillShopData> {
     int type = 0;  // 1 stamina, 2 currency, 3 materials, 4 building materials, 5 other
-    // The `GreenHillData::group` of the goods, used only for building materials with `indexType` 3. 0 is the player's
-    // current group, which has to be completed next. 1, 2 and 3 are the last three groups up to it: groups 3, 4 and 5
-    // if it is 5. If it is below 3, they are groups 1, 2 and 3.
+    // Chooses the `GreenHillData::group` of the goods. Used only for building materials with `indexType` 3. 0: the
+    // player's current group, which has to be completed next. 1 to 3: the three groups that end with the current one,
+    // for example groups 3 to 5 if it is 5. If the current group is 1 or 2: groups 1 to 3.
     int group = 0;
     int indexType = 0;  // what `index` is: 1 currency, 2 board object, 3 `GreenHillData::tag`
     int index = 0;
@@ -124,7 +124,8 @@ struct ChestData : Row<ChestData> {
     RowList<int> cropCount;      // [min, max]
     RowList<int> materialCount;  // fruits: [min, max]
     // `characterOutput` gives objects of one `GreenHillData::group`: that of the character with this number, or that of
-    // the chest itself if 0. If the player has already completed this group, the current group can be used instead.
+    // the chest itself if 0. If the player has already completed this group, loot of `itemType` 4 comes from the
+    // current group instead.
     int dynamicID = 0;
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
@@ -141,7 +142,8 @@ struct ObstacleData : Row<ObstacleData> {
     int stepReward = 0;      // renown
     RowList<int> cropCount;  // [min, max]
     // `characterOutput` gives objects of one `GreenHillData::group`: that of the character with this number, or that of
-    // the ruin itself if 0. If the player has already completed this group, the current group can be used instead.
+    // the ruin itself if 0. If the player has already completed this group, loot of `itemType` 4 comes from the current
+    // group instead.
     int dynamicID = 0;
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;

@@ -17,7 +17,7 @@ struct AllianceScienceData : Row<AllianceScienceData> {
     int type = 0;  // 1 attack, 2 hit points
     int level = 0;
     int currency = 0;         // a DMDataID
-    int cost = 0;             // donations of all members needed to get from this level to the next
+    int cost = 0;             // amount that all members together must donate to reach the next level
     RowList<int> singleCost;  // cost of one donation and of ten donations
     int attackIncrease = 0;   // for type 1
     int hpIncrease = 0;       // for type 2
@@ -28,7 +28,7 @@ struct LeagueShopData : Row<LeagueShopData> {
     int index = 0;  // board object
     int weight = 0;
     int price = 0;           // unused
-    int startStarCount = 0;  // minimum task stars of the player; 0: offered to all players
+    int startStarCount = 0;  // minimum task stars of the player; 0: neither minimum nor maximum
     int endStarCount = 0;
     int number = 0;           // number of objects sold at once
     int basePrice = 0;        // price to pay

@@ -12,8 +12,9 @@ enum Random_action : int;
 
 /// One entry of a loot rule.
 struct ObjectInfo {
-    // 1 board object, 2 loot table. In `OutPutQQData` also a tag, which is looked up by `GetTagTagertMapObjectData` (3)
-    // or `GetRandTagTagertMapObjectData` (4). All tags of a rule are looked up as its `defaultLoot` says.
+    // 1: board object. 2: loot table. 3 and 4, only in `OutPutQQData`: a tag, which is looked up by
+    // `GetTagTagertMapObjectData` (3) or `GetRandTagTagertMapObjectData` (4). The type of a rule's `defaultLoot`
+    // decides between 3 and 4 for all its tags.
     int itemType = 0;
     int itemIndex = 0;  // id or tag, depending on `itemType`
     int rate = 0;       // chance out of 10000, not used in a default entry

@@ -33,7 +33,8 @@ struct MapObjectData : Row<MapObjectData> {
     bool scrambleLockTerrain = false;  // has no effect: a raid lists the object's cells, but never sends the list
     bool canDrag = false;
     bool canSelect = false;  // unused
-    // 0 no, 1 can be sold at home and destroyed on other maps except the island, 2 can be destroyed except in chapters
+    // 0 no; 1 can be sold at home and, except creatures, destroyed in chapters and on the anniversary map; 2 can be
+    // destroyed except in chapters
     int canSell = 0;
     int price = 0;                           // gold received for selling it
     bool ensureSale = false;                 // ask before selling
@@ -61,11 +62,12 @@ struct MapObjectData : Row<MapObjectData> {
     bool putIn = false;      // true if the server is told when the debug console adds the object to the island
 };
 
-/// The result of merging this object. The last object of a merge chain has no row.
+/// The result of merging this object. If a merge yields several objects, all chances below are drawn for each of them.
+/// The last object of a merge chain has no row.
 struct MergeEventData : Row<MergeEventData> {
     RowList<int> mergeList;  // other objects that it can be merged with
     int targetID = 0;        // object of the next level
-    int exp = 0;             // experience for each object produced
+    int exp = 0;             // experience, or score in a chapter, for each object produced
     // in chapters, a merge also gives a random one of these, with a chance of 30 %
     std::shared_ptr<OutputData> props;
     // chance out of 10000 that the player is offered one more `targetID` for diamonds, in a bubble
@@ -102,10 +104,12 @@ struct TapEventData : Row<TapEventData> {
     // hint to tap the object: 0 none; 1 stays when it is shown for the first time, and later hides after 5 seconds; 2
     // always stays; 3 and 4 are like 1 and 2, but only for beginners
     int showArrow = 0;
-    bool showTip = false;  // true if a tap at home or on the island must be confirmed; players can turn this off
-    int needDiamond = 0;   // price to unlock it
-    float discount = 0;    // discount that the unlock window shows, as a fraction
-    int showReward = 0;    // object that the unlock window names as the reward
+    // true to ask before a tap at home or on the island takes effect; only for players who have turned on such
+    // questions
+    bool showTip = false;
+    int needDiamond = 0;  // price to unlock it
+    float discount = 0;   // discount that the unlock window shows, as a fraction
+    int showReward = 0;   // object that the unlock window names as the reward
     std::shared_ptr<OutputData> mainOutputList;
     RowList<int> mainOutputCount;  // [min, max]
     std::shared_ptr<OutputData> otherOutputList;
@@ -185,7 +189,7 @@ struct DeadLandData : Row<DeadLandData> {
     float brightness = 0;
     bool ignorePure = false;  // cannot be purified
     int pureNeed1 = 0;        // purification power needed
-    int exp = 0;              // experience for purifying a cell
+    int exp = 0;              // experience, or score in a chapter, for purifying a cell
 };
 
 /// A kind of ground cover.

@@ -76,7 +76,7 @@ struct MonsterSkinPieceData : Row<MonsterSkinPieceData> {
     int name = 0;         // text id
     int describe = 0;     // text id
     int mergeNeedCount = 0;
-    // skins that can be made from these pieces
+    // the skin that can be made from these pieces; the list must have exactly one entry
     RowList<std::shared_ptr<RateItem>> mergeSkinList;
     int quality = 0;  // a `Rarity`
 };
@@ -129,7 +129,7 @@ struct BossAttributesData : Row<BossAttributesData> {
     RowList<float> attackDistance;  // [min, max]
     float bulletSpeed = 0;
     float frontTime = 0;       // despite the name, seconds to wait after an attack
-    float rearTime = 0;        // has no effect in boss fights
+    float rearTime = 0;        // has no effect
     int bulletCount = 0;       // for each attack
     float spineShootTime = 0;  // seconds during which the bullets are fired
     float spineFrontTime = 0;  // seconds of the animation before the first bullet

@@ -27,11 +27,12 @@ struct VIPData : Row<VIPData> {
     float builtReduceTimeRate = 0;   // fraction by which building is shortened
     float chestReduceRate = 0;       // fraction by which the wait for a chapter chest is shortened
     int resourcesLimit = 0;          // added to the limits of gold and stone, on top of what lower levels have added
-    int avatarFrame = 0;             // avatar frame gained with this level, 0 none
-    bool doubleSignin = false;       // unused
-    int remedyNum = 0;               // missed check-in days that can be made up; only displayed
-    RowList<int> eggsReward;         // item and count
-    RowList<int> reward;             // item and count
+    // avatar frame gained with this level, 0 none; only for display, because HeadBoxData unlocks the frame
+    int avatarFrame = 0;
+    bool doubleSignin = false;  // unused
+    int remedyNum = 0;          // missed check-in days that can be made up; only for display
+    RowList<int> eggsReward;    // item and count
+    RowList<int> reward;        // item and count
 };
 
 /// Protection against raids.

@@ -97,7 +97,7 @@ struct PurchaseData : Row<PurchaseData> {
 struct ProductIdData : Row<ProductIdData> {
     int priceText = 0;                // text id
     float priceCN = 0;                // in yuan
-    float priceUS = 0;                // unused
+    float priceUS = 0;                // in dollars; only the server reads this
     RowText productId;                // the store's id of the product, unique
     RowList<RowText> otherProductId;  // unused
 };

@@ -241,7 +241,7 @@ void GameMgr::CountOnlineTime(float seconds) {
 }
 
 /// Closes the connection when the device changes its network. Otherwise, the dead connection might go unnoticed for
-/// minutes.
+/// more than a minute.
 void GameMgr::WatchNetwork() {
     const NetworkKind network = Device::Get().network;
     if (network == previousNetworkReachability || NetMgr::GetClientState() != SocketState::Connected) return;

@@ -2,7 +2,7 @@
 
 #include <boost/describe/enum.hpp>
 
-/// Where the player is: on which map, or at the login. The numbers are saved and sent, so they must not change.
+/// Where the player is: on which map, or at the login. `ScreenWidgets` uses the numbers as indexes.
 enum class GameState : int {
     LoginModel = 0,
     MainSceneMode = 1,  ///< home map

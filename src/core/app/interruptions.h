@@ -11,11 +11,12 @@ public:
     /// True during a silent reconnect, which needs no action of the player. Only `AutoReconnectUI` changes this value.
     static constinit bool IsAutoReconnecting;
     static constinit GameState GameStateBeforeAutoConnect;  ///< game state when the last silent reconnect began
-    /// True while the player signs in on a platform's page. The game then does not reconnect after a long time in the
-    /// background.
+    /// True while the player signs in on a platform's page. The game then reconnects after a long time in the
+    /// background only if the connection was lost.
     static constinit bool IsBindingThirdpartyAccount;
 
-    /// Signs the player out. The login screen opens in the next frame.
+    /// Signs the player out. If the game is connected, the login screen opens in the next frame. Otherwise, the caller
+    /// must raise `NetMgr::OnDisconnected`.
     static void SignOut();
     /// Stops the silent reconnect, if there is one.
     static void StopReconnecting();

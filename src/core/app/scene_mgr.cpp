@@ -95,7 +95,7 @@ void SceneMgr::ContinueAfterATT() {
 }
 
 /// Copies the shipped packs if those on the device are damaged or belong to another version of the application. Then
-/// opens the main scene.
+/// opens the main scene, unless copying has failed.
 Task SceneMgr::PreWarmLocalRes() {
     co_await WaitSeconds(0.5f);
     Debug::Log("PreWarmLocalRes");

@@ -38,8 +38,8 @@ public:
     /// a server's address is invalid.
     static void ParseServerInfo(const ServerAddresses& address, std::string_view currentVersion);
 
-    /// True if `current` is the same version as `compare` or a newer one. Both must be written like "1.2.3", or the
-    /// result is false.
+    /// True if `current` is the same version as `compare` or a newer one. Both must be written like "1.2.3"; the result
+    /// is false if one of the three numbers is missing.
     static bool VersionCompare(std::string_view current, std::string_view compare);
 
     static std::string GetWebServiceURL(std::string_view service);

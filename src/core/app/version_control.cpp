@@ -79,8 +79,8 @@ std::string WebServerOfThisBuild() {
     return std::string(GameMgr::WEB_SERVER_LIST.at(row).server);
 }
 
-/// Returns to the login screen. If a map is loading or open, closes all windows, or the next login might not load the
-/// map: a map is loaded only when its window opens.
+/// Returns to the login screen. If a map is loading or open, first closes all windows: the next login loads a map only
+/// if the map's window opens again.
 void BringBackLogin() {
     const bool isAtLogin = UIMgr::IsOpen("LoginUI") && IsIn(GameState::LoginModel);
     if (isAtLogin) return UIMgr::BackwardToUI("LoginUI");

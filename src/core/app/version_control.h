@@ -12,7 +12,8 @@ class VersionControl {
 public:
     static void RequestGameControl();
     static void RequestGameControlCallback(bool isSucceed, const std::string& text);
-    /// Cancels a running request. No login will follow, even if the game's files are already being checked.
+    /// Cancels a running request. No login will follow, even if the game's files are already being checked, unless the
+    /// game is already connecting to the game server.
     static void CancelReqeustGameControl();
     /// Ends a silent reconnect and opens the login screen. Does nothing if there is no silent reconnect.
     static void LeaveRunningGame();

@@ -9,6 +9,6 @@ class SecurityTool {
 public:
     /// Returns the encrypted text as Base64.
     static std::string EncryptString(std::string_view stringToEncrypt);
-    /// Throws std::invalid_argument if the text was not encrypted with this build's key.
+    /// Throws std::invalid_argument for nearly every text that was not encrypted with this build's key.
     static std::string DecryptString(std::string_view stringToDecrypt);
 };

@@ -17,8 +17,8 @@ public:
 
     /// True if the player can pay this amount. Always false if `dataID` is not the id of a currency.
     static bool JugeDirectModificationEnough(int dataID, int changeCount);
-    /// True if the player can pay everything in the list. Ignores board objects, and currencies that cannot be used for
-    /// paying at present. False if the list is empty.
+    /// True if the player can pay each line of the list. Does not add up lines of the same currency. Ignores board
+    /// objects and skin pieces, and currencies that cannot be used for paying at present. False if the list is empty.
     static bool JugeDirectModificationListEnough(const std::vector<CommonRewardData>& dataIDList);
 
     /// Returns the tag that shows the icon of gold, stone or gems in a text; empty for other currencies.

@@ -11,6 +11,6 @@ public:
     static void ExtraChanceOutputLogic(MapObject& object, NonObjectType actionType);
     /// Drops the row's currency by chance, if the row allows this action.
     static void ExtraChanceOutputLogic(MapObject& object, const NonObjectData& row, NonObjectType actionType);
-    /// Drops a random amount of the row's currency, with the probability `row.chance`.
+    /// Drops a random amount of the row's currency, with a chance of `row.chance` out of 10000.
     static void ExtraChanceOutputLogic(MapObject& object, const NonObjectData& row);
 };

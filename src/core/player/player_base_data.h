@@ -21,7 +21,7 @@ public:
     int VipLevel() const { return vipLevel; }
     int TrophyCount() const { return trophyCount; }
     int Level() const { return level; }
-    int OfflineTime() const { return offlineTime; }  ///< server time of the last logout in seconds; 0 if unknown
+    int OfflineTime() const { return offlineTime; }  ///< server time of the last logout in seconds; 0 while online
 
     /// True if the player has been away for 30 days or more.
     bool IsInactive() const;

@@ -15,8 +15,8 @@ class Player_data;
 }  // namespace GameProto
 
 /// The player's name, level, currencies and action points. Change amounts through `PlayerModel`, which applies their
-/// limits. The events of gold, stone, gems, fireworks, stars and `LingShi` pass the difference, all others the new
-/// value.
+/// limits. The events of gold, stone, gems, fireworks, stars and `LingShi` pass the difference; all others pass the new
+/// value, or nothing.
 class PlayerData {
 public:
     Event<void(int)> Event_GoldChange;

@@ -45,8 +45,8 @@ public:
     /// Raised at the start of `ChangePlayerData`, even if the change is then refused.
     static Event<void(PlayerDataType, int)> Event_CurrencyChange;
 
-    /// Adds `count` to an amount, but not beyond its ceiling. Refuses to take more gold or action points than the
-    /// player has; stone and gems can become negative.
+    /// Adds `count` to an amount, but raises gold and stone at most to their ceilings. Refuses to take more gold or
+    /// action points than the player has; stone and gems can become negative.
     static void ChangePlayerData(PlayerDataType type, int count);
     /// Changes gold, stone, gems or experience, and reports the change to the server. Other types are only reported.
     /// Experience changes only on the home map: chapters add it to their score, and other maps ignore it.

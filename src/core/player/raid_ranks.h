@@ -18,8 +18,9 @@ public:
     /// Returns the id of the highest rank that this number of trophies reaches, or 0 if it reaches none.
     static int GetDuanIndex(int trophyCount);
     static PlunderGrade GetPlunderGrade(int score);
-    /// Returns the badge of the rank that is `growthInterval` steps above the rank for this score. Sets the indexes to
-    /// the ids of both ranks, unless the score is below the first rank.
+    /// Returns the badge of the rank that is `growthInterval` steps above the rank for this score, but not above the
+    /// highest rank. Sets the indexes to the ids of both ranks. If the score is below the first rank, returns the first
+    /// badge and leaves the indexes unchanged.
     static PlunderGrade GetPlunderNextGrade(int score, int growthInterval, int& currentIndex, int& targetIndex);
     /// Returns the medal for the place `level` in a ranking. The first three places have their own, all others share
     /// one.

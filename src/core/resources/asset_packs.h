@@ -15,7 +15,7 @@ public:
     /// Closes a pack together with its assets, so that the next load reads them again.
     static void UnloadAssetPack(std::string_view assetPackName);
     static void UnloadAssetPack(const std::shared_ptr<PackFile>& pack);
-    /// Closes the pack's file, but keeps the assets that were loaded from it.
+    /// Closes the pack's file, but keeps those of its assets that are in use.
     static void UnloadAssetPackMemoryImage(std::string_view assetPackName);
     static void UnloadAssetPackMemoryImage(const std::shared_ptr<PackFile>& pack);
 

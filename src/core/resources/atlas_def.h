@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// Names of the sprite atlases that the code uses.
+/// Names of some of the sprite atlases that the code uses.
 struct AtlasDef {
     static constexpr std::string_view Login = "Login", ChapterAtlas = "Chapter", Invade = "Inavde",
                                       AllActivity = "AllActivity", Vegetation = "Vegetation",

@@ -46,7 +46,8 @@ public:
     static constexpr float BGM_FADE_OUT_TIME = 0.5f, BGM_FADE_IN_TIME = 0.5f;
 
     /// Changes the music. With `fade`, the old music fades out first and the new music repeats; without it, the new
-    /// music starts at once and plays only once. Does nothing if `clip` is already the current music.
+    /// music starts at once and plays only once. Does nothing if the last music was the same `clip`, even if it has
+    /// ended.
     void Play(const std::shared_ptr<SoundClip>& clip, bool fade);
     void SetLoop(bool loop);
 

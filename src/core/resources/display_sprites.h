@@ -18,14 +18,14 @@ struct GameAvatar {
     std::shared_ptr<SkeletonPlan> skeleton;
 };
 
-/// Finds pictures, colours and materials by the ids of what they show.
+/// Finds pictures by the id or level of what they show, colours by rarity, and some common materials.
 class DisplaySprites {
 public:
     static constexpr std::string_view MAPOBJECT_QUALITY_NAME = "icon_quality_{0}";
 
     static std::shared_ptr<Picture> GetMapobjectQualityIcon(int quality);
     static std::shared_ptr<Picture> GetVipSprite(int vipLevel);
-    /// Returns the icon of a bond. Each of the four functions has its own style.
+    /// Returns the icon of a bond between creatures. Each of the four functions returns it in a different style.
     static std::shared_ptr<Picture> GetYokeIcon_1(int id);
     static std::shared_ptr<Picture> GetYokeIcon_2(int id);
     static std::shared_ptr<Picture> GetYokeIcon_3(int id);

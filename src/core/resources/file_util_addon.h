@@ -4,7 +4,8 @@
 #include <string>
 #include <string_view>
 
-/// Paths of the files in the install package and of the player's own files. Also copies folders and formats sizes.
+/// Returns the paths of files in the install package, and of files that are kept between runs. Also copies folders and
+/// formats sizes.
 class FileUtilAddon {
 public:
     static std::string GetInstallAssetUrl(std::string_view relativePath);

@@ -10,8 +10,8 @@
 /// game.
 class BindableComponent : public Component {
 public:
-    /// Sets each reference field of the component to the first child with the field's name, ignoring case. Logs which
-    /// fields were set, and which children are missing.
+    /// Sets each public reference field of the component to the first child with the field's name, ignoring case. Logs
+    /// which empty fields were set, and for which fields no suitable child was found.
     static void Bind(Component& target, bool includeInactive);
     void BindProperty() { Bind(*this, false); }
     void BindPropertyIncludeInActive() { Bind(*this, true); }

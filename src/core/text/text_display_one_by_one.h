@@ -8,8 +8,8 @@
 
 class Label;
 
-/// Types a dialogue character by character. A tap shows the rest of the first line, and the next tap the rest of the
-/// text.
+/// Types a dialogue character by character. A tap completes the first line, or the whole text if the first line is
+/// already complete.
 class TextDisplayOneByOne : public Component {
 public:
     Ref<Label> displayText;

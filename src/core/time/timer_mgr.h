@@ -52,7 +52,7 @@ public:
     /// started.
     static std::int64_t MServerTimestampLong();
     static void MServerTimestampLong(std::int64_t timestamp);
-    /// Milliseconds since the server last sent its time.
+    /// Milliseconds since the server last sent its time. Until it has sent any: milliseconds since the manager started.
     static std::int64_t MLocalTimestampLong();
     static void MLocalTimestampLong(std::int64_t timestamp);
     static std::int64_t GetMillisecond() { return MServerTimestampLong(); }
@@ -81,7 +81,7 @@ public:
     static CalendarTime ConvertUTCTimestampToDateTime(std::int64_t utcTimestamp);  ///< converts seconds to a UTC date
     static CalendarTime GetServerDateTime();                             ///< current date by the server clock, in UTC
     static int ConverDateTimeToTimestamp(const CalendarTime& dateTime);  ///< converts a UTC date to seconds
-    /// Returns how long ago `time` was, in words. `time` is in seconds of the server clock.
+    /// Returns how long ago `time` was, in words, or "Now" if `time` is 0. `time` is in seconds of the server clock.
     static std::string GetTimeString(int time);
 
     void Created() override;

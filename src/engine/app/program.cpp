@@ -53,7 +53,8 @@ std::string FindPersistent() {
     return folder;
 }
 
-/// Throws if no file can be saved in the folder. Without this check, players would lose their progress.
+/// Throws if no file can be saved in the folder, or if its disk is almost full. Without this check, players would lose
+/// their progress.
 void CheckThatItCanSave(const std::string& folder) {
     constexpr std::uintmax_t kRoom = 10 << 20;
     const std::string trial = folder + "/trial";

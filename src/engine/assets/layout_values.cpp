@@ -124,7 +124,8 @@ void LayoutValues::ReadComponent(void* value, const ValueType& type, std::string
     *static_cast<RefId*>(value) = RefId(component);
 }
 
-/// Reads a reference to an asset. A text is the asset's name; any other value is the content of the asset itself.
+/// Reads a reference to an asset. A text is the asset's name, and `null` means no asset. Any other value is the content
+/// of the asset itself.
 void LayoutValues::ReadAssetRef(void* value, const ValueType& type, const json::value& from) const {
     const std::type_info& kind = *type.asset;
     if (from.is_null()) {

@@ -10,7 +10,8 @@ class SceneObject;
 /// itself. Returns null if there is none.
 SceneObject* FindBelow(SceneObject& start, std::string_view path);
 
-/// Reads the values that only layouts have: names of colours and assets, references to objects, and method calls.
+/// Reads the values that only layouts have, such as names of colours and assets, references to objects, and method
+/// calls.
 class LayoutValues : public JsonFields {
 public:
     /// Looks up names of objects first in `object` and below it, then in the whole layout, whose root object is

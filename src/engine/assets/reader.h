@@ -16,7 +16,7 @@ struct AssetKind {
 /// Returns null and logs an error if no `AssetReader` is registered for this class.
 const AssetKind* FindKind(const std::type_info& kind);
 
-/// Reads one asset. If its content is invalid, returns null and logs an error that names the file.
+/// Reads one asset. If `bytes` throws or returns invalid content, returns null and logs an error that names the file.
 AssetPtr ReadAsset(const AssetKind& kind, std::string_view path, const std::function<std::string()>& bytes);
 
 /// Finds files by their names, with or without folders: "icons/coin" or "coin".

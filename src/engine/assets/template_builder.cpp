@@ -85,7 +85,7 @@ void TemplateBuilder::Place(const Template& layout, SceneObject& object) {
 }
 
 /// Applies a layout, a style or the changes from `ChangeInner` to an object. The members of `layout` override those of
-/// the layouts and styles that it uses.
+/// the layouts and styles that it uses, but its children are added to theirs.
 void TemplateBuilder::Apply(const json::object& layout, SceneObject& object, const Source& source) {
     const auto guarded = [&](std::string_view key, auto action) {
         try {
@@ -176,8 +176,9 @@ void TemplateBuilder::ChangeInner(const json::value& changes, SceneObject& objec
     }
 }
 
-/// Sets the fields of the object's component `className`, and adds the component if it is missing. If `value` is a
-/// list, its first element is for the first component of this class, the second for the second, and so on.
+/// Adds the component `className` unless the object has it, and lists the values of its fields, which `Assign` sets
+/// later. If `value` is a list, its first element is for the first component of this class, the second for the second,
+/// and so on.
 void TemplateBuilder::AddComponents(std::string_view className, const json::value& value, SceneObject& object,
                                     const Source& source) {
     const ClassInfo* info = FindClass(className);
@@ -219,7 +220,7 @@ void TemplateBuilder::AddValues(Component& component, const json::value& values,
 
 // --- values and bindings
 
-/// Loads the assets that the layout names, in parallel, so that windows open faster.
+/// Loads assets for the components' fields into the cache, in parallel, so that windows open faster.
 void TemplateBuilder::LoadAssets() const {
     std::set<std::pair<const std::type_info*, std::string_view>> named;
     for (const Assignment& assignment : assignments) {

@@ -40,7 +40,7 @@ private:
     std::shared_ptr<SoundClip> clip;
     float volume = 1;
     bool loop = false, muted = false;
-    bool playsAtStart = false;  ///< true if the clip starts each time the object is activated
+    bool playsAtStart = false;  ///< true if the clip starts each time `TurnedOn` is called
 
     BOOST_DESCRIBE_CLASS(SoundSource, (Component), (clip, volume, loop, muted, playsAtStart), (), ())
 };

@@ -12,7 +12,7 @@
 namespace delegate_detail {
 std::uint64_t NextToken();
 
-/// Returns the address of the complete object, even if the pointer is to one of its base classes.
+/// Returns the address of the complete object, even if `owner` points to one of its polymorphic base classes.
 template <class Owner>
 const void* WholeOwner(const Owner* owner) {
     if constexpr (std::is_polymorphic_v<Owner>) {

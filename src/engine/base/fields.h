@@ -73,7 +73,9 @@ struct Field {
     std::string_view name;
     std::ptrdiff_t offset = 0;
     const ValueType* type = nullptr;
-    bool isPublic = true;  ///< private fields are only copied, never set by layouts, bound by name or written as JSON
+    /// True if the BOOST_DESCRIBE macro lists the field as public, even if it is private in C++. All other fields are
+    /// only copied, never set by layouts, bound by name or written as JSON.
+    bool isPublic = true;
 
     void* In(void* record) const { return static_cast<std::byte*>(record) + offset; }
     const void* In(const void* record) const { return static_cast<const std::byte*>(record) + offset; }
@@ -97,7 +99,7 @@ struct CopyStep {
 struct ClassInfo {
     std::string name;
     const std::type_info* type = nullptr;
-    std::vector<Field> fields{};  ///< inherited ones first, in the order of declaration
+    std::vector<Field> fields{};  ///< inherited ones first, in the order of the BOOST_DESCRIBE lists
     std::vector<Method> methods{};
     std::vector<CopyStep> copySteps{};
     std::string_view mainField{};  ///< field set by a bare value in a layout, as in "Image": "icon_coin"

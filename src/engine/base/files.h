@@ -29,8 +29,8 @@ std::vector<std::string> ListFiles(const std::string& folder, std::string_view p
 /// Paths of the folders that the program uses, without a slash at the end. They are set at program start, before any
 /// file is read.
 struct Folders {
-    /// Contains the data that is kept between runs: preferences, databases, downloaded packs. If this path is empty,
-    /// nothing is saved.
+    /// Contains the data that is kept between runs: preferences, databases, downloaded packs. Some tests leave this
+    /// path empty: the code must not save anything then.
     static std::string persistent;
     /// Built-in resources, read-only.
     static std::string content;

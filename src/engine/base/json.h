@@ -7,9 +7,9 @@
 
 #include "engine/base/fields.h"
 
-// Reads and writes described classes (see fields.h) as JSON. The keys are the names of the public fields. While
-// reading, unknown members are ignored, and fields without a member keep their values. `null` empties texts, lists and
-// optional fields. Include "engine/base/describe.h" in sources that read or write a class.
+// Reads and writes described classes as JSON. The keys are the names of the fields that are described as public (see
+// fields.h). While reading, unknown members are ignored, and fields without a member keep their values. `null` empties
+// texts, lists and optional fields. Include "engine/base/describe.h" in sources that read or write a class.
 
 /// Thrown for invalid JSON, with a message that says what is wrong and where. Also thrown for values that JSON cannot
 /// hold, such as infinity.
@@ -40,7 +40,7 @@ private:
 };
 
 void ReadJson(void* value, const ValueType& type, std::string_view text);
-/// Writes compact JSON, with the members in the order of declaration.
+/// Writes compact JSON, with the members in the order of the BOOST_DESCRIBE lists.
 std::string WriteJson(const void* value, const ValueType& type, EnumForm enums);
 
 template <class T>

@@ -16,12 +16,14 @@ public:
 
     explicit KeptFile(std::string file, OldSum oldSum = OldSum::IsLost) : path(std::move(file)), oldSum(oldSum) {}
 
-    /// Replaces the file, then its copy, so that one of them is always intact. Throws FileError; the caller should then
-    /// try again. Without `waitsForDisk` this is faster, but a power cut may damage both files.
+    /// Replaces the file, then its copy, so that one of them is always intact. Throws a std::system_error if that
+    /// fails; the caller should then try again. Without `waitsForDisk` this is faster, but a power cut may damage both
+    /// files.
     void Write(std::string_view bytes, bool waitsForDisk = true) const;
 
     /// Passes the content of the file to `take`. If the file is missing or damaged, or `take` throws, tries the copy.
-    /// Returns false if both failed. Unusable files are not deleted, but get ".damaged" after their names.
+    /// If nothing better is left, even damaged content is tried, so `take` should throw if it is invalid. Returns false
+    /// if `take` accepted nothing. Unusable files are not deleted, but get ".damaged" after their names.
     bool Read(const std::function<void(const std::string&)>& take) const;
 
 private:

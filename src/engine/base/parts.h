@@ -16,7 +16,8 @@ constexpr std::string_view TakePart(std::string_view& text, std::string_view mar
     return part;
 }
 
-/// Reads a text that consists of one number; nullopt if there is anything else in it.
+/// Reads a text that consists of one number. Returns nullopt for any other text, and for a number that does not fit
+/// into a T.
 template <class T>
 std::optional<T> ReadNumber(std::string_view text) {
     T number{};

@@ -42,7 +42,7 @@ public:
     explicit RefId(const RefTarget* target) {
         if (target) slot = target->slot, generation = target->generation;
     }
-    /// Returns the target, or null if it was destroyed.
+    /// Returns the target; null if there is none or it was destroyed.
     RefTarget* Target() const;
     friend constexpr auto operator<=>(const RefId&, const RefId&) = default;
     std::size_t Hash() const { return slot * 0x9E3779B97F4A7C15ull ^ generation; }

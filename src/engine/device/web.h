@@ -23,7 +23,9 @@ struct WebCall {
     std::vector<std::string> headers;  ///< "Content-Type: application/json"
     std::optional<std::string> body;
     std::vector<WebFormPart> form;
-    float timeout = 0;  ///< seconds for the whole call; if 0, the call fails after 60 seconds without data
+    /// Seconds for the whole call; if 0, the call fails after 60 seconds without data. In any case, it fails if
+    /// connecting takes more than 20 seconds.
+    float timeout = 0;
     /// Maximum size of the answer in bytes; the call fails if the answer is larger. The default is enough for all texts
     /// that the game loads.
     std::size_t largestAnswer = 8u << 20;
@@ -39,7 +41,7 @@ struct WebAnswer {
     std::string Problem() const;
 };
 
-/// Escapes a text for use as a value in a web address: everything but letters, digits and "-._~" becomes "%XX".
+/// Escapes a text for use as a value in a web address: everything but A-Z, a-z, 0-9 and "-._~" becomes "%XX".
 std::string EscapeForWeb(std::string_view text);
 
 /// A `WebCall` that was sent. It continues even if the caller drops the pointer that `Send` returned.
@@ -57,7 +59,7 @@ public:
     const WebAnswer& Answer() const { return answer; }  ///< valid once `IsDone` is true
     float DownloadProgress() const { return downloaded; }
     float UploadProgress() const { return uploaded; }
-    /// Aborts the call. Then `done` never runs, and `IsDone` stays false.
+    /// Aborts the call if it is not done yet. Then `done` never runs, and `IsDone` stays false.
     void Abort() { aborted = true; }
 
     /// For tests: `answer` replaces the network from now on. Its answers to `Send` arrive at the beginning of the next

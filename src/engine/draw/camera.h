@@ -45,19 +45,21 @@ public:
     /// True if a box in world space overlaps the view; see Drawable::WorldBounds.
     bool Sees(const Rect& box) const;
 
-    // Viewport points run from 0 to 1, screen points from 0 to the window's size, both from the bottom-left corner.
+    // Viewport points run from 0 to 1 across `Area()`, screen points from 0 to the window's size. Both start at the
+    // bottom-left corner.
     Vec3 WorldToViewport(Vec3 world) const;
     Vec3 ViewportToWorld(Vec3 point) const;
     Vec3 WorldToScreen(Vec3 world) const;
     Vec3 ScreenToWorld(Vec3 point) const;
     /// Projects a screen point onto the plane of the object `plane`. Returns the point in that object's local space, or
-    /// nullopt if the plane is seen edge-on.
+    /// nullopt if the object is seen edge-on or scaled to 0.
     std::optional<Vec2> ScreenToLocal(Vec2 point, const SceneObject& plane) const;
 
-    /// Returns the smallest z that the camera draws, relative to `Object().Origin()`.
+    /// Returns the smallest z that the camera draws, relative to `SceneObject::Origin`, which all objects of a tree
+    /// share.
     float NearestDepth() const;
-    /// Returns the transformation from positions relative to `Object().Origin()` to the view, where x and y run from -1
-    /// to 1.
+    /// Returns the transformation to the view, where x and y run from -1 to 1. It expects positions relative to
+    /// `SceneObject::Origin`, like those in `Placement`.
     Affine ToView() const;
 
     void TurnedOn() override;

@@ -11,8 +11,8 @@
 
 enum class Change : std::uint8_t;
 
-/// Base class of everything visible: sprites, meshes, skeletons, particles, images and labels. A drawable under a
-/// canvas in the scene tree is drawn as part of the canvas, in tree order, unless its sorting layer or order is set.
+/// Base class of everything visible: sprites, meshes, skeletons, particles, images and labels. A drawable whose object
+/// has a `Rectangle` is drawn as part of the canvas around it, in tree order, unless its sorting layer or order is set.
 /// All other drawables are sorted individually.
 class Drawable : public Component {
 public:

@@ -36,7 +36,7 @@ BOOST_DESCRIBE_ENUM(Shade, Normal, Grey, Recolour, Shift, Outline, GreyOutline, 
 /// One corner of a triangle, as sent to the graphics processor.
 struct DrawVertex {
     Vec2 position;
-    Vec2 uv;                 ///< position on the texture page, from 0 to 1
+    Vec2 uv;                 ///< position on the texture page, from 0 to 1; with `HoleMask`, from the hole's centre
     std::uint32_t colour;    ///< red in the lowest byte
     std::uint16_t page = 0;  ///< index of the texture page; see `Pages`
     /// The renderer replaces `Normal` by the shade of the drawable's material. It replaces `Glyph` only if the

@@ -31,9 +31,9 @@ struct Pixels {
     Pixels Shrunk(int width, int height) const;
 };
 
-/// Decodes PNG, JPEG or SVG; returns no pixels for anything else. Safe on any thread. SVGs are drawn `density` times
-/// larger than their nominal size. Pass density 0 for untrusted files: SVGs are then refused, because a tiny one could
-/// use up the memory.
+/// Decodes SVG, and PNG or JPEG with up to 8192 pixels on each side; returns no pixels for anything else. Safe on any
+/// thread. SVGs are drawn `density` times larger than their nominal size. Pass density 0 for untrusted files: SVGs are
+/// then refused, because a tiny one could use up the memory.
 Pixels DecodePixels(std::string_view bytes, float density = 1);
 std::string EncodePng(const Pixels& pixels);
 std::string EncodeJpeg(const Pixels& pixels, int quality = 75);
@@ -48,7 +48,7 @@ struct PixelDifference {
 PixelDifference ComparePixels(const Pixels& a, const Pixels& b, int tolerance);
 
 /// Compares a drawn picture with a PNG file. Returns an empty text if at most `allowedShare` of the pixels differ by
-/// more than `tolerance`. Otherwise returns the reason, and writes the drawn picture and the differences next to the
-/// file (".actual.png", ".difference.png").
+/// more than `tolerance`. Otherwise returns the reason, and writes the drawn picture next to the file (".actual.png").
+/// If both have the same size, also writes a picture of the differences (".difference.png").
 std::string CompareWithFile(const Pixels& drawn, const std::string& file, int tolerance = 8,
                             float allowedShare = 0.002f);

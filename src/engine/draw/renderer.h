@@ -77,7 +77,7 @@ public:
     /// Brings all triangles up to date. This is the part of drawing that works without a window.
     static void Update();
     static void StartBlending();
-    /// Returns the window's finished picture. Call this from Phase::EndOfFrame on, or between frames.
+    /// Returns the window's finished picture. Call this in Phase::EndOfFrame or later, or between frames.
     static Pixels ReadScreen();
 
     struct Statistics {
@@ -86,9 +86,9 @@ public:
         int triangles = 0;
     };
     static const Statistics& LastFrame();
-    /// Calls `hear` for each drawable that paints anything, with its pixel shader and the share of the window that it
-    /// paints (1 is the whole window). A drawable whose opaque part is drawn by another shader is reported twice. The
-    /// share is estimated from sample points.
+    /// Calls `hear` for each drawable that paints anything, with its pixel shader and the share of the camera's view
+    /// that it paints (1 is the whole view, 2 the whole view twice). A drawable whose opaque part is drawn by another
+    /// shader is reported twice. The share is estimated from sample points.
     static void TellPainted(
         const std::function<void(const Drawable& painter, ShaderLevel program, double share)>& hear);
 

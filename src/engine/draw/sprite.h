@@ -5,7 +5,7 @@
 #include "engine/draw/drawable.h"
 #include "engine/draw/picture.h"
 
-/// Shows a picture on the board. For windows, use `Image`.
+/// Shows a picture on the board. In the user interface, use `Image` instead.
 class Sprite : public Drawable {
 public:
     const std::shared_ptr<Picture>& GetPicture() const { return picture; }

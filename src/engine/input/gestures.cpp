@@ -190,7 +190,7 @@ void Release(int number, Vec2 point) {
     EndDrag(finger);
     EndPinch();
     std::erase_if(state.fingers, [&](const Finger& other) { return other.number == number; });
-    // The remaining fingers begin new gestures at their current positions.
+    // The next drag of a remaining finger begins at its current position.
     for (Finger& left : state.fingers) {
         left.pressPoint = left.reported = left.point;
         left.isResting = false;

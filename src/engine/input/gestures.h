@@ -18,13 +18,16 @@ struct Gesture {
     /// Pixels since the previous event. At the end of a drag: the last movement if the finger was still moving (a
     /// flick), otherwise 0.
     Vec2 movement{};
-    float gapChange = 0;                  ///< pinch: change in the distance between the fingers, in pixels
-    Ref<SceneObject> selection{};         ///< object under the finger, or null; for a drag, the object that was pressed
-    std::int64_t earliest = 0, time = 0;  ///< only for `FingerDown`: same as in its `InputEvent`
+    float gapChange = 0;  ///< pinch: change in the distance between the fingers, in pixels
+    /// object under `position`, or null; for a drag or long press, the object that was pressed
+    Ref<SceneObject> selection{};
+    /// only for `FingerDown`: the finger came down between these two times, in milliseconds since an arbitrary start
+    std::int64_t earliest = 0, time = 0;
 };
 
 /// Turns touches and mouse input into gestures on the board. Windows do not block gestures, so handlers have to check
-/// whether a window covers the point. The mouse wheel acts as a pinch at the pointer.
+/// whether a window covers the point. The mouse wheel acts as a pinch at the pointer, except over a list, which it
+/// scrolls.
 class Gestures {
 public:
     static Event<void(const Gesture&)>& FingerDown();  ///< once for each finger, before its drag begins
@@ -32,7 +35,7 @@ public:
     static Event<void(const Gesture&)>& FingerUp();
     static Event<void(const Gesture&)>& Drag();  ///< by a single finger
     static Event<void(const Gesture&)>& Pinch();
-    static Event<void(const Gesture&)>& LongPress();  ///< once, by a single finger that has not moved
+    static Event<void(const Gesture&)>& LongPress();  ///< once, by a single finger that has not begun to drag
 
     /// From now on, gestures select this object wherever a finger touches it, even if others are in front. Null: no
     /// object is preferred.

@@ -22,10 +22,11 @@ public:
     /// Presses and releases. Also works on objects that have just appeared. The release takes effect one frame after
     /// the press.
     static void Tap(Vec2 screenPoint, int finger = 0);
-    /// Returns the screen position of an object's middle; nullopt if no camera shows the object.
+    /// Returns the screen position of an object's middle, which may be outside the window; nullopt if no camera draws
+    /// the object's render layer.
     static std::optional<Vec2> ScreenPointOf(const SceneObject& object);
     /// Returns the screen position of the middle of the object with this path, such as "WindowRoot/ShopUI/closeButton".
-    /// Throws if there is no such object, or no camera shows it.
+    /// Throws if there is no such object, or no camera draws its render layer.
     static Vec2 ScreenPointOf(std::string_view path);
     /// Returns the first active object with this path, or null.
     static SceneObject* Find(std::string_view path);

@@ -123,8 +123,8 @@ void ClipPlayer::Advance(float seconds) {
     if (self) React();
 }
 
-/// Calls the method that a timed event names, on a component of this object: "ShowFirstSprite", "CustomEvent(SwordHit)"
-/// or "ShopUnlockAnim.ShowFirstSprite".
+/// Calls the method that a timed event names: "Method", "Method(argument)" or "Component.Method". If no component is
+/// named, takes the first one on this object that has the method.
 void ClipPlayer::Call(const std::string& event) const {
     MethodCall call{&Object(), {}, event, {}};
     const auto bracket = call.method.find('(');

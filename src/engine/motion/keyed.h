@@ -89,8 +89,9 @@ public:
     void SetTime(float seconds);
     bool IsDone() const { return done; }  ///< true at the end of an animation that does not loop
 
-    /// Advances the animation. Calls `report` with each event on the way, and with null at the end of each round.
-    /// `report` must return false if the playhead was stopped, restarted or destroyed during the call.
+    /// Advances the animation. Calls `report` with each event on the way, and with null at the end of each round; after
+    /// a long pause, only for the last rounds. `report` must return false if the playhead was stopped, restarted or
+    /// destroyed during the call.
     void Advance(float seconds, const std::function<bool(const TimedEvent*)>& report);
 
 private:

@@ -10,9 +10,9 @@
 #include "engine/draw/drawable.h"
 #include "engine/motion/skeleton_plan.h"
 
-/// Draws a skeleton and plays its animations on tracks. If several tracks move the same part, the one with the highest
-/// number wins. One pixel in the skeleton's file is one canvas unit in windows, and a hundredth of a world unit on the
-/// board.
+/// Draws a skeleton and plays its animations on tracks. If several tracks animate the same value of a part, the track
+/// with the highest number wins. One pixel in the skeleton's file is one canvas unit in windows, and a hundredth of a
+/// world unit on the board.
 class Skeleton : public Drawable {
 public:
     /// Raised at the end of each round of an animation, but not if the animation is replaced or cleared.

@@ -90,7 +90,8 @@ protected:
 };
 
 /// Tweens, waits and actions on one time line, played as a single tween. A tween can be part of only one sequence.
-/// SetDelay, SetLoops and SetSpeedBased must be called on a tween before it is added.
+/// SetDelay, SetLoops and SetSpeedBased must be called on a tween before it is added. Pause, Restart and Complete do
+/// nothing on a tween that is part of a sequence.
 class Sequence : public Tween {
 public:
     static Sequence Start();
@@ -163,7 +164,7 @@ void KillTweens(const Rectangle& rectangle);
 /// Does not complete tweens in sequences. For a rectangle, pass its object.
 void CompleteTweens(const RefTarget& target);
 
-// --- all tweens that exist now
+// --- all tweens that exist now; KillAllTweens spares those that `MakeLasting` protects
 
 void PauseAllTweens();
 void ResumeAllTweens();  ///< does not resume tweens that Tween::Pause has paused

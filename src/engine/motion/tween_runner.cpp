@@ -359,7 +359,8 @@ void TweenRunner::MoveMember(TweenNode& node, float time, bool atEnd, bool forwa
     if (d.turns == turns && atEnd && forwards) Act(node, TweenAction::Complete);
 }
 
-/// True if the tween's target was destroyed. For a sequence, also true if the targets of all its tweens were destroyed.
+/// True if the tween's target was destroyed. A sequence first drops its tweens whose targets were destroyed, and is
+/// also lost if it has none left.
 bool TweenRunner::IsLost(TweenNode& node) {
     return IsGone(node) || (Details(node).isSequence && !DropLostMembers(node));
 }

@@ -52,7 +52,8 @@ struct TweenDetails {
     Curve curve;
 
     void (*prepare)(TweenNode&) = nullptr;  ///< adjusts `from` and `to` after the start value was read
-    /// for paths and shakes: called with the eased fraction and the start value, which it replaces by the current value
+    /// for paths and shakes: receives the eased fraction and a copy of the start value, and changes the copy to the
+    /// value at this fraction
     std::function<void(float, float*)> bend;
     std::function<void(float)> follow;             ///< for TweenValue and TweenText: receives the eased progress
     std::array<std::function<void()>, 4> actions;  ///< by TweenAction

@@ -27,8 +27,8 @@ public:
     /// True if the component is enabled and its object is active in the tree.
     bool IsOn() const { return on; }
 
-    /// Called once, when the object is first active in the tree. Fields that a layout file sets already have their
-    /// values.
+    /// Called once, as soon as the component's object is active in the tree, even if the component is disabled. Fields
+    /// that a layout file sets already have their values.
     virtual void Created() {}
     /// TurnedOn and TurnedOff are called as soon as IsOn changes.
     virtual void TurnedOn() {}
@@ -46,9 +46,9 @@ public:
     virtual void AppFocused(bool /*focused*/) {}
     virtual void AppQuits() {}
 
-    /// Called when the object or an ancestor was moved, turned or scaled, or when the object's render layer changed,
-    /// but only while the component is on. Further moves do not call it again until the object's Placement has been
-    /// read.
+    /// Called when the object or an ancestor was moved, turned or scaled, but only if the object's Placement has been
+    /// read since the last such change. Also called when the object's render layer has changed. Never called while the
+    /// component is off.
     virtual void PlaceChanged() {}
     /// Called when an object below this component's object was added, removed, activated, deactivated or moved among
     /// its siblings, even while the component is off.

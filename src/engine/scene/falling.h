@@ -25,8 +25,9 @@ private:
     float bounce = 0.3f;    ///< fraction of the speed that is left after a collision
     bool frozen = false;
 
-    Vec2 velocity, place;  ///< `place` is relative to the object's Origin()
-    float reach = 0;       ///< radius in the world
+    /// `place` is measured from `Origin()`, the zero point that all objects below one root share
+    Vec2 velocity, place;
+    float reach = 0;  ///< radius in the world
 
     BOOST_DESCRIBE_CLASS(FallingBody, (Component), (radius, gravity, bounce, frozen), (), ())
 };

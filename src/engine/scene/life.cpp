@@ -36,8 +36,8 @@ std::vector<Component*>& Due() {
     return *due;
 }
 
-/// The components that one activation, destruction or event of the application adds to `Due`, sorted by the order of
-/// their classes.
+/// The components that one activation, deactivation, destruction or event of the application adds to `Due`, sorted by
+/// the order of their classes.
 class DueRange {
 public:
     DueRange() : begin(Due().size()) {}

@@ -184,7 +184,7 @@ private:
     void MarkMoved();
     void UpdatePlacement() const;
     Affine LocalPlacement() const;
-    void MoveInTree(Vec3 position);  ///< the position is relative to Origin()
+    void MoveInTree(Vec3 position);  ///< the position is relative to Origin(), which the whole tree shares
     /// Like Scale(), but the object's own angles count too: a turn of more than 90 degrees about x or y mirrors an
     /// axis.
     Vec3 ScaleForChildren() const;

@@ -20,5 +20,6 @@ private:
     std::deque<std::function<void()>> actions;
 };
 
-/// Runs the action on the main thread, at the beginning of the next frame.
+/// Runs the action on the main thread, at the beginning of the next frame. If such an action calls this function, the
+/// new action still runs in the same frame.
 void RunOnMainThread(std::function<void()> action);

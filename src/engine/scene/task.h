@@ -67,8 +67,9 @@ private:
     std::weak_ptr<task_detail::Run> run;
 };
 
-/// Runs the task immediately up to its first wait, and continues it after each wait. The task ends early if the owner's
-/// object is deactivated. `whenDone` is called only if the task reaches its end.
+/// Runs the task immediately up to its first wait, and continues it after each wait. The task does not start if the
+/// owner's object is inactive, and ends early if the object is deactivated. `whenDone` is called only if the task
+/// reaches its end.
 TaskHandle StartTask(Component& owner, Task task, std::function<void()> whenDone = nullptr);
 /// Runs a task that has no owner and therefore continues even if the scene changes.
 TaskHandle StartTask(Task task, std::function<void()> whenDone = nullptr);

@@ -18,7 +18,8 @@ struct FontSettings {
     float ascent = 0.9f, descent = 0.3f;  ///< height of a line above and below the baseline
 };
 
-/// Draws each character only once, as a signed distance field that is used for all font sizes and outlines.
+/// Draws each character only once, for all font sizes and outlines: as a signed distance field or, for emojis, as a
+/// picture.
 class Font : public Asset {
 public:
     struct Glyph {

@@ -35,7 +35,7 @@ public:
     void SetSorting(int layer, int order);
     void SetSortingLayer(std::string_view name);
     void SetSortingOrder(int order) { SetSorting(sortingLayer, order); }
-    /// Moves the canvas in front of all others with the same layer and order.
+    /// Moves the canvas in front of all others with the same layer, order and depth.
     void BringToFront();
 
     /// Returns the camera that shows the canvas: the one set here or on an outer canvas, otherwise the first camera
@@ -55,7 +55,8 @@ public:
     /// True if the canvas always fills the window: its kind is not `World`, and no other canvas is around it.
     bool CoversWindow() const;
 
-    /// Call this after adding or removing elements, or changing the alpha of an `AlphaGroup` around them.
+    /// Call this after adding a drawable component to an existing object. The canvas itself notices added and removed
+    /// objects, and `AlphaGroup` reports its changes.
     void PartsChanged();
     /// Calls `PartsChanged` for every canvas that shows something on or below the object.
     static void PartsChanged(const SceneObject& object);

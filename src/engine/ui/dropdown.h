@@ -38,7 +38,8 @@ public:
     void Deselected() override { Close(); }
 
 protected:
-    /// Shows the list in front of everything else in its sorting layer, and returns it.
+    /// Shows the list and returns it. Unless the list has a canvas of its own, it gets one in front of everything else
+    /// in its sorting layer.
     virtual SceneObject& ShowList();
 
 private:

@@ -86,7 +86,7 @@ struct {
     Vec2 point;
     double time = 0;
 } constinit lastPress;
-constinit double lastTouch = 0;  ///< when a finger last went down or up
+constinit double lastTouch = 0;  ///< when a finger last went down or up, not counting ignored touches
 
 /// The last tap that cost something or sent a request.
 struct {

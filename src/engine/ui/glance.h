@@ -40,11 +40,11 @@ public:
     static void Reworded(SceneObject& label, std::string_view before);
     /// For tests and scripts: treats everything on the screen as seen.
     static void TakeTime();
-    /// Changes on and below this object never cause presses to be ignored. For tutorials, whose steps come and go while
-    /// the player follows them.
+    /// Changes on and below this object never cause a press to be ignored. A click is still ignored if its button
+    /// changes while the finger is down. For tutorials, whose steps come and go while the player follows them.
     static void Overlook(SceneObject& object);
 
-    /// The object whose press or click is being handled; null between taps.
+    /// The object whose press or click is being handled; null at all other times.
     static SceneObject* Tapped();
     /// Call this when the current tap costs something or sends a request. The button then ignores the second tap of a
     /// double tap, and taps that come before the player could read the result.

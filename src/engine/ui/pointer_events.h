@@ -37,7 +37,8 @@ public:
 
     virtual void PointerDown(const PointerEvent&) {}
     virtual void PointerUp(const PointerEvent&) {}
-    /// Called when the finger is released over the pressed object, unless a drag has begun.
+    /// Called when the finger is released over the pressed object. Not called after a drag, or if the object has
+    /// visibly changed since the press (see `Glance`).
     virtual void PointerClick(const PointerEvent&) {}
     virtual void PointerEnter(const PointerEvent&) {}
     virtual void PointerExit(const PointerEvent&) {}

@@ -12,8 +12,8 @@ class Canvas;
 class SizedContent;
 
 /// Places an object inside its parent's rectangle. Anchors are fractions of the parent's size, the pivot is a fraction
-/// of the rectangle's own size, and position and size are relative to the anchors. Every object in a canvas has a
-/// `Rectangle`.
+/// of the rectangle's own size, and position and size are relative to the anchors. All objects in a canvas have a
+/// `Rectangle`, except copies of layouts without one, such as effects.
 class Rectangle : public Component {
 public:
     Vec2 AnchorMin() const { return anchorMin; }

@@ -27,7 +27,8 @@ public:
 
     Vec2 ContentPosition() const;
     void SetContentPosition(Vec2 anchored);
-    /// The scroll position on each axis, from 0 (left or bottom) to 1 (right or top).
+    /// The scroll position on each axis: 0 is left or bottom, 1 is right or top. Lies outside this range while the
+    /// content is pulled past its end; 0 if all of the content is visible.
     Vec2 NormalizedPosition() const;
     void SetNormalizedPosition(Vec2 position);
     Vec2 Velocity() const { return velocity; }
@@ -61,7 +62,7 @@ private:
     bool horizontal = false, vertical = true;
     bool inertia = true;              ///< the content glides on after the finger is lifted
     bool elastic = true;              ///< the content can be pulled past its ends and springs back
-    float elasticity = 0.1f;          ///< approximate time to spring back, in seconds
+    float elasticity = 0.1f;          ///< seconds to spring back about 60 % of the way
     float decelerationRate = 0.135f;  ///< fraction of the speed that is left after a second
 
     Vec2 velocity;

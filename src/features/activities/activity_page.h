@@ -8,7 +8,7 @@
 /// missing.
 SceneObject* PlaceActivityPage(std::string_view layout, SceneObject& room);
 
-/// The same, but returns the page's component of class `Page`.
+/// Like the function above, but returns the page's component of class `Page`.
 template <class Page>
 Page* PlaceActivityPage(std::string_view layout, SceneObject& room) {
     SceneObject* page = PlaceActivityPage(layout, room);

@@ -60,8 +60,8 @@ void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
     CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
 }
 
-// Progress of the prize pools that the server has not confirmed yet. Needs no function that asks for the server's
-// counts after a reconnect, because the game then requests all activities anyway.
+// Progress of the prize pools that the server has not confirmed yet. No `askServer` function is passed, because the
+// game requests all activities after each reconnect anyway.
 const UnansweredCounts kPools("PrizePools");
 
 /// Fills the piles of coins and stone in the trophy ball with the amounts from the rewards.

@@ -12,8 +12,8 @@ using Model = ActivityTaskUIModel;
 
 namespace {
 
-/// Calls `action` once, `delay` seconds after the server time `second`. Returns the timer's id, or -1 if `second` has
-/// already passed.
+/// Starts a timer that calls `action` `delay` seconds after the server time `second`, and returns its id. If `second`
+/// has already passed, returns -1 and never calls `action`.
 int TimerUntil(std::uint64_t second, int delay, void (*action)(int), int onlyId) {
     if (std::cmp_less_equal(second, TimerMgr::GetSeconds())) return -1;
     return OpenOneTimerUntil(std::int64_t{Saturated(second)} + delay, [action, onlyId] { action(onlyId); });

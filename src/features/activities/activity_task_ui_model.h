@@ -28,7 +28,8 @@ public:
     static constinit inline Event<void(int, ActivityUIType)> Event_OneActivityTimeOver;
     /// raised if nothing is left to buy in an activity
     static constinit inline Event<void(int, ActivityUIType)> Event_StopActivity;
-    /// Raised after a full refresh. All earlier `ActivityTaskData` objects are now out of date.
+    /// Raised after a full refresh, at sign-out, and when the brick-breaker's entry in the activity list is replaced.
+    /// Code that keeps an `ActivityTaskData` object must then look it up again.
     static constinit inline Event<void()> Event_ActivitiesReplaced;
     static constinit inline Event<void(const Activity&)> Event_DaviDivActivityAppear, Event_DaviDivActivityRemove;
     static constinit inline Event<void(bool)> Event_RefreshResidentRedPoint;

@@ -36,8 +36,8 @@ public:
     static void Forget();
 
     static constexpr int kWelfareLevel = 10;
-    /// Opens the window with the new player's gifts once, as soon as the player is not busy. If the game is closed
-    /// before that, the window opens after the next start.
+    /// Opens the window with the new player's gifts as soon as the player is not busy, if today's gift is still
+    /// unclaimed. If the game is closed before that, the window opens after the next start.
     static void OfferNoviceWelfare();
 
     // --- claims: call the first three functions after the server has confirmed one; they ignore unknown indices

@@ -20,7 +20,8 @@ class QitianleModel {
 public:
     using Tasks = std::vector<QitianleUI_TaskItemData>;
     using Stages = std::map<int, QitianleStageReward>;
-    /// Called once when a claim has succeeded or failed.
+    /// Called once when a claim has succeeded or failed. Not called for a second claim of a stage whose first claim is
+    /// still waiting for its reply.
     using Completion = std::function<void(bool isClaimed)>;
 
     static constinit inline Event<void()> Event_ScoreChange, Event_StageTagetChange, Event_DailyItemStateUnlock;

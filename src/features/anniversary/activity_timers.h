@@ -7,7 +7,8 @@ namespace ActivityTimers {
 
 void RunUntilMidnight(int& timer, void (*action)());
 
-/// Closes the activity's window and all windows that were opened from it. Call this when the activity has ended.
+/// Closes the activity's window and the windows that cover it. Windows about other matters stay open, for example those
+/// about a payment or the connection. Call this when the activity has ended.
 void Leave(std::string_view window);
 
 }  // namespace ActivityTimers

@@ -13,7 +13,7 @@ class Anniversary_data;
 }
 
 /// The anniversary map, which the player enters from the home map. Its data is requested whenever the home map is
-/// loaded.
+/// loaded and the player's level is high enough.
 class AnniversaryModel {
 public:
     static constexpr Vec3 ENTRANCE_POSITION_OFFSET{0, 3, 0};
@@ -26,7 +26,8 @@ public:
     /// `Initializing` is true while the data is being loaded, `Initialized` once it has arrived.
     static constinit bool Initializing, Initialized;
 
-    /// Loads the map's data. If `enterAnniversary` is true, the player goes to the map as soon as the data has arrived.
+    /// Loads the map's data if the player's level is high enough. If `enterAnniversary` is true, the player then goes
+    /// to the map, unless another map was opened in the meantime.
     static void Initialize(bool enterAnniversary);
     static void LoadDataFromServer(const GameProto::Anniversary_data& data);
     /// Ends the current load. Replies that arrive later are ignored.

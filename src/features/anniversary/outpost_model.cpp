@@ -135,7 +135,7 @@ void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, Sce
     ResetSaveTimeout();
     State().fullScreenMask = &mask;
     mask.SetActive(true);
-    // Show the common mask too, because `BookingQueue` shows its waiting sign only while this mask is active.
+    // Show the common mask too: it lets `BookingQueue` show a waiting sign if the answer takes long.
     MapSceneMgr::ShowFullSceneMask();
     State().changeLineUpDataTimer = TimerMgr::OpenOneTimerWithSecond(CHANGE_LINE_UP_TIME_OUT, &GiveUpSaving);
     outpost->UpdateLineUpData(lineUpList, [callback] {

@@ -23,7 +23,7 @@ struct ChapterChestData {
     ChapterChestState state = ChapterChestState::Empty;
     int delayTimer = -1;
 
-    RowPtr<TimedChestData> Data() const;  ///< null only for an empty slot
+    RowPtr<TimedChestData> Data() const;  ///< may be null for an empty slot
     ChapterChestSlotState SlotState() const;
     int TimeLeft() const;  ///< seconds, never below 0
 };

@@ -6,7 +6,7 @@ enum class ChapterSignal : int {
     BannerOver,     ///< the opening banner of a challenge has ended
     CountDownOver,  ///< the "3, 2, 1" of a challenge has ended
     FirstFrame,
-    Cover,    ///< a panel or window covers the run, or the app is paused during a challenge
+    Cover,    ///< a panel or a window that pauses the run opens, or the app is paused during a challenge
     Uncover,  ///< nothing interrupts the run any more
     GiveUp,   ///< the time is up, and the player does not buy more
 };

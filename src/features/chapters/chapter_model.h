@@ -29,7 +29,7 @@ namespace GameProto {
 class Chapter_data;
 }
 
-/// The state of a run through a chapter. `ChapterFlow` contains the transitions.
+/// The state of a run through a chapter. `ChapterFlow` contains most of the transitions.
 enum class ChapterState : int {
     None,
     ChapterScelet,  ///< the player chooses a chapter
@@ -106,15 +106,16 @@ public:
     static const std::vector<RowPtr<LevelData>>& CurPassChapterList() { return ChapterTableDataList(); }
     static const std::map<int, RowPtr<TipsData>>& TipsTableDataList();
     static OrderedMap<int, LocalChapterInfo>& ChapterDBDataDict();
-    /// These two functions return null if no chapter has this index. The pointer to a record is valid until the next
-    /// login.
+    /// These two functions return null if no chapter has this index. The pointer to a record is valid until the player
+    /// signs out or the game loads its data again.
     static RowPtr<LevelData> FindLevelData(int index);
     static LocalChapterInfo* FindChapterInfo(int index);
 
     static int ChapterTotalStartCount();  ///< number of stars that can be earned in all chapters
     static int LockedChaterStartIndex();  ///< chapters with a lower index are unlocked
     static bool IsAllUnlock();
-    /// Returns the number of chapters before the next one to play, or before the last one if the player has passed all.
+    /// Returns the number of chapters before the first one that is not passed yet, or before the last one if there is
+    /// none. Challenges count as passed.
     static int MaximumClearanceCount();
     static void UnlockAllChapter();  ///< for testing; the server is not informed
 
@@ -175,7 +176,8 @@ public:
     static void LoadDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Chapter_data>& chapters);
     static void LoadGameDataFromLocalCache();
     static void LoadSqlLitGameData();
-    /// Copies the board of the current run into the chapter's record. Returns false if there is no run.
+    /// Copies the board of the current run into the chapter's record. Returns false if no run is under way; if the run
+    /// has ended, also deletes its old copy.
     static bool SetLevelInfoForDB();
     static bool PriorityLoadChapter();  ///< true if an interrupted run has to be loaded instead of the home map
     static void ChapterBeforeTheGameStartsToContinue();

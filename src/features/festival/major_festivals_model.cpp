@@ -84,7 +84,7 @@ void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_d
     UnansweredPurchase::SettleGoods(MajorFestivalsChapterModel::ServerRecordShop());
     MajorFestivalGloryModel::LoadGameDataFromServer(festivalsLevel, data.glory_type(), data.reward_record());
     UnansweredScore::Settle();
-    // Replace the open board if it belongs to an earlier festival or to another chapter.
+    // If a festival's board is open, but belongs to an earlier festival or to another chapter, replace it.
     if (isNew || !MajorFestivalsChapterModel::IsOnBoard()) MajorFestivalsScenUICtrl::ReloadBoard();
 }
 

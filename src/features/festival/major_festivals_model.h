@@ -47,8 +47,8 @@ public:
     static int MaxLevel();
     static constinit inline Event<void(int)> Event_MajorFestivalsLevel;
     static constinit inline Event<void(int)>
-        /// Raised when the score changes. The argument is the score before the cost of newly reached levels is
-        /// subtracted.
+        /// Raised when the score changes during play, but not when it is loaded. The argument is the score before the
+        /// cost of newly reached levels is subtracted.
         Event_MajorFestivalsIntegralChange;
 
     // --- the cat butler, who merges objects automatically

@@ -18,7 +18,7 @@ public:
     void SetEventTemplateOverDetail(std::string_view title, std::string_view content, std::string_view buttonText,
                                     std::function<void()> closeCallback);
 
-    std::function<void()> Event_Closed;  ///< runs after the window has closed
+    std::function<void()> Event_Closed;  ///< called after the player has closed the window
     Ref<Label> titleText, descriptionText, closeButtonText;
     Ref<Button> closeButton;
 

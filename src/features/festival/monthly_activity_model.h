@@ -59,12 +59,15 @@ public:
     static int WaitMonthlyActivityCountDownTime(MonthlyActivityType type);
     static bool IsRequesting(MonthlyActivityType type, bool openOrClose = false);
     static std::map<MonthlyActivityType, Record>& allMonthActivityDic();
-    static Record Find(MonthlyActivityType type);  ///< null if the server has not announced a festival of this kind
+    /// may be null, for example if the server has not announced a festival of this kind
+    static Record Find(MonthlyActivityType type);
     static constinit InteractingStatus CurrentStatus;
 
-    /// Marks the festival as running until `endTime` (server time in seconds). Does nothing if `Find` returns null.
+    /// Marks the festival as running, and ends it at `endTime` (server time in seconds). If `endTime` has already
+    /// passed, the festival keeps running. Does nothing if `Find` returns null.
     static void OpenTime(MonthlyActivityType type, std::int64_t endTime);
-    /// Ends all festivals, and tells the player that the festival of this kind is over.
+    /// Ends all festivals. If the home map or a festival's map is open, tells the player that the festival of this kind
+    /// is over.
     static void CloseAllActivityAction(MonthlyActivityType type);
     static void MonthlyActivityStateChange(MonthlyActivityType type, bool runs);
 

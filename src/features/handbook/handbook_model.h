@@ -41,9 +41,9 @@ struct HandbookPlace {
     explicit operator bool() const { return entry != nullptr; }
 };
 
-/// The collection handbook. An entry's status becomes `UnlockButNoClick` when the player first gains its object, and
-/// `Unlocked` when the player views the entry by a tap. Viewed entries bring points, and viewed creatures also
-/// strengthen all of the player's creatures.
+/// The collection handbook. An entry's status becomes `UnlockButNoClick` when the player first gains its object on the
+/// home map, in a chapter or on the anniversary's map. It becomes `Unlocked` when the player views the entry by a tap.
+/// Viewed entries bring points, and viewed creatures also strengthen all of the player's creatures.
 class HandbookModel {
 public:
     static constinit Event<void(const Handbook_IdData&)>

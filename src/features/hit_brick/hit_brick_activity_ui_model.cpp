@@ -31,7 +31,7 @@ struct State {
     GameProto::Get_ad_games_data_response gameData;
     GameProto::Report_ad_games_response userData;
     int reportsUnderWay = 0;
-    /// reports that got no reply since the player's rewards were last known to be complete
+    /// number of reports without a reply, whose rewards may be missing from the player's data
     int lostReports = 0;
     float pause = kFirstPause;
     DelayAction nextQuestion;
@@ -66,7 +66,7 @@ void AskAgain() {
     if (kVictories.HasUnsettled()) Model::RequestActivityConfig();
 }
 
-/// Calls `AskAgain` after a pause, which doubles each time.
+/// Calls `AskAgain` after a pause, which doubles each time, up to `kLongestPause`.
 void AskAgainSoon() {
     State& state = TheState();
     Timer::Remove(state.nextQuestion);
@@ -76,8 +76,8 @@ void AskAgainSoon() {
 
 void Report(const Victory& victory, const std::function<void()>& onSuccess, bool isAgain);
 
-/// Handles the victories whose reports got no reply. Reports a victory again if the service has not recorded it.
-/// Otherwise reloads the game to get the reward, unless the game has been loaded since.
+/// Handles the victories whose reports got no reply. Drops those of an earlier activity. Reports a victory again if the
+/// service has not recorded it. Otherwise reloads the game to get the reward, unless the game has been loaded since.
 void SettleVictories(const GameProto::User_ad_games_reward_record& record) {
     const int lost = std::exchange(TheState().lostReports, 0);
     kVictories.SettleEach([&](const Victory& victory) {

@@ -31,7 +31,8 @@ public:
     void GameInit();
     void InitObject();
     void StopObject();
-    /// Empties the field, so that the next game can begin.
+    /// Removes the balls and power-ups, and hides the field and the paddle. Call this before `GameInit` starts another
+    /// game.
     void ClearObject();
     void CheckIsGameOver();
     void CheckIsVectory();

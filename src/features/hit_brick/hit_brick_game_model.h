@@ -26,7 +26,7 @@ public:
     static void TakeVictory(int level);
     static void GetDurationTimer();
     static void ActivityHitBrickTimerFinish(int onlyId);
-    /// Shows that the activity has ended, and then leaves the game.
+    /// Tells the player that the activity has ended. When the player closes this message, returns to the main window.
     static void ShowActivityOver();
 
     void Created() override;

@@ -101,7 +101,8 @@ void HitBrickGameVectoryUICtrl::ShowButtonAfter(RewardPopup* popup) {
 
 void HitBrickGameVectoryUICtrl::GoOn() {
     HideThisUI();
-    // If the last brick and the last ball disappeared in the same frame, the game-over window is open as well.
+    // The game-over window may be open as well, for example if the last brick and the last ball disappeared in the same
+    // frame.
     if (UIMgr::IsOpen("HitBrickGameOverUI")) UIMgr::HideUI("HitBrickGameOverUI");
     if (HitBrickGameModel::IsCompleteHitBrickGame) return HitBrickGameMgr::BackToActivityList();
     chapterNumber = NextLevelText();

@@ -57,7 +57,8 @@ public:
                          (), ())
 };
 
-/// Shown when the last ball is lost. The player can try again or return to the activities.
+/// Shown when all balls are lost and no falling power-up can bring new ones. The player can try again or return to the
+/// activities.
 class HitBrickGameOverUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -48,8 +48,8 @@ public:
     static void ReceiveReward();  ///< claims all available rewards
     static void MSGetGloryReward(const std::vector<int>& objects);
     static void ActivateGlory();
-    /// Returns the rewards of the first special level (`RenownData::specialLevel`) from `level` on whose free reward is
-    /// unclaimed. Returns null if there is none.
+    /// Finds the first special level (`RenownData::specialLevel`), beginning with `level`, whose free reward is
+    /// unclaimed. Returns the rewards of that level, or null if there is none.
     static Reward GetShowSpeciaLReward(int level);
 
     static constinit inline bool GloryPlayer = false;  ///< true if the player owns the glory pass

@@ -74,7 +74,7 @@ public:
     static std::vector<int> RandOneCrop(int count);
     static std::vector<int> RandOneCropFruit(int count);
 
-    // --- entries; pointers to them are valid until the next load
+    // --- entries; pointers to them are valid until the next load or sign-out
     static MSHandBookSubData* Find(int id);
     static bool ExitHandBook(int id) { return Find(id) != nullptr; }
     static bool GetHandBookUnLockState(int id);  ///< true if the entry is locked or does not exist

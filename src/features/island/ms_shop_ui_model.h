@@ -33,7 +33,7 @@ public:
     static void Forget();
 
     // --- the lists
-    /// the entries of each tab; tabs without goods are missing
+    /// the entries of each tab; a tab without goods may be missing
     static OrderedMap<MountainsShopTag, Entries>& addDataDic();
     static const Entries& EntriesOf(MountainsShopTag tab);
     static Entry Find(int rowId);  ///< null if the shop has no entry for this row
@@ -52,7 +52,7 @@ public:
     static std::pair<int, OrderedMap<MountainsShopTag, int>> GetAllRedDotCount();
 
     // --- buying
-    /// Buys the entry, or tells the player what is missing.
+    /// Buys the entry, or tells the player which currency is missing. Does nothing if the entry is locked or sold out.
     static void BuyMSShopData(const Entry& entry);
     /// Buys the entry, and pays with gems for missing spirit stones. If there are not enough gems either, returns false
     /// and changes nothing.

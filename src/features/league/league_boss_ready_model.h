@@ -18,8 +18,8 @@ struct LeagueCacheData {
 };
 BOOST_DESCRIBE_STRUCT(LeagueCacheData, (), (addSpeed, showTip))
 
-/// The player's line-up for attacks on the alliance's current boss, and the price of the next attack. The line-up is
-/// saved on the device only.
+/// The player's line-up for attacks on the boss that the alliance is fighting, and the price of the next attack. The
+/// line-up is saved on the device only.
 class LeagueBossReadyModel {
 public:
     static void LoadPlunderFromLocalCache();

@@ -12,7 +12,8 @@
 
 class MapObject;
 
-/// Runs the fight of a war, from the end of the entry animation until all creatures of one side are dead.
+/// Runs the fight of a war, from the end of the entry animation until all creatures of one side are dead, the time is
+/// up, or the war is cancelled.
 class LeagueBossWarFightingMgr : public Component, public StarRule {
 public:
     /// Colours of the health bars on the player's side and on the enemy's side.
@@ -31,7 +32,8 @@ public:
     const std::vector<MapObject*>& PlayerSquad() const { return playerSquad; }
     const std::vector<MapObject*>& EnemySquad() const { return enemySquad; }
 
-    Event<void(FightingCamp)> Event_OnEndOfFighting;  ///< raised with the winning side
+    /// raised with the winning side, unless `LeagueWarModel` ends the fight first
+    Event<void(FightingCamp)> Event_OnEndOfFighting;
 
     void Created() override { instance = this; }
 

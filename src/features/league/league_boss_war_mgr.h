@@ -52,7 +52,8 @@ public:
     /// All creatures of each side, including dead ones. Only the keys are used.
     static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;
     static std::map<Ref<SceneObject>, LayerSaveData> getLayerList;
-    static constinit std::vector<Ref<SceneObject>> DestoryList;  ///< bosses of earlier fights, to be destroyed
+    /// dead or removed bosses, destroyed by `ReleaseFallen`
+    static constinit std::vector<Ref<SceneObject>> DestoryList;
     int theRemainingAmount = 0, theEnemyRemainingAmount = 0;
 
     Ref<Sprite> leagueWarMask;

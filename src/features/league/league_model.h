@@ -6,7 +6,8 @@
 #include "features/league/tasks/league_task_progress.h"
 #include "features/league/technology/league_technology.h"
 
-/// All data of the player's alliance, and the requests that change it.
+/// The data of the player's alliance, its members, technologies and tasks, and the requests that change them. The
+/// alliance's shop and boss fights have their own models.
 class LeagueModel : public LeagueState,
                     public LeagueMembership,
                     public LeagueTechnology,

@@ -51,7 +51,7 @@ struct LeaguePlayerData : PlayerBaseData {
 
     int leagueIcon = 0;
     int donateValue = 0;        ///< sum of the member's donations to the alliance's technologies
-    std::int64_t joinTime = 0;  ///< 0 unless the data of the whole alliance was loaded
+    std::int64_t joinTime = 0;  ///< 0 for applicants, and if the server sent only the member list
 };
 using LeaguePlayers = std::vector<LeaguePlayerData>;
 

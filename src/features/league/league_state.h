@@ -31,7 +31,8 @@ public:
     /// Handles a push from the server: a player has applied to this alliance, or an alliance has accepted this player.
     static void ServerPush_LeagueRelated(GameProto::Active_push_type type,
                                          const GameProto::Alliance_response_data& data);
-    /// Asks whether an alliance has accepted the player. The push about it may have been lost with the connection.
+    /// Asks the server whether an alliance has accepted the player, and loads that alliance if so. The push about it
+    /// may have been lost with the connection.
     static void AskWhoHasLetHimIn();
 
     static void ClientRequest_RecommendList();
@@ -66,7 +67,8 @@ public:
     static constinit inline LeaguePtr CreateLeaguePanelData, EditLeaguePanelData;
     static constinit inline LanguageTypeEnum RecommendLanguage = LanguageTypeEnum::English;
     static constinit inline int CreateExpend = 0;  ///< the price of founding an alliance, in diamonds
-    /// True after leaving an alliance, so that late replies about it are ignored.
+    /// True from leaving an alliance until joining or founding the next one, so that late replies about the old one are
+    /// ignored.
     static constinit inline bool IsJustQuit = false;
     /// true if the alliance's latest level-up has not been shown yet
     static constinit inline bool DisplayLevelUp = false;

@@ -6,7 +6,8 @@
 class Label;
 class ProgressBar;
 
-/// Shows the progress of the player's alliance task on the main screen, each time another tenth of the task is done.
+/// Shows the progress of the player's alliance task on the main screen, usually each time another tenth of the task is
+/// done.
 class LeagueTaskComponent : public Component {
 public:
     void Initialized();

@@ -51,7 +51,8 @@ public:
     void OnShow() override;
     void OnHide() override;
 
-    /// Opens a tab of the player's alliance. Call this after showing the window. Invalid values are ignored.
+    /// Opens a tab of the player's alliance. Call this after showing the window. An invalid value leaves the current
+    /// tab open.
     void ShowPanel(JoinedLabel label);
     void ShowPanel(int label) { ShowPanel(JoinedLabel{label}); }
     void RefreshUI();

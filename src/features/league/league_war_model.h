@@ -41,7 +41,7 @@ struct LeagueWarLineUpData {
 };
 using LeagueWarLineUp = std::vector<std::shared_ptr<LeagueWarLineUpData>>;
 
-/// Starts and ends wars: attacks on the alliance's boss, and challenges in the arena. Only one war runs at a time.
+/// Starts and ends wars: the alliance's attacks on a boss, and challenges in the arena. Only one war runs at a time.
 class LeagueWarModel : public Component {
 public:
     static constexpr int WAR_TIME = 60, Max_Speed = 2;

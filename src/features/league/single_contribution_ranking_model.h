@@ -28,7 +28,8 @@ public:
     static constinit inline Event<void()> Event_ActivationScoreRankButton;
 
 private:
-    /// Adds the members who joined before `beginTime` and have no points yet.
+    /// Adds the members who have no points yet and joined before `beginTime`. Members with an unknown `joinTime` (0)
+    /// are added too.
     static void AddSameLeagueMember(std::int64_t beginTime);
     static void SortSingleContributionRankingList();
 };

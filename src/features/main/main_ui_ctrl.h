@@ -12,7 +12,7 @@ class MapObjectDetail;
 enum class WeatherEnum : int;
 
 /// The main screen on the home map, with buttons for all features. Showing this window loads the home map, and hiding
-/// it clears the board. Each base class, in `screen/`, handles one part of the screen.
+/// it removes that map from the board. Each base class, in `screen/`, handles one part of the screen.
 class MainUICtrl : public UIBase,
                    public MainScreenPlayer,
                    public MainScreenDoors,

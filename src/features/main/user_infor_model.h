@@ -51,8 +51,8 @@ public:
 
     static const Entries& HeadDic();
     static const Entries& FrameDic();
-    /// These lists are in the order of the tables. `headList` leaves out avatars that belong to accounts of other
-    /// platforms.
+    /// These lists are in the order of the tables. `headList` leaves out avatars that belong to accounts of platforms
+    /// other than the player's.
     static const std::vector<Entry>& headList();
     static const std::vector<Entry>& frameList();
     static Entry GetOneAvatarData(int avatarID);  ///< null if the id is unknown
@@ -85,7 +85,7 @@ public:
     // --- unlocking
     static void BuildUnlockingDevice();
     static void JoinUnlockingDevice(const Entry& data);
-    /// Checks all locked avatars and frames, and reports all changes in one message.
+    /// Checks all unlock conditions that the client can check, and reports all changes in one message.
     static void CheckUnlock();
     /// Updates the locked entries with this kind of condition, and returns a request for each that has changed.
     static Requests CheckUnlock(UnlockType kind);

@@ -95,7 +95,8 @@ std::vector<Privilege> PrivilegesOf(const VIPData& level, const VIPData& base) {
     };
 }
 
-/// Drops an object onto the board near the middle of the view. Returns null if the board has no room for the object.
+/// Drops an object onto the board near the middle of the view. Returns null if the id is unknown or the board has no
+/// room.
 MapObject* DropNearCamera(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     MapGridList cells;

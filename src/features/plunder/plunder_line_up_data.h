@@ -26,7 +26,8 @@ enum class BiologicalState : int {
 
 /// A creature with the data that line-ups need: one of the player's own, or a defender in a raid.
 struct PlunderLineUpData {
-    /// Returns the pool of these objects. An object is reset when it is taken from the pool.
+    /// Returns the pool of these objects. All fields except `monsterSkinId` are reset when an object is taken from the
+    /// pool.
     static GenericPool<PlunderLineUpData, std::shared_ptr<PlunderLineUpData>>& Pool();
 
     bool HasState(BiologicalState state) const {

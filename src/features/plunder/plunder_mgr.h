@@ -29,7 +29,8 @@ public:
     static void Init(const PlunderLineUp& own, const Defenders& enemies);
     static void Event_OneMonsterEnter(Vec2 position, PlunderLineUpData& slot);
     /// Chooses a creature of the player to harvest the target, and interrupts its current work. Returns null if none
-    /// can be spared.
+    /// can be spared. During the observation and the fight, always returns null, because the creatures must not harvest
+    /// then.
     static MapObject* FindOneMonster(const MapObject& target);
     static FightingCamp GetMonsterFightingCamp(const MapObject& creature);
     /// Raises `Event_PlunderGameOver` if the player has no creature left, but only once in each raid.

@@ -45,7 +45,7 @@ public:
     /// Gives the player the trophies and the loot from a reply.
     static void TakeTrophiesAndLoot(const GameProto::Report_plunder_result_response& reply);
     static void UpdateBattleCombatRecordModelAttackList();
-    /// Returns the report of the current raid; null until its fight is decided.
+    /// Returns the report of the current raid. Null before the fight is decided, and again after the report was sent.
     static std::shared_ptr<GameProto::Report_plunder_result_event> DecidedReport();
     /// Remembers the fight, so that it appears in the history even if the answer to the report is lost.
     static void RecordUnansweredFight(const GameProto::Report_plunder_result_event& report);
@@ -56,7 +56,8 @@ public:
     /// Returns the tier for this number of trophies, or the lowest tier if the number is too low for any.
     static RowPtr<RankData> GetSingleRankInfoTableDataForScore(int score);
 
-    /// Raised with the number of stars when the server has accepted the result.
+    /// Raised with the number of stars when the server has accepted the result. Not raised for a result that is
+    /// reported only at the next login.
     static constinit Event<void(int)> Event_PlunderResult;
     static constinit std::shared_ptr<GameProto::Report_plunder_result_event> unansweredReport;
     static constinit int StarMount;

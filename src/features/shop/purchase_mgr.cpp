@@ -200,8 +200,8 @@ void AskHowToPay(auto answered) {
     Ask<Third_party_pay_flag_response>(CmdProto::LoginCmdGetThirdPayFlag, request, std::move(answered));
 }
 
-/// Makes bookings, such as opening a trophy ball, wait until the bought goods have arrived. Sends a request whose
-/// answer is ignored: it only shows that the server has sent the goods, because these are sent first.
+/// Makes bookings, such as opening a trophy ball, wait until the bought goods have arrived. To find out, sends a
+/// request whose content does not matter: the server sends the goods before its answer.
 void AwaitGoods() {
     AskHowToPay([open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }
@@ -468,7 +468,7 @@ void PurchaseMgr::ManuallyRestore() {
 
 void PurchaseMgr::QueryTicket() {
     Orders& orders = State();
-    if (orders.query.IsWaiting()) return;  // `QueryTicketFinish` will continue with the next ticket
+    if (orders.query.IsWaiting()) return;  // a reply to the current query continues with the next ticket
     if (orders.waitingCheckTicketIdList.empty()) {
         if (orders.isManuallyRestore && !orders.hasContinuedTicket) EndRestore(true, "");
         return;

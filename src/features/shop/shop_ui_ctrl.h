@@ -26,7 +26,8 @@ public:
     /// The current page, which is remembered while the window is closed.
     static constinit inline ShopTag currentTag = ShopTag::LimitShop;
 
-    /// Shows this page, and opens the shop if necessary.
+    /// Opens the shop if necessary, and shows this page. On maps where the shop sells only goods for real money, shows
+    /// those instead.
     static void ShowTag(ShopTag tag);
     void RefrshUI(ShopTag tag);
 

@@ -52,7 +52,7 @@ public:
     static constinit inline Event<void(int)> Event_PlaySoldoutAnim;  ///< passes the slot of the sold-out offer
     static constinit inline Event<void()> Event_LimitShopRenewed;
 
-    // --- the goods of all shops by the id of their table row, and the lists that the tabs show (shop_ui_model.cpp)
+    // --- the goods of all shops (maps from the id of the table row), and the lists for the tabs
     static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();  ///< the timed offers, sorted by slot
     static std::map<int, Entry>& BuildingShopDic();
     static std::map<int, Entry>& CommonShopDic();

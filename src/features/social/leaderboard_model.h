@@ -16,7 +16,8 @@ class Rank_response;
 enum RANK_TYPE : int;
 }  // namespace GameProto
 
-/// One row of a ranking.
+/// One row of a ranking. Ranks start at 1. In the arena, they start at 0, and `rankingChange` stays the same until the
+/// order changes.
 struct LeaderboardData {
     std::shared_ptr<const GameProto::Rank_info> info;  ///< never null
     int actualRanking = 0;                             ///< position in the list; unique
@@ -48,7 +49,7 @@ public:
     static void LoadMySelfLastRankData();
     static void Forget();
 
-    /// Requests all rankings, and starts the timer for the next request.
+    /// Requests all rankings except the arena's, and starts the timer for the next request.
     static void RequestAllRankData();
     static void RequestRankData(Type type);
     static void GetRankData(const GameProto::Rank_response& response);

@@ -46,7 +46,7 @@ public:
     static ChatStringAttributes JudgingAttributesStringType(std::string_view text);
     /// Returns the name of the last emoji, or an empty text if there is none.
     static std::string JudgingAttributesString(std::string_view text);
-    /// Replaces the label of the last link by the name and level of its object. A link without a known object stays as
-    /// it is.
+    /// Replaces every occurrence of the last link's label by the name and level of the linked object. Returns the text
+    /// unchanged if there is no link or the object is unknown.
     static std::string ChangeLinkName(std::string_view text);
 };

@@ -29,7 +29,8 @@ MapObject* PlaceReward(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     if (!row) return nullptr;
     MapGridList cells;
-    // Put creatures into a ball, because `Complete_task_event` can only report balls and objects on cells.
+    // Creatures and drifting items (`detachGrid`) go into a ball, because `Complete_task_event` can only report balls
+    // and objects on cells.
     if (!row->detachGrid && MapMgr::GetPlacableGrids(Point{0, 0}, *row, nullptr, cells)) {
         return MapMgr::AddMapObjectOnGrid(cells.front()->point, id);
     }

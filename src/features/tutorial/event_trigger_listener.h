@@ -7,7 +7,8 @@
 using VoidDelegate = Delegate<void(SceneObject&)>;
 using VoidDelegateDrag = Delegate<void(SceneObject&, const PointerEvent&)>;
 
-/// Calls callbacks for an object's pointer events. Events without a callback go to the parent objects.
+/// Calls callbacks for an object's pointer events. The parent objects get the kinds of events (press, click, hover,
+/// drag, selection) for which no callback is set.
 class EventTriggerListener : public Component, public PointerHandler {
 public:
     VoidDelegate onClick, onPress, onEnter, onExit, onSelect, onUpdateSelect, onBeginDrag, onEndDrag;

@@ -26,7 +26,7 @@ public:
 
     static void CheckToShowTutorialUI();  ///< runs after each map load; shows the guides that are due
     static void UnLockTutorial(TutorialSection section);
-    /// Pauses all guides until the next map load.
+    /// Pauses the checks that show and end guides until the next map load. Visible steps stay visible.
     static void RestInitValue();
     /// Call this with the progress that the server has. Later progress is only sent if it differs.
     static void KnowSavedProgress(const TutorialGameData& data);
@@ -36,7 +36,8 @@ public:
     static bool ShowsDrag();  ///< true if a guide shows a drag and allows no other
     static bool CanOperationObject();
     static bool CheckShowTutorialOver();  ///< true if the player may move the map
-    /// Blocks input for `seconds`. Then runs the callback, unless the guides are paused by then.
+    /// Blocks input for `seconds`. Then runs the callback, unless `RestInitValue` has paused the guides' checks by
+    /// then.
     static void OpenGuidMask(float seconds, std::function<void()> callback);
 
     // --- the hand over a ball that holds a creature

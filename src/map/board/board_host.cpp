@@ -212,7 +212,8 @@ void BoardHost::RefreshQitianleTaskState() {
 }
 
 void BoardHost::PlayerLevelChanged() {
-    // The camera can only show the entrance if the home map is loaded.
+    // Wait until the home map is loaded, because the camera may have to move to an entrance there. This function is
+    // then called again.
     if (!instance || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
     constexpr int kNotShown = 0, kShown = 1;
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();

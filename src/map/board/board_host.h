@@ -42,7 +42,7 @@ public:
     static void DiamondChange(int amount);
     static void InitRes();
 
-    // --- scenery around the board; these do nothing while the main scene is not loaded
+    // --- scenery around the board; these do nothing while `Instance()` is null
     static void EventGameStateChange(GameState state);
     static void PlayerLevelChanged();
     static void EvolutionaryHandHide();

@@ -128,7 +128,7 @@ std::shared_ptr<EntityAndMonsterDataTempCache> IndexSavedObjects(const EntityAnd
         if (row->objectType == MapObject::OBJECT_TYPE_LOCKED_TROPHY_BALL ||
             row->objectType == MapObject::OBJECT_TYPE_TROPHY_BALL)
             continue;
-        // Equal floating objects may have the same position, so their keys also contain the object's own id.
+        // Equal floating objects may have the same position, so their keys also contain the object's unique id.
         MapObjectGameDataKey key{saved->x, saved->y, saved->id, row->detachGrid ? saved->only_id : 0};
         if (IsCreature(*row) || row->objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER)
             key = {0, 0, saved->id, saved->only_id};

@@ -19,9 +19,9 @@ public:
     static constexpr int YIELD_THRESHOLD = 100;  ///< maximum number of cells loaded in one frame
 
     static constinit bool isInitialzeLoad;         ///< true until the first map has loaded
-    static constinit bool isMapInitializeLoading;  ///< true while a map loads, and before the first load
+    static constinit bool isMapInitializeLoading;  ///< false once a load has finished, until the next one begins
     static constinit bool isLoginLoading;          ///< true if the load began on the login screen
-    /// number of cells with land, except in sealed areas that the player has to buy or earn
+    /// number of cells with land, without locked areas that open for money, spent diamonds or a player level
     static constinit int effectiveBlocksCount;
 
     /// Raised at the end of every load, for all kinds of maps.

@@ -71,7 +71,8 @@ bool Fits(Point anchor, Point area, const KeyPlace& reserved, MapGridList& cells
     return true;
 }
 
-/// Returns the cell of the nearest object with the same id, or else of any object of the same type.
+/// Returns the cell of the nearest object on cured land with the same id, or else of any with the same type. Returns
+/// `start` or (0,0) if there is none.
 Point StartAtEqual(Point start, const MapObjectData& row) {
     const MapMgr::Objects* equals = MapMgr::GetMapObjectEntityListByID(row.id);
     if (equals && !equals->empty()) {

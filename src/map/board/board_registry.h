@@ -36,14 +36,14 @@ public:
     static constinit Event<void(MapObject&)> Event_MapObjectReturnPool;  ///< raised after an object is unregistered
     /// raised before an object is reset and returned to its pool
     static constinit Event<void(MapObject&)> Event_MapObjectRemove;
-    /// Raised when an object is placed during play, and when a cell below it is cured or dies.
+    /// Raised when an object is created on a cell during play, and when a cell below an object is cured or dies.
     static constinit Event<void(MapObject&)> Event_MapObjectPlaced;
     static constinit Event<void()> Event_OneMonsterOutPoolFromMain;
     static constinit Event<void(int power)> Event_BiologicalPowerChange;
 
     static constinit int monsterOnlyStartId, skyObjOnlyStartId;  ///< the next ids for creatures and floating objects
     static void Reserve(int& nextId, int usedId);                ///< makes `nextId` greater than `usedId`
-    static constinit int biologicalPower;                        ///< the total power of the creatures on the home map
+    static constinit int biologicalPower;                        ///< power of the home map's creatures; 0 on other maps
     static constinit bool isMergeDrage;
     static constinit bool delayTriggerControlMonsterLimit;  ///< makes the next frame call `ControlMonsterLimit`
     static constinit Ref<NetErrorUICtrl> ctrl;              ///< the warning about too many creatures, while it is open
@@ -84,7 +84,7 @@ public:
     static Objects GetMsMapObjectEntityListType(int type);
     static Objects GetRuinMapObjectEntityList();
 
-    /// Removes all objects with these ids and reports it to the server.
+    /// Removes all objects with these ids. Reports only the saved ones on cells to the server.
     static void RemoveALLMapObjectByID(std::span<const int> removeList);
     static void RemoveMapObjectEntityByID(int id);
     static void RefreshAllActivityItem();

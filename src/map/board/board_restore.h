@@ -12,12 +12,13 @@ class Resting_building_data;
 /// A tool for support: restores the objects on the home map from the log of an earlier report.
 class BoardRestore {
 public:
-    /// Removes all movable objects from the board, and sends the objects in
+    /// Removes the movable objects on cured land, and sends the objects in
     /// `GlobalVariable::ServerUpdateMapObjectLogData` to the server. These objects appear when the map is loaded again.
     static void RestorePlayerDataByServerUpdataMapobjectLog();
 
     // These functions read parts of the log. They throw if a number is malformed.
-    static GameProto::Coord GetCoord(std::string& text);  ///< also removes the coordinate from `text`
+    /// also removes everything up to the object's data from `text`
+    static GameProto::Coord GetCoord(std::string& text);
     static GameProto::Map_object_data GetMapObjectDataItem(std::string& text);
     static GameProto::Resting_building_data GetResting_BuildingData(std::string_view text);
 };

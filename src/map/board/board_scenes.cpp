@@ -58,7 +58,7 @@ void AskForSpentDiamonds() {
 void EnterHome() {
     constexpr int kWarmedAhead = 50802;
     if (!MapMgr::HasPool(kWarmedAhead)) {
-        // Create the object's pool in advance, by taking an object and returning it.
+        // Create the pool of `kWarmedAhead` in advance, by taking an object and returning it.
         Guarded([] { MapMgr::RecyleEntityMapObjectToPool(MapMgr::GetInstanceById(kWarmedAhead)); });
     }
     GlobalVariable::SetGameState(GameState::MainSceneMode);

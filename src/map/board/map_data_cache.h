@@ -9,8 +9,8 @@
 enum class MapGridState : int;
 
 constexpr int kLand = 1, kBridge = 2;  ///< values of `hasTerrain`
-/// A cell is sealed if its `sealLockId` is at least 100. On the home map, areas with ids from 500 have to be bought or
-/// earned.
+/// A cell is sealed if its `sealLockId` is at least 100. On the home map, areas with ids from 500 open for money, spent
+/// diamonds or a player level.
 constexpr int kFirstSeal = 100, kFirstHighEndSeal = 500;
 
 /// One saved cell of a board.

@@ -42,7 +42,7 @@ float SpringLerp(float strength, float seconds) {
     return 1 - std::pow(1 - Clamp01(strength * 0.001f), std::nearbyint(std::min(seconds, 1.0f) * 1000));
 }
 
-/// Completes the guide that asks the player to move the map.
+/// Completes the guide that asks the player to move the map, if this guide is running.
 void FinishMoveGuide() {
     constexpr auto before = TutorialSection::NewMandatory_UnLockForest, guide = TutorialSection::NewMandatory_MoveMap;
     if (!TutorialModel::TutorialCurrentIndexDict().contains(before) || !TutorialModel::IsTutorialComplete(before) ||

@@ -27,7 +27,7 @@ public:
     static constinit Event<void(Vec3)> Event_CameraMoved;    ///< the parameter is the change of position
     static constinit Event<void(float)> Event_CameraScaled;  ///< the parameter is the change of zoom
 
-    void Init(float minOrthographicSize, Rect viewRange);  ///< call this after loading a map
+    void Init(float minOrthographicSize, Rect viewRange);  ///< sets the limits of view and zoom for a new map
     Rect ViewRange() const { return viewRange; }           ///< the area that the camera may show
 
     float OrthographicSize() const;
@@ -79,7 +79,7 @@ public:
 
     bool shouldMoveAfterDragEnd = false;  ///< true while the camera glides on after a flick
     Vec2 dragEndDeltaMove;                ///< pixels that the camera glides per frame
-    bool isCameraMoving = false;          ///< true during `MoveCamera`; gestures are ignored meanwhile
+    bool isCameraMoving = false;          ///< true while `MoveCamera` moves the camera; gestures are ignored meanwhile
     bool isCameraScaling = false;
 
     float maxOrthographicSizeLimit = 5, minOrthographicSizeLimit = 1;  ///< hard limits of the zoom

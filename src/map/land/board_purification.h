@@ -91,7 +91,8 @@ public:
     /// The turf of all cured cells.
     static std::vector<MapObject*>& unlockAndCuredTerrainList();
     static std::vector<MapObject*>& GetCuredTerrain() { return unlockAndCuredTerrainList(); }
-    /// Returns the number of cells with land, except in sealed areas that the player has to buy or earn.
+    /// Returns the number of cells with land, without locked areas that open for money, spent diamonds or a player
+    /// level.
     static int EffectiveBlocksCount();
     /// Tidies the board: lifts the movable objects on cured land, except houses, and puts them down again grouped by
     /// kind.

@@ -51,7 +51,9 @@ public:
     static constexpr std::string_view SealLock_Tile_For_Purchase = "sealLockTileForPurchase",
                                       MS_SealLock_Tile_For_Purchase = "ms_sealLockTile_h";
 
-    static constinit Event<void(int)> Event_UnLockHighArea;  ///< raised when an area begins to open, with its id
+    /// raised with the area's id when an area begins to open, except on the anniversary map and for island areas with a
+    /// gem or glory lock
+    static constinit Event<void(int)> Event_UnLockHighArea;
     /// raised only on the island when an area has opened, with the id of the next area
     static constinit Event<void(int)> Event_UnLockHighAreaOver;
 
@@ -71,7 +73,7 @@ public:
 
     // --- high-end areas
     static void ShowUnlockHighEndArea(MapUnlockSlider& mapUnlockSlider);
-    /// Opens the area at once, or when the player returns to the home map.
+    /// Moves the camera to the area and then opens it. Outside the home map, waits until the player returns.
     static void UnlockHighEndArea(int areaId);
     /// Despite its name, returns true until the area has opened. Always returns false outside the home map.
     static bool IsUnlockHighEndArea(int areaId) { return mapUnlockCacheDict().contains(areaId); }

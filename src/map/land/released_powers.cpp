@@ -40,7 +40,7 @@ struct Record {
 
 /// The pending powers of a map whose land is reported to the server, and their saved records.
 struct Account {
-    /// powers that were still in the air when the board was last cleared; they land when the map is loaded again
+    /// powers that had not landed when the board was cleared or the game ended; they land when the map is loaded again
     Released waiting;
     Record last, earlier;
     bool isRead = false, hasRecord = false;
@@ -227,7 +227,8 @@ void LandAtOnce(const Released& released) {
     TaskModel::Update();  // update now, while the tasks can still count the objects on this map
 }
 
-/// Returns true if the player may have released some of the powers, and false if all of them come from trees.
+/// Returns true if the player may have released some of the powers. Partly cured cells and experience also count as the
+/// player's, because their origin is unknown.
 bool MayBeHis(const Released& released) {
     const bool isAllFromTrees = std::ranges::all_of(released.powers, &ReleasedPower::isAutomatic);
     return !isAllFromTrees || !released.counts.empty() || released.exp > 0;

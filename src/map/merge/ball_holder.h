@@ -9,7 +9,8 @@
 class Sprite;
 struct MapObjectGameData;
 
-/// A trophy ball: holds objects, shows one after the other, and releases them when it is tapped.
+/// The part of `MapObject` for trophy balls, which hold objects, show one after the other, and release them when
+/// tapped.
 class BallHolder {
 public:
     bool IsTrophyBall() const;
@@ -26,7 +27,8 @@ public:
     void DisplayItem(int index);
     void StopTrophyBallTimer();
 
-    /// Puts as many of the ball's objects on the board as find room. Returns false if none does.
+    /// Puts as many of the ball's objects on the board as find room. Returns false if none does, but true for an
+    /// invalid ball, which is only removed.
     bool OnTrophyBallClick();
     /// Call this for each object that leaves a ball. If the object is a bubble, its countdown continues with the time
     /// that was left.

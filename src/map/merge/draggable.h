@@ -37,8 +37,8 @@ public:
     /// back, tells the player and returns false.
     bool CanPushTrophyBall(MapGrid& lastEffectiveArea);
 
-    /// Feeds the object to the miracle on the cell. Returns false if the cell has no miracle, or if the miracle does
-    /// not take the object.
+    /// Feeds the object to the miracle on the cell, an island building that eats items. Returns false if the cell has
+    /// no miracle, or if the miracle does not take the object.
     bool MSDragEnd(MapGrid& grid);
     void MSDragFloatingEnd(Vec3 worldPosition);
 
@@ -48,7 +48,8 @@ public:
     bool JugeObjectMapGridStateCanOperate() const;
     /// True if a creature attacks the object or is on its way to do so.
     bool IsUnderAttack() const;
-    /// True if the object may be dropped on the cell: the cell is cured, and any object on it can be pushed aside.
+    /// True if the cell can be one of those that this object will cover: the cell is cured, and any object on it can be
+    /// pushed aside.
     bool MayTake(const MapGrid& cell) const;
     /// True if the object can be pushed aside by another one.
     bool GivesWay() const;

@@ -67,7 +67,8 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
 }
 
 /// Returns true if `self` may be put on `anchor`. On the anniversary map, one place is reserved for the item that opens
-/// the next area: if this item is put there, the area opens, and no other object may cover the place.
+/// the next area. If `self` is this item and `anchor` this place, also opens the area. No other object may cover the
+/// place.
 bool PassesSeal(const MapObject& self, Point anchor) {
     const auto place = AnniversaryModel::CurrentKeyPlace();
     if (!place.Takes(self.Id(), anchor)) return !place.Overlaps(anchor, self.Area());

@@ -12,13 +12,15 @@ class MergeMgr {
 public:
     static constexpr int MERGE_NEED_COUNT = 3;
     static constexpr float FLOATING_MERGE_DISTANCE = 1.2f;
-    static constexpr float MOVE_OFFSET = 0.3f;        ///< how far the preview pushes an object aside
-    static constexpr float IN_SITU_MOVE_TIME = 0.5f;  ///< seconds to lean towards the merge; leaning back takes as long
-    static constexpr float MERGE_MOVE_TIME = 0.5f;    ///< seconds that the group needs to gather
+    static constexpr float MOVE_OFFSET = 0.3f;  ///< how far the preview pushes an object aside
+    /// During the preview, the group repeatedly leans towards the merge and back. Each movement takes this many
+    /// seconds.
+    static constexpr float IN_SITU_MOVE_TIME = 0.5f;
+    static constexpr float MERGE_MOVE_TIME = 0.5f;     ///< seconds that the group needs to gather
     static constexpr float GENERATE_MOVE_TIME = 0.2f;  ///< seconds that a result needs to fly to its cell
     static constexpr float BACK_ORIPOS_TIME = 0.2f;
     static constexpr Ease MOVE_EASE = Ease::OutCubic;
-    static constexpr float MOVE_RATE = 0.4f;  ///< how far the preview moves a member of the group
+    static constexpr float MOVE_RATE = 0.4f;  ///< how far an object on cells leans towards the merge, in world units
     static constexpr float SCALE_RATE = 1.2f;
 
     static GameState SceneName();
@@ -31,7 +33,8 @@ public:
     /// for the island separately: results never merge again there.
     static bool IsContinuousMerge();
     static void SetIsContinuousMerge(bool on);
-    static constinit bool GenerateSpecialDisabled;  ///< if true, merges create no bubbles; for recording videos
+    /// if true, merges create no bubbles that offer an object for gems; for recording videos
+    static constinit bool GenerateSpecialDisabled;
 
     /// True if an object with the id `checkID` can join a merge of `entityID`. The reverse need not be true.
     static bool CanMerge(int entityID, int checkID);

@@ -25,7 +25,7 @@ public:
 
     static MergePass& Last();
     static MergeCounts CountsOf(Objects group);
-    /// True if the universal stone is left over after the merge.
+    /// True if the universal stone, which merges with objects of other kinds, is left over after the merge.
     static bool LeavesStone(Objects group, int leftovers);
     /// True if the results and the pushed objects find room. Always true outside the island, because other maps have
     /// trophy balls for objects without a cell.
@@ -80,7 +80,8 @@ private:
     Point target;
     bool isIsland = false;
     std::vector<MapObject*> consumed, squeezed;
-    /// Names that the player gave to creatures of the group; each is passed on to one result.
+    /// Names that the player gave to creatures of the group. Each new creature takes one, as long as there are any
+    /// left.
     std::deque<std::string> inheritedNames;
     std::vector<MergeData> rolled;
     std::vector<int> unplaced;

@@ -26,7 +26,7 @@ public:
     // `Merge` or `CancelMergePreview`.
     bool CheckCanMerge(MapGrid& grid);  ///< `grid` is where the object's anchor would land
     bool CheckFloatingObjCanMerge();
-    /// Asks the player to confirm a merge with the universal stone.
+    /// Asks the player to confirm a merge with the universal stone, which merges with objects of other kinds.
     void SyntheticStoneMerge(MapGrid& tagertGrid);
     void Event_SyntheticStoneResultCallBack(bool obj);
 
@@ -45,11 +45,12 @@ public:
     /// Merges these creatures at once, without the animation that gathers them. This object must be the first of the
     /// list.
     void MonsterFiveMerge(std::span<MapObject* const> mergeList, Vec3 startPostion);
-    /// Call this when the object leaves the board. Cancels its merge, and the rest of the group moves back.
+    /// Call this when the object leaves the board. Cancels the merge that this object has started, if any, so that the
+    /// rest of the group moves back.
     void ClearMergeAnimation();
     void AnimationOverCheckMerge() {}
 
-    /// Removes the group, this object included, and creates the results.
+    /// Removes the merged objects, which may include this one, and creates the results.
     void GenerateObject(std::span<MapObject* const> list, Point targetPos);
     void GenerateFloatingObject(std::span<MapObject* const> list, Vec3 targetPos);
 

@@ -29,12 +29,14 @@ public:
     // --- set-up
     void InitializeTableData(int id);  ///< call this whenever the object leaves its pool
     void RefreshTableData(int id);     ///< reads another table row and changes nothing else
-    /// Sets up an object that its pool has just created. Call this after `InitializeTableData`, and not for reused
-    /// objects.
+    /// Finishes the setup of an object that was just created. Call this after `InitializeTableData`. Reused objects
+    /// need this only with `LoadBoss`, which gives a creature the attributes of a boss; `id` then selects these
+    /// attributes.
     void CreatInitializeTableData(int id, bool LoadBoss);
     void InitializeGameData(const MapObjectGameData& data, bool sendServer);  ///< restores the saved state
     void InitializeExtraGameData();                                           ///< sets up a new object
-    void Init(int onlyID);  ///< sets up a combo ball, the reward for a chain of merges
+    /// sets up a combo ball, the reward for a chain of merges, and opens it after a short animation
+    void Init(int onlyID);
     void InitMonsterSkin();
     void OnBatterballClick();
     void AssignmentData(MapObject&) {}

@@ -16,7 +16,7 @@ namespace {
 /// Values of a row's `idleAnimation`.
 enum IdleKind : int { kNone, kShake, kBreath, kFloat };
 
-/// Delay before an idle movement is tried again, if the picture was busy with another movement.
+/// Shortest delay before an idle movement is tried again, if the picture was busy with another movement.
 constexpr float kRetrySeconds = 0.2f;
 
 int IdleKindOf(const MapObject& object) {

@@ -40,7 +40,7 @@ void ObjectSpecials::ProtalInitData() {
 
 void ObjectSpecials::EventMajorFestivalsLevelChange(int) {
     MapObject& self = Self(this);
-    // Do not move the camera to portals that are in their pool: they receive the event as well.
+    // Do not move the camera for portals that are in their pool: they receive the event as well.
     if (portalIsOn || !IsNextChapterOpen() || MapMgr::isMapInitializeLoading || !self.IsEntity())
         return ProtalStatusChange();
     MapMgr::CameraMoveToPortal([portal = Ref(&self)] {

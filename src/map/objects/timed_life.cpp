@@ -73,7 +73,7 @@ void Mortal::SurvivalTimeFinish() {
         if (!cell || cell->entity != &self)
             return Debug::LogError("死亡产出 回调计时器移除的格子上的物体，与自身不相同");
     }
-    // Clear this, or a save while the object fades would store the old value again.
+    // Clear the remaining time of the last save, or a save while the object fades would store it again.
     survivalTimeOutTimeBrokenLine = 0;
     self.Dead();
 }

@@ -22,7 +22,8 @@ public:
     void StartSurvivalTurnOnTheTimer(float coolDownTime);
     void StopSurvivalTimer();
     void SurvivalTimeFinish();
-    /// Call this when the object has faded. Removes it from the board.
+    /// Call this when the object has faded. Removes it from the board, and creates the object that it leaves behind, if
+    /// any.
     void DisappearAnimationFinish();
     void SurvivalOutPut(Vec3 position);
 

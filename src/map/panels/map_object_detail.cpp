@@ -271,13 +271,15 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
 
     const int id = selectedMapObject->Id();
     auto& isCollecting = FocusCollect::isCollectingDict();
-    // True if the last marked object has left the board since this object was selected, but the timer still runs. The
+    // True if all marked objects have left the board since this object was selected, but the timer still runs. The
     // objects that this tap marks get only the remaining time.
     const bool goesOn = !isCollecting.contains(id) && TimerMgr::IsTimerOpen(FocusCollect::canCollectTimer);
     const bool switchesOn = !isCollecting[id];
     if (!goesOn) FocusCollect::DeleteAllCollectingSprite();
     if (switchesOn) {
-        OwnDeed::TakeHold();  // the following harvests are the player's doing, so they must be saved
+        // Count the following harvests as the player's own, because changes that the game makes by itself may never be
+        // saved.
+        OwnDeed::TakeHold();
         FocusCollect::FindSameMapObjectToCollect(*selectedMapObject);
     }
     isCollecting[id] = switchesOn;

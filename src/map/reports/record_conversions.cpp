@@ -31,7 +31,8 @@ Point SkyPlace(const MapObject& object) {
     return {static_cast<int>(position.x * 1000), static_cast<int>(position.y * 1000)};
 }
 
-/// Returns the id of the object that a building site builds or a bubble offers.
+/// For a building site, returns the id of its `BuildShopData` row. For a bubble, returns the id of the object that it
+/// offers. Otherwise returns 0.
 int ShopId(const MapObject& object) {
     if (object.mergeData && object.mergeData->originData) return object.mergeData->originData->id;
     return object.FoundationData() ? object.FoundationData()->id : 0;

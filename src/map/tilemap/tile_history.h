@@ -25,7 +25,8 @@ public:
     /// if there is nothing to undo or redo.
     ChangeSet Undo();
     ChangeSet Redo();
-    /// Adds an edit, and discards all undone edits. The caller may still add changes to `set` afterwards.
+    /// Adds an edit and discards all undone edits, or does nothing if `set` is empty. The caller may still add changes
+    /// to a set that was added.
     void PushChanges(std::shared_ptr<ChangeSet> set);
 
 private:

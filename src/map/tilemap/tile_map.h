@@ -78,7 +78,8 @@ public:
 
     // --- positions
     Vec3 Coordinate2LocalPosition(float x, float y) const;
-    /// Returns the world position of a cell. Cells higher on the screen get a slightly greater depth.
+    /// Returns the world position of a cell's origin, which is its lowest corner on isometric maps. Cells higher on the
+    /// screen get a slightly greater depth.
     Vec3 Coordinate2WorldPosition(float x, float y) const;
     Vec3 Coordinate2WorldPosition(Point point) const;
     Vec2 World2CoordinateFloat(Vec3 worldPosition) const;
@@ -103,7 +104,8 @@ public:
     void UpdateNeighbours(int x, int y, bool includeCorners);
     void UpdateType(const TilePtr& tile);
     void UpdateTileMap() { OnUpdateTileMap(); }
-    /// Changes the size of the map. Keeps the tiles only if `isAttachedObject` is true.
+    /// Does nothing if the map already has this size. Otherwise removes all tiles or, if `isAttachedObject` is true,
+    /// only those that no longer fit.
     void ResizeMap(int width, int height, bool isAttachedObject);
     void CompleteReset();
 

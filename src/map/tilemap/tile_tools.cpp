@@ -93,7 +93,7 @@ void Fill::OnClickDown(Point, const TilePtr& tile, TileMap* map) {
     if (map) Paint(std::exchange(region, {}), tile, map);
 }
 
-// Returns all connected cells with the same tile as `point`.
+// Returns all connected cells with the same tile as `point`, or none if `tile`, the new tile, is null.
 const Region& Fill::GetRegion(Point point, const TilePtr& tile, TileMap* map) {
     if (std::ranges::count(region, point) > 0) return region;
     region.clear();

@@ -15,7 +15,7 @@ class TileMap;
 namespace Universal::TileMapping {
 
 /// Base class of the tools. Call `GetRegion` before each call of an `OnClick` function, because most tools paint the
-/// latest region. A null tile erases.
+/// latest region. A null tile erases, except with `Fill`.
 class ScriptableTool {
 public:
     using Region = std::vector<Point>;

@@ -11,7 +11,7 @@ class MapObject;
 
 /// The target of a gesture.
 enum class FingerMgrOperation : int {
-    None,  ///< the finger is on a window, the camera is moving, or gestures are disabled
+    None,  ///< no gesture, or the finger is on a window, the camera is moving or gestures are disabled
     OperationObject,
     OperationMap,
 };

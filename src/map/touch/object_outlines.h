@@ -17,7 +17,7 @@ class ComponentPool;
 class ObjectOutlines {
 public:
     using Outlines = std::vector<Ref<DragOutline>>;
-    /// under the selected or dragged object and, if it can merge, under all others of its kind
+    /// under the selected or dragged object and, if it can merge, under others of its kind
     static constinit Outlines mapObjectOutLine;
     static constinit Outlines syntheticStoneOutLine;  ///< under objects that a universal stone would merge
     /// on blocked cells under the dragged object, or under the object that a dragged creature would work on
@@ -38,14 +38,14 @@ public:
     /// Updates the outline colour of a building. Call this after locking or unlocking the building.
     static void RefreshExitOutLine(const MapObject& mapObject);
 
-    /// Calls `draw` for the object and, if it can merge, for all others of its kind. `self` is true for the object
-    /// itself.
+    /// Calls `draw` for the object and, if it can merge, for all others of its kind. On the island, skips those that
+    /// are locked or on dead land. `self` is true for the object itself.
     static void OutlineWithPartners(MapObject& mapObject, void (*draw)(MapObject& mapObject, bool self));
     /// Draws an outline under each cell of the object, or a ring if the object floats. The default colour is green, or
     /// red on dead land.
     static void OutlineObject(MapObject& mapObject, std::optional<Color> color, bool isBold);
     static void OutlineCell(const MapGrid& cell, Color color, int orderLayer);
-    /// Returns the special outline colour of universal stones, buildings and opened chests; nullopt for all other
-    /// objects.
+    /// Returns the special outline colour of universal stones, buildings, and opened chests or bubbles; nullopt for all
+    /// other objects.
     static std::optional<Color> ColorByState(const MapObject& mapObject);
 };

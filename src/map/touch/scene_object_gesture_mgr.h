@@ -49,9 +49,10 @@ private:
     Ref<DoubleClickMgr> doubleClickMgr;
     Ref<DragObjectMgr> dragMgr;
     Ref<MapObject> selectMapObject;
-    float PressUpTimeInterval = 0;  ///< seconds since the last press on an object
-    Vec2 dragPoint;                 ///< screen position of the finger
-    Vec3 dragPlace;                 ///< world position of the finger
+    /// seconds since the last press on an object; set above `PRESS_UP_TIME` if this press can no longer become a tap
+    float PressUpTimeInterval = 0;
+    Vec2 dragPoint;  ///< screen position of the finger
+    Vec3 dragPlace;  ///< world position of the finger
 
     BOOST_DESCRIBE_CLASS(SceneObjectGestureMgr, (Component), (), (), ())
 };

@@ -40,7 +40,8 @@ void WeatherDesUI::OnShow() {
 }
 
 void WeatherDesUI::Step(float) {
-    // Check this each frame: a window opened just before the change has missed `Event_WeatherWillChange`.
+    // Check this each frame: `OnWeatherWillChange` handles only a change to sunshine, and only if the window is already
+    // open.
     if (shown != WeatherModel::weather) {
         if (WeatherModel::weather == WeatherEnum::SunnyDay) return Hide();
         ShowWeather();

@@ -75,7 +75,7 @@ public:
     static void ChangeWeather(WeatherEnum weatherEnum, bool keep);
     static void StartChangeWeather(bool keep);
     static void RecycleWeatherUI();
-    static WeatherUICtrl* weatherUICtrl();  ///< null if no weather is shown
+    static WeatherUICtrl* weatherUICtrl();  ///< null if the map has no weather; sunshine counts as a weather
 
     static void Event_GameStateChange(GameState current);
     static void Event_LevelChangedHandler();

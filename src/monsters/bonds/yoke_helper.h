@@ -35,7 +35,7 @@ struct YokeBonusGameData {
     void RemoveOneMonster(int monsterId) { Count(monsterId, -1); }
     void Clear();
     bool Actived() const;
-    /// True if the bond is active and this creature has been added.
+    /// True if the bond is active, and this creature belongs to it and has been added.
     bool Helps(int monsterId) const;
 
     RowPtr<YokeBonusData> TableData;
@@ -48,7 +48,8 @@ private:
 };
 using YokeList = std::vector<const YokeBonusGameData*>;
 
-/// The bonds of both sides of a battle. Call `ResetYoke` once to clear both sides, and then add each creature.
+/// The bonds of both sides of a battle. For each battle or line-up, first call `ResetYoke`, which clears both sides,
+/// and then add each creature.
 class YokeHelper {
 public:
     static void ResetYoke();
@@ -66,8 +67,8 @@ public:
     static YokeList GetInactivatedYoke_Attacker();  ///< inactive bonds for which the team has at least one creature
     static YokeList GetInactivatedYoke_Defener();
 
-    /// Reports the attacker's active bonds to the analytics, and returns the ids of the creatures that benefit from
-    /// them. The report has `afterEachId` after each id.
+    /// Reports the attacker's active bonds to the analytics, with the ids of the creatures that benefit from them, each
+    /// followed by `afterEachId`. Returns these ids.
     static std::vector<int> ReportActivatedYokes(std::string_view afterEachId);
 
     static YokeEffect* GetYokeEffect(int yokeId);  ///< null if the bond has no visual effect

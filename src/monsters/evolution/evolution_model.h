@@ -53,7 +53,7 @@ public:
     /// True if the player meets all four requirements of the recipe. Always false for a recipe with fewer. Only the
     /// first `materials` items of `evolveMaterial` count.
     static bool IsReady(const MonsterEvolveData& recipe, std::size_t materials);
-    /// Returns the creatures that an evolution may use up. Those that the player has named come last.
+    /// Returns the creatures of kind `id` that an evolution may use up. Those that the player has named come last.
     static std::vector<MapObject*> CreaturesAtHand(int id);
     /// Returns how much the player has of a currency or bag item; 0 for anything else.
     static int AmountOf(int id);

@@ -28,8 +28,8 @@ public:
     static constinit inline int total = 0, allDragonPower = 0;
 
     // --- merging from the list
-    /// Returns three or five creatures to merge, beginning with `target`; empty if there are too few. Only creatures in
-    /// the list are considered.
+    /// Returns three or five creatures to merge, beginning with `target`; empty if `target` cannot merge now or has too
+    /// few partners. Only creatures in the list are considered as partners.
     static Creatures GetOneMonsterMergeList(MapObject& target);
     /// Returns the index of a creature to scroll to: the first that can merge in a group of five, or else in a group of
     /// three. Returns -1 if there is none.

@@ -34,8 +34,8 @@ int StageValue(const RowList<int>& values, int stage) {
     return values.empty() ? 0 : values[std::min(static_cast<std::size_t>(stage), values.size() - 1)];
 }
 
-/// Grants a claimed reward. Also counts its stage as claimed, unless the tasks were loaded again during the request and
-/// already include the stage.
+/// Gives the player the reward of a stage. Also counts the stage as claimed, unless newer data from the server already
+/// does.
 void TakeReward(int level, int stage, const CommonRewardData& reward) {
     const auto task = std::ranges::find(tasks, level, &MonsterMergeData::rewardLevel);
     TDGAModel::UserDefineEvent(SelfEvent::MergeActivity_ProgressAppear,

@@ -35,7 +35,8 @@ public:
 
     static RowPtr<LuckyRouletteLottery> lotteryTableData();
     static GameProto::Roulette_activity_reward_config& rouletteActivityConfigServerData();
-    static std::vector<SkinPiecesReultDataClass>& showRewardList();  ///< the prizes won so far, newest first
+    /// the latest prizes that the player has won, newest first; without those of the progress bar
+    static std::vector<SkinPiecesReultDataClass>& showRewardList();
 
     static constinit inline int lotteryCoinCount = 0;
     static constinit inline int rewardProgress = 0;
@@ -45,7 +46,8 @@ public:
 
     static constinit inline Event<void()> Event_RefreshCallBack;
     static constinit inline Event<void(int lotteryType)> Event_ScoreCountChange;
-    /// Raised after a draw. Passes its prizes, the hidden prize and the prize of the progress bar.
+    /// Raised when the reply to a draw arrives. Passes the draw's prizes, the hidden prize and the prize of the
+    /// progress bar. The last two lists are often empty.
     static constinit inline Event<void(const Rewards&, const Rewards&, const Rewards&)> Event_LotteryOver;
 
 protected:

@@ -31,7 +31,7 @@ struct WheelStop {
 };
 
 /// The panel with the lucky wheel while the wheel is open. It requests the draws, and grants the prizes when the wheel
-/// has stopped.
+/// has stopped, or earlier if the panel is closed.
 class SkinPiecesLotteryOpenUICtrl : public Component {
 public:
     using Rewards = std::vector<CommonRewardData>;

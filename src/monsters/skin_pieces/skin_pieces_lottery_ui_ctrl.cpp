@@ -65,8 +65,8 @@ void SkinPiecesLotteryUICtrl::OnCreate() {
     });
 }
 
-/// If the wheel's data arrived during a draw, requests the data again after the draw, because it may lack the draw's
-/// result.
+/// If new data arrived during a draw, requests the player's pieces and coins after the draw, because the earlier
+/// numbers may lack its result. The reply also refreshes the window.
 void SkinPiecesLotteryUICtrl::Step(float) {
     if (!openPanel->IsBusy() && std::exchange(hasMissedData, false)) SkinPiecesModel::Server_GetSkinPiecesData(true);
 }

@@ -20,7 +20,8 @@ public:
     static Place OfNextReport();
     /// Returns the number of the report that was sent last.
     static Number OfLastReport();
-    /// True if the server has answered this message or a later one, so it has received this message.
+    /// True if the server has answered this message or a later one. Also true for all messages of earlier connections,
+    /// even if the server never received them.
     static bool IsHeard(Number message);
 
     /// Returns the number of the message that is being handled, or 0 if there is none. A reward gets the number of the

@@ -17,8 +17,9 @@
 
 namespace {
 
-constexpr float kPatience = 0.5f;   ///< seconds until the waiting sign appears
-constexpr float kLongestWait = 20;  ///< seconds without an answer until the connection is closed
+constexpr float kPatience = 0.5f;  ///< seconds until the waiting sign appears
+/// If a booking of the player is still queued after this many seconds without an answer, the connection is closed.
+constexpr float kLongestWait = 20;
 
 struct Waiting {
     BookingQueue::Turn turn;

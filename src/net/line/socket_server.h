@@ -2,7 +2,8 @@
 
 #include "net/line/socket_base.h"
 
-/// The server side of a TCP connection. Has only one connection at a time.
+/// The server side of a single TCP connection. Stops listening once a client is accepted; call `Listen` again for the
+/// next one.
 class SocketServer : public SocketBase {
 public:
     struct Listener;

@@ -25,7 +25,8 @@ public:
     /// Loads the saved reports that the server lacks, so that they are sent again. `msgIDFromServer` is the number of
     /// the last report that the server has. If a report is damaged or missing, drops it and all later ones.
     void InitCache(int uid, int msgIDFromServer);
-    /// Returns the time of the first damaged or missing report that the server lacks, or `kNever` if there is none.
+    /// Returns the time of the first damaged or missing report that the server lacks, or `kNever` if there is none. For
+    /// a missing report, this is the time of the next one that still exists.
     Moment LostSince() const { return lostSince; }
     /// Drops this map's waiting reports that were made at `moment` or later. Call this when a report of another map is
     /// lost, because these reports may build on it.
@@ -43,9 +44,11 @@ public:
     Moment OldestWaiting() const { return cachedUnSendMessages.front().made; }
     MsgData TakeWaiting();
 
-    /// True if the server has answered all reports of earlier runs and connections.
+    /// True if the server has answered all reports of earlier runs and connections. Like the next two functions, valid
+    /// only while the journal is open.
     bool IsAllCachedDataSended() const { return isAllCachedDataSended; }
-    /// Returns true only once: when all reports that had to be sent again have been answered.
+    /// Returns true once after each `InitCache` that has found reports to send again: when all of them have been
+    /// answered.
     bool HasJustSentAll();
     /// Returns the number of unanswered reports from earlier runs and connections.
     int CountUnanswered() const { return isAllCachedDataSended ? 0 : std::max(initCachedDataCount, 0); }

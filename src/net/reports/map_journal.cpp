@@ -46,7 +46,8 @@ using Told = std::function<void(std::optional<int> count, bool isLost)>;
 template <class Reply>
 void AskWith(int cmd, std::uint32_t (Reply::*count)() const, MapMode map, Told told) {
     Ask<Reply>(cmd, [=](const auto& answer) {
-        // after a failure, pass no count: a count of 0 would send all saved reports again
+        // after a failure, pass no count: with a count of 0, the journal could drop the saved reports, because earlier
+        // ones would seem to be missing
         if (!answer) return told({}, answer.IsLost());
         const int last = static_cast<int>((answer.Message()->*count)());
         Debug::LogFormat("The server has report {0} of map {1}", last, static_cast<int>(map));

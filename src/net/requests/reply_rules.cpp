@@ -120,7 +120,7 @@ void ReplyRules::SignIn(ReplyCase& reply) {
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
 
-/// Succeeds if there is a message. The server sends none if it can't load the player's data; the client then asks
+/// Succeeds if there is a message. The server sends none if it can't load the player's data; the player can then try
 /// again.
 void ReplyRules::GameData(ReplyCase& reply) {
     reply.isSucceed = reply.message != nullptr;

@@ -23,7 +23,8 @@ struct ReplyCase {
     /// `closesOnFailure` is false.
     int code = 0;
     bool closesOnFailure = true;
-    std::string errorText;  ///< shown to the player; if empty, the name of the code is shown
+    /// shown to the player if the failure loads the game again; if empty, the name of the code is shown
+    std::string errorText;
 };
 
 using ReplyRule = void (*)(ReplyCase&);

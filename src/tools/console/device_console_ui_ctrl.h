@@ -10,8 +10,8 @@
 class DropDown;
 class TextInput;
 
-/// Shows the log and runs a few commands on the device, in debug builds. Opens after a swipe down with two fingers, or
-/// after two long presses.
+/// Shows the log and runs a few commands on the device, in debug builds. Opens by its button in `DebugUI`, by a swipe
+/// down with two fingers, or by two long presses.
 class DeviceConsoleUICtrl : public Component {
 public:
     using LogItem = Universal::QelDevceConsole::DeviceConsoleLogItem;

@@ -88,7 +88,8 @@ void List::RefreshDataProvider() {
 }
 
 void List::SizeFor(int count) {
-    // Hide all rows when the list was cleared, or they would go on showing old entries.
+    // If the list has become shorter, as when the log is cleared, hide all rows. Otherwise they would go on showing old
+    // entries.
     if (count < cellCount) {
         for (const Ref<Item>& item : mList_items) item->DRect(std::nullopt);
         mRectContainer->SetAnchoredY(0);

@@ -133,7 +133,7 @@ void Editor::Step(float) {
     FollowMouse();
 }
 
-/// Despite its name, saves nothing: only tries to read each level, and logs errors.
+/// Despite its name, saves nothing: only tries to read each level, and logs files with invalid JSON.
 void Editor::SaveAllLeveData() {
     constexpr int kLevels = 200;
     for (int level = 0; level < kLevels; ++level) Guarded([&] { ReadLayout(std::to_string(level)); });

@@ -7,7 +7,8 @@
 
 class TextInput;
 
-/// One cell of the grid test: white when free, black for an obstacle, red when a shape has taken it.
+/// One cell of the grid test: white when free, black for an obstacle, red when a shape has taken it. The colours are
+/// updated at each click.
 class SceneObjectTestItem : public Component {
 public:
     int TerrainState() const { return terrainState; }

@@ -8,8 +8,8 @@ class MapObject;
 class TipFly;
 struct TipFlyMessage;
 
-/// A number at the edge of the screen. When the player gains something, icons fly to it, and the number changes when
-/// they arrive.
+/// A number at the edge of the screen. When the player gains something, icons fly to the number, and each one updates
+/// it on arrival.
 class FlyInBar : public Component {
 public:
     virtual void RefreshValueWithoutAnimation() = 0;
@@ -22,8 +22,8 @@ public:
     Ref<SceneObject> icon;
 
 protected:
-    /// Returns `message` with this bar as its target. For gems, `count` is the number of icons; otherwise it has no
-    /// effect.
+    /// Returns `message` with this bar as its target. For gems, `count` is the number of icons, and also sets how far
+    /// they burst apart. It has no effect on other icons.
     TipFlyMessage Addressed(TipFlyMessage message, int count);
     virtual Label& Number() = 0;
     virtual void PlayArrivalSound() {}

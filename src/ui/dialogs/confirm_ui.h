@@ -9,8 +9,8 @@
 class Button;
 class Label;
 
-/// Asks a yes/no question. Set the texts and the callback after showing the dialog, because each show clears them. The
-/// dialog closes before the callback runs, so the callback may show the dialog again.
+/// Asks a yes/no question. Set the texts and the callback after showing the dialog, because each show clears them. By
+/// default, the dialog closes before the callback runs, so the callback may show the dialog again.
 class ConfirmUI : public UIBase {
 public:
     enum class YesButtonSize : int { Small, Middle, Large, XLarge };

@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> panel;
     Ref<Label> titleText, desText, okButtonText, cancelButtonText;
     Ref<Image> iconImage;
-    Ref<Image> subIconImage;  ///< picture of the bubble's content; hidden for all other objects
+    Ref<Image> subIconImage;  ///< if the object is a bubble: picture of its content
     Ref<Button> okButton, cancelButton;
 
 private:

@@ -42,7 +42,8 @@ void DoubleMaterialsCostConfirmUI::OnShow(const std::any& param1) {
 }
 
 void DoubleMaterialsCostConfirmUI::OnBuyButtonClick() {
-    if (!happinessShopData) return Hide();  // null if a deep link has opened the window, without an item
+    // `happinessShopData` is null if a deep link has opened the window before any item was shown.
+    if (!happinessShopData) return Hide();
     HappyForwardModel::BuyShop(*happinessShopData);
     TDGAModel::UserRightEvent(SelfEvent::HappyForward_ScoreShopBuy, "积分商城购买", happinessShopData->id);
     Hide();

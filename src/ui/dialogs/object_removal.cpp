@@ -61,7 +61,7 @@ void ObjectRemoval::RemoveKeepingOutlines(MapObject& mapObject) {
 void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove) {
     if (mapObject.CurrentMergeState() == MergeState::MergeAnimation) return;
     // Count all later changes as made by the player: the removal comes only after the animation, and changes that the
-    // game makes by itself are not saved.
+    // game makes by itself may never be saved.
     OwnDeed::TakeHold();
     SceneObject& node = mapObject.Object();
     SoundMgr::PlaySellAndKill();

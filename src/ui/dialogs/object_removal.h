@@ -7,7 +7,8 @@ class MapObject;
 /// Removes objects that the player sells or destroys in a window.
 class ObjectRemoval {
 public:
-    /// Returns false, and tells the player why, if the object is the player's last creature or a sleeping creature.
+    /// Returns false, and tells the player why, if the object is the player's last creature, or a creature that sleeps
+    /// in a house or is just entering or leaving it.
     static bool MayGo(const MapObject& mapObject);
     /// Reports the removal to the server, and takes the object off the board. Also clears the outlines of the selected
     /// object and of its merge partners.

@@ -37,7 +37,7 @@ void QelWrapContent::UpdateItemInViewRangeForGallery() {
     ResetAllItemPosition(0);
 }
 
-/// Estimates how far to scroll to bring the row to the middle. Rows outside the view count with their smallest size.
+/// Estimates how far to scroll to bring the row to the middle. Assumes the smallest size for all rows outside the view.
 float QelWrapContent::GalleryCenter(int index) const {
     if (!IsHorizontal(direction)) {
         Debug::LogError("QelWrapContent 尚未实现的Feature");

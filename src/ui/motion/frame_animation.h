@@ -14,8 +14,8 @@ class FrameAnimation : public Component {
 public:
     using Sprites = std::vector<std::shared_ptr<Picture>>;
 
-    /// The image takes the size of each picture. `newFrames` is the length of the whole animation, in frames of the
-    /// game.
+    /// The image takes the size of each picture, or only of the first one if `PlayFrameAnimationKeepSize` was called
+    /// before. `newFrames` is the length of the whole animation, in frames of the game.
     void PlayFrameAnimation(Image& image, const Sprites& sprites, int newFrames, std::function<void()> whenOver);
     void PlayFrameAnimationKeepSize(Image& image, const Sprites& sprites, int newFrames,
                                     std::function<void()> whenOver);

@@ -169,7 +169,8 @@ const AnimationData* UIAnimation::TakeData(ChangeEnum part) {
     return std::exchange(animationDic[number], false) ? &animationList[number] : nullptr;
 }
 
-/// Sets the first and the last value of one part of the animation, and switches this part on.
+/// Sets the first and the last value of one part of the animation, and switches this part on. But if `SetMaskEnable`
+/// has switched the mask off, it stays off.
 UIAnimation& UIAnimation::SetInterval(ChangeEnum part, float start, float end) {
     if (part == ChangeEnum::MaskAlpha) {
         SetHasMask(true);
@@ -399,7 +400,7 @@ Tween UIAnimation::PlayMainTweener() {
 }
 
 /// Runs the `OnComplete` action. Then brings the panel into its final state, unless the action has started another
-/// animation.
+/// animation or called `StayActive`.
 void UIAnimation::FinishPlay(UIAnimationEnum state) {
     Event_Over();
     if (startPlayAnimation || currentState != state) return;

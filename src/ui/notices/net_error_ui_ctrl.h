@@ -10,7 +10,8 @@
 class Button;
 class Label;
 
-/// Tells the player about errors of the network and the protocol, one after another.
+/// Shows errors and warnings one after another, for example that a server cannot be found, or that there are too many
+/// creatures on the board.
 class NetErrorUICtrl : public UIBase {
 public:
     using Confirmed = std::function<void()>;

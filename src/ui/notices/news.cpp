@@ -40,8 +40,8 @@ bool IsPlayerFree() {
            !RewardPopup::IsAnyShown() && !IsInLesson();
 }
 
-/// News is shown after the player has been free for this long. Shorter pauses occur whenever one window follows
-/// another.
+/// News that arrives while the player is busy is shown once the player has been free for this long. Shorter pauses
+/// occur whenever one window follows another.
 constexpr float kPause = 0.5f;  // seconds
 constinit double lastBusy = 0;
 

@@ -14,7 +14,7 @@ class ReConnectUI : public UIBase {
 public:
     static constexpr int CONNECTION_LOST = 30700004, NETWORK_CHANGED = 30700005, AWAY_TOO_LONG = 30700006,
                          LOST_WHILE_LOADING = 30700007;
-    /// Text id of the reason why the connection was lost. Set it before closing the connection, from any thread.
+    /// Text id of the reason why the connection was lost. Any thread may set it; do so before closing the connection.
     static constinit std::atomic<int> ErrorTextLocalizeKey;
 
     void OnCreate() override;

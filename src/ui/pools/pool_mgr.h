@@ -158,7 +158,7 @@ public:
 };
 
 /// Collect buttons of ruins, factories and miracles. Recycling a miracle's button shows the miracle's collect icon
-/// again.
+/// again, except while a map is loading.
 class PoolMgr_CollectRuinItem {
 public:
     static ComponentPool<CollectRuinItem>& CollectRuinItemPool();

@@ -11,7 +11,7 @@
 class RewardRow : public Component {
 public:
     void Show(const std::vector<CommonRewardData>& rewards);
-    /// Shows rewards of another type: items from a server message, or anything with an `id` and a `count`.
+    /// Also accepts lists of other types: items from a server message, or anything with an `id` and a `count`.
     template <class Lines>
     void Show(const Lines& lines) {
         std::vector<CommonRewardData> rewards;

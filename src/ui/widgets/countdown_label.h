@@ -27,7 +27,7 @@ public:
 
     void RunUntil(std::int64_t serverMilliseconds);
     void RunFor(float seconds);
-    /// Calls `secondsLeft` in each frame, and shows the time that it returns.
+    /// Calls `secondsLeft` in each frame, and shows the time that it returns. Ends when it returns 0 or less.
     void Follow(std::function<int()> secondsLeft);
     /// Stops the countdown and leaves the text as it is.
     void Stop() { millisecondsLeft = nullptr; }

@@ -33,8 +33,7 @@ public:
     static ComponentPool<MergeTip>* MergeTipPool();
 
     // --- windows that follow a reward
-    /// Adds a window to the waiting windows. They are shown one after another when a reward popup has closed and no
-    /// other is open.
+    /// Adds a window to the waiting windows. They are shown one after another when the last open reward popup closes.
     static void AddUIToList(std::string_view uiName, std::any param = {});
     /// Removes a window from the waiting windows. If it is listed several times, removes only the first entry. Call
     /// this if you show the window yourself.

@@ -20,7 +20,7 @@ public:
     void SetName(std::string_view newName) { name = newName; }
     const std::string& ObjectName() const { return objectName; }
     void SetObjectName(std::string_view newName) { objectName = newName; }
-    /// The neighbours in the stack of open windows. They may be outdated if the window is closed.
+    /// The neighbours in the stack of open windows. They may be outdated if the window is closed or is the lowest one.
     Ref<UIBase> PreviousUI() const { return previousUI; }
     void SetPreviousUI(Ref<UIBase> below) { previousUI = below; }
     Ref<UIBase> NextUI() const { return nextUI; }
@@ -37,7 +37,7 @@ public:
     /// Called on the top window after any other window was hidden.
     virtual void OnBecameTopCauseByOtherUIClose() { Event_BecameTopCauseByOtherUIClose(); }
     virtual void OnHide() { Event_Hide(); }
-    /// Called instead of `OnShow` when the window appears again after a map was loaded behind it.
+    /// Called instead of `OnShow` when the window over a chapter's board appears again after the board has loaded.
     virtual void OnSetActiveTrue() {}
 
 private:

@@ -20,8 +20,8 @@ public:
     /// window.
     static constinit Event<void(UIBase&)> Event_UIBecameTopCauseByOtherUIClose;
 
-    /// Shows a window and returns it. If the window is already on top and not closing, does nothing else. Returns null
-    /// if there is no such window, or if `param` has the wrong type.
+    /// Shows a window and returns it. If the window is already on top and not closing, returns it without calling
+    /// `OnShow` again. Returns null if there is no such window, or if `param` has the wrong type.
     static UIBase* ShowUI(std::string_view name);
     static UIBase* ShowUI(std::string_view name, const WindowParam& param);
     /// Returns the window as its own class, for example `UIMgr::ShowUI<ConfirmUI>("ConfirmUI")`.
@@ -33,8 +33,8 @@ public:
     static void ShowUI(UIBase& ui);
     static void ShowUI(UIBase& ui, const WindowParam& param);
 
-    /// Hides a window. `OnHide` and the hide events are called even if the window was already closed, so check `IsOpen`
-    /// first if that matters.
+    /// Hides a window. `OnHide` and the hide events may be called even if the window was already closed, so check
+    /// `IsOpen` first if that matters.
     static void HideUI(std::string_view name);
     static void HideUI(UIBase& ui);
     static void HideAllUI();

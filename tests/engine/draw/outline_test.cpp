@@ -175,11 +175,12 @@ public:
                 sprite->SetPicture(fresh);
             }
         }
-        old = fresh;  // releases the old picture, so that the next one may reuse its area on the texture page
+        // This frees the old picture's area on the texture page for the next one, unless an image or emitter still
+        // shows the old picture.
+        old = fresh;
     }
 
-    /// Removes the outlines of all pictures. Without outlines, pictures are drawn as whole rectangles that hide
-    /// nothing.
+    /// Removes the outlines of `pictures`. Without outlines, pictures are drawn as whole rectangles that hide nothing.
     void ForgetOutlines() const {
         for (const auto& picture : pictures) Outlines::Remove(picture->Area());
     }

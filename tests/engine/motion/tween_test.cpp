@@ -377,7 +377,7 @@ TEST(Tweens, CanBeCreatedAndKilledInActions) {
     Tween first = TweenScale(object, 2, 0).OnComplete(again);
     TweenScale(doomed, 2, 9);
     Step(0.1f);
-    EXPECT_EQ(rounds, 1);  // tweens that an action starts run from the next frame on
+    EXPECT_EQ(rounds, 1);  // a tween that was created in an action runs from the next frame on
     for (int i = 0; i < 5; ++i) Step(0.1f);
     EXPECT_EQ(rounds, 6);
     EXPECT_FALSE(first.IsAlive());

@@ -49,7 +49,7 @@ private:
                          (), (previous))
 };
 
-/// A recorder whose hooks run before those of all other recorders.
+/// When several recorders receive the same hook together, this one receives it first.
 class EarlyRecorder : public Recorder {
 public:
     static constexpr int kOrder = -1;

@@ -31,7 +31,7 @@ struct LabelTest : testing::Test {
         made.SetFontSize(20);
         return made;
     }
-    /// Returns the lines as they are drawn, from top to bottom.
+    /// Returns the drawn lines from top to bottom, with a '*' for each character that is not ASCII.
     std::vector<std::string> Lines() const {
         std::vector<std::string> lines;
         float baseline = 0;

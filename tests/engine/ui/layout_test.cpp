@@ -107,7 +107,8 @@ TEST(AutoLayout, FitsItsContentImmediatelyEvenWhenHidden) {
     column.SetFits(false, true);
     window.Object().SetActive(false);
 
-    // A list of chat bubbles. Each bubble is as wide as its text, and the list is as high as all bubbles together.
+    // A list of chat bubbles. Each bubble is as wide as its text and padding, and the list is as high as all bubbles
+    // together.
     Letters* texts[2];
     for (auto*& text : texts) {
         Rectangle& bubble = MakeBox("bubble", &list.Object(), {});

@@ -26,7 +26,7 @@ inline SceneObject& MakeImage(std::string_view name, SceneObject& parent, Vec2 s
     return box.Object();
 }
 
-/// Creates a canvas as large as the window.
+/// Creates a canvas that fills the window.
 inline Canvas& MakeWindowCanvas(SceneObject* parent = nullptr) {
     SceneObject& object = SceneObject::Create("canvas", parent);
     object.Add<Rectangle>();

@@ -48,7 +48,7 @@ class NewcomersDays : public Daily {
 protected:
     NewcomersDays() : Daily(false) {}
 
-    /// Calls the button's handler directly, because simulated touches would take too long for a test of five weeks.
+    /// Calls the button's handler directly, because playing five weeks with simulated touches would take too long.
     static void Click(const std::string& name) {
         Find(name).Get<Button>()->clicked();
         CatchUp();

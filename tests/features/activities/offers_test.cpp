@@ -283,7 +283,7 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     EXPECT_EQ(CountSent(CmdProto::GetRewardChainGiftActivity), 2);
     EXPECT_FALSE(MarathonActivityModel::showRedDot);
 
-    // At a login, an earlier order may be delivered before the list of gifts arrives.
+    // Empty the list of gifts, as it is at a login when an earlier purchase is delivered before the list arrives.
     MarathonActivityModel::allActivityList.clear();
     Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
     ClosePopup();

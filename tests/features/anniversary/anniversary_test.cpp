@@ -414,7 +414,7 @@ TEST_F(Anniversary, TheGuideFollowsTheOutpostsSeatsAndEndsOnceTheyAreSaved) {
     TakeGiftOfGuide();
     WaitForStep(kGuide, 29010);
 
-    // The guide's next step is on another map, so objects at home can still be moved.
+    // This guide keeps the player from moving objects only on the anniversary map, not at home.
     MapObject& thing = Usable(kSprout);
     const Point gap = FreeCellNear(thing);
     ASSERT_TRUE(Tap(thing));
@@ -592,7 +592,7 @@ TEST_F(AnniversaryGate, WaitsForTheIslandsGuideIfNotVisitedYet) {
     WaitForStep(kIslandGuide, 31010);
     EXPECT_EQ(Top(), "MainUI") << "the news comes only once";
     EXPECT_FALSE(IsInView(*MapMgr::Instance()->anniversaryEntrance));
-    Wait(3);  // the gate opens as soon as the island's data has been loaded
+    Wait(3);  // the gate cannot be opened before the server has told whether the island is open
     TapGate();
     Press(Row(0), "entranceButton");
     WaitForWindow("MSUI");

@@ -97,7 +97,8 @@ TEST_F(ChapterRules, PricesRiseUpToTheirCapsAndLimitsFollowTheStage) {
     for (const auto& row : ChapterModel::ChapterTableDataList()) EXPECT_LE(row->needAP, ConstValueMgr::ChapterMaxAp());
 }
 
-/// The panel that sells more time always offers 30 seconds, so the table must contain the same number.
+/// Two panels use fixed numbers that must match the table: 30 seconds for each purchase of time, and 10 gems more for
+/// each paid card.
 TEST_F(ChapterRules, TheTableMatchesTheNumbersInTheWindows) {
     ConstValueMgr::Response_InitializeConstValue();
     EXPECT_EQ(ChapterModel::AddTimeValue(), 30);

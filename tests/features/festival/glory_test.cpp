@@ -50,7 +50,8 @@ constexpr const char* kScreen = "MajorFestivalsSceneUI";
 
 class Glory : public VeteranGame {
 protected:
-    /// Starts the festival and runs the orders on the server before the client asks for the festival's data.
+    /// Starts the festival, runs the orders on the server before the client asks for the festival's data, and opens the
+    /// festival's window.
     static void Begin(std::initializer_list<const char*> orders = {}) {
         Order("festival 1");
         for (const char* order : orders) Order(order);

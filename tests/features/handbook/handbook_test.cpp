@@ -100,7 +100,7 @@ TEST(HandbookRules, AReloadHidesTheBannerOfTheBonus) {
 class TheHandbook : public Game {};
 
 TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
-    constexpr int kRewarded = 50105;  // the creature's first form for which the handbook gives a reward
+    constexpr int kRewarded = 50105;  // a creature at the lowest level that the handbook rewards
     Press("handbookButton");
     Press("monsterTab");
     // Unlock the same entry twice while the handbook is open. Only one request may be sent.

@@ -175,7 +175,8 @@ TEST_F(BrickBreaker, ALoadBringsTheRewardIfARepeatedReportIsRefused) {
     EXPECT_EQ(Gems(), gems + 5);
 }
 
-/// Tests what happens if the player opens a reward ball on the map before the report of a victory is answered.
+/// Tests a victory whose report has not been answered yet. In most of the tests, the player opens a reward ball during
+/// this time.
 class UnansweredVictory : public BrickBreaker {
 protected:
     static constexpr int kCrystal = 10103, kReward = 10102;

@@ -1,5 +1,6 @@
-// Plays the island with random moves. Environment variables: HAND_MINUTES=60 sets the length, PLAY_SEEDS="4 5" sets the
-// random seeds, PLAY_TRACE=1 prints each step. `scripts/soak --island` tries many seeds.
+// Plays the island with random moves. Environment variables: HAND_MINUTES=60 sets the minutes of game time (the
+// newcomer's test needs at least 30), PLAY_SEEDS="4 5" sets the random seeds, PLAY_TRACE=1 prints each step.
+// `scripts/soak --island` tries many seeds.
 
 #include <iostream>
 
@@ -388,7 +389,7 @@ private:
     }
 
     bool LoseConnection() {
-        // Let the server either miss the last moves, or receive them without answering.
+        // Let the server either miss the next moves, or receive them without answering.
         const std::string trouble = OneIn(2) ? "deaf" : "swallow";
         const MapObject* source = AnyThat([](const MapObject& each) { return GivesAtATap(each) && each.HasStore(); });
         Server().Control(trouble + " 1000");

@@ -21,7 +21,7 @@ public:
     static void Touch(const MapObject& object);
     static void Merge(Point from, Point onto);
 
-    /// Returns the board, balls, foxes and supplies of the client's island.
+    /// Returns what the client knows of the island, such as its board, orders and supplies.
     static Facts IslandFacts();
     static void ExpectIslandAgreement();  ///< compares the client's island with the server's
     /// Restarts the game, and expects the same island when it is loaded from the server.

@@ -91,7 +91,7 @@ void OpenHandbook() {
     UIMgr::ShowUI("MSHandBookUI");
 }
 
-/// Returns two offers. The last one is a package.
+/// Gives the island two offers, and returns the last one, which is a package.
 std::shared_ptr<ActivityTaskData> Offers() {
     MSModel::allMSActivityData.clear();
     const std::pair<int, std::vector<int>> offers[] = {{590, {19, 17}}, {512, {3, 50501, 40401, 30102, 20601}}};

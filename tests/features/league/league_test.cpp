@@ -345,7 +345,7 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Alliance_kick_out_user_event kick;
     kick.set_user_id(static_cast<unsigned>(own));
     As(leader, CmdProto::AllianceCmdKickOut, kick);
-    ExpectAgreement();  // loads all data, so the client learns of the expulsion
+    ExpectAgreement();  // requests all data, so the server assumes that the client knows of the expulsion
     Press("leagueButton");
     Wait(0.5);
     EXPECT_TRUE(IsShown("notJoinedFace"));

@@ -107,7 +107,9 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     Press("YearAttendanceUI/closeButton");
     WaitForWindow("MainUI");
 
-    Order("buy 7 31");  // delivers an order that was paid for in an earlier round
+    // Deliver a package of the third day, on which the player has not signed in yet. The game concludes that the order
+    // is from an earlier round.
+    Order("buy 7 31");
     ClosePopups();
     EXPECT_FALSE(Calendar::Day(2)->hasNormolReward()) << "today's present is still to come";
     ExpectSameAfterRestart();
@@ -176,7 +178,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ClosePopups();
     EXPECT_EQ(LastDraw().ShortDebugString(), "pool_id: 1 firing_count: 9");
 
-    Press("tenButton");  // draws from the second pool, which is shown now
+    Press("tenButton");  // offers the missing 20 tickets for ten draws from the second pool, which is shown now
     EXPECT_EQ(Text("BuyFireUI/countText"), "20/100");
     Order("give 3 400");
     ComUtil::ChangeDirectModificationData(DMDataID::Gem, 400);

@@ -45,7 +45,7 @@ int Trophies() {
     return PlayerModel::Data().TrophyCount();
 }
 
-/// A game whose player may challenge others.
+/// A veteran's game. After `Begin`, the player may challenge others.
 class Arena : public VeteranGame {
 protected:
     static void Begin(unsigned trophies) {

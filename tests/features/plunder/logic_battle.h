@@ -66,7 +66,7 @@ struct LogicBattle {
         steps = 0;
     }
 
-    /// Advances the clock and the battle by `seconds`. Returns the number of steps that the battle logic has made.
+    /// Moves the clock forward by `seconds`, and lets the battle catch up. Returns the number of steps that this took.
     int Pass(double seconds) {
         ClockControl::Jump(seconds);
         logic.Update();

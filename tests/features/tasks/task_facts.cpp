@@ -15,7 +15,8 @@ static bool IsFoundOnBoard(const TaskGameData& task) {
 static void Read(Facts& facts) {
     for (const auto& task : TaskModel::CurrentTaskList()) {
         std::string& fact = facts[Format("task {0}", task->Id())];
-        // After a raid, the count is unknown until the game has shown the lost land.
+        // Leave out the count until the player has cured all land that raids have darkened. The land is only darkened
+        // when the map loads, so a restart may change the count.
         if (IsFoundOnBoard(*task) && !PlunderInitialPromptUIModel::pointList.empty()) continue;
         fact = Format("count {0}, done {1}, reward {2}", task->CurrentCount(), task->IsCompleted(), task->RewardID());
     }

@@ -13,7 +13,7 @@ class GuidedGame : public Game {
 public:
     static void OpenChapters();
     static void StartFirstChapter();
-    static void GoToIsland();  ///< waits for the island's data, then goes through the island's gate
+    static void GoToIsland();  ///< waits for the island's data, then goes to the island and waits for the arrival
 
 protected:
     using Game::Game;

@@ -1,6 +1,6 @@
 // Whatever interrupts the forced lessons, the screen must show a new player how to go on.
 //
-// By default, one interruption is tried at each moment of a lesson. GUIDES=all tries every interruption each time.
+// By default, one interruption is tried at each `Moment` of a lesson. GUIDES=all tries every interruption each time.
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "beginner.h"

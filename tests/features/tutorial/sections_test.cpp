@@ -50,7 +50,7 @@ protected:
         Tap(OnScreen(entrance));
     }
 
-    /// Expects that the guide's speech covers no button of the main screen.
+    /// Expects that the guide's speech covers neither the buttons nor the weather forecast of the main screen.
     static void ExpectSpeechBesideDoors(TutorialSection section) {
         const auto& parts = TutorialUIModel::WindowOf(section)->formationList;
         const SceneObject& speech = *parts.at(TutorialUIDataEditor::DIALOGUE).basicSceneObject;

@@ -71,7 +71,7 @@ protected:
 TEST_F(Board, CellsStartInTheStatesThatTheMapGives) {
     TestMap map{".2~=S==11"};
     map.At({4, 0}).purificationLevel = 1;  // has no effect, because the cell's seal has priority
-    // makes the cell dead land, because the dead level has priority over the bridge
+    // this cell is a bridge ('='), but becomes dead land, because `purificationLevel` has priority
     map.At({5, 0}).purificationLevel = 1;
     map.cureCounts->purificationList = {{7, 0, 2}, {8, 0, 3}, {4, 0, 99}};
     Load(map, GameState::LevelModel);

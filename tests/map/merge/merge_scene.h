@@ -69,8 +69,8 @@ protected:
         *player.Anniversary().mutable_grid() = Camp().grid();
         *player.Anniversary().mutable_floating() = Camp().floating();
     }
-    /// Lets the server process what was sent, compares its map with the client's, and returns the messages of one
-    /// command.
+    /// Lets the server process what was sent, and returns the messages of one command. On the home map and the
+    /// anniversary map, also checks that the server's map equals the client's.
     template <class Message = GameProto::Update_object_event>
     std::vector<Message> Reported(int cmd = CmdProto::GameSerMergeObject) {
         std::vector<Message> messages;
@@ -85,7 +85,8 @@ protected:
         return messages;
     }
 
-    /// Checks that no action is unfinished: all objects are on their cells, at their normal size, and can be touched.
+    /// Checks that no action is unfinished: the objects on cured land are on their cells, at their normal size, and can
+    /// be touched.
     static void ExpectAllAtRest() {
         for (const auto& cell : MapMgr::MapGrids()) {
             const MapObject* object = cell->entity;

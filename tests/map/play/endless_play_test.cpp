@@ -208,7 +208,7 @@ private:
         return true;
     }
 
-    /// Presses random buttons of the open windows, then closes them.
+    /// Closes all open windows. In those of `kBoardWindows`, may press random buttons first.
     void AnswerWindows() {
         if (std::exchange(isDestroying, false)) ledger->Expect(chosen.id, -1, 0), WaitUnheard(0.7);
         for (int presses = 0; Top() != "MainUI"; ++presses) {

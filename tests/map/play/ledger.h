@@ -9,8 +9,8 @@
 
 class MapObject;
 
-/// Counts all objects and currencies that the player has at home. Checks that merges, taps, harvests and deaths change
-/// them as the tables say, and that nothing else does. Create only one per process.
+/// Counts the objects, coins and stone that the player has at home. Checks that they change only as the tables say, for
+/// example by merges, taps and harvests, or as the test announces with `Expect`. Create only one per process.
 class Ledger {
 public:
     /// Ids that stand for all coins and all stone of the player, including the piles on the board.

@@ -269,7 +269,8 @@ TEST_F(Dragging, ACreatureStaysHeldWhileItsEqualsWaitForTheMerge) {
     MapObject& held = MapMgr::AddMapObjectOnPosition(Point(1, 3), kSpirit);
     for (const float x : {-0.4f, 0.4f}) {
         MapObject& other = MapMgr::AddMapObjectOnPosition(meeting, kSpirit);
-        RunSeconds(0.4);  // until the new creatures have scattered
+        // creatures that appear in the same frame first move apart: wait for this before setting the position
+        RunSeconds(0.4);
         other.Object().SetPosition(meeting + Vec3{x, 0, 0});
     }
     Press(OnScreen(held.Object().Position() + body));

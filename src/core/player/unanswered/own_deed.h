@@ -13,8 +13,8 @@ public:
     OwnDeed(const OwnDeed&) = delete;
     OwnDeed& operator=(const OwnDeed&) = delete;
 
-    /// Call when the player has moved or used an object on the board. Every change then counts as the player's own
-    /// until the next load.
+    /// Call when the player has done something that changes the board, such as moving an object. Every change then
+    /// counts as the player's own until the next load.
     static void TakeHold();
     static void BeginLoad();  ///< call before loading the game's data: undoes `TakeHold`
 };

@@ -11,7 +11,8 @@
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 
-/// Stores the records of all `Unanswered` objects in the player's cache database, with one row for each record.
+/// Stores the records of `Unanswered`, `UnansweredCounts` and `EarlyDeeds` in the player's cache database, with one row
+/// for each record.
 class UnansweredRecords {
 public:
     struct Row {
@@ -44,8 +45,8 @@ public:
 /// Saves a `Record` of each request until its reply arrives. If the reply is lost, `SettleEach` later passes the record
 /// to the feature, which then finds out whether the server has carried out the request.
 ///
-/// After a lost reply, `askServer` requests the server's state as soon as the game has reconnected. Requests marked
-/// `Books` in the reply table do not need it, because their loss reloads the game.
+/// After a lost reply, `askServer` requests the server's state as soon as the game has reconnected. It is not needed
+/// for requests whose loss reloads the game (`Books` in `reply_table.cpp`).
 template <class Record>
 class Unanswered {
 public:

@@ -132,7 +132,7 @@ bool DrawList::Replace(Entry& entry) {
     runsChanged |= entry.level != level;
     Geometry& geometry = buffer.geometry;
     std::copy(scratch.vertices.begin(), scratch.vertices.end(), geometry.vertices.begin() + entry.vertex);
-    // Fill unused room with invisible triangles, which have three equal corners.
+    // Copy the indices, and fill unused room with invisible triangles, which have three equal corners.
     for (std::uint32_t i = 0; i < entry.indexRoom; ++i) {
         const std::uint32_t index = entry.vertex + (i < scratch.indices.size() ? scratch.indices[i] : 0);
         if (geometry.indices[entry.index + i] == index) continue;

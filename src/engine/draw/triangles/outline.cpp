@@ -15,7 +15,7 @@ constexpr int kSmallest = 32;
 /// opaque rhombus and the nearest pixels that are not opaque.
 constexpr float kBlur = 4, kInset = 3;
 /// Transparent edges are cut off only if they make up at least kWorthCutting of the picture's area. An opaque part is
-/// used only if it covers at least kWorthHiding of this area.
+/// used only if it covers at least kWorthHiding of this area; for sliced pictures, it may be smaller.
 constexpr float kWorthCutting = 0.12f, kWorthHiding = 0.2f;
 
 // --- the outline of the visible part
@@ -81,7 +81,7 @@ void FindAround(Outline& outline, const Pixels& pixels) {
         min = {std::min(min.x, static_cast<float>(rows[y].from)), std::min(min.y, static_cast<float>(y))};
         max = {std::max(max.x, static_cast<float>(rows[y].to)), static_cast<float>(y + 1)};
     }
-    // An empty picture keeps its full rectangle, because something will be drawn into it later.
+    // A fully transparent picture keeps its full rectangle, because something will be drawn into it later.
     if (max.x <= min.x) return;
     min = {std::max(min.x - kBlur, 0.0f), std::max(min.y - kBlur, 0.0f)};
     max = {std::min(max.x + kBlur, width), std::min(max.y + kBlur, height)};

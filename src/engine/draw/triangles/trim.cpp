@@ -15,8 +15,8 @@ bool KeepsAlpha(const DrawVertex& vertex) {
     return vertex.shade == Normal || vertex.shade == Grey || vertex.shade == Recolour || vertex.shade == Shift;
 }
 
-/// True if the geometry consists only of rectangles that can be trimmed: each shows an unrotated part of a page in a
-/// single colour, and keeps the picture's transparency.
+/// True if the geometry consists only of rectangles that can be trimmed: each shows an unrotated part of a page, has
+/// the same colour at all corners, and keeps the picture's transparency.
 bool AreRectangles(const Geometry& geometry) {
     const auto& v = geometry.vertices;
     if (v.empty() || v.size() % 4 != 0 || geometry.indices.size() != v.size() / 4 * 6) return false;
@@ -42,8 +42,9 @@ DrawVertex At(const DrawVertex* rectangle, Vec2 place) {
     return vertex;
 }
 
-/// Appends a convex polygon. If `hasSize` is false, the polygon is invisible but takes the same room in the buffer.
-/// This way, a faded picture can become opaque again without rebuilding the buffer.
+/// Appends a convex polygon. If `hasSize` is false, the polygon paints nothing but takes the same room in the buffer.
+/// This is used for the opaque part of a picture that is translucent now, so that the buffer need not be rebuilt when
+/// the picture becomes opaque.
 void AddPolygon(Geometry& out, std::span<const DrawVertex> corners, bool hasSize = true) {
     const auto first = static_cast<std::uint32_t>(out.vertices.size());
     out.vertices.insert(out.vertices.end(), corners.begin(), corners.end());

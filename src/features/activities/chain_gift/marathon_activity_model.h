@@ -33,7 +33,8 @@ public:
     static void Event_Chain_package_activity_configHandler(const GameProto::Chain_package_activity_config& config);
     static void RequestActivityData();
     static void InitFromServer(const GameProto::Get_chain_gift_activity_data_response& response);
-    /// Removes the activity and its entrance. Call this if the server has closed it or the player's level is too low.
+    /// Removes the activity and its entrance. Call this at sign-out, and if the server has closed the activity or the
+    /// player's level is too low.
     static void Clear();
 
     static void Buy(const MarathonActivityRewardData& step);

@@ -8,8 +8,8 @@ class Button;
 class Image;
 class Label;
 
-/// The window that opens before the player picks the daily chest. It shows this chest beside the one that the next raid
-/// rank would give.
+/// The window that opens before the player picks the daily chest. It also shows which other chest a higher raid rank
+/// would give, if any.
 class RankChestReceiveUICtrl : public UIBase {
 public:
     /// Call this after showing the window. `answer` receives true if the player takes the chest, and false if the

@@ -14,7 +14,7 @@ class EasterEggsDialogue : public Component {
 public:
     static constinit inline Ref<EasterEggsDialogue> Instance;
 
-    /// True while a tap on the easter egg continues its dialogue.
+    /// True while taps on the easter egg show the next line or, after the last one, give the present.
     static bool IsDialogue();
 
     // also called when a pooled egg is used again

@@ -33,8 +33,8 @@ private:
     BOOST_DESCRIBE_CLASS(RewardPoolItem, (Component), (poolIcon, poolAmount, poolButton), (), ())
 };
 
-/// The page of a prize pool. The pool grows with each goal that the player reaches, and its content is sold for real
-/// money.
+/// The page of a prize pool. The pool grows with each goal that the player reaches, up to a limit, and its content is
+/// sold for real money.
 class RewardPoolActivityUI : public Component {
 public:
     /// The part of the progress bar that each third of the goals fills. The sum is 1.

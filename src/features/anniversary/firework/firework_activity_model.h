@@ -79,7 +79,8 @@ public:
     static void Clear();  ///< closes the activity: stops its timers, but keeps its data
     static void Forget();
 
-    /// Draws prizes from the pool. Uses free draws first. The caller must have checked that the player can pay.
+    /// Draws prizes from the pool. If free draws are left, makes only free ones: one, or all of them for `Ten`.
+    /// Otherwise, the caller must have checked that the player can pay.
     static void Lottery(const Pool& pool, FireworkDraw type);
     static void BuyTicket(int count);
     static void Attendance(const FireworkAttendanceData& day, GameProto::Sign_in_fireworks_activity_type type);
@@ -108,7 +109,7 @@ public:
     static constinit inline std::vector<FireworkAttendanceData> allRewardAttendanceList;
     static constinit inline std::vector<FireworksConsumptionData> allRewardConsumptionList;
     static constinit inline bool showSignRedDot = false, showConsumptionRedDot = false;
-    static constinit inline int lotteryRewardTagertIndex = 0;  ///< index of the last unlocked pool
+    static constinit inline int lotteryRewardTagertIndex = 0;  ///< `index` field of the last unlocked pool
 
 private:
     static void InitFromServer();

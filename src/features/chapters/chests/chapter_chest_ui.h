@@ -14,7 +14,8 @@ struct ChapterChestData;
 /// chest.
 class ChapterChestItem : public QelWrapContentItem {
 public:
-    /// Raised when the chest can only be opened for gems, because another one is unlocking.
+    /// Raised when the player wants to unlock a chest while another one is unlocking. The chest can then only be opened
+    /// for gems.
     Event<void(const ChapterChestData&)> Event_ShowEnsurePanel;
 
     const ChapterChestData* Data() const;

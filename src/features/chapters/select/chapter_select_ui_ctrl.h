@@ -65,7 +65,7 @@ private:
     void EventBuyStaminaCallback();
     void OnBackCampButtonClick();
 
-    /// The chapter that was just passed for the first time; null after the unlocking animation.
+    /// The last chapter passed for the first time; null after the animation that unlocks the next chapters.
     RowPtr<LevelData> newCompleteLevelData;
     std::size_t unlockAnimatingIndex = 0;
     int selectedChapterIndex = -1;

@@ -11,7 +11,7 @@ class GemBar;
 class Image;
 class Label;
 
-/// Shows the best score and the score of this run. Not used after a won challenge.
+/// Shows the best score and the score of this run. Not used after a won stage of a challenge.
 class ChapterBillingGeneralInterface : public Component {
 public:
     static constexpr Vec2 BaseScoreValueText_InitPos{120, 39}, ScoreValueText_InitPos{120, 39};

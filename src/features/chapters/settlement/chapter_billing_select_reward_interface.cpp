@@ -224,7 +224,7 @@ void Choice::Leave() {
     // Do nothing if a new login has discarded the settlement in the meantime.
     if (isExit || ChapterModel::ChapterStatus() != ChapterState::ChapterEnd) return;
     Timer::Remove(leaving);
-    // Without a connection, stay in the settlement and try again later.
+    // While the game is reconnecting or being loaded again, stay in the settlement and try again later.
     if (LoginUIModel::StatusWhenDisconnected != DisconnectStatus::NormalPlayGaming) return LeaveSoon();
     isExit = true;
     Timer::Remove(collecting);

@@ -21,8 +21,8 @@ public:
                          (rarityImage, monsterIconImage, buyButton, happyScoreText, diamondText, levelText), (), ())
 };
 
-/// The shop of the happiness festival. The player can open it after taking the last reward of any branch of the
-/// happiness board.
+/// The shop of the happiness festival. It stays locked until the player has taken a reward with
+/// `HappinessReward::openShop`.
 class HappyForwardShopUICtrl : public UIBase {
 public:
     void OnCreate() override;

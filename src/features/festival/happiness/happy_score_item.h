@@ -5,7 +5,8 @@
 class Button;
 class Skeleton;
 
-/// Happiness points that lie on the home map until the player takes them.
+/// Happiness points that lie on the home map until the player collects them. They are only for show, because the
+/// player's score already includes them.
 class HappyScoreItem : public Component {
 public:
     void Created() override;

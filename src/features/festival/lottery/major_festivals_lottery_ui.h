@@ -54,7 +54,8 @@ private:
 
     RowPtr<LotteryData> tableData;
     Request<GameProto::Event_use_ticket_play_lottery_response> draw;
-    bool lotteryStop = false;              ///< true during a draw and its animation; reset early if a skin is won
+    /// True during a draw and its animation. Reset early if the player wins a skin or opens the window again.
+    bool lotteryStop = false;
     std::vector<ShowObjectData> dataList;  ///< prizes of the latest draw
     std::vector<int> showList;             ///< item ids of the showcase, from left to right
     std::vector<Image*> allFlashDot;

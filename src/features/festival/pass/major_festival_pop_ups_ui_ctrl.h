@@ -9,7 +9,8 @@ class Label;
 
 enum class MajorFestivalAnimationEnum : int { LevelUpHaveGlory, LevelUpNoGlory, GloryGet };
 
-/// Celebrates a new festival level, and closes by itself. The parameter is a `MajorFestivalAnimationEnum`.
+/// Celebrates a new festival level, and closes by itself. The parameter is `LevelUpHaveGlory` or `LevelUpNoGlory`.
+/// `GloryGet` is not used: with it, the window would stay open.
 class MajorFestivalPopUpsUICtrl : public UIBase {
 public:
     void OnShow(const std::any& param1) override;

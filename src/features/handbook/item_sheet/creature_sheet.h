@@ -16,8 +16,9 @@ struct MonsterAttributesData;
 /// The page of "MapObjectMsgUI" for creatures: the animated figure, the values and a diagram of the abilities.
 class CreatureSheet : public Component {
 public:
-    /// `otherSkins` holds another player's skins by creature type; null for the player's own creatures. If `ownName` is
-    /// empty, the creature's usual name is shown.
+    /// `otherSkins` holds another player's skins by creature type; null for the player's own creatures. `ownName` is
+    /// the name that the owner has given to the creature. If it is empty, the name of the skin or of the creature is
+    /// shown.
     void Show(const MapObjectData& row, const std::string& ownName, const std::map<int, int>* otherSkins);
 
     void Created() override;

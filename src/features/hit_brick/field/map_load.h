@@ -45,7 +45,7 @@ public:
     static constinit inline Ref<MapLoad> instance;
     static constinit inline int levelNumber = 1;
 
-    /// Empties the field and loads `levelNumber`.
+    /// Empties the field and fills it with the bricks of level `levelNumber`.
     void Init();
     void LoadLevelData(int id);
     /// Reads the cells from `CellData` records such as "3,5,808080,True,False", separated by "|". If a record is

@@ -17,7 +17,7 @@ class Island_status_config;
 class IslandEntry {
 public:
     // --- the island's status: open or closed
-    /// Asks the server which islands are open. If this island is open, loads it in the background.
+    /// Asks the server which islands are open. If this island is open, calls `Initialize` to load it in the background.
     static void MS_GetIslandStatusConfig();
     static constinit bool GetIslandStatusConfigResult;                            ///< true once the server has answered
     static const GameProto::Island_status_config* GetIslandStatus(int islandId);  ///< null if the status is unknown
@@ -27,8 +27,8 @@ public:
     static int ENTRANCE_UNLOCK_LEVEL();
 
     // --- loading
-    /// Starts to load the island, unless it is already loading or being played. With `enterMountainsSeas`, the player
-    /// goes there as soon as it is loaded.
+    /// Starts to load the island, unless it is already loading or being played, or the player's level is below
+    /// `ENTRANCE_UNLOCK_LEVEL`. With `enterMountainsSeas`, the player goes there as soon as it is loaded.
     static void Initialize(bool enterMountainsSeas);
     /// `Initializing` is true while the data is being loaded, `Initialized` once it has arrived.
     static constinit bool Initializing, Initialized;
@@ -53,7 +53,9 @@ public:
     static GameSceneData& SceneData();
     static void SaveSceneData();  ///< copies the current board into `SceneData`
     static void CheckLocalDataTable() {}
-    static constinit int SeallockId;  ///< lowest id of a sealed area among the cells that the server sent; 0 if none
+    /// Set during a load: lowest id of a sealed area among the cells that the server sent, or 0 if there is none.
+    /// Opening an area of type `kIslanderLock` adds 1.
+    static constinit int SeallockId;
     static std::shared_ptr<Material> spriteRuinShader();  ///< material of objects in sealed areas or on dead land
     static std::shared_ptr<Material> spriteNormolShader();
 };

@@ -24,6 +24,7 @@ public:
     static void Event_MSHandBookChangeHandler(const MSHandBookData& chain);
 
     /// These functions return the object with this tag that the shop sells at the player's current progress, or null.
+    /// `stage` is a `GreenHillShopData::group`.
     static RowPtr<MapObjectData> GetCurrentBuildingShopId(int stage, int tag);
     static RowPtr<MapObjectData> GetCurrentPlayerShopId(int tag);
 };

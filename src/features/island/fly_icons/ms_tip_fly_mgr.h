@@ -39,10 +39,10 @@ public:
                                   Action callback);
     static std::vector<Ref<MSTipFly>> PlayFlyAnimationsBackTipFlys(Article item, Vec3 start, Vec3 end,
                                                                    MSTipFlyType type, Action callback);
-    /// Shows one icon for each unit of `count`, but at most 20.
+    /// Shows `count` icons, but at least 1 and at most 20.
     static void PlayRealFlyAnimations(std::string_view iconName, int count, Vec3 start, Vec3 end, MSTipFlyType type,
                                       Action callback);
-    /// Shows one icon for each unit of `count`, but at most 25.
+    /// Shows `count` icons, but at least 1 and at most 25.
     static void HappyPlayFlyAnimations(std::string_view iconName, int count, Vec3 start, Vec3 end, MSTipFlyType type,
                                        Action callback);
 

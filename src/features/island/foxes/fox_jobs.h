@@ -6,8 +6,8 @@
 namespace fox_jobs {
 
 float Duration(const MapObject& target, FoxActionType action);  ///< seconds
-/// Spends the job's stamina, if any, and reports the start. Factories and miracles already fill their stores here, not
-/// at the end of the job.
+/// Spends the job's stamina, if any, and reports the start. If the fox collects at a factory or miracle, the goods are
+/// already added to its store here, not at the end of the job.
 void Begin(MapObject& target, FoxActionType action, FoxType foxType);
 
 }  // namespace fox_jobs

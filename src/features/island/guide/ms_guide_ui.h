@@ -18,7 +18,7 @@ public:
     void ClickMaskCallBack();
 
     MSGuideEnum mSGuideEnum = MSGuideEnum::NpcGuide;
-    float waitTime = 2;  ///< seconds until the page can be closed
+    float waitTime = 2;  ///< seconds until the page can be closed; `EntranceGuide` can be closed at once
     Ref<SceneObject> backGround, commonPanel;
     std::vector<Ref<SceneObject>> pages;  ///< in the order of `MSGuideEnum`
     Ref<Label> titleText, desText, des2Text;

@@ -20,8 +20,8 @@ private:
     BOOST_DESCRIBE_CLASS(MSHandBookComponent, (Component), (wrapContent), (), ())
 };
 
-/// The island's handbook. The parameter is the id of the object to show. Without a parameter, an unclaimed reward is
-/// shown.
+/// The island's handbook. The parameter is the id of the object to show. Without a parameter, the window shows an
+/// unclaimed reward, if there is one.
 class MSHandBookUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -46,8 +46,8 @@ public:
     /// True while the fourth and last secondary miracle flies to a seat. No other one can start to fly then.
     static constinit bool startFlyToSeat;
     static bool IsSecondaryMiracle(int id);
-    /// Returns the id of the seat that needs this secondary miracle, and the id of the miracle that the seat becomes.
-    /// Both are 0 if no seat needs it.
+    /// Returns the id of the seat on which this secondary miracle fits, and the id of the miracle that the seat
+    /// becomes, even if it has already become one. Both ids are 0 if the object fits on no seat.
     static std::pair<int, int> GetTagertSeatAndMiracle(int secondaryId);
     /// Returns the miracle on the board, at any level of its chain, or null if there is none.
     static MapObject* GetTagertMiracle(int miracleId);

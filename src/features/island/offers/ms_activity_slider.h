@@ -26,7 +26,7 @@ public:
     Event<void(int)> Event_MoveEnd;
 
     Ref<MSActivitySliderItem> dot;  ///< template, copied for each offer
-    Ref<Label> sliderText;          ///< shown if there are more offers than `kMostDots`
+    Ref<Label> sliderText;          ///< for example "3/15"; shown below the dots if there are more than `kMostDots`
 
 private:
     void ShowNumber(int index);

@@ -39,8 +39,8 @@ void Append(const std::vector<int>& more, std::vector<int>& ids) {
     ids.insert(ids.end(), more.begin(), more.end());
 }
 
-/// Returns the id that decides which islander's chips can drop. Chips are objects that merge into an islander. The id
-/// is that of the islander of type `dynamicID`, or of the ruin or chest itself if `dynamicID` is 0.
+/// Returns the id of the object whose `GreenHillData::group` decides which islander's chips can drop: the islander of
+/// type `dynamicID`, or the ruin or chest itself if `dynamicID` is 0. Chips are objects that merge into an islander.
 int ChipTarget(int dynamicID, int ownId) {
     return dynamicID != 0 ? dynamicID * 100 + 1 : ownId;
 }

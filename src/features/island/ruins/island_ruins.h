@@ -11,7 +11,7 @@ struct Article;
 struct ObstacleData;
 enum class FoxType : int;
 
-/// Handles ruins, which are cleared in stages, the dead land around them, and treasure chests.
+/// Handles the stages in which ruins are cleared, the dead land around ruins, and treasure chests.
 class IslandRuins {
 public:
     // --- stages

@@ -23,12 +23,12 @@ template class RegisterClass<MSShopItem>;
 namespace {
 constexpr int kRemaining = 33900001, kNeedsGlory = 33900012;
 
-/// Buys the offered goods, unless the shop was restocked while the player was deciding.
+/// Buys the offered goods, unless the shop no longer sells them at the price that the player has confirmed.
 void BuyConfirmed(const MSShopData& offered) {
     const MSShopUIModel::Entry entry = MSShopUIModel::Find(offered.data->id);
     const bool isStillOffered =
         entry && !entry->IsSoldOut() && entry->GoodsId() == offered.GoodsId() && entry->Price() == offered.Price();
-    // The empty function loads nothing, because the cards update themselves.
+    // Pass an empty function, because nothing has to be loaded again: the cards update themselves.
     if (!isStillOffered) return SayThatItHasChanged([] {});
     Debug::LogFormat("Buys row {0}, index {1}, at building chain {2} of group {3}", entry->data->id, entry->data->index,
                      MSModel::buildingScheduleIndex, islandSchedule.buildingScheduleGroup);

@@ -26,6 +26,6 @@ public:
     static Coverage CheckBackPackData(const std::vector<Article>& needed);
     /// removes the needed materials, or as many of them as the backpack has
     static void DelBackPackData(const std::vector<Article>& needed);
-    static void CollectAllMaterials();  ///< moves all materials from the board into the backpack
+    static void CollectAllMaterials();  ///< moves the materials on cured land into the backpack
     static int CheckData();             ///< returns the id of a material that the player has too much of, or 0
 };

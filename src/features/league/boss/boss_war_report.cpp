@@ -110,8 +110,8 @@ Alliance_boss_level_event Question(GameProto::ACT_BOSS_LEVEL_DATA_TYPE type, int
     return question;
 }
 
-/// True if the bosses have been revived since the war, or the player has joined another alliance. Then no ranking shows
-/// the war's damage any more.
+/// True if the bosses have been revived since the war, or the player has left the alliance. Then no ranking shows the
+/// war's damage any more.
 bool HasOtherBosses(const UnansweredWar& war, const GameProto::Alliance_boss_level_data& bosses) {
     if (war.bossesEnd == 0) return false;
     return !std::cmp_equal(bosses.refresh_time(), war.bossesEnd) || PlayerModel::Data().LeagueId() != war.leagueId;

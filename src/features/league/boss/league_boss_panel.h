@@ -33,7 +33,7 @@ private:
                          (), ())
 };
 
-/// The tab with the alliance's bosses.
+/// The tab with the bosses that the alliance fights.
 class LeagueBossPanel : public Component {
 public:
     void Initialize();
@@ -56,7 +56,7 @@ private:
 
     ListOf<LeagueBossItem, LeagueBossItemData> bosses;
     bool isShow = false;
-    bool holdsScreen = false;  ///< true while this panel blocks all touches, until the bosses' data arrives
+    bool holdsScreen = false;  ///< true while this panel blocks all touches because it waits for the bosses' data
 
     BOOST_DESCRIBE_CLASS(LeagueBossPanel, (Component), (bossList, timeLeft, helpButton, worldRankButton, readyUI), (),
                          ())

@@ -16,7 +16,8 @@ class Label;
 class TextInput;
 
 /// The fields shared by the forms for founding and for editing an alliance. They write directly into the model's
-/// `LeagueBaseData`, so the player's input is still there when the form is opened again.
+/// `LeagueBaseData`, so a form that is opened again still shows the player's input. The form for editing loses this
+/// input if new data of the alliance arrives while the form is closed.
 class LeagueForm : public Component {
 public:
     /// `copyCondition` must store the condition with the given index in the form's record. It is called when the player

@@ -42,7 +42,9 @@ private:
     void OnRefuseAllButtonClick();
 
     ListOf<LeagueApplyItem, LeaguePlayerData> applicants;
-    std::set<int> interacting;  ///< ids of the applicants whose acceptance or refusal is not confirmed yet
+    /// Ids of the applicants whose acceptance or refusal the server has not answered yet. Contains -1 while a request
+    /// to refuse all applicants is waiting for its answer.
+    std::set<int> interacting;
 
     BOOST_DESCRIBE_CLASS(LeagueApplyListPanel, (LeaguePopup), (applicantList, noneApply, refuseAllButton), (), ())
 };

@@ -33,8 +33,8 @@ class LeagueMemberPanel : public Component {
 public:
     void Initialize();
     void ShowUI();
-    /// Refreshes the tab after the alliance's data has changed. Closes `shortcutPanel`, and any other popup that the
-    /// player may no longer use.
+    /// Refreshes the tab after the alliance's data has changed. Closes `shortcutPanel`, and also closes the other
+    /// popups if the player no longer has the right to use them.
     void FollowModel();
     void ClosePopups();
 

@@ -42,7 +42,9 @@ public:
     static void UpdateLeagueBaseData(const GameProto::Alliance_base_data& base);
     static void ModifyLeagueInfo(const GameProto::Alliance_base_data& base);
 
-    // Store the player's choices in the forms for founding and editing an alliance. Invalid indexes are ignored.
+    // `SelectIcon` and `SelectCondition` mark entries in the lists from which the player chooses a badge or a
+    // condition. `Modify...Condition` copy the chosen condition into the form for founding or editing an alliance.
+    // Invalid indexes are ignored.
     static void SelectIcon(int index, bool selected);
     static void SelectCondition(int index, bool selected);
     static void ModifyCreateLeaguePanelCondition(int index);

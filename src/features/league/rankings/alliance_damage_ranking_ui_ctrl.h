@@ -28,8 +28,8 @@ public:
                          (stripe, medalImage, badgeImage, avatar, placeText, nameText, hurtText, rewards), (), ())
 };
 
-/// Shows one of the two rankings of the boss war. Request the ranking from the model, then show this window and call
-/// `InitData` without waiting for the reply.
+/// Shows a ranking by damage to bosses: either of the alliance's members or of all alliances. Request the ranking from
+/// the model, then show this window and call `InitData` without waiting for the reply.
 class AllianceDamageRankingUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -39,8 +39,8 @@ public:
     BOOST_DESCRIBE_CLASS(LeaguePointsRankingRewardItem, (Component), (prizeText, rangeText, rewards), (), ())
 };
 
-/// Ranks the alliances by activity points. The player's own alliance is pinned below the list while its row is out of
-/// view.
+/// Ranks the alliances by activity points. The player's own alliance is pinned below the list while the list does not
+/// show it.
 class LeaguePointsRankingUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -24,7 +24,8 @@ public:
     int CurrentCount() const { return currentCount; }
     /// Sets the count, limited to [0, `totalCount`].
     void SetCurrentCount(std::int64_t count);
-    /// Returns the `CurrentCount` at which the main screen next shows the task's progress.
+    /// Returns the `CurrentCount` from which the main screen shows the next change. This may already be reached, for
+    /// example after a restart of the game.
     float CurrentTipNeedValue() const;
     std::string TaskDes() const;
     std::shared_ptr<Picture> TargetSprite() const;

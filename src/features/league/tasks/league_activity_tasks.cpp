@@ -219,7 +219,8 @@ void LeagueActivityTasks::ReadOwnRecord(const GameProto::Member_task_data& recor
     StartCooldown(LeagueTimers::SecondsUntil(record.punish_end_time()));
 }
 
-/// Starts the time limit of the current task, even if the task was already complete when the player accepted it.
+/// Starts the time limit of the current task. Completing the task ends the limit, but a task that was already complete
+/// when the player accepted it can still expire.
 void LeagueActivityTasks::StartTimeLimit(std::int64_t seconds) {
     LeagueTimers::Restart(ActivityCurTaskTimer, seconds, &RequestServerTaskTimeOut);
 }

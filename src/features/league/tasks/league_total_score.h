@@ -31,7 +31,8 @@ private:
                          (chestButton, glowImage, itemImage, stageText), (), ())
 };
 
-/// Shows the points of the whole alliance, with three chests that each member can open once.
+/// Shows the points of the whole alliance, which unlock three reward chests. Each member who has earned points can open
+/// every unlocked chest once.
 class LeagueActivityTaskPanel_LeagueTotalScoreComponent : public Component {
 public:
     void Initialize();

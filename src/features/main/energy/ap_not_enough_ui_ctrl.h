@@ -5,8 +5,7 @@
 /// Sells the energy that the player lacks for a chapter. The parameter is the energy that the chapter costs.
 class APNotEnoughUICtrl : public EnergyOffer {
 public:
-    /// Raised when the player has bought the missing energy, or presses the start button after the energy has
-    /// recovered.
+    /// Raised when the player has bought the missing energy, or presses the start button of `APEnoughUICtrl`.
     static constinit Event<void()> Event_BuyAPSucceed;
 
     void OnCreate() override;

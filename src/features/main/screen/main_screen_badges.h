@@ -16,13 +16,14 @@ public:
     void EventMailDataRefresh();
     void RefreshMonsterCanMergeCount();
     void RefreshCheckableRewardCount();
-    void RefreshActivityEntranceCount();  ///< the count on the button for the island
+    /// Marks `activityEntranceButton` if the island has a reward to claim, or if the island's stamina is full.
+    void RefreshActivityEntranceCount();
     void RefreshHandbookButton();
     void RefreshShopButton();
     void RefreshLeagueButton();
     void PlunderRedDotRefresh();
-    /// Shows a dot on the button for chapters if all creatures sleep but the player still has energy. Shows it only
-    /// once in each run of the game.
+    /// Shows a dot on the button for chapters if all creatures sleep but the player still has energy. The dot appears
+    /// only once in each run of the game, and the next call hides it.
     void RefreshChapterButton();
     void RefreshChatUnreadCount();
     void Response_TaskInitializeOver();

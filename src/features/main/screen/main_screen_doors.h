@@ -13,7 +13,7 @@ class UIBase;
 class WindowParam;
 enum class SelfEvent : int;
 
-/// The main screen's buttons that open the game's features, and the player levels at which these buttons appear.
+/// The main screen's buttons that open the game's features, and the player levels that unlock some of them.
 class MainScreenDoors {
 public:
     static constexpr int OpenChapterLevel = AgreedValues::ChapterDoorLevel,

@@ -32,7 +32,7 @@ constexpr int kNotStarted = 22900016;
 constexpr int kLastLevelWithoutPackages = 5;
 constexpr Color kRunning = HexColor(0xFFCB00), kWaiting = HexColor(0xF2F3E4);
 
-/// The button for festivals opens the window of the first running activity in this list.
+/// Every button for festivals opens the window of the first running activity in this list.
 constexpr std::pair<MonthlyActivityType, std::string_view> kFestivalWindows[] = {
     {MonthlyActivityType::MaojorFestival, "MajorFestivalsEntranceUI"},
     {MonthlyActivityType::Exchange, "ExchangeActivityRewardUI"},

@@ -59,7 +59,8 @@ void Count(SettingLeftItemType type, bool isOnNow) {
     if (counted != std::end(kCounted)) TDGAModel::UserDefineEvent(isOnNow ? counted->whenOn : counted->whenOff, "");
 }
 
-/// Lets testers turn on the debug mode of the attribution service, by pressing the switch for sounds ten times.
+/// Lets testers turn on the debug mode of the attribution service, by pressing the switch for sounds ten times. The
+/// mode begins at the next start of the game.
 void CountSoundPress() {
     static constinit int presses = 0;
     if (++presses < kPressesForDebugMode) return;

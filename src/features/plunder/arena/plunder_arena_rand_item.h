@@ -24,8 +24,8 @@ public:
     BOOST_DESCRIBE_CLASS(RankChangeMarker, (Component), (changeImage, changeText, arrowPlace, equalPlace), (), ())
 };
 
-/// One player's row in the arena's ranking. For players who rank higher, the challenge button opens the profile, where
-/// the challenge can be started.
+/// One player's row in the arena's ranking. The challenge button opens the profile of this row's player, where the
+/// challenge can be started. It is enabled if this player ranks higher than the user, or if the user is not ranked.
 class PlunderArenaRandItem : public BindableComponent {
 public:
     static constexpr Color WHITE_COLOR = HexColor(0xf2f3e4), BROWN_COLOR = HexColor(0x7A5522),

@@ -255,7 +255,7 @@ void SegmentChangeUI::StopEverything() {
 }
 
 void SegmentChangeUI::OnCommentButtonClick() {
-    // Set `CloseUI`, or `HideUI` would not close a window that was opened for testers.
+    // `CloseUI` is false if the window was opened by the testers' button. `HideUI` would then leave it open.
     CloseUI = true;
     HideUI();
 }

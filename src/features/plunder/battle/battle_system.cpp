@@ -156,7 +156,7 @@ void BattleSystem::ApplyStatusFrameData(const BattleOutputDataPerFrame& frame) {
         MapObject* object = GetMapObjectByIndex(unit->index);
         if (!object) continue;
         if (newStatus == StatusName::DeadStatus) {
-            // not `SwitchStatus`, which would run the normal death of a creature on the board
+            // not `SwitchStatus`, which would remove the creature before its dying animation
             object->SetCurrentStatus(newStatus);
             object->playFrameHit = false;
         } else if (newStatus != object->CurrentStatusName()) {

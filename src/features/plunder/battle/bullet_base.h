@@ -64,7 +64,8 @@ protected:
 
     Vec3 targetPos() const;
     void Launch(BulletData shot, Vec3 start);
-    /// Moves the projectile towards its victim for one frame, and tells whether it has arrived.
+    /// Moves the projectile towards its victim for one frame, and tells whether it has arrived. If the victim is gone,
+    /// returns the projectile to its pool instead.
     Flight Fly();
     void FollowLogicBullet();
     /// Hurts the victim, moves the projectile to this position and returns it to its pool.

@@ -5,7 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 
-/// Shows the damage above a creature that was hit. Returns to its pool after the animation.
+/// Shows the damage above an object that was hit. Returns to its pool after the animation.
 class FightingTip : public Component {
 public:
     void StartPLay(std::string_view des);

@@ -19,7 +19,8 @@ public:
     static void LoadCacheRewardData();
     /// Replaces the line-ups from the server by those saved on the device.
     static void LoadPlunderFromLocalCache();
-    /// Reports the interrupted raid to the server as lost. Call this when the player gives up the raid.
+    /// Reports the interrupted raid to the server as lost. Call this when the player gives up the raid, unless it was
+    /// still in its observation phase.
     static void CancelAbnormalRestore();
     static void RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer);
     static void ForgetInterruptedRaid();
@@ -27,8 +28,8 @@ public:
     static constinit std::vector<AbnormalExit> abnormalData;
     static constinit std::vector<PlunderRewardSendData> rewardDataList;
     static constinit std::vector<int> attack_army, attack_armyOnlyId;
-    /// Messages for giving up the interrupted raid: the first quits it without a result, the second reports a defeat.
-    /// Both are null if no raid was interrupted.
+    /// Messages for giving up the interrupted raid. The first ends it without a result, if the sender sets `operate` to
+    /// `PLUNDER_OPERATE_QUIT`. The second reports a defeat. Both are null if no raid was interrupted.
     static constinit std::shared_ptr<GameProto::Plunder_event> abnormalPlunderEvent;
     static constinit std::shared_ptr<GameProto::Report_plunder_result_event> report_plunder_result_event;
 

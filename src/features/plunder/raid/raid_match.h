@@ -9,7 +9,8 @@ class RaidMatch {
 public:
     /// Returns true if the reply contains an opponent, else logs its state.
     static bool CheckUsable(const GameProto::Plunder_response& reply);
-    /// Loads the opponent's map onto the empty board, and the data about the opponent into `PlunderInProgressModel`.
+    /// Loads the opponent's map onto the board, which must be empty, and the data about the opponent into
+    /// `PlunderInProgressModel`.
     static void LoadOpponent(GameProto::Plunder_response& reply, bool isHaveLoading);
 
     // Send events to the analytics.

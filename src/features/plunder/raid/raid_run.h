@@ -21,13 +21,13 @@ public:
 
     /// Sent with the previous and the new phase.
     static constinit Event<void(PlunderInProgressUIState, PlunderInProgressUIState)> Event_PlunderProgressChange;
-    /// Sent in each frame with the seconds left, and with the value of `SafeFormula` or `TriggerFormula` in the phases
-    /// that use these functions, else 0.
+    /// Sent in each frame with the seconds until the observation or the raid ends, and with the value of `SafeFormula`
+    /// or `TriggerFormula` in the phases that use these functions, else 0.
     static constinit Event<void(float, float)> Event_UpdatePlunderInProgressUITime;
     /// Sent in each frame after the observation. The first value is the score, where 1 means three stars. The second is
     /// the number of stars in the previous frame.
     static constinit Event<void(float, int)> Event_UpdateScore;
-    /// Sent when the time is up, or when nothing is left to harvest.
+    /// Sent when the time is up, or when nothing is left to harvest after a won fight.
     static constinit Event<void()> Event_PlunderTimeOver;
     static constinit Event<void()> Event_PlunderGameOver;  ///< sent when the player's last creature has died
 

@@ -24,7 +24,7 @@ public:
     static void EndSlowMotion();
 
     static constinit bool plunderTimingPause;  ///< true while the intro of the fight pauses the raid's clock
-    static constinit Vec3 buildAppearPostion;  ///< position of the house that the defenders come from
+    static constinit Vec3 buildAppearPostion;  ///< position of the defenders' house; unchanged if there is none
     static constinit float EnterScale;         ///< the player's zoom before an intro or close-up, restored afterwards
 
 protected:

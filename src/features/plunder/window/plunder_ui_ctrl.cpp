@@ -110,7 +110,7 @@ void PlunderUICtrl::Event_RedotRefresh() {
 
 // --- tabs
 
-/// Shows the tab that was open last.
+/// Shows the tab that was open last. Until the player has completed the guide after the first raid, shows the raid tab.
 void PlunderUICtrl::ShowLastTab() {
     if (!TutorialModel::IsTutorialComplete(TutorialSection::PlunderWin) &&
         !TutorialModel::IsTutorialComplete(TutorialSection::PlunderFail)) {

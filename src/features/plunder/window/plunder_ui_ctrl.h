@@ -34,7 +34,8 @@ public:
     void OnDefensiveUIButtonClick();
     void OnTrophyDesButtonClick();
     void OnCloseButtonClick();
-    /// For testers: plays the animation for the loss of several tiers.
+    /// For testers: sets the player's trophies to 500 on this device, and plays the animation for the loss of several
+    /// tiers.
     void OnCheckButtonClick();
     /// Closes the line-up editor and shows the main page again.
     void EnterPlunderUICtrl();

@@ -17,9 +17,11 @@ class Skeleton;
 /// The part of `PlunderUICtrl` that searches for an opponent and starts the raid.
 class RaidStart {
 public:
-    static constexpr int TUTORIAL_ID = 80008888;       ///< user id of the opponent in the guided raid
-    static constinit int PLUNDER_COST_COUNT;           ///< price of a raid in gold
-    static constinit int enterPlunderInProgressTropy;  ///< the player's trophies before the last raid or challenge
+    static constexpr int TUTORIAL_ID = 80008888;  ///< user id of the opponent in the guided raid
+    static constinit int PLUNDER_COST_COUNT;      ///< price of a raid in gold
+    /// The player's trophies before the last raid or challenge. `SegmentChangeUI::Open` sets this to the current
+    /// trophies, so that the change is shown only once.
+    static constinit int enterPlunderInProgressTropy;
     static std::array<std::string, 4> Plunder_Text_Animation_Value;  ///< "searching" with 0 to 3 dots
 
     void OnPlunderButtonClick();

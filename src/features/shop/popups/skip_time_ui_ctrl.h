@@ -7,8 +7,8 @@ class Button;
 class Label;
 class MapObject;
 
-/// Offers to end the creatures' rest, or the construction of a building, at once for gems. `OnShow` expects the
-/// building as a `Ref<MapObject>`.
+/// Offers to end a wait at once for gems: the sleep of the creatures in a house, or the construction of a building.
+/// `OnShow` expects this house or building as a `Ref<MapObject>`.
 class SkipTimeUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -10,7 +10,8 @@ class ClipPlayer;
 class Image;
 struct LimitShopData;
 
-/// The card of an offer in the timed shop. The last offer is covered until the other three are sold out.
+/// The card of an offer in the timed shop. The last offer is covered: once the other three are sold out, a tap reveals
+/// it.
 class LimitShopItem : public QelWrapContentItem {
 public:
     Event<void(const std::shared_ptr<LimitShopData>&)> Event_BuyItem;

@@ -54,7 +54,7 @@ private:
 
     static constinit inline Ref<ChatUICtrl> instance;
     bool canSend = true;
-    float currentSendTime = 0;  ///< seconds until the player may post again
+    float currentSendTime = 0;  ///< seconds until the player may post again; meaningless while `canSend` is true
     bool choicePicButtonOpen = false;
 
     BOOST_DESCRIBE_CLASS(ChatUICtrl, (ChatChannels),

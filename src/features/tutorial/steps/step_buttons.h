@@ -10,10 +10,11 @@ enum class TutorialSection : int;
 
 // Not used at present: components by which a window's layout can control a guide. `intervalId` is a `TutorialSection`.
 
-/// The reaction to a touch on the guide's frame or on the blocked screen, during one step.
+/// What happens in one step when the player taps the guide's lit frame, or anywhere while the guide blocks the whole
+/// screen.
 struct GuidEventTTriggerSmall {
     int id = 0;
-    float responseTime = 0;  ///< touches are ignored until `timing` reaches this value
+    float responseTime = 0;  ///< touches are ignored until `TutorialTrigger::timing` reaches this value
     bool whetherGoStep = false;
     std::vector<MethodCall> m_GuidEvent;
 

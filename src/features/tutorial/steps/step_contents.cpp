@@ -77,7 +77,7 @@ void TutorialUIDataEditor::ApplySetting(TutorialUIItemData& item, const RefreshU
     if (TutorialMark{setting.mark} == TutorialMark::Dialogue_Schedule_Text) ShowSchedule(item.Object(), text);
 }
 
-/// Shows the page number of a dialogue. The text has the form "(1/3)".
+/// Marks the current page in a dialogue's row of dots. `text` has the form "(1/3)".
 void TutorialUIDataEditor::ShowSchedule(SceneObject& item, const std::string& text) {
     const auto digit = [&](std::size_t at) {
         return text.size() > 4 && text[at] >= '0' && text[at] <= '9' ? text[at] - '0' : 0;

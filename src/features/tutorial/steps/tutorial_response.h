@@ -16,7 +16,7 @@ public:
     static constinit inline Event<void()> Event_CanStop;  ///< raised when the buttons appear
 
     void StartPlayAnimation();
-    void ImageDown();  ///< called on a tap; shows the whole text at once
+    void ImageDown();  ///< called on a tap; shows the whole text at once, unless the typing has just begun
     void NextStep();
     void PreviousStep();
 

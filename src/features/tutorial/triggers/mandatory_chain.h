@@ -13,7 +13,8 @@ public:
     static constexpr float unLockForestTime = 1, unLockMergeNotPurifiedTime = 0.5f, mergeFlameTime = 1,
                            doubleFlameTime = 2, clickCrystalTime = 0.5f, fiveNergeTime = 2.5f;
 
-    // Each function announces one link if the player has to do it next, or else calls the next function.
+    // On the home map, each function announces one link if the player has to do it next, or else calls the next
+    // function. A link that is no longer possible is completed, or an earlier one is repeated.
     static void CheckNewMandatory();
     static void CheckNewMandatoryMergeOver();
     static void CheckNewMandatory_MoveMap();
@@ -22,7 +23,8 @@ public:
     static void CheckNewMandatory_DoubleCollect();
     static void CheckNewMandatory_ClickCrystal();
     static void CheckNewMandatory_FiveNerge();
-    /// Called in each frame. Announces a link again if its window was closed without starting the lesson.
+    /// Called in each frame. Announces the next link if an announcement was closed without starting its lesson, or if
+    /// no link has been shown for a few seconds.
     static void RepeatLostAnnouncement();
     /// Called in each frame. Puts the objects of the current link back in place, and makes touches select the object
     /// that the player needs, even if others are in front. If an object is missing, stops the lesson and calls

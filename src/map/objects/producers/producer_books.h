@@ -9,7 +9,8 @@ public:
     /// Clears the object's bit for `type`, if it is set, and reports the change.
     void SetSignStateToNo(MapObjectSignStateEnum type, int id);
 
-    // These return the seconds left on a timer, or 0 if the object has no such timer.
+    // These return the seconds left on a timer, or 0 if the object has no such timer. For a timer that is neither
+    // running nor paused, they return the time that was left at the last save.
     float ClickOutPutCooldownCurrentTime() const;
     float CollectChargeTime() const;
     float DerivativeTimeLeft() const;

@@ -20,7 +20,7 @@ public:
     static constexpr int COMPUTE_DELTA_TICKS = COMPUTE_DELTA_MILLISECOND * TICKS_TO_MILLISECOND;
 
     static constinit LogicBattleSystem* Instance;  ///< the instance that was created last
-    static constinit int StarCount;                ///< stars of the battle that has just ended
+    static constinit int StarCount;                ///< stars of the last battle; 0 after `Clear`
     /// Sent with the attacker, the victim and the shot, before the victim loses hit points.
     static constinit Event<void(LogicMapObject&, LogicMapObject&, LogicBulletBase&)> Event_OnDamage;
     static constinit Event<void(LogicMapObject&)> Event_OnCombatUnitDead;

@@ -33,12 +33,13 @@ public:
     RowPtr<MapObjectData> mapObjectTableData, heroTableData;
     BattleUnitStaticData staticData;
     BattleUnitRuntimeData runtimeData;
-    /// True until the first volley, which is delayed so that the fighters do not all shoot at the same moment.
+    /// True until the fighter's first attack begins. That attack starts with a delay, so that the fighters do not all
+    /// shoot at the same moment.
     bool fastIdleToAttack = false;
     LogicMapObject* choiceAttackTagert = nullptr;
 
     // --- for the statistics
-    std::int64_t harmValue = 0;  ///< total damage of the hits, even beyond the victims' remaining hit points
+    std::int64_t harmValue = 0;  ///< total damage of the hits on living victims; a deadly hit counts in full
     int shootTrigerCount = 0;    ///< number of volleys
     int shootHitCount = 0;       ///< number of shots that arrived, including those at dead targets
     int bulletDamage = 0;

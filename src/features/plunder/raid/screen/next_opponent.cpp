@@ -83,8 +83,8 @@ void NextOpponent::ShowPurse(bool show) {
 
 // --- searching
 
-/// Warns the player that another opponent would end the winning streak, but only once per device. Returns true if it
-/// did.
+/// Warns the player that another opponent would end the winning streak, but only once per device. Returns true if the
+/// warning was shown.
 bool NextOpponent::WarnOfStreak() {
     constexpr std::string_view kPreference = "PlunderWinning";
     constexpr int kNotYet = 1, kWarned = 2;

@@ -39,7 +39,8 @@ public:
     void InitUI();
     /// True when the result has been sent.
     bool IsOver() const { return isResultSent; }
-    /// Returns the index of the first card whose creature can still be placed on the map, or -1.
+    /// Returns the index of the first card whose creature can still be placed on the map, or -1. During the observation
+    /// phase, always returns -1.
     int GetPlunderCanOperableMonster() const;
 
     void OnDeclareWarButtonClick();
