@@ -304,7 +304,8 @@ TEST_F(Looks, FindsOfCreaturesAreBookedTogetherWithTheirHarvests) {
     CatchUp();
     EXPECT_EQ(finds()[0], chips);
     ForgetSent();
-    constexpr int kFlower = 20103;  // drags a flower, because a creature can't be dragged while it attacks a rock
+    // the player's first action: drags a flower, because creatures that attack a rock can't be dragged
+    constexpr int kFlower = 20103;
     EXPECT_TRUE(Drag(Usable(kFlower), MapMgr::GetEnptyPlotList().back()));
     Wait(2);
     EXPECT_EQ(CountSent(CmdProto::FestivalGetDailyTicket), 1)

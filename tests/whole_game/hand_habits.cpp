@@ -174,7 +174,7 @@ bool Hand::ResizeWindow() {
     tell(Format("resize to {0} x {1}", size.x, size.y));
     const std::set<std::string> after = resize(size);
     const auto isLost = [&](const std::string& name) { return before.contains(name) && !after.contains(name); };
-    // not checked if the server sends wrong values: a text that is too long may push buttons out of reach
+    // skip this check if the server sends wrong values, because a text that is too long may push buttons out of reach
     if (!trustsServer || std::ranges::none_of(before, isLost)) return true;
     // Check again at the old size. A button that is out of reach there as well is covered by another window, which is
     // no fault.

@@ -40,8 +40,8 @@ void ReportBall(const std::vector<int>& trophies) {
 
 void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     std::vector<int> trophies = Apply(data);
-    // If `sendTrophyToServer` is false, the server adds the ball to the home map by itself. So create it there, even if
-    // the player is on the anniversary map.
+    // If `sendTrophyToServer` is false, the server puts the ball on the home map by itself. Put it there on this
+    // device, too, even if the player is on the anniversary map.
     if (sendTrophyToServer && IsIn(GameState::AnniversaryScene)) {
         TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), trophies);
     } else if (sendTrophyToServer) {

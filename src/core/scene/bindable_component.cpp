@@ -10,7 +10,7 @@
 template class RegisterClass<BindableComponent>;
 
 namespace {
-/// True for plain values such as numbers and texts, which are not set to a child object.
+/// True for fields of plain types, such as numbers and texts. `Bind` skips them.
 bool HasNoChild(const ValueType& type) {
     using enum ValueKind;
     constexpr ValueKind kPlain[] = {Int32, Float, Double, Text, Vec2, Vec3, Vec4, Rect, AssetRef, Record, Other};

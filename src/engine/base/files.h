@@ -34,7 +34,8 @@ struct Folders {
     static std::string persistent;
     /// Built-in resources, read-only.
     static std::string content;
-    /// Files that came with the install package, read-only.
+    /// Contains the asset packs that were shipped with the game, read-only. The same folder as `content`, except in
+    /// some tests.
     static std::string package;
 };
 

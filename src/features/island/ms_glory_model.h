@@ -54,8 +54,8 @@ public:
 
     static constinit inline bool GloryPlayer = false;  ///< true if the player owns the glory pass
     static constinit inline bool AllGet = false;
-    /// Lowest id of a sealed area among the cells whose data comes from the map file instead of the server; 0 if there
-    /// is none.
+    /// The server sends only some of the island's cells; the others come from the map file. This is the lowest id of a
+    /// sealed area among those others, or 0 if there is none.
     static constinit int SeallockId;
     static constinit inline std::vector<RowPtr<RenownData>> currentMonthPassportDataList;
     /// The rewards of the glory levels from the fifth on, because lower levels have none.

@@ -123,8 +123,8 @@ void GuideLogUpLoad::SaveFile() {
         AppendFile(file, std::exchange(guideLogSB, {}));
         isWriteing = true;
         try {
-            // `isWriteing` stays true until this log is being sent, because another `DoUpload` would delete this log's
-            // archive.
+            // The next `DoUpload` deletes this log's archive, so `isWriteing` stays true until the upload has opened
+            // the archive.
             UploadLog::DoUpload(
                 file, "GuideLog", [](const WebAnswer*) { isWriteing = false; },
                 [](std::int64_t sent, std::int64_t) {

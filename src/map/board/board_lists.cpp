@@ -17,7 +17,8 @@
 namespace {
 using Objects = BoardRegistry::Objects;
 
-/// Returns the container of the accessor `kFunction`. It is created on first use and never destroyed.
+/// Returns the container that the accessor `kFunction` returns, such as `zombieList`. Creates it on first use, and
+/// never destroys it.
 template <auto kFunction>
 auto& Lasting() {
     static auto* container = new std::remove_reference_t<decltype(kFunction())>;

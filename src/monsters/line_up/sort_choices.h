@@ -39,8 +39,8 @@ public:
     BOOST_DESCRIBE_CLASS(SortYokeButton, (SortButton), (yokeImage), (), ())
 };
 
-/// The list of choices for one setting. While it is open, it replaces the panel with all settings. Layout
-/// "SortChoices".
+/// The list of choices for one sort or filter setting. While it is open, the panel that shows all settings is hidden.
+/// Layout "SortChoices".
 class SortChoices : public Component {
 public:
     void Created() override;

@@ -101,5 +101,6 @@ public:
     static constinit inline Event<void()> Event_GetNewSkin, Event_ChangeSkin;
 };
 
-/// Returns a skin's text for this level of the creature. The last two digits of a text's id are the level.
+/// Returns a skin's text for this level of the creature. `textId` may be the text's id for any level: its last two
+/// digits are replaced by `level`.
 const std::string& SkinText(int textId, int level);

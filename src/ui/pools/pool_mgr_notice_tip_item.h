@@ -7,8 +7,8 @@
 class NoticeTipItem;
 class Reply;
 
-/// Notices for all players, which run across the screen one after another. Notices that arrive during the first lessons
-/// of the tutorial wait. They follow the next notice that arrives after these lessons.
+/// Notices for all players, which run across the screen one after another. During the first lessons of the tutorial,
+/// they are held back. They are shown after the next notice that arrives later.
 class PoolMgr_NoticeTipItem {
 public:
     static void GetOneNoticeMsgCallBack(int msgID, const Reply& response, bool isSucceed);

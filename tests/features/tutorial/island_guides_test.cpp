@@ -191,7 +191,8 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     ReadPage();
     ReadPage();
     EXPECT_TRUE(IsDone(MSMergeNpcGuide));
-    // Remove one of the three seedlings and move another, so that the guide first shows how to merge a new one.
+    // Remove one of the three seedlings that make the crop, and move another. The guide must then show two merges: one
+    // that makes the missing seedling, and one that makes the crop.
     MapMgr::RemoveMapObjectEntity(*MapMgr::GetMapGridData(Point(11, 4))->Entity());
     MapMgr::GetMapGridData(Point(10, 6))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(11, 8)));
     GoHome();

@@ -11,7 +11,7 @@ class Image;
 struct PaidGoodsItemData;
 struct PurchaseData;
 
-/// The card of a pack of gems or of a month card.
+/// Shows one article that costs real money: a pack of gems or a month card.
 class PaidGoodsItem : public QelWrapContentItem {
 public:
     static constexpr int Tag_Null = 0, Tag_Special = 1, Tag_Hot = 2, Tag_OnlyOne = 3, Tag_Privilege = 4;

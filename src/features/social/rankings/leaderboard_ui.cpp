@@ -26,7 +26,7 @@ namespace {
 
 constexpr int kNotLoadedText = 30200016;
 constexpr Color kChosenCaption = HexColor(0x7D5526);
-// The player's own row at the bottom may cover rows that are up to this far away from it. In world units.
+// A row this close to the player's own row at the bottom, or closer, may be hidden behind it. In world units.
 constexpr float kBehindOwnRow = 1.5f;
 constexpr Vec3 kPopupOffset{0.15f, 0, 0};
 
