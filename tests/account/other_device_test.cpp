@@ -503,8 +503,8 @@ TEST_F(OneDevice, WarnsThePlayerOnlyIfMovesAreLost) {
     Arrive();
     for (const bool isHeard : {true, false}) {
         SCOPED_TRACE(isHeard);
-        // The server keeps a mark of the last device that changed the garden. Send this device's mark now, so that only
-        // the report about gold is unanswered below.
+        // Before its first change after another device's login, this device sends the server a new mark (see
+        // `OtherDevice`). Send it now, so that only the report about gold is unanswered below.
         OtherDevice::LeaveMark();
         CatchUp();
         const int gold = Gold();

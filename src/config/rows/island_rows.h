@@ -123,8 +123,8 @@ struct CropData : Row<CropData> {
 struct ChestData : Row<ChestData> {
     RowList<int> cropCount;      // [min, max]
     RowList<int> materialCount;  // fruits: [min, max]
-    // `characterOutput` gives objects of one `GreenHillData::group`: that of the character with this number, or that of
-    // the chest itself if 0. If the player has already completed this group, loot of `itemType` 4 comes from the
+    // `objectType` of an islander, or 0 for the chest itself: `characterOutput` gives objects of the same
+    // `GreenHillData::group`. If the player has already completed this group, loot of `itemType` 4 comes from the
     // current group instead.
     int dynamicID = 0;
     RowList<int> characterCount;  // [min, max]
@@ -141,9 +141,9 @@ struct ObstacleData : Row<ObstacleData> {
     int needStrength = 0;    // stamina
     int stepReward = 0;      // renown
     RowList<int> cropCount;  // [min, max]
-    // `characterOutput` gives objects of one `GreenHillData::group`: that of the character with this number, or that of
-    // the ruin itself if 0. If the player has already completed this group, loot of `itemType` 4 comes from the current
-    // group instead.
+    // `objectType` of an islander, or 0 for the ruin itself: `characterOutput` gives objects of the same
+    // `GreenHillData::group`. If the player has already completed this group, loot of `itemType` 4 comes from the
+    // current group instead.
     int dynamicID = 0;
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;

@@ -97,7 +97,7 @@ Object Draw(const OutPutQQData& rule, int target, const Draws& draws) {
     for (const auto& entry : rule.rateLootList) {
         if (!entry) continue;
         const int type = TypeOf(*entry, rule);
-        // While draws are recorded, tags win without a draw, because `Wins` would always return false for them.
+        // `Wins` can't record a draw for a tag, and returns false. So while draws are recorded, tags always win.
         const bool needsDraw = !draws.action || IsPlain(type);
         if (needsDraw && !draws.Wins(*entry)) continue;
         if (type == 0) continue;

@@ -8,7 +8,7 @@
 #include "engine/base/fields.h"
 
 // Reads and writes described classes as JSON. The keys are the names of the fields that are described as public (see
-// fields.h). While reading, unknown members are ignored, and fields without a member keep their values. `null` empties
+// fields.h). While reading, unknown keys are ignored, and fields whose key is missing keep their values. `null` empties
 // texts, lists and optional fields. Include "engine/base/describe.h" in sources that read or write a class.
 
 /// Thrown for invalid JSON, with a message that says what is wrong and where. Also thrown for values that JSON cannot

@@ -21,9 +21,9 @@ public:
     /// files.
     void Write(std::string_view bytes, bool waitsForDisk = true) const;
 
-    /// Passes the content of the file to `take`. If the file is missing or damaged, or `take` throws, tries the copy.
-    /// If nothing better is left, even damaged content is tried, so `take` should throw if it is invalid. Returns false
-    /// if `take` accepted nothing. Unusable files are not deleted, but get ".damaged" after their names.
+    /// Passes the content of the file to `take`, which must throw if the content is invalid. If the file is missing,
+    /// damaged or rejected, tries the copy. Damaged content is tried last. Returns false if `take` accepted nothing.
+    /// Unusable files are not deleted, but get ".damaged" after their names.
     bool Read(const std::function<void(const std::string&)>& take) const;
 
 private:

@@ -19,8 +19,8 @@ constinit RowPtr<TimedChestData> ChapterModel::chestData;
 namespace {
 
 constexpr int kChallengeStages = 3;
-/// This chapter must be passed to unlock the next ones, even if the table makes it a challenge. At present, it is not
-/// one.
+/// Challenge chapters need not be passed to unlock later ones. This chapter would be an exception, but at present the
+/// table does not make it a challenge.
 constexpr int kRequiredChallenge = 4;
 /// Ids in the table of constants.
 constexpr int initAddTimeNeedDiamond = ConstValues::FirstBuyChallengeTimeDiamond,

@@ -174,7 +174,8 @@ void CacheWriters::SaveChapterData(bool isAllSave) {
         hasBoard = ChapterModel::SetLevelInfoForDB();
         if (isAllSave && current->has_cache == Cache_Have) current->has_cache = Cache_InProgress;
     }
-    // The other chapters need no new save: their boards do not change, and the server has their progress.
+    // Save the current chapter, and those that have no save yet. The other saves can stay: their boards do not change,
+    // and the server has their progress.
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
         if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToShortJson(info));
     }

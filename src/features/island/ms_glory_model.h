@@ -54,8 +54,8 @@ public:
 
     static constinit inline bool GloryPlayer = false;  ///< true if the player owns the glory pass
     static constinit inline bool AllGet = false;
-    /// The server sends only some of the island's cells; the others come from the map file. This is the lowest id of a
-    /// sealed area among those others, or 0 if there is none.
+    /// Lowest id of a sealed area among the island's cells that the server has not sent, which come from the map file;
+    /// 0 if there is none.
     static constinit int SeallockId;
     static constinit inline std::vector<RowPtr<RenownData>> currentMonthPassportDataList;
     /// The rewards of the glory levels from the fifth on, because lower levels have none.

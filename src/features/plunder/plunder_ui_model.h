@@ -46,7 +46,8 @@ public:
     static int GetLineUpMount();
     static int FindLineUpPostion();  ///< index of the first empty slot, or -1
     static void OnCancelLineUp(PlunderLineUpData& creature);
-    /// Fills `OperateMonsterList` with the members of the line-up and the candidates that pass the filters of `sort`.
+    /// Fills `OperateMonsterList` with all creatures that pass the filters set in `sort`, and with the members of the
+    /// line-up even if they don't.
     static const std::vector<PlunderLineUpData*>& GetMonsterTypeData_Sort();
     /// Return a negative number if `a` comes first.
     static int SortAttackMonster(const PlunderLineUpData& a, const PlunderLineUpData& b);

@@ -97,7 +97,7 @@ void AdvancedAreaUnlockTipUICtrl::ShowCondition() {
 void AdvancedAreaUnlockTipUICtrl::OnBuyButtonClick() {
     if (!area) return;
     TDGAModel::UserRightEvent(TDGAModel::Event_Click_Advanced_Area_Goto_Recharge, "高端地ID", area->id);
-    // Areas without a product of their own open with any purchase in the shop.
+    // If the area has no product of its own, any purchase in the shop opens it.
     if (!purchaseData || area->id == HighEndEvents::kFirstArea) return ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
     Debug::LogFormat("购买高端地：{0}, {1}", purchaseData->id, purchaseData->productId);
     PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, purchaseData->id, purchaseData->productId, "");

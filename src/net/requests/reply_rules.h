@@ -70,7 +70,7 @@ void Always(ReplyCase& reply);    ///< always a success; the handler reads the d
 void Reported(ReplyCase& reply);  ///< keeps the connection open after a failure; the handler deals with it
 void Strict(ReplyCase& reply);    ///< closes the connection unless the status is 0 or a success
 // The next three rules keep the connection open if the activity has ended.
-void ServerMessage(ReplyCase& reply);  ///< like `Strict`, and the player reads the server's own text
+void ServerMessage(ReplyCase& reply);  ///< like `Strict`, but the player sees the server's own text after a failure
 /// like `Strict`, but a failure with status 0 also closes the connection; the player reads the name of the status
 void Named(ReplyCase& reply);
 void Fixed(ReplyCase& reply);  ///< like `Named`, but the player reads "Failed"

@@ -1,5 +1,5 @@
 #pragma once
 
-/// True if a request whose command `isMeant` accepts is still waiting for its answer. Requests that were sent by
-/// `NetMgr::Send` don't count.
+/// True if a request is still waiting for its answer and `isMeant` returns true for its command. Requests that were
+/// sent by `NetMgr::Send` don't count.
 bool IsAnyRequestWaiting(bool (*isMeant)(int cmd));

@@ -680,7 +680,8 @@ TEST_F(League, AWarIsPaidOnceEvenIfItIsSettledDaysLater) {
         CatchUp();
         if (!hasServerHeard) WaitForWindow("ReConnectUI");
         if (joinsAnother) Server().Visit(joinAnother);
-        // Keep the bots from beating the boss. If the boss were dead, the game would assume that the attack was booked.
+        // Keep the bots from beating the boss. If the boss were dead, the game would assume that the server has already
+        // counted the attack.
         Order("boss-life 100000");
         ForgetSent();
         Restart(away);

@@ -17,7 +17,7 @@ constinit int IslandProgress::playerScheduleIndex = 0, IslandProgress::buildingS
 
 namespace {
 
-/// The player's progress in one of the two lists of `msFindList`.
+/// How far the player has come in one of the two lists of `msFindList`: the islanders or the buildings to create.
 struct Schedule {
     std::size_t list;
     MSHandBookEnum category;

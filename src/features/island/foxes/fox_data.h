@@ -34,7 +34,8 @@ public:
     TimeFormData timer;      ///< runs until the job is done
     TimeFormData overTimer;  ///< runs until an extra fox leaves
     bool working = false;
-    bool bound = false;  ///< true if the current load has assigned a saved job to this fox
+    /// true if this fox was given a saved job when the island was loaded; each fox gets at most one
+    bool bound = false;
 
 private:
     void ShowProgress(float seconds);

@@ -145,7 +145,7 @@ void SettleByDamage(const UnansweredWar& war) {
 }
 
 void Settle(const Alliance_boss_level_response& now) {
-    // attacks that the server has counted, but that are not matched with a saved war yet
+    // the server's count of attacks, without the wars below that are found to be part of it
     std::int64_t unexplained = now.attack_count();
     kWars.SettleEach([&](const UnansweredWar& war) {
         const bool isSameDay = std::cmp_equal(now.refresh_time(), war.attacksEnd);
