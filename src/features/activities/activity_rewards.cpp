@@ -12,6 +12,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered/early_deeds.h"
 #include "core/player/unanswered/unanswered_counts.h"
 #include "core/scene/show_object_data.h"
 #include "core/text/l10n_mgr.h"
@@ -63,6 +64,10 @@ void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
 // Progress of the prize pools that the server has not confirmed yet. No `askServer` function is passed, because the
 // game requests all activities after each reconnect anyway.
 const UnansweredCounts kPools("PrizePools");
+
+/// Keeps won raids until the list of activities has arrived. After a login, the result of an earlier raid may come
+/// first.
+const EarlyDeeds kEarlyRaids("PrizePoolRaids");
 
 /// Fills the piles of coins and stone in the trophy ball with the amounts from the rewards.
 void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {
@@ -204,7 +209,9 @@ void ActivityRewards::Event_ChapterStateChangeNotice(ChapterState state) {
 }
 
 void ActivityRewards::Event_PlunderResult(int result) {
-    if (result != 0) CountInPools(1, ACTIVITY_PRIZE_POOL_PLUNDER_WIN);
+    if (result == 0) return;
+    if (!Model::HasActivityData()) kEarlyRaids.Await();
+    if (!kEarlyRaids.Keep({.count = 1})) CountInPools(1, ACTIVITY_PRIZE_POOL_PLUNDER_WIN);
 }
 
 void ActivityRewards::MissionAccomplished(ActivityTaskData& pool, int amount) {
@@ -225,6 +232,7 @@ void ActivityRewards::SettlePools() {
             return pool ? std::optional(static_cast<int>(pool->Data().count())) : std::nullopt;
         },
         [](const auto& counter, int missing) { MissionAccomplished(*Model::GetOneActivity(counter.first), missing); });
+    kEarlyRaids.Count(0, [](const auto& raids) { CountInPools(raids.count, ACTIVITY_PRIZE_POOL_PLUNDER_WIN); });
 }
 
 // --- packages

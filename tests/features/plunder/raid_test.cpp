@@ -11,6 +11,10 @@
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "engine/scene/scene.h"
+#include "features/activities/activity_task_data.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/activities/qitianle_model.h"
+#include "features/activities/seven_days/qitianle_records.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_fighting_mgr.h"
@@ -140,6 +144,21 @@ protected:
     static void LeaveSettlement() {
         Press("returnPlunderButton");
         WaitForHome();
+    }
+
+    /// Returns how many won raids the prize pool and the task of the seven-day event's last day have counted.
+    static std::string CountedWins(int more = 0) {
+        int inPool = 0, inTask = 0;
+        for (const auto& activity : ActivityTaskUIModel::allActivityData) {
+            const GameProto::Activity_base_data& record = activity->Data();
+            const bool isPool = record.activity_type() == GameProto::ACTIVITY_PRIZE_POOL;
+            if (isPool && record.prize_pool_data().type() == GameProto::ACTIVITY_PRIZE_POOL_PLUNDER_WIN)
+                inPool = static_cast<int>(record.count());
+        }
+        for (const auto& task : QitianleModel::GetTaskListByDay(7)) {
+            if (task.type == Qitianle_TaskType::PlunderWin) inTask = task.curCount;
+        }
+        return Format("prize pool {0}, seven days {1}", inPool + more, inTask + more);
     }
 
     static GameProto::Plunder_operate LastOperate() { return Sent<GameProto::Plunder_event>(kEvent).back().operate(); }
@@ -477,6 +496,43 @@ TEST_F(Raid, AShownVictoryCountsEvenIfTheGameEndsBeforeItsReport) {
     EXPECT_EQ(CountSent(kReport), 0) << "the raid goes on";
     Model::RefreshDataOnDropped();  // as when the player closes the game
     Kill("closed");
+}
+
+TEST_F(Raid, AWinCountsOnceForActivitiesEvenIfItsReplyIsLost) {
+    if (IsAfterKill()) {
+        CatchUp();
+        EXPECT_EQ(CountedWins(), NoteBeforeKill());
+        Restart();
+        CatchUp();
+        EXPECT_EQ(CountedWins(), NoteBeforeKill()) << "after another restart";
+        return;
+    }
+    Begin(330);
+    Restart(6 * 24h);  // until the last of the seven days
+    for (const bool isAccepted : {false, true}) {
+        SCOPED_TRACE(isAccepted ? "the server has accepted the result" : "the server has not received the result");
+        const std::string expected = CountedWins(1);
+        OpenWindow();
+        Match();
+        PutDown({"card1", "card2", "card3"});
+        Press("declareWarButton");
+        WaitFor("the fight", &PlunderFightingMgr::IsFighting);
+        for (MapObject* defender : std::vector(PlunderMgr::enemyCampList)) defender->DeductionHP(1'000'000);
+        WaitForPhase(BattleOverPeriod);
+
+        if (isAccepted) {
+            HoldReplies(kReport);
+        } else {
+            CutAtNext(kReport);
+        }
+        Press("retreatButton");
+        Kill(expected);
+        if (isAccepted) LoseReplies();
+        Reconnect();
+        CatchUp();
+        EXPECT_EQ(CountedWins(), expected);
+    }
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Raid, LostRepliesLoseNeitherTheRaidNorItsResult) {

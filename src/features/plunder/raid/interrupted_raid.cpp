@@ -2,10 +2,12 @@
 
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/player/unanswered/own_deed.h"
 #include "engine/base/hash.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
@@ -63,14 +65,37 @@ std::shared_ptr<GameProto::Report_plunder_result_event> ReadReport(const std::st
     return nullptr;
 }
 
+/// Counts a won raid for activities and tasks. Call this once, when the result is settled after a restart or reload.
+void CountLateWin(const GameProto::Report_plunder_result_event& report) {
+    if (report.star() == 0) return;
+    const OwnDeed earlier;
+    PlunderInProgressModel::Event_PlunderResult(static_cast<int>(report.star()));
+    PlunderSettlementUI::CountWin();
+}
+
 /// Handles the server's answer about a fight that was decided before the last restart or reload. Shows the change of
 /// trophies in a toast, because no settlement window opens.
-void TakeLateResult(const Answer<GameProto::Report_plunder_result_response>& answer) {
+void TakeLateResult(const GameProto::Report_plunder_result_event& report,
+                    const Answer<GameProto::Report_plunder_result_response>& answer) {
     constexpr int kCounted = 92700026;
     InterruptedRaid::RequestCheckDataCallBack(answer);
     if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
     const int change = PlunderInProgressModel::getSelfTrophyMount;
     ShowToast(kCounted, (change > 0 ? "+" : "") + TextOf(change));
+    CountLateWin(report);
+}
+
+/// Settles the unanswered report if the server has already accepted it. The loaded data then contains the trophies and
+/// the loot, but not the progress of activities and tasks.
+void SettleAcceptedReport() {
+    auto& unanswered = PlunderInProgressModel::unansweredReport;
+    if (!unanswered ||
+        !History::HasAttackSince(static_cast<int>(unanswered->time()), static_cast<int>(unanswered->user_id()))) {
+        return;
+    }
+    CountLateWin(*std::exchange(unanswered, nullptr));
+    if (InterruptedRaid::abnormalData.empty()) History::PlunderHistoryAbnormalDataAttackList.clear();
+    PlunderInProgressModel::SaveOnDevice();
 }
 }  // namespace
 
@@ -101,10 +126,6 @@ void InterruptedRaid::LoadCacheRewardData() {
     if (!abnormalData.empty() && History::HasAttackSince(abnormalData[0].startTime, abnormalData[0].enemyId)) {
         ForgetInterruptedRaid();
     }
-    if (unanswered &&
-        History::HasAttackSince(static_cast<int>(unanswered->time()), static_cast<int>(unanswered->user_id()))) {
-        unanswered = nullptr;
-    }
     if (abnormalData.empty() && !unanswered) History::PlunderHistoryAbnormalDataAttackList.clear();
 }
 
@@ -117,9 +138,11 @@ void InterruptedRaid::LoadPlunderFromLocalCache() {
 }
 
 void InterruptedRaid::PrepareAbnormalRestore() {
+    SettleAcceptedReport();
     if (PlunderInProgressModel::unansweredReport) {
         const auto report = PlunderInProgressModel::unansweredReport;
-        return PlunderInProgressModel::SendReport(*report, &TakeLateResult);
+        return PlunderInProgressModel::SendReport(*report,
+                                                  [report](const auto& answer) { TakeLateResult(*report, answer); });
     }
     if (abnormalData.empty()) return;
     abnormalPlunderEvent = std::make_shared<GameProto::Plunder_event>(EventAbout(abnormalData.front()));

@@ -61,8 +61,8 @@ bool HasLoot() {
 
 void ReportWin(const std::string& level) {
     TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_WIN, "掠夺胜利 Lv:" + level);
-    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::PlunderWin, 1, 0);
-    LeagueModel::UpdateTask(TaskType::PlunderWinCount, 1);
+    // if the server's answer was lost, the win is counted when the result is settled after the next load
+    if (!Raid::unansweredReport) PlunderSettlementUI::CountWin();
     const bool hasWonBefore = AdjustModel::CheckEventRecorded(AdjustModel::Adjust_Event_First_Plunder_Win);
     AdjustModel::SendAdjustEventNoRepeat(hasWonBefore ? AdjustModel::Adjust_Event_Second_Plunder_Win
                                                       : AdjustModel::Adjust_Event_First_Plunder_Win);
@@ -82,6 +82,11 @@ void ReportResult() {
     LeagueModel::UpdateTask(TaskType::PlunderCumulativeDamage, Saturated(damage));
 }
 }  // namespace
+
+void PlunderSettlementUI::CountWin() {
+    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::PlunderWin, 1, 0);
+    LeagueModel::UpdateTask(TaskType::PlunderWinCount, 1);
+}
 
 void PlunderSettlementUI::OnCreate() {
     UIMgr::Event_UIHide.Add(this, &PlunderSettlementUI::Event_UIHide);

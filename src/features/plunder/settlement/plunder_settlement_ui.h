@@ -26,6 +26,9 @@ public:
     static constinit bool prohibitTip;  ///< true during the opening animation; the buttons then do nothing
     static constinit int openMode;
 
+    /// Counts a won raid for the seven-day event and the alliance's task.
+    static void CountWin();
+
     void OnCreate() override;
     void OnShow() override;
     void OnShow(const std::any& param1) override;
