@@ -4,7 +4,8 @@
 
 namespace Server {
 
-/// The player for whom a command runs, and the world. To act for another player, use `Call{call.world, *other}`.
+/// The player whose request or report is being handled, and the world. To act for another player, use `Call{call.world,
+/// *other}`.
 struct Call {
     World& world;
     Player& player;

@@ -29,8 +29,8 @@ struct ReplyCase {
 
 using ReplyRule = void (*)(ReplyCase&);
 
-/// What happens when the answer to a request is lost. The constructor is explicit, so that a row of the reply table
-/// does not compile without this value.
+/// Says what the client does if the answer to a request is lost. The constructor is explicit, so that a row of the
+/// reply table does not compile without this value.
 struct LostAnswer {
     using Types = std::array<int, 2>;  ///< values of the field `type` in the requests' messages
     static constexpr Types kAll{-1};

@@ -26,7 +26,7 @@ KeptLists<KeptDeed>& Deeds() {
     return deeds;
 }
 
-/// Maps `EarlyDeeds::name` to the id of the player for whom the feature's data is loading.
+/// Maps `EarlyDeeds::name` to the id of the player whose data for the feature is loading.
 std::map<std::string_view, int>& Awaited() {
     static std::map<std::string_view, int> players;
     return players;
