@@ -137,8 +137,11 @@ void RaidResult::SaveOnDevice() {
 
 void RaidResult::SendReport(const GameProto::Report_plunder_result_event& report,
                             std::function<void(const Answer<GameProto::Report_plunder_result_response>&)> finish) {
-    const auto sent = std::make_shared<GameProto::Report_plunder_result_event>(report);
-    unansweredReport = sent;
+    // Keep the same object if the report is sent again, so that the first answer settles it.
+    if (&report != unansweredReport.get()) {
+        unansweredReport = std::make_shared<GameProto::Report_plunder_result_event>(report);
+    }
+    const auto sent = unansweredReport;
     if (Raid::enemyPlayerData) RecordUnansweredFight(report);
     // After this report, neither this raid nor an earlier interrupted one can be continued, so forget both.
     Raid::abnormalExitList.clear();

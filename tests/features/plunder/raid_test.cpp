@@ -146,6 +146,17 @@ protected:
         WaitForHome();
     }
 
+    /// Opens the raid window, and fights against a new opponent until the victory is shown.
+    static void WinWithoutReport() {
+        OpenWindow();
+        Match();
+        PutDown({"card1", "card2", "card3"});
+        Press("declareWarButton");
+        WaitFor("the fight", &PlunderFightingMgr::IsFighting);
+        for (MapObject* defender : std::vector(PlunderMgr::enemyCampList)) defender->DeductionHP(1'000'000);
+        WaitForPhase(BattleOverPeriod);
+    }
+
     /// Returns how many won raids the prize pool and the task of the seven-day event's last day have counted.
     static std::string CountedWins(int more = 0) {
         int inPool = 0, inTask = 0;
@@ -512,14 +523,7 @@ TEST_F(Raid, AWinCountsOnceForActivitiesEvenIfItsReplyIsLost) {
     for (const bool isAccepted : {false, true}) {
         SCOPED_TRACE(isAccepted ? "the server has accepted the result" : "the server has not received the result");
         const std::string expected = CountedWins(1);
-        OpenWindow();
-        Match();
-        PutDown({"card1", "card2", "card3"});
-        Press("declareWarButton");
-        WaitFor("the fight", &PlunderFightingMgr::IsFighting);
-        for (MapObject* defender : std::vector(PlunderMgr::enemyCampList)) defender->DeductionHP(1'000'000);
-        WaitForPhase(BattleOverPeriod);
-
+        WinWithoutReport();
         if (isAccepted) {
             HoldReplies(kReport);
         } else {
@@ -533,6 +537,28 @@ TEST_F(Raid, AWinCountsOnceForActivitiesEvenIfItsReplyIsLost) {
         EXPECT_EQ(CountedWins(), expected);
     }
     ExpectSameAfterRestart();
+}
+
+TEST_F(Raid, ALateWinCountsOnceEvenIfItsReportIsSentTwice) {
+    Begin(330);
+    Restart(6 * 24h);  // until the last of the seven days
+    const std::string expected = CountedWins(1);
+    WinWithoutReport();
+    CutAtNext(kReport);
+    Press("retreatButton");
+    HoldReplies(kReport);
+    Reconnect();
+
+    // Coming home sends the report again, because it still has no reply.
+    Press("chapterButton");
+    Press("ChapterSelectUI/backBaseCampButton");
+    WaitFor("the home map", [] { return Top() == "MainUI" && !MapMgr::isMapInitializeLoading; });
+    CutAtNext(kReport);
+    ReleaseReplies();
+    Reconnect();
+    CatchUp();
+    EXPECT_EQ(CountSent(kReport), 3);
+    EXPECT_EQ(CountedWins(), expected);
 }
 
 TEST_F(Raid, LostRepliesLoseNeitherTheRaidNorItsResult) {
