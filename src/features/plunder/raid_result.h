@@ -56,8 +56,8 @@ public:
     /// Returns the tier for this number of trophies, or the lowest tier if the number is too low for any.
     static RowPtr<RankData> GetSingleRankInfoTableDataForScore(int score);
 
-    /// Raised with the number of stars when the server has accepted the result. Not raised for a result that is
-    /// reported only at the next login.
+    /// Raised with the number of stars when the server has accepted the result. If this is found out only after a
+    /// restart or reload, raised only for a win.
     static constinit Event<void(int)> Event_PlunderResult;
     static constinit std::shared_ptr<GameProto::Report_plunder_result_event> unansweredReport;
     static constinit int StarMount;
