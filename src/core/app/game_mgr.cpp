@@ -78,7 +78,7 @@ namespace {
 constexpr std::string_view kCachedUser = "CachedUID", kOnlineTime = "QitianleOnlineTime";
 constexpr float kOnlineTask = 600;          ///< seconds online that a task of the seven-day event requires
 constexpr std::int64_t kNetworkCheck = 32;  ///< frames between two checks for a change of the network
-constexpr int kLongestTrace = 280;
+constexpr int kLongestError = 1000, kLongestTrace = 280;
 
 constexpr int kDeviceTip = 30700012, kDeviceTitle = 30700013, kNeverAgain = 30700014, kOk = 30700015;
 
@@ -360,7 +360,8 @@ void GameMgr::MapMgrMapInitialzeLoadFinish() {
 static void ShowException(const std::string& condition, const CallStack& stack) {
     static const TextPattern parameters("\\([^()]+\\)");
     const std::string trace = UnitPart(parameters.Replace(stack.Text(), ""), 0, kLongestTrace);
-    ThreadUtil::QueueActionToMainThread([text = condition + "\n" + trace] {
+    const std::string start = UnitPart(condition, 0, kLongestError);  // may include the call stack of the throw
+    ThreadUtil::QueueActionToMainThread([text = start + "\n" + trace] {
         auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI");
         if (window) window->SetDetail("Runtime exception", text, nullptr);
     });

@@ -12,6 +12,7 @@
 #include <utility>
 
 #include "engine/base/fields.h"
+#include "engine/base/ref.h"
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
 
@@ -92,7 +93,9 @@ void LogException(std::exception_ptr error, const RefTarget* about) {
         int status = 0;
         const std::unique_ptr<char, decltype(&std::free)> type(
             abi::__cxa_demangle(typeid(e).name(), nullptr, nullptr, &status), &std::free);
-        LogMessage(LogKind::Exception, (type ? type.get() : typeid(e).name()) + std::string(": ") + e.what(), about);
+        std::string text = (type ? type.get() : typeid(e).name()) + std::string(": ") + e.what();
+        if (const auto* empty = dynamic_cast<const EmptyRefError*>(&e)) text += "\n" + empty->stack.Text();
+        LogMessage(LogKind::Exception, text, about);
     } catch (...) {
         LogMessage(LogKind::Exception, "unknown exception", about);
     }

@@ -38,6 +38,8 @@ Slot& At(std::uint32_t number) {
 }  // namespace
 }  // namespace ref_detail
 
+EmptyRefError::EmptyRefError() : std::logic_error("use of an empty reference"), stack(CallStack::Here()) {}
+
 RefTarget::RefTarget() : slot(ref_detail::Take()) {
     auto& entry = ref_detail::At(slot);
     entry.target.store(this, std::memory_order_relaxed);

@@ -7,10 +7,13 @@
 #include <stdexcept>
 #include <type_traits>
 
+#include "engine/base/log.h"
+
 /// Thrown when code dereferences a `Ref` that is empty or whose target was destroyed.
 class EmptyRefError : public std::logic_error {
 public:
-    EmptyRefError() : std::logic_error("use of an empty reference") {}
+    EmptyRefError();
+    const CallStack stack;  ///< where the reference was used
 };
 
 /// Base of everything that a `Ref` can point to: scene objects and components.

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/ref.h"
+
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -25,6 +27,15 @@ TEST(Log, TheCallbackGetsTextStackAndKindAndCanLogAgain) {
     LogError("unheard");
     EXPECT_EQ(heard.size(), 2);
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre("unheard"));
+}
+
+static void UseAnEmptyReference() {
+    *Ref<RefTarget>();
+}
+
+TEST(Log, TheUseOfAnEmptyReferenceIsLoggedWithItsPlace) {
+    Guarded(UseAnEmptyReference);
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("UseAnEmptyReference")));
 }
 
 TEST(Log, ALongLineIsCutBetweenTwoCharacters) {
