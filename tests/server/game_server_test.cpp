@@ -198,6 +198,7 @@ TEST_F(StandIn, ChangesAndSavesTheWeather) {
     const auto ask = [](int cmd, const google::protobuf::Message* event = nullptr) {
         return TestClient::Ask<GameProto::Weather_data_response>(cmd, event).value().data();
     };
+    ClockControl::UseFixedStep(0, WallClock::Utc());  // the test compares end times, which count whole seconds
     ASSERT_TRUE(client.LogIn());
     const auto first = ask(CmdProto::GenerateWeatherData);
     EXPECT_EQ(first.cur_type(), GameProto::WEATHER_TYPE_SUNNY);
