@@ -157,7 +157,8 @@ void PlunderSettlementUI::ShowTrophyChange() {
     if (HasStreak())
         amount = Format("<color=#F2F3E4FF> +{0}</color> <color=#92EB50FF>+{1}</color>", change - bonus, bonus);
     streakTrophyMountText->SetText(amount);
-    streakResultText->SetText("<color=#92EB50FF>" + Format(L10NMgr::GetText(kWinsInARow), Raid::winnings) +
+    // add 1 because `winnings` is the streak before this win
+    streakResultText->SetText("<color=#92EB50FF>" + Format(L10NMgr::GetText(kWinsInARow), Raid::winnings + 1) +
                               "</color><sprite name=\"plunder_jiantou\">");
     streakResultText->Object().SetActive(HasStreak());
 
