@@ -50,8 +50,8 @@ void LeagueShopItem::Show(const LeagueShopModel::Entry& entry) {
     soldOut->SetActive(isSoldOut);
     buyButton->SetInteractable(!isSoldOut);
     remainingText->Object().SetActive(!isSoldOut && row.number != kUnlimited);
-    remainingText->SetText(
-        LeagueView::Text(kRemaining, Format("<color=#fff600>{0}</color>", row.number - entry->buyCount)));
+    // a purchase delivers all `number` objects, and each entry can be bought once
+    remainingText->SetText(LeagueView::Text(kRemaining, "<color=#fff600>1</color>"));
 }
 
 void LeagueShopPanel::Initialize() {
