@@ -69,6 +69,7 @@ const Technology& TechnologyOf(Black_tech_type type) {
 }  // namespace
 
 void LeagueTechnologyTrack::Show(Black_tech_type type, bool animate) {
+    constexpr int kGoesOnLater = 25500026, kFullyResearched = 92800115;
     const Technology& technology = TechnologyOf(type);
     const int level = technology.level();
     const auto row = LeagueModel::GetTechnologyTableData(type, level);
@@ -77,6 +78,8 @@ void LeagueTechnologyTrack::Show(Black_tech_type type, bool animate) {
     currentText->SetText(LeagueView::Text(technology.currentBonusText, LeagueModel::GetTechnologyAddOn(type, level)));
     normalGroup->SetActive(canRise);
     maxGroup->SetActive(!canRise);
+    const bool isLastLevel = !LeagueModel::GetTechnologyTableData(type, level + 1);
+    limitText->SetText(L10NMgr::GetText(isLastLevel ? kFullyResearched : kGoesOnLater));
     if (!canRise) return;
 
     nextText->SetText(LeagueView::Text(technology.nextBonusText, LeagueModel::GetTechnologyAddOn(type, level + 1)));

@@ -15,14 +15,14 @@ class LeagueTechnologyTrack : public Component {
 public:
     void Show(GameProto::Black_tech_type type, bool animate);
 
-    Ref<Label> levelText, currentText, nextText, progressText;
+    Ref<Label> levelText, currentText, nextText, progressText, limitText;
     Ref<SceneObject> normalGroup, maxGroup, tenfoldOffer, effectPoint;
     Ref<QelSlider> progressSlider;
     Ref<PriceButton> singleButton, tenfoldButton;
 
     BOOST_DESCRIBE_CLASS(LeagueTechnologyTrack, (Component),
-                         (levelText, currentText, nextText, progressText, normalGroup, maxGroup, tenfoldOffer,
-                          effectPoint, progressSlider, singleButton, tenfoldButton),
+                         (levelText, currentText, nextText, progressText, limitText, normalGroup, maxGroup,
+                          tenfoldOffer, effectPoint, progressSlider, singleButton, tenfoldButton),
                          (), ())
 };
 
