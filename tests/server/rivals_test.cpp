@@ -8,6 +8,8 @@
 #include "engine/base/format.h"
 #include "features/plunder/logic_battle.h"
 #include "server/features/plunder/plunder.h"
+#include "server/world/leagues.h"
+#include "server/world/leagues.pb.h"
 #include "small_world.h"
 
 namespace {
@@ -108,6 +110,17 @@ TEST_F(Rivals, SometimesBeatAStrongDefence) {
     }
     EXPECT_GT(held, kRaids / 2);
     EXPECT_LT(held, kRaids);
+}
+
+TEST_F(Rivals, AreNotOfThePlayersOwnLeague) {
+    for (ServerSave::SharedLeague* league : Server::Leagues(*world)) {
+        Server::JoinLeague(*world, Me(), *league);
+        Me().Essential().set_level(world->Find(league->base().leader_id())->Level());
+        for (int search = 0; search < 20; ++search) {
+            const unsigned rival = Raid(GameProto::PLUNDER_OPERATE_MATCH).dest_user_id();
+            EXPECT_NE(Server::LeagueOf(*world, *world->Find(rival)), league) << rival;
+        }
+    }
 }
 
 TEST_F(Rivals, HaveDifferentGardens) {

@@ -159,7 +159,10 @@ Player& DrawRival(Call& call, unsigned except) {
     using GameProto::Essential_data;
     constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots();
-    std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
+    const auto leagueOf = [](const Player& player) { return player.View().player_data().alliance_id(); };
+    std::erase_if(bots, [&](const Player* bot) {
+        return bot->Id() == except || (leagueOf(*bot) != 0 && leagueOf(*bot) == leagueOf(call.player));
+    });
     // Among bots of the same level, the last one is the strongest. Reverse the list, so that the stable sort below
     // prefers the strongest.
     std::ranges::reverse(bots);

@@ -17,7 +17,8 @@ constexpr unsigned kGuideOpponent = 80008888;
 
 /// Returns the player or bot with this id, or null. For `kGuideOpponent`, returns the weakest bot.
 Player* FindOpponent(World& world, unsigned id);
-/// Picks a random bot with a similar level and a similar number of trophies, but not the one with the id `except`.
+/// Picks a random bot with a similar level and a similar number of trophies, but neither a member of the player's
+/// league nor the bot with the id `except`.
 Player& DrawRival(Call& call, unsigned except);
 /// True if the player may be fighting this opponent. This includes opponents that the player has skipped for another
 /// one, because the reply with the new opponent may have been lost.
