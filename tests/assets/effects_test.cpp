@@ -157,6 +157,9 @@ TEST_F(Effects, AnOwnerLosesOnlyItsOwnEffect) {
     VFXMgr::PlayShowObject({}, 5);
     VFXMgr::RemoveShowObject();
     EXPECT_EQ(VFXMgr::LiveCount(), 1);
+    VFXMgr::RemoveMapChestUnlockedVFX(owner);
+    EXPECT_EQ(VFXMgr::LiveCount(), 0);
+    VFXMgr::PlayMapChestUnlockedVFX(owner);
     VFXMgr::Clear();
     EXPECT_EQ(VFXMgr::LiveCount(), 0);
 }

@@ -40,9 +40,11 @@ void Attach(SceneObject& owner, SceneObject* effect) {
     if (effect) AllAttached().objectVFXDict.insert_or_assign(&owner, effect);
 }
 
+/// Removes the owner's effect, unless it has another name.
 void Detach(SceneObject& owner, std::string_view effectName) {
     const auto found = AllAttached().objectVFXDict.find(&owner);
     if (found == AllAttached().objectVFXDict.end()) return;
+    if (found->second && found->second->Name() != effectName) return;
     VFXMgr::RecycleVFXInstance(found->second.Get(), effectName);
     AllAttached().objectVFXDict.erase(found);
 }
