@@ -422,7 +422,7 @@ TEST_F(Raid, CanBeContinuedForFreeButOnlyByItsPlayer) {
     OpenWindow();
     WaitForWindow("TipInforUI");
     Picture("raid_cut_off");
-    Press("closeBtn");
+    Press("confirmButton");
     WaitForOtherGarden();
     EXPECT_EQ(Model::enemyId, opponent);
     EXPECT_EQ(Defence::PlunderFreeTimes(), 2);
@@ -452,7 +452,7 @@ TEST_F(Raid, CountsAsPlayingAfterAnotherDeviceWasUsed) {
         EXPECT_EQ(Gold(), freeRaids > 0 ? gold : gold - kRaidPrice);
         OpenWindow();
         WaitForWindow("TipInforUI");
-        Press("confirmButton");  // gives up the interrupted raid
+        Press("closeBtn");  // gives up the interrupted raid
         CatchUp();
     }
 }
@@ -461,7 +461,7 @@ TEST_F(Raid, IsOfferedAgainAfterAKill) {
     if (IsAfterKill()) {
         OpenWindow();
         WaitForWindow("TipInforUI");
-        Press("confirmButton");
+        Press("closeBtn");
         CatchUp();
         const bool hasFought = CountSent(kReport) > 0;
         EXPECT_EQ(Format("{0} {1}", hasFought ? "lost" : "left", InBalls().size()), NoteBeforeKill());
@@ -565,11 +565,11 @@ TEST_F(Raid, LostRepliesLoseNeitherTheRaidNorItsResult) {
     BeginOneThatIsCutOff(330);
     OpenWindow();
     HoldReplies(kEvent);
-    Press("closeBtn");
+    Press("confirmButton");
     LoseReplies();
     Reconnect();
     WaitForWindow("TipInforUI");
-    Press("closeBtn");
+    Press("confirmButton");
     WaitForOtherGarden();
 
     const int opponent = Model::enemyId;
@@ -592,7 +592,7 @@ TEST_F(Raid, IsOfferedAgainEvenIfTheGuidesLastWordsWereNeverRead) {
     BeginOneThatIsCutOff(330);
     OpenWindow();
     WaitForWindow("TipInforUI");
-    Press("closeBtn");
+    Press("confirmButton");
     WaitForOtherGarden();
 }
 
@@ -610,7 +610,7 @@ TEST_F(Raid, IsNotOfferedAgainOnceAnotherFightHasEnded) {
 TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
     BeginOneThatIsCutOff(330);
     OpenWindow();
-    Press("confirmButton");
+    Press("closeBtn");
     CatchUp();
     EXPECT_EQ(LastOperate(), GameProto::PLUNDER_OPERATE_QUIT);
     EXPECT_EQ(Trophies(), 330) << "the player had only looked";
@@ -622,7 +622,7 @@ TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
     Model::RefreshDataOnDropped();  // as when the player closes the game
     Restart();
     OpenWindow();
-    Press("confirmButton");
+    Press("closeBtn");
     CatchUp();
     ASSERT_EQ(CountSent(kReport), 1);
     EXPECT_EQ(Sent<Report>(kReport)[0].army_data().army_size(), 5);

@@ -280,10 +280,10 @@ void RaidStart::CheckAbnormalData() {
     auto* question = AbnormalCheck ? UIMgr::ShowUI<TipInfoUICtrl>("TipInforUI") : nullptr;
     if (!question) return;
     question->SetDetail(
-        L10NMgr::GetText(kTitle), L10NMgr::GetText(kQuestion), [this] { TipInfoUICtrlOkClick(); },
-        [this] { TipInfoUICtrlCancelClick(); });
-    question->confirmButtonText->SetText(L10NMgr::GetText(kGiveUp));
-    question->closeText->SetText(L10NMgr::GetText(kGoOn));
+        L10NMgr::GetText(kTitle), L10NMgr::GetText(kQuestion), [this] { TipInfoUICtrlCancelClick(); },
+        [this] { TipInfoUICtrlOkClick(); });
+    question->confirmButtonText->SetText(L10NMgr::GetText(kGoOn));
+    question->closeText->SetText(L10NMgr::GetText(kGiveUp));
 }
 
 void RaidStart::TipInfoUICtrlCancelClick() {
