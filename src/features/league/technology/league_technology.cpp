@@ -3,8 +3,6 @@
 #include "config/rows/league_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "protocol/messages.h"
@@ -58,11 +56,7 @@ void LeagueTechnology::ResetTechnology() {
 
 void LeagueTechnology::DonateCurrencyForTechnology(GameProto::Black_tech_type,
                                                    const GameProto::Alliance_donate_response& reply) {
-    if (!LeagueModel::LeaguePlayer()) return;
-    InitializeTechnologyData(reply.black_tech());
-    if (LeaguePlayerData* own = LeagueModel::IsAllianceMember(PlayerModel::Data().UserID())) {
-        own->donateValue = Saturated(std::int64_t{hpDonateCount} + attackDonateCount);
-    }
+    if (LeagueModel::LeaguePlayer()) InitializeTechnologyData(reply.black_tech());
 }
 
 int LeagueTechnology::GetOwnerTechnologyAddon(GameProto::Black_tech_type type) {
