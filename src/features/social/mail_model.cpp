@@ -291,5 +291,6 @@ void MailModel::RemoveMailData(const MailData& mail, bool isDeleteAll) {
     const auto isThisOne = [removed = &mail](const auto& each) { return each.get() == removed; };
     std::erase_if(mailDataList, isThisOne);
     std::erase_if(changedDataList, isThisOne);
+    CountMails();
     if (!isDeleteAll) RequestServerUpdateMailStatus(GameProto::MAIL_STATUS_DELETE, *identity);
 }

@@ -98,6 +98,7 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     Press("deleteAllMailButton");
     Press("deleteButton");
     EXPECT_EQ(MailModel::MailCount(), 3) << "mails with gifts are not deleted";
+    EXPECT_EQ(MailModel::UnReadMailCount(), 2) << "a deleted mail no longer counts as unread";
 
     Press("recieveAllMaillButton");
     EXPECT_EQ(Gems(), gems + 58);
