@@ -4,10 +4,14 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/window.h"
+#include "engine/input/picking.h"
 #include "engine/input/simulate.h"
+#include "engine/ui/hit.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 
 namespace {
@@ -52,6 +56,18 @@ Vec3 BoardHand::AnywhereNear(const MapObject& object) {
 }
 Vec2 BoardHand::AnywhereOnScreen() {
     return {GameWindow::Size().x * Below(100) / 100, GameWindow::Size().y * Below(100) / 100};
+}
+
+std::optional<Vec2> BoardHand::AimAtVisiblePart(const MapObject& object) {
+    if (const auto point = Game::Aim(object)) return point;
+    for (const float height : {1.6f, 2.0f, 2.6f, 3.2f}) {
+        for (const float side : {0.0f, -1.0f, 1.0f}) {
+            const Vec2 point = Game::OnScreen(object.Object().Position() + Vec3{side, height, 0});
+            const bool isHit = PickAt(*CameraGestureMgr::Instance()->gameCamera, point) == &object.Object();
+            if (isHit && !FirstWindowHit(point).object) return point;
+        }
+    }
+    return {};
 }
 
 bool BoardHand::HoldToEquals(int onlyId) {

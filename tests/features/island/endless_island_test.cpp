@@ -218,7 +218,9 @@ private:
         if (!island::AreOrdersOpen() && std::ranges::any_of(sites, isPointedAt))
             std::erase_if(sites, std::not_fn(isPointedAt));
         const MapObject* site = AnyOf(sites);
-        if (!site || !Tap(*site)) return false;
+        const auto point = site ? AimAtVisiblePart(*site) : std::nullopt;
+        if (!point) return false;
+        Tap(*point);
         ClickPopupOver(*site);
         return true;
     }

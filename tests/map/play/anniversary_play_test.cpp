@@ -9,9 +9,6 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "engine/draw/camera.h"
-#include "engine/input/picking.h"
-#include "engine/ui/hit.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/outpost_model.h"
 #include "game/anniversary_trip.h"
@@ -20,7 +17,6 @@
 #include "game/game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -170,23 +166,10 @@ private:
 
     // --- outposts
 
-    /// Returns a point on the screen where a tap hits the outpost, even if trees hide its lower part.
-    static std::optional<Vec2> AimAtTent(const MapObject& outpost) {
-        if (const auto point = Aim(outpost)) return point;
-        for (const float height : {2.0f, 2.6f, 3.2f}) {
-            for (const float side : {0.0f, -1.0f, 1.0f}) {
-                const Vec2 point = OnScreen(outpost.Object().Position() + Vec3{side, height, 0});
-                const bool isHit = PickAt(*CameraGestureMgr::Instance()->gameCamera, point) == &outpost.Object();
-                if (isHit && !FirstWindowHit(point).object) return point;
-            }
-        }
-        return {};
-    }
-
     /// Changes the line-up in an outpost's window. Returns false if the window is not open afterwards.
     bool EditOutpost() {
         const MapObject* outpost = AnyOutpost(false);
-        const auto point = outpost ? AimAtTent(*outpost) : std::nullopt;
+        const auto point = outpost ? AimAtVisiblePart(*outpost) : std::nullopt;
         if (outpost && !point) ++tally["outposts out of reach"];
         if (!point) return false;
         Tap(*point);
