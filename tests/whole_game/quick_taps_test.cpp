@@ -88,7 +88,7 @@ protected:
         const Ref button(control.object);
         Simulated::Press(point);
         Frame(FrameSeconds());
-        const bool getsNoClick = button && Glance::HasChangedSince(*button, Glance::Time());
+        const bool getsNoClick = button && !Glance::ChangeSince(*button, Glance::Time()).empty();
         if (heard == before || getsNoClick) ignored.push_back(control.name);
         Simulated::Release();
         Frame(FrameSeconds());

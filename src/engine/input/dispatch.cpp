@@ -103,9 +103,14 @@ void TellTextInput(const InputEvent& event) {
     }
 }
 
-/// Presses that were ignored because the player had no time to see what is under the finger.
-std::vector<InputEvent>& HastyPresses() {
-    static auto* presses = new std::vector<InputEvent>;
+/// A press that was ignored because the player had no time to see what is under the finger.
+struct HastyPress {
+    InputEvent event;
+    Ref<SceneObject> button;
+    std::string obstacle;  ///< why the press was ignored
+};
+std::vector<HastyPress>& HastyPresses() {
+    static auto* presses = new std::vector<HastyPress>;
     return *presses;
 }
 
@@ -121,25 +126,29 @@ void TellBoardAndWindows(const InputEvent& event) {
 /// handled after all, so that the drag can begin.
 bool IsHasty(const InputEvent& event) {
     auto& presses = HastyPresses();
-    std::erase_if(presses,
-                  [&](const InputEvent& old) { return event.kind == Kind::Press && old.finger == event.finger; });
+    const auto isSameFinger = [&](const HastyPress& press) { return press.event.finger == event.finger; };
     if (event.kind == Kind::Press) {
-        const bool wasSeen = Glance::WasPossibleAt(event.point, *event.seen);
+        std::erase_if(presses, isSameFinger);
+        const std::string obstacle = Glance::ObstacleAt(event.point, *event.seen);
         Glance::CameDown(event.point, *event.seen);
         for (ScrollView* list : ScrollView::AllAt(event.point)) list->Stop();
-        if (!wasSeen) presses.push_back(event);
-        return !wasSeen;
+        if (obstacle.empty()) return false;
+        presses.push_back({event, FindTaker(FirstWindowHit(event.point).object, TakesPress | TakesClick), obstacle});
+        return true;
     }
-    const auto found = std::ranges::find(presses, event.finger, &InputEvent::finger);
+    const auto found = std::ranges::find_if(presses, isSameFinger);
     if (found == presses.end()) return false;
-    const InputEvent press = *found;
+    const auto [press, button, obstacle] = *found;
     if (event.kind == Kind::Move) {
         SceneObject* hit = FirstWindowHit(press.point).object;
         const bool isDrag = Distance(event.point, press.point) >= WindowPointers::kDragThreshold;
         if (!isDrag || (hit && !FindTaker(hit, TakesDrag))) return true;
     }
     presses.erase(found);
-    if (event.kind == Kind::Release) return true;
+    if (event.kind == Kind::Release) {
+        if (button) Glance::LogIgnored(*button, obstacle);
+        return true;
+    }
     TellBoardAndWindows(press);
     return false;
 }

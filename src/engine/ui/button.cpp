@@ -15,6 +15,10 @@ void Button::SetInteractable(bool now) {
     if (!interactable) SetState(ButtonState::Normal);
 }
 
+bool Button::AnswersClicks() const {
+    return Reacts() && (clicked.HasHandlers() || !onClick.empty());
+}
+
 void Button::SetState(ButtonState newState) {
     if (state == newState) return;
     state = newState;

@@ -24,6 +24,7 @@ public:
     /// still blocks touches to the objects behind it.
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool interactable);
+    bool AnswersClicks() const;  ///< false if the button is disabled, or if nothing handles its clicks
     ButtonState State() const { return state; }
 
     void TurnedOff() override;

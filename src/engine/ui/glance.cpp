@@ -5,10 +5,12 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/log.h"
 #include "engine/draw/window.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/pointer_events.h"
@@ -266,25 +268,40 @@ bool IsMeantForFreeButton(const SceneObject& button, const WindowHit& hit, Vec2 
     return time - newPrice < kReadPrice || (newPrice > series.begin && time - series.last < kSlowDoubleTap);
 }
 
+// --- the log
+
+/// Returns the object's name after that of its window, as in "MailUI/closeButton".
+std::string NameOf(const SceneObject& object) {
+    const auto* window = object.GetAbove<Canvas>();
+    const bool isPart = window && &window->Object() != &object;
+    return isPart ? window->Object().Name() + "/" + object.Name() : object.Name();
+}
+
+std::string Describe(const News& news) {
+    constexpr const char* kChanges[] = {"appeared", "disappeared", "changed", "changed its text"};
+    return NameOf(*news.object) + " had just " + kChanges[static_cast<int>(news.kind)];
+}
+
 }  // namespace
 
 double Glance::Time() {
     return timeSeen;
 }
 
-bool Glance::WasPossibleAt(Vec2 screenPoint, double time) {
-    if (std::ranges::any_of(ScrollView::AllAt(screenPoint), &ScrollView::IsGliding)) return false;
+std::string Glance::ObstacleAt(Vec2 screenPoint, double time) {
+    if (std::ranges::any_of(ScrollView::AllAt(screenPoint), &ScrollView::IsGliding)) return "it stopped the list";
     const WindowHit hit = FirstWindowHit(screenPoint);
     const SceneObject* button = FindTaker(hit.object, TakesPress | TakesClick);
-    if (hit.object && (!button || IsOverlooked(*hit.object))) return true;
-    if (button && HasDealt(*button, time, kDoubleTap)) return false;
-    if (button && IsMeantForFreeButton(*button, hit, screenPoint, time)) return false;
-    return std::ranges::none_of(AllNews(), [&](const News& news) {
+    if (hit.object && (!button || IsOverlooked(*hit.object))) return "";
+    if (button && HasDealt(*button, time, kDoubleTap)) return "it was a double tap";
+    if (button && IsMeantForFreeButton(*button, hit, screenPoint, time)) return "it had just begun to cost something";
+    const auto found = std::ranges::find_if(AllNews(), [&](const News& news) {
         if (!news.object || IsOverlooked(*news.object)) return false;
         if (!news.IsFresh(time, IsBehindDeal(news, hit, screenPoint) ? kSlowDoubleTap : Glance::kSeconds)) return false;
         const bool isNewButton = button && IsAbout(news, *button) && !IsAskedFor(news, screenPoint);
         return isNewButton || HasUncovered(news, hit, screenPoint);
     });
+    return found == AllNews().end() ? "" : Describe(*found);
 }
 
 void Glance::CameDown(Vec2 screenPoint, double time) {
@@ -312,12 +329,19 @@ void Glance::Released(double time) {
     lastTouch = time;
 }
 
-bool Glance::HasChangedSince(const SceneObject& button, double time) {
-    return std::ranges::any_of(AllNews(), [&](const News& news) {
+std::string Glance::ChangeSince(const SceneObject& button, double time) {
+    const auto found = std::ranges::find_if(AllNews(), [&](const News& news) {
         if (!news.object || (news.IsShown() && news.since <= time)) return false;
         const bool showsThatItIsPressed = news.kind == Kind::Came && news.object->IsBelow(button);
         return !showsThatItIsPressed && IsAbout(news, button);
     });
+    return found == AllNews().end() ? "" : Describe(*found);
+}
+
+void Glance::LogIgnored(const SceneObject& object, std::string_view reason) {
+    const auto* button = object.Get<Button>();
+    if (!button || !button->AnswersClicks()) return;
+    LogInfo("ignored a tap on " + NameOf(object) + ": " + std::string(reason));
 }
 
 void Glance::Came(SceneObject& object) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/base/math.h"
@@ -20,7 +21,9 @@ public:
     /// nothing new during them.
     static double Time();
     /// True if a press at this point counts. False if the player has had no time to see what is there.
-    static bool WasPossibleAt(Vec2 screenPoint, double time = Time());
+    static bool WasPossibleAt(Vec2 screenPoint, double time = Time()) { return ObstacleAt(screenPoint, time).empty(); }
+    /// Returns why a press at this point must be ignored, for `LogIgnored`; empty if the press counts.
+    static std::string ObstacleAt(Vec2 screenPoint, double time);
     /// Call this for each press, ignored ones included, after `WasPossibleAt`.
     static void CameDown(Vec2 screenPoint, double time);
     /// Call this when a press turns out to be a drag, not a tap.
@@ -28,8 +31,11 @@ public:
     /// Call this for each press that was not ignored.
     static void Pressed(Vec2 screenPoint, double time);
     static void Released(double time);
-    /// True if the button or a text around it has changed since the press at `time`. The click must then be ignored.
-    static bool HasChangedSince(const SceneObject& button, double time);
+    /// Returns how the button or a text around it has changed since the press at `time`, for `LogIgnored`. The click
+    /// must then be ignored. Empty if nothing has changed.
+    static std::string ChangeSince(const SceneObject& button, double time);
+    /// Logs that the object has ignored a tap, if it is a button that would have answered the click.
+    static void LogIgnored(const SceneObject& object, std::string_view reason);
 
     static void Came(SceneObject& object);
     static void Went(SceneObject& object);

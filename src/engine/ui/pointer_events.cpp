@@ -96,6 +96,13 @@ void BeginDrag(Finger& finger) {
     }
     Deliver(drag, TakesDrag, &PointerHandler::DragBegins, event);
 }
+
+void Click(const Finger& finger) {
+    const std::string change = Glance::ChangeSince(*finger.click, finger.downSince);
+    if (!change.empty()) return Glance::LogIgnored(*finger.click, change);
+    const Glance::Telling telling(finger.click);
+    Deliver(finger.click, TakesClick, &PointerHandler::PointerClick, finger.event);
+}
 }  // namespace
 
 void WindowPointers::Down(int number, Vec2 screenPoint) {
@@ -136,10 +143,8 @@ void WindowPointers::Up(int number, Vec2 screenPoint) {
     FingerOf(number) = {.event = {.finger = number, .screenPoint = screenPoint, .hit = finger.event.hit},
                         .over = finger.over};
     Deliver(finger.event.press, TakesPress, &PointerHandler::PointerUp, finger.event);
-    if (finger.click && FindTaker(finger.event.hit.Get(), TakesClick) == finger.click.Get() &&
-        !Glance::HasChangedSince(*finger.click, finger.downSince)) {
-        const Glance::Telling telling(finger.click);
-        Deliver(finger.click, TakesClick, &PointerHandler::PointerClick, finger.event);
+    if (finger.click && FindTaker(finger.event.hit.Get(), TakesClick) == finger.click.Get()) {
+        Click(finger);
     }
     if (finger.event.isDrag) Deliver(finger.drag, TakesDrag, &PointerHandler::DragEnds, finger.event);
 }

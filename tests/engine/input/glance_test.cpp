@@ -1,10 +1,11 @@
 #include "engine/ui/glance.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <functional>
 
 #include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/input/events.h"
 #include "engine/input/gestures.h"
 #include "engine/input/simulate.h"
@@ -119,6 +120,34 @@ TEST_F(GlanceTest, ATapIsIgnoredIfTheButtonHasJustChanged) {
         Run(0.15);
         EXPECT_EQ(ClicksOfATap(), 1);
     }
+}
+
+TEST_F(GlanceTest, TheLogExplainsWhyAButtonHasIgnoredATap) {
+    std::vector<std::string> log;
+    SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { log.emplace_back(text); });
+    cover.SetActive(false);
+    TapAt({});
+    TapAt({250, 0});  // the board, which the cover has hidden as well
+    EXPECT_THAT(log, testing::ElementsAre("ignored a tap on canvas/button: canvas/cover had just disappeared"));
+
+    Run(1);
+    log.clear();
+    Simulated::Press(Pixel({}));
+    RunFrame();
+    caption.Get<Label>()->SetText("Open for 25");
+    RunFrame();
+    Simulated::Release();
+    RunFrame();
+    EXPECT_THAT(log, testing::ElementsAre("ignored a tap on canvas/button: canvas/label had just changed its text"));
+
+    Run(1);
+    log.clear();
+    TapAt({});
+    button.Get<Button>()->SetInteractable(false);
+    caption.Get<Label>()->SetText("Closed");
+    TapAt({});
+    EXPECT_THAT(log, testing::IsEmpty()) << "one tap was heard, and the other one met a disabled button";
+    SetLogCallback(nullptr);
 }
 
 TEST_F(GlanceTest, ACaptionThatKeepsChangingDoesNotBlockTaps) {
