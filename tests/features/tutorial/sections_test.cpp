@@ -1,6 +1,8 @@
 #include "account/login/login_ui_model.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/device/device.h"
+#include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/ui/button.h"
 #include "engine/ui/rectangle.h"
@@ -225,6 +227,10 @@ TEST_F(Guides, ShowTheWayToTheIslandWithoutCoveringButtons) {
     MSModel::Initialize(false);
     Press("MSGuideUI/entranceButton");
     WaitForStep(MSEntranceGuide, 31010);
+    ExpectSpeechBesideDoors(MSEntranceGuide);
+    Device::Get().safeInsets.right = 90;  // a notch moves the buttons away from the edge
+    GameWindow::Resize(1560, 720);
+    Wait(1.1);
     ExpectSpeechBesideDoors(MSEntranceGuide);
 }
 
