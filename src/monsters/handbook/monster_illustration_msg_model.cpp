@@ -159,12 +159,14 @@ void MonsterIllustrationMsgModel::StartNewSort() {
 
 Creatures MonsterIllustrationMsgModel::GetOneMonsterMergeList(MapObject& target) {
     if (!IsFreeToMerge(target)) return {};
-    Creatures group;
+    Creatures group{&target}, named;
     for (const PooledRef<MapObject>& partner : State().partners[target.Id()]) {
-        if (partner && partner.Get() != &target && IsFreeToMerge(*partner)) group.push_back(partner.Get());
+        if (group.size() == kLargeGroup) break;
+        if (!partner || partner.Get() == &target || !IsFreeToMerge(*partner)) continue;
+        Creatures& list = partner->MonsterName().empty() ? group : named;
+        list.push_back(partner.Get());
     }
-    PutNamedLast(group);
-    group.insert(group.begin(), &target);
+    group.insert(group.end(), named.begin(), named.end());
     const std::size_t size = group.size() < kLargeGroup ? kSmallGroup : kLargeGroup;
     group.resize(group.size() < size ? 0 : size);
     return group;

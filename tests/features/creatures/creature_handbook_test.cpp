@@ -118,6 +118,8 @@ TEST_F(CreatureHandbook, AFiveMergeSkipsAGroupThatHasLostAMember) {
     OpenHandbook();
     EXPECT_THAT(MonsterFiveMergeModel::fiveMergDataList().at(1).willMergeMonsterList,
                 testing::AllOf(testing::SizeIs(5), testing::Each(testing::Ne(&named))));
+    EXPECT_THAT(Model::GetOneMonsterMergeList(*All(50302).back()),
+                testing::AllOf(testing::SizeIs(5), testing::Each(testing::Ne(&named))));
     named.SetMonsterName("");
     Press("fiveMergeButton");
     Wait(0.5);
