@@ -9,6 +9,7 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
+#include "features/chapters/chapter_model.h"
 #include "features/tasks/task_component.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
@@ -64,6 +65,13 @@ void BookInChapter(const TaskGameData& task) {
     event.set_task_id(static_cast<std::uint32_t>(row.id));
     NetMgr::Send(CmdProto::FestivalCompleteTask, event);
 }
+
+/// Collects a reward that appears when the chapter is already won, because the chapter ends before the player can tap.
+void TapForPlayer(MapObject& reward) {
+    if (reward.IsFloatingObject()) return;
+    DataConvert::ClearAllList();
+    reward.ClickOutPut();
+}
 }  // namespace
 
 void TaskModel::Reponse_OnCompleteTask(TaskGameData& task) {
@@ -72,12 +80,13 @@ void TaskModel::Reponse_OnCompleteTask(TaskGameData& task) {
     const Ref<TaskComponent> bar = GlobalVariable::ActiveTaskComponent();
     if (bar && !UIMgr::IsOpen("TaskStarUI")) bar->PlayFlyAnimation(task);
 
-    const MapObject* reward = PlaceReward(task.RewardID());
+    MapObject* reward = PlaceReward(task.RewardID());
     if (AllTaskDic().contains(task.Id())) {
         if (IsHomeLevel(task.TableData()->level)) {
             BookAtHome(task, reward);
         } else {
             BookInChapter(task);
+            if (reward && ChapterModel::IsGoalMet()) TapForPlayer(*reward);
         }
     }
     Event_OneTaskCompleted(task);

@@ -85,7 +85,9 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     ReleaseReplies();
     WaitForStatus(ChapterRun);
     EXPECT_EQ(Player().CurrentAP(), energy - 3);
+    const int gold = Player().CurrentGold();
     PlaySolution(1);
+    EXPECT_EQ(Player().CurrentGold(), gold + 10) << "the merge that wins the chapter also completes a task";
     EXPECT_THAT(states, ElementsAre(ChapterScelet, InChapterScene, ChapterStart, ChapterRun, ChapterSuccess));
 
     WaitForWindow("ChapterBillingPageUI");
