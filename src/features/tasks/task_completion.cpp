@@ -1,5 +1,7 @@
 // Handles completed tasks: the star, the reward and the report to the server.
 
+#include <algorithm>
+
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "assets/sound/sound_mgr.h"
@@ -13,6 +15,8 @@
 #include "features/tasks/task_component.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
+#include "features/tutorial/section_steps.h"
+#include "features/tutorial/tutorial_section.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -24,6 +28,14 @@
 #include "ui/windows/ui_mgr.h"
 
 namespace {
+/// Returns the cell from which to search for room for a reward: the one nearest to the middle of the view. During the
+/// first lessons, returns the corner of the map, so that the reward does not land on cells that the lessons need.
+Point StartOfSearch() {
+    if (!IsDone(TutorialSection::NewMandatory_FiveNerge)) return Point::zero;
+    const Point middle = MapMgr::GetPointByWorldPos(TrophyBallMgr::MiddleOfView());
+    return {std::clamp(middle.x, 0, MapMgr::mapWidth - 1), std::clamp(middle.y, 0, MapMgr::mapHeight - 1)};
+}
+
 /// Places the reward on free cells, or in a trophy ball. Returns null if `id` is unknown or no ball can hold the
 /// object.
 MapObject* PlaceReward(int id) {
@@ -32,7 +44,7 @@ MapObject* PlaceReward(int id) {
     MapGridList cells;
     // Creatures and drifting items (`detachGrid`) go into a ball, because `Complete_task_event` can only report balls
     // and objects on cells.
-    if (!row->detachGrid && MapMgr::GetPlacableGrids(Point{0, 0}, *row, nullptr, cells)) {
+    if (!row->detachGrid && MapMgr::GetPlacableGrids(StartOfSearch(), *row, nullptr, cells)) {
         return MapMgr::AddMapObjectOnGrid(cells.front()->point, id);
     }
     return TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), id);

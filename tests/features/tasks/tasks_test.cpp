@@ -6,16 +6,19 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/log.h"
+#include "engine/draw/window.h"
 #include "engine/motion/tween.h"
 #include "features/chapters/chapter_model.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "features/tasks/task_star_ui_ctrl.h"
+#include "features/tutorial/tutorial_section.h"
 #include "game/game.h"
 #include "game/hasty_tap.h"
 #include "game/kept.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/land/released_powers.h"
 #include "map/land/sealed_area.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -243,6 +246,24 @@ TEST_F(Tasks, ASkipIsPaidOnceAndMayCompleteTheNextTaskToo) {
     Press("card3/skipButton");
     EXPECT_EQ(Top(), "CurrencyNotEnoughUI");
     EXPECT_FALSE(InColumn(3).IsCompleted());
+}
+
+TEST_F(Tasks, ARewardAppearsWhereThePlayerLooksExceptInTheFirstLessons) {
+    constexpr Point kEast{13, 2}, kBeyondTheMap{12, -2};
+    const auto isRewardInView = [](int column, Point middle) {
+        CameraGestureMgr::Instance()->MoveCameraInstant(MiddleOf(middle));
+        TaskModel::CompleteTaskWithDiamond(InColumn(column));
+        const auto report = Sent<GameProto::Complete_task_event>(CmdProto::FinishTask).back();
+        const GameProto::Coord& cell = report.reward_object().coord();
+        const Vec2 place = OnScreen(MiddleOf({static_cast<int>(cell.x()), static_cast<int>(cell.y())}));
+        return Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(place);
+    };
+    BeginWith({1500, 2500, 3508});
+    EXPECT_TRUE(isRewardInView(1, kEast));
+    EXPECT_TRUE(isRewardInView(2, kBeyondTheMap));
+    ExpectSameAfterRestart();
+    ReopenGuides({TutorialSection::NewMandatory_FiveNerge});
+    EXPECT_FALSE(isRewardInView(3, kEast)) << "the reward must not land among the cells of a lesson";
 }
 
 TEST_F(Tasks, ARewardCountsOnceForTheNextTask) {
