@@ -215,7 +215,7 @@ void VIPModel::SendVipReward(const Rewards& reward) {
     GameProto::Receive_vip_reward_event event;
     for (const MapObject* gift : placed) *event.add_add_object() = DataConvert::GetAddObjData(*gift);
     const MapObject* ball =
-        leftOver.empty() ? nullptr : TrophyBallMgr::AddTrophyBall(TrophyBallMgr::BASECAMP_INIT_POS, leftOver);
+        leftOver.empty() ? nullptr : TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), leftOver);
     if (ball) *event.mutable_add_floating() = DataConvert::GetMapObjectData(*ball);
     NetMgr::CacheSend(CmdProto::GetVipReward, event, MapMode::Normol);
 }
