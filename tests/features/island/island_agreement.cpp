@@ -190,10 +190,12 @@ void IslandGame::ExpectIslandAgreement() {
     CatchUp();
     Davidiv_Game_data booked;
     std::int64_t gems = 0;
+    // The client's idea of the server's time may be half a second late, so compare what is due by that time.
+    const std::int64_t now = TimerMgr::MServerTimestampLong();
     Server().Visit([&](Server::Call& call) {
         Server::Island island(call);
-        island.RecoverStamina(call.world.NowMs());
-        island.RestockShop(call.world.NowMs());
+        island.RecoverStamina(now);
+        island.RestockShop(now);
         booked = island.data;
         gems = Server::Amount(call, Server::kDiamond);
     });
