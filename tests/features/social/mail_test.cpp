@@ -98,7 +98,7 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     Press("deleteAllMailButton");
     Press("deleteButton");
     EXPECT_EQ(MailModel::MailCount(), 3) << "mails with gifts are not deleted";
-    EXPECT_EQ(MailModel::UnReadMailCount(), 2) << "a deleted mail no longer counts as unread";
+    EXPECT_EQ(MailModel::UnReadMailCount(), 1) << "neither the deleted mail nor the one that is shown now is unread";
 
     Press("recieveAllMaillButton");
     EXPECT_EQ(Gems(), gems + 58);
