@@ -42,7 +42,10 @@ TEST_F(Objects, EveryKindCanBeCreatedTappedAndReturnedToItsPool) {
             EXPECT_TRUE(object.Object().Get<TouchBox>()->Local().Contains(middle));
             EXPECT_GT(object.tipMountPosition->LocalPosition().y, middle.y);
         }
+        const int effects = VFXMgr::LiveCount();
+        VFXMgr::PlayMapChestUnlockedVFX(object);
         MapMgr::RecycleEntityForUIMapObject(object);
+        EXPECT_EQ(VFXMgr::LiveCount(), effects) << "the next object would show this one's glow";
     }
 }
 
