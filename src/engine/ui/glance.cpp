@@ -240,11 +240,11 @@ bool IsWhereSeriesIs(const WindowHit& hit, Vec2 point) {
            Distance(point, series.point) < GameWindow::Size().y * kTremble;
 }
 
-/// Returns the front-most element at the point. If it is not a button, prefers an element of the window in which the
-/// player has been tapping.
+/// Returns the front-most element at the point. If it takes no clicks, like the mask of a window that only asks the
+/// player to wait, prefers an element of the window in which the player has been tapping.
 WindowHit HitOfSeries(Vec2 point) {
     const WindowHit first = FirstWindowHit(point);
-    if (!first.object || FindTaker(first.object, TakesPress | TakesClick)) return first;
+    if (!first.object || FindTaker(first.object, TakesClick)) return first;
     const std::vector<WindowHit> hits = WindowHitsAt(point);
     const auto below =
         std::ranges::find_if(hits, [point](const WindowHit& hit) { return IsWhereSeriesIs(hit, point); });
