@@ -196,7 +196,7 @@ bool RepeatsItself(const News& news) {
 /// it.
 bool IsAbout(const News& news, const SceneObject& button) {
     const SceneObject& object = *news.object;
-    if (news.kind == Kind::Went) return false;
+    if (news.kind == Kind::Went || SaysWhatItSaid(news)) return false;
     if (news.kind != Kind::Reworded && button.IsBelow(object)) return true;
     const bool hasWords = news.kind == Kind::Reworded || SaysWords(object);
     return hasWords && object.IsBelow(ReadWith(button)) && !RepeatsItself(news);
@@ -229,7 +229,7 @@ bool ShowsPrice(const SceneObject& button) {
 }
 
 bool BringsPrice(const News& news, const SceneObject& button) {
-    if (news.kind != Kind::Came && news.kind != Kind::Reworded) return false;
+    if ((news.kind != Kind::Came && news.kind != Kind::Reworded) || SaysWhatItSaid(news)) return false;
     return std::ranges::any_of(button.GetAllBelow<PriceTag>(), [&](const PriceTag* tag) {
         return tag->ShowsPrice() && tag->Object().IsBelow(*news.object);
     });
