@@ -28,6 +28,7 @@
 #include "features/plunder/window/raid_start.h"
 #include "features/tutorial/tutorial_section.h"
 #include "game/game.h"
+#include "game/hasty_tap.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -392,9 +393,15 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     EXPECT_FALSE(Model::StartTiming);
     Press("oKButton");
     Model::NextCount = 2;
-    Press("nextPlayerButton");
-    WaitFor("another opponent", [first] { return Model::enemyId != first; });
+    const int gems = PlayerModel::Data().CurrentGem();
+    const Vec2 place = Simulated::ScreenPointOf(Find("nextPlayerButton")).value();
+    for (int taps = 0; taps < 20; ++taps) {
+        HastyTap(place);
+        Wait(0.4);
+    }
+    EXPECT_NE(Model::enemyId, first);
     EXPECT_EQ(Gold(), gold - kRaidPrice - kSkipPrice);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems) << "taps meant for a price in gold must not pay with gems";
     EXPECT_TRUE(IsShown("gemBar") && !IsShown("goldBar"));
     Press("gemBar");
     Visit("ShopUI");

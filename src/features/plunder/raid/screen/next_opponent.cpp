@@ -15,7 +15,6 @@
 #include "engine/device/preferences.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "engine/ui/image.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/raid_match.h"
@@ -71,8 +70,8 @@ void NextOpponent::InitNextOpponent() {
 
 void NextOpponent::InitNextPlayerButton() {
     constexpr Color kAffordable = HexColor(0xF2F3F8), kTooDear = HexColor(0xED4671);
-    costIcon->SetPicture(ComUtil::GetSprite(TextOf(CurrencyId())));
-    costMountText->SetText(TextOf(Price()));
+    // The icon is part of the text, so that `Glance` notices when the price changes from gold to gems.
+    costMountText->SetText(ComUtil::GetStringAdd(ComUtil::GetCurrencyExpression(CurrencyId()), " ", Price()));
     ColourPrice(*costMountText, CanPay(), kAffordable, kTooDear);
 }
 

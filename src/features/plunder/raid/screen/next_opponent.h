@@ -9,7 +9,6 @@
 class Button;
 class GemBar;
 class GoldBar;
-class Image;
 class Label;
 class PlunderEntureNext;
 
@@ -23,14 +22,13 @@ public:
     void InitNextPlayerButton();
 
     Ref<Button> nextPlayerButton;
-    Ref<Image> costIcon;
     Ref<Label> costMountText;
     Ref<GoldBar> goldBar;
     Ref<GemBar> gemBar;
     Ref<PlunderEntureNext> plunderEntureNext;
 
-    BOOST_DESCRIBE_CLASS(NextOpponent, (),
-                         (nextPlayerButton, costIcon, costMountText, goldBar, gemBar, plunderEntureNext), (), ())
+    BOOST_DESCRIBE_CLASS(NextOpponent, (), (nextPlayerButton, costMountText, goldBar, gemBar, plunderEntureNext), (),
+                         ())
 
 protected:
     void InitNextOpponent();
