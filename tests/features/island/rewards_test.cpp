@@ -93,6 +93,8 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     TakeGoods();
     Picture("island_shop");
     EXPECT_EQ(Gems(), gems - 5);
+    EXPECT_EQ(Text("MSShopUI/gemBar/text"), TextOf(Gems()));
+    EXPECT_EQ(Text("MSShopUI/spiritStoneBar/text"), "0");
     EXPECT_EQ(MSModel::strengthCount, stamina + 50);
 
     Press("otherShopBtn");

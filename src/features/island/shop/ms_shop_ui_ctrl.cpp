@@ -6,9 +6,11 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "features/island/island_tools.h"
+#include "features/island/screen/ms_currency_bar.h"
 #include "features/shop/tabs/pay_tag_component.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
+#include "ui/currency_bars/gem_bar.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/tab_bar.h"
@@ -47,6 +49,8 @@ void MSShopUICtrl::OnCreate() {
 
 void MSShopUICtrl::OnShow() {
     UIBase::OnShow();
+    spiritStoneBar->RefreshValueWithoutAnimation();
+    gemBar->RefreshValueWithoutAnimation();
     RefreshRedPoint(true);
     const bool needsNoBuildings = MSShopUIModel::CheckBuildShopDataFullStar();
     tabs->Tab(PlaceOf(BuildingMaterials)).SetActive(!needsNoBuildings);

@@ -5,6 +5,8 @@
 #include "ui/windows/ui_base.h"
 
 class CountdownLabel;
+class GemBar;
+class MSCurrencyBar;
 class PayTagComponent;
 class TabBar;
 
@@ -24,6 +26,8 @@ public:
     Ref<QelWrapContent> wrapContent;
     Ref<PayTagComponent> payShopTagComponent;
     Ref<CountdownLabel> refreshTimeText;
+    Ref<MSCurrencyBar> spiritStoneBar;
+    Ref<GemBar> gemBar;
 
 private:
     void ShowTab(int index);
@@ -31,5 +35,6 @@ private:
 
     ListOf<MSShopItem, MSShopUIModel::Entry> goods;
 
-    BOOST_DESCRIBE_CLASS(MSShopUICtrl, (UIBase), (tabs, wrapContent, payShopTagComponent, refreshTimeText), (), ())
+    BOOST_DESCRIBE_CLASS(MSShopUICtrl, (UIBase),
+                         (tabs, wrapContent, payShopTagComponent, refreshTimeText, spiritStoneBar, gemBar), (), ())
 };
