@@ -111,6 +111,7 @@ TEST_F(Shops, ThreeSoldOutOffersUnlockTheFourthAndMidnightRenewsThem) {
     for (int slot = 1; slot <= 3; ++slot) {
         for (int left = Offer(slot).CurrentCount(); left > 0; --left) BuyOffer(slot);
         ASSERT_EQ(Offer(slot).state, ShopItemState::SoldOut);
+        EXPECT_EQ(FindAll("limitTagComponent/buyBtn").size(), 4 - slot) << "an offer that is sold out shows no price";
     }
     Wait(1);
     Picture("shop_sold_out");

@@ -49,6 +49,8 @@ void LimitShopItem::RefreshUI() {
     lockedObj->Object().SetActive(state == ShopItemState::Locked || state == ShopItemState::UnlockButNotClick);
     tagObject->SetActive(state == ShopItemState::Unlocked);
     soldoutPanel->Object().SetActive(state == ShopItemState::SoldOut);
+    // Hide the price, too: it is that of the next piece, and the player might think it was charged.
+    buyBtn->Object().SetActive(state != ShopItemState::SoldOut);
     tagImage->SetColor(state == ShopItemState::SoldOut ? kSoldOutTagColor : kTagColor);
     switch (state) {
         case ShopItemState::SoldOut:
