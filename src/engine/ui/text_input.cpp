@@ -15,6 +15,8 @@
 #include "engine/ui/rectangle.h"
 
 namespace {
+constexpr double kDoubleClick = 0.5;  ///< longest time between the two clicks of a double click, in seconds
+
 constinit Ref<TextInput> focused;
 
 int CountCharacters(std::string_view text) {
@@ -64,6 +66,8 @@ void TextInput::Change(std::string newText, int newCaret) {
 void TextInput::PointerClick(const PointerEvent&) {
     if (!interactable || !IsInteractableInTree(Object())) return;
     if (!IsFocused()) return Focus();
+    // the second click of a double click keeps the whole text selected
+    if (FrameClock::RealTime() - focusTime < kDoubleClick) return;
     isAllSelected = false;
     Show();
 }

@@ -118,10 +118,15 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
     field.Type("COD");
     EXPECT_EQ(field.Text(), "OLDCOD") << "the used code is replaced";
     field.EndEdit();
+    PressTwice("codeInputField");
+    field.Type("OLDCOD");
+    EXPECT_EQ(field.Text(), "OLDCOD") << "a double tap selects the code, too";
+    field.EndEdit();
     Press("codeInputField");
+    Wait(0.5);
     Press("codeInputField");
     field.Type("E");
-    EXPECT_EQ(field.Text(), "OLDCODE") << "a second tap lets the player correct the code";
+    EXPECT_EQ(field.Text(), "OLDCODE") << "a later tap lets the player correct the code";
 
     Type("codeInputField", "WELCOME");
     Order("hold-page useActivationCode");
