@@ -66,8 +66,9 @@ void TextInput::Change(std::string newText, int newCaret) {
 void TextInput::PointerClick(const PointerEvent&) {
     if (!interactable || !IsInteractableInTree(Object())) return;
     if (!IsFocused()) return Focus();
-    // the second click of a double click keeps the whole text selected
-    if (FrameClock::RealTime() - focusTime < kDoubleClick) return;
+    // the further clicks of a double or triple click keep the whole text selected
+    const double now = FrameClock::RealTime();
+    if (now - std::exchange(focusTime, now) < kDoubleClick) return;
     isAllSelected = false;
     Show();
 }

@@ -66,9 +66,9 @@ private:
     bool interactable = true;
 
     bool isAllSelected = false;
-    int caret = 0;       ///< index of the character after the caret
-    int firstShown = 0;  ///< index of the first visible character if the line is longer than its box
-    double focusTime = 0;
+    int caret = 0;         ///< index of the character after the caret
+    int firstShown = 0;    ///< index of the first visible character if the line is longer than its box
+    double focusTime = 0;  ///< when the input was focused or last clicked
     Ref<Image> caretImage;
 
     BOOST_DESCRIBE_CLASS(TextInput, (Component),

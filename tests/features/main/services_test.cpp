@@ -14,6 +14,7 @@
 #include "features/main/energy/ap_not_full_ui_ctrl.h"
 #include "features/social/player_msg_data.h"
 #include "game/game.h"
+#include "game/hasty_tap.h"
 #include "game/web_service.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
@@ -118,9 +119,13 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
     field.Type("COD");
     EXPECT_EQ(field.Text(), "OLDCOD") << "the used code is replaced";
     field.EndEdit();
-    PressTwice("codeInputField");
+    const Vec2 place = Simulated::ScreenPointOf(Find("codeInputField")).value();
+    for (int taps = 0; taps < 3; ++taps) {
+        HastyTap(place);
+        Wait(0.2);
+    }
     field.Type("OLDCOD");
-    EXPECT_EQ(field.Text(), "OLDCOD") << "a double tap selects the code, too";
+    EXPECT_EQ(field.Text(), "OLDCOD") << "a double or triple tap selects the code, too";
     field.EndEdit();
     Press("codeInputField");
     Wait(0.5);
