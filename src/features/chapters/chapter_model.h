@@ -156,6 +156,8 @@ public:
     static void ChapterSceneInChapterScene(int level);
     static void CheckGameSucceed();
     static bool IsGoalMet();  ///< true after the goal is met, until the state becomes `ChapterState::ChapterSuccess`
+    /// True if the board holds the objects that win the chapter. During a pause, they win it only afterwards.
+    static bool IsGoalOnBoard();
     static void ChapterSucceedSendServer(bool isSelectReward);
     static void SendServerChapterAction(int taskID);
     /// Plays the closing animation of a won chapter, which cures all dead cells, and then calls `callback`.

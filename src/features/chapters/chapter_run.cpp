@@ -47,10 +47,7 @@ void ForgetGoal() {
 }
 
 void TestGoal() {
-    const auto row = ChapterModel::CurrentLevelData();
-    if (chapterStatus != ChapterRun || isGoalMet || !row || !IsIn(GameState::LevelModel)) return;
-    const int count = MapMgr::GetMapObjectEntityCountByID(row->finishCondition);
-    if (count == 0 || count < row->needCount) return;
+    if (chapterStatus != ChapterRun || isGoalMet || !ChapterModel::IsGoalOnBoard()) return;
     isGoalMet = true;
     successTimer =
         TimerMgr::OpenOneTimerWithSecond(kSecondsToSuccess, [] { ChapterModel::SetChapterStatus(ChapterSuccess); });
@@ -180,6 +177,13 @@ void ChapterModel::CheckGameSucceed() {
 
 bool ChapterModel::IsGoalMet() {
     return isGoalMet;
+}
+
+bool ChapterModel::IsGoalOnBoard() {
+    const auto row = CurrentLevelData();
+    if (!row || !IsIn(GameState::LevelModel)) return false;
+    const int count = MapMgr::GetMapObjectEntityCountByID(row->finishCondition);
+    return count > 0 && count >= row->needCount;
 }
 
 void ChapterModel::ChapterChallengeSucceed() {

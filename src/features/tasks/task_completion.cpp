@@ -98,7 +98,7 @@ void TaskModel::Reponse_OnCompleteTask(TaskGameData& task) {
             BookAtHome(task, reward);
         } else {
             BookInChapter(task);
-            if (reward && ChapterModel::IsGoalMet()) TapForPlayer(*reward);
+            if (reward && ChapterModel::IsGoalOnBoard()) TapForPlayer(*reward);
         }
     }
     Event_OneTaskCompleted(task);

@@ -13,6 +13,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
 #include "features/chapters/settlement/chapter_reward_cards.h"
+#include "features/tasks/task_model.h"
 #include "map/board_scene.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
@@ -136,9 +137,12 @@ TEST_F(ChapterRules, AGoalReachedInAPauseWinsOnceAfterThePause) {
     EnterChapter(1);
     ChapterModel::SetChapterStatus(ChapterRun);
     ChapterFlow::Take(ChapterSignal::Cover);
+    PlayerModel::Data().SetGoldCeiling(100);
     MapMgr::AddMapObjectOnGrid({0, 0}, 60602);
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, 60601, 1);
     RunSeconds(1);
     EXPECT_EQ(ChapterModel::ChapterStatus(), ChapterPause);
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), 10) << "the player can no longer tap the task's reward";
 
     ChapterFlow::Take(ChapterSignal::Uncover);
     ChapterFlow::Take(ChapterSignal::GiveUp);
