@@ -11,9 +11,12 @@
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/windows/common_object_mgr.h"
@@ -207,6 +210,20 @@ TEST_F(Daily, TheChestBecomesReadyOverTimeAndDependsOnTheRank) {
     ExpectSameAfterRestart();
     PlayerModel::UpdateTrophyMount(100'000);
     EXPECT_NE(DailyRewardModel::Data().boxId, chest);
+}
+
+TEST_F(Daily, TheChestThatFindsNoRoomIsTheSameOnTheServer) {
+    constexpr int kSprout = 10101;
+    MapGridList cells;
+    while (MapMgr::GetPlacableGrids(Point::zero, *TableDataMgr::GetSingleMapObjectData(kSprout), nullptr, cells)) {
+        MapMgr::AddMapObjectOnGrid(cells.front()->point, kSprout);
+    }
+    TapTree();
+    const auto reports = Sent<Get_daily_box_event>(CmdProto::GetDailyBox);
+    ASSERT_EQ(reports.size(), 1);
+    EXPECT_EQ(reports[0].place(), BOX_LAY_PLACE_FLOATING);
+    const auto ball = DataConvert::ToMapObjectGameData(reports[0].object().object(), 0, 0);
+    EXPECT_TRUE(TrophyBallMgr::TrophyBallEqual(*ball, *TrophyBallMgr::BaseCampTrophyBallList().back()));
 }
 
 TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {

@@ -28,6 +28,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "storage/map_object_game_data.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -125,7 +126,10 @@ std::optional<Vec3> DailyReward::DropChest(int chestId) {
     Model::NextChestData();
     MapGridList room;
     if (!MapMgr::GetPlacableGrids(Point(0, 0), *row, nullptr, room)) {
-        const MapObject* ball = TrophyBallMgr::AddTrophyBall(Point(0, 0), chestId);
+        const auto record = TrophyBallMgr::GetNewTrophyBallData(chestId);
+        MapObjectGameData& chest = *record->object_list.front();
+        chest.left_tap_count = chest.tap_max_mount = 1;  // as in the report, or the server's ball would differ
+        const MapObject* ball = TrophyBallMgr::AddTrophyBallEntity(MapMgr::GetWorldPosByPoint(Point::zero), record);
         Model::GetChestSendServer(BOX_LAY_PLACE_FLOATING, {}, ball->Id(), chestId);
         return {};
     }
