@@ -29,8 +29,9 @@ constinit double startShowRealtime = 0;
 constinit float timeScaleBeforePause = 1;
 constinit bool canStartExpireTimer = false;
 
-/// Fetches everything that may have changed while the connection was lost.
+/// Saves and fetches everything that may have changed while the connection was lost.
 void CatchUp() {
+    LocalCache::SaveAllSoon();  // the changes of the board were not recorded
     AskWhatWasLost();
     TutorialModel::CheckToShowTutorial();
     ShopUIModel::buyingActivityShop = false;
