@@ -11,6 +11,7 @@
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "engine/ui/button.h"
+#include "features/activities/check_activity_model.h"
 #include "game/board_hand.h"
 #include "ledger.h"
 #include "map/board/map_grid.h"
@@ -198,6 +199,12 @@ private:
             const bool canSell = name == "BuySpecialUI" || name == "NotEnoughDiamondBuyTreasureChestUI";
             if (canSell) ledger->Expect(Ledger::kGold, 0, chosen.price);
             if (canSell || name == "WeatherTriggerUI") ledger->Expect(chosen.id, -1, 0);
+            if (name == "NoviceWelfareUI") {  // opens by itself, so a move on the board may press its button
+                Find("receiveNoviceButton").Get<Button>()->clicked.Add([this] {
+                    const auto& gift = CheckActivityModel::NoviceDay(CheckActivityModel::CurrentCheckIndex())->reward;
+                    ledger->Expect(gift.rewardID, 0, gift.rewardCount);
+                });
+            }
         });
     }
 

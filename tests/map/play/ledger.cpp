@@ -215,19 +215,22 @@ void Ledger::CloseMerge() {
 }
 
 void Ledger::Tapped(MapObject& object) {
-    if (!IsPlayedAtHome()) return;
-    if (object.IsTrophyBall()) return Note("opened balls", object.Id());
+    const bool isAtHome = IsPlayedAtHome();
+    if (isAtHome && object.IsTrophyBall()) return Note("opened balls", object.Id());
     const auto row = TableDataMgr::GetSingleTapEventData(object.Id());
     if (!row || object.IsPurifier() || CurrencyInPile(object.Id())) return;
-    Note("taps", object.Id());
-    const PlayerData& player = PlayerModel::Data();
-    if (row->itemType == GameProto::MATERIAL_MONEY) {
-        if (player.CurrentGold() >= player.GoldCeiling()) return;
-        Expect(kGold, row->outputCount[0], row->outputCount[1]);
-    } else if (row->itemType == GameProto::MATERIAL_STONE) {
-        if (player.CurrentStone() >= player.StoneCeiling()) return;
-        Expect(kStone, row->outputCount[0], row->outputCount[1]);
+    Note(isAtHome ? "taps" : "taps in chapters", object.Id());
+    const bool isGold = row->itemType == GameProto::MATERIAL_MONEY;
+    if (isGold || row->itemType == GameProto::MATERIAL_STONE) {
+        const PlayerData& player = PlayerModel::Data();
+        const int room =
+            isGold ? player.GoldCeiling() - player.CurrentGold() : player.StoneCeiling() - player.CurrentStone();
+        if (room <= 0) return;
+        // What exceeds the ceiling becomes a pile on the board. In a chapter, it stays there.
+        const int least = isAtHome ? row->outputCount[0] : std::min(row->outputCount[0], room);
+        Expect(isGold ? kGold : kStone, least, row->outputCount[1]);
     }
+    if (!isAtHome) return;
     if (row->isDestroy && object.ClickOutPutCurrentMount() == 1) Expect(object.Id(), -1, -1);
     if (row->mainOutputList)
         ExpectAnyOf(Outcomes(row->mainOutputList), row->mainOutputCount[0], row->mainOutputCount[1]);
