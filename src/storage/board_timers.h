@@ -26,7 +26,8 @@ public:
     static void Update();
     static void SaveAllMapObject();
     static void SaveDirtyMapObjects();
-    /// Writes the whole board in the next frame. Call this when a failed save has undone earlier writes of the board.
+    /// Writes the whole board in the next frame. Call this if changes were not recorded, or if a failed save has undone
+    /// earlier writes.
     static void SaveAllSoon();
 
     static constexpr float BATCH_UPDATE_INTERVAL = 1, BATCH_UPDATE_ALL_INTERVAL = 360;
