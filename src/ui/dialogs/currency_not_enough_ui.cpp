@@ -46,7 +46,7 @@ void CurrencyNotEnoughUI::OnShow(const std::any& param1) {
             ComUtil::GetStringAdd(ComUtil::Expression_Warning_1, " ", L10NMgr::GetText(sold->description)));
     } else if (currencyType == DMDataID::HappyLottery) {
         title->SetText(InGameLanguage("积分不足"));
-        descibe->SetText(InGameLanguage("参见活动或者去抽奖来获取更多微星"));
+        descibe->SetText(InGameLanguage("参加活动或者去抽奖来获取更多快乐值"));
     } else if (const auto row = TableDataMgr::GetSingleVariableData(static_cast<int>(currencyType))) {
         title->SetText(Format(L10NMgr::GetText(kNotEnough), L10NMgr::GetText(row->name)));
         descibe->SetText(L10NMgr::GetText(row->describe));

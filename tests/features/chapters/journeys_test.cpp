@@ -377,7 +377,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Press("addItemButton");
     WaitForWindow("ShopUI");
     Press("eggTab/lockIcon");
-    EXPECT_EQ(Tip(), "回到花园就能打开。");
+    EXPECT_EQ(Tip(), "回到花园就能打开");
     Wait(0.5);
     Picture("challenge-shop");
     EXPECT_EQ(Status(), ChapterPause);
@@ -583,7 +583,7 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     Wait(0.5);
     Picture("chapter-chests");
     Press("tabLocked");
-    EXPECT_EQ(Tip(), "回到花园就能打开。");
+    EXPECT_EQ(Tip(), "回到花园就能打开");
     const auto pressSlot = [](int pos) { Press(Row(pos, "scrollComponent"), "multiFunctionBtn"); };
     const auto priceOf = [](int pos) { return ChapterChestModel::ChapterChestDic().at(pos).Data()->skipNeedDiamond; };
     SetGems(priceOf(1) + priceOf(2));
