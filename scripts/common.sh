@@ -51,7 +51,7 @@ run_apt() {
             cat "$errors"
             return 1
         fi
-        echo 'waiting until another program has installed its packages'
+        echo 'waiting for another program to install packages'
         sleep 3
     done
 }
@@ -118,7 +118,7 @@ install_as_root() {
         sudo true || fail "By hand, as root: $(print_command_for_root)"
         root=(sudo)
     fi
-    root+=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq)
+    root+=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq -o APT::Status-Fd=1)
     # Ignores errors, because single package sources may be unavailable, such as the installation disc.
     run_apt "${root[@]}" update 2>&1 | follow "Looking for packages" build/sources.log || true
     sort_packages "${missing[@]}"
@@ -130,7 +130,7 @@ install_as_root() {
         fail "This system has no package $(IFS=, && echo "${unknown[*]}"). Debian 12 and 13 have all packages that the game needs"
     fi
     [ -z "${free[*]}" ] ||
-        run_apt "${root[@]}" satisfy -y --no-remove -o APT::Status-Fd=1 --no-install-recommends "$(IFS=, && echo "${free[*]}")" 2>&1 |
+        run_apt "${root[@]}" satisfy -y --no-remove --no-install-recommends "$(IFS=, && echo "${free[*]}")" 2>&1 |
         follow "Installing packages" build/install.log ||
         { tail -n 5 build/install.log >&2; fail "Installing packages failed: see build/install.log. By hand, as root: $(print_command_for_root)"; }
 }
@@ -168,6 +168,10 @@ build() {
     [ -z "$source" ] || [ "$source" -ef . ] || rm -rf "build/$preset/CMakeCache.txt" "build/$preset/CMakeFiles" "$ninja"
     # The lock below prevents two builds at once, as by two calls of ./play: they would damage each other's files.
     mkdir -p "build/$preset"
+    if ! flock -n "build/$preset/lock" true; then
+        say "Waiting until another build has ended"
+        flock "build/$preset/lock" true
+    fi
     # Packages that were unpacked for this folder take precedence over those of the system.
     local -x CMAKE_PREFIX_PATH=$PWD/build/packages/usr${CMAKE_PREFIX_PATH:+:$CMAKE_PREFIX_PATH}
     if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
@@ -179,10 +183,20 @@ build() {
     NINJA_STATUS='[%f/%t] ' flock "build/$preset/lock" nice cmake --build "build/$preset" "$@" 2>&1 |
         follow "${doing:-Building}" "$log" && return
     local errors='(error|Error|undefined symbol): |^ninja: error'
-    # If the system kills the compiler for lack of memory, the compiler prints no error.
-    if grep -qa 'out of memory' "$log" || { grep -qa '^FAILED' "$log" && ! grep -qaE "$errors" "$log"; }; then
+    if grep -qaE 'out of memory|(^|[: ])Killed$|signal 9' "$log"; then
         fail "The compiler had too little memory. Close other programs, or run: cmake --build build/$preset -j 1 $*"
     fi
-    grep -aE -m 5 -A 3 "$errors" "$log" >&2 || tail -n 20 "$log" >&2
+    grep -aE -m 5 -A 3 "$errors" "$log" >&2 || grep -a -m 1 -A 10 '^FAILED' "$log" >&2 || tail -n 20 "$log" >&2
     fail "The build failed: see $log${advice:+. $advice}"
+}
+
+# start_server FOLDER BUILD [OPTIONS]: starts the game server of a build, with its data in FOLDER/server, and prepares
+# FOLDER/client for a game that uses it. Sets `server_PID`, and `http` to the port of the server's web pages.
+start_server() {
+    local data=$1 build=$2 game
+    shift 2
+    mkdir "$data/client"
+    coproc server { exec "$build/game_server" --data "$data/server" --content content "$@"; }
+    read -r _ game _ http <&"${server[0]}" || fail "The server did not start"
+    echo "{\"web\": \"http://127.0.0.1:$http/\", \"gamePort\": $game}" >"$data/client/test_servers.json"
 }
