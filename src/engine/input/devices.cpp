@@ -99,7 +99,9 @@ void LetGo() {
     }
 }
 
+/// Ignores repeated events. For example, SDL also sends RESTORED when a window stops being maximised.
 void Pause(bool paused) {
+    if (paused == GameWindow::IsHidden()) return;
     if (paused) LetGo();
     GameWindow::SetHidden(paused);
     Life::AppPaused(paused);
@@ -114,10 +116,8 @@ void TakeWindow(const SDL_WindowEvent& event) {
             return Pause(true);
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN:
-            return Pause(false);
         case SDL_WINDOWEVENT_MAXIMIZED:  // SDL sends no other event when a maximised window is shown again
-            if (GameWindow::IsHidden()) Pause(false);
-            return;
+            return Pause(false);
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             return Life::AppFocused(true);
         case SDL_WINDOWEVENT_FOCUS_LOST:

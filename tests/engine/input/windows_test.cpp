@@ -1,13 +1,28 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/input/gestures.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/frame.h"
+#include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/scene_kit.h"
 #include "engine/ui/text_input.h"
+
+namespace {
+/// Records when the application is paused and resumed.
+class PauseRecorder : public Component {
+public:
+    void AppPaused(bool paused) override { heard += paused ? "pause " : "resume "; }
+
+    static inline std::string heard;
+    BOOST_DESCRIBE_CLASS(PauseRecorder, (Component), (), (), ())
+};
+}  // namespace
+
+template class RegisterClass<PauseRecorder>;
 
 class WindowInputTest : public testing::Test, protected WindowScene {};
 
@@ -36,6 +51,22 @@ TEST_F(WindowInputTest, ATapClicksOneFrameLater) {
     EXPECT_EQ(clicks, 0);
     RunFrame();
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(WindowInputTest, OnlyAHiddenWindowPausesTheGame) {
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    top.Add<PauseRecorder>();
+    const auto heardAfter = [](std::initializer_list<SDL_WindowEventID> events) {
+        for (const SDL_WindowEventID what : events) {
+            SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(what)}};
+            SDL_PushEvent(&event);
+        }
+        RunFrame();
+        return std::exchange(PauseRecorder::heard, "");
+    };
+    EXPECT_EQ(heardAfter({SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED}), "");
+    EXPECT_EQ(heardAfter({SDL_WINDOWEVENT_HIDDEN, SDL_WINDOWEVENT_MINIMIZED}), "pause ");
+    EXPECT_EQ(heardAfter({SDL_WINDOWEVENT_SHOWN, SDL_WINDOWEVENT_RESTORED}), "resume ");
 }
 
 TEST_F(WindowInputTest, KeysReachTheFocusedText) {
