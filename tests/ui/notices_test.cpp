@@ -14,6 +14,7 @@
 #include "engine/base/log.h"
 #include "engine/draw/picture.h"
 #include "engine/input/simulate.h"
+#include "engine/motion/tween.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
@@ -123,6 +124,11 @@ TEST_F(Notices, ABadgeShowsTheSumOfItsSlaves) {
     EXPECT_EQ(two.tipBgImage->Object().LocalScale().x, 0) << "it pops up";
     scene.Run(6);
     EXPECT_FLOAT_EQ(two.tipBgImage->Object().LocalScale().x, 1);
+    for (int pops = 0; pops < 2; ++pops) {
+        two.ShowRedDotText(0), two.ShowRedDotText(5);
+        EXPECT_EQ(two.tipBgImage->Object().LocalScale().x, 0);
+        KillAllTweens();  // as when the game is loaded again
+    }
     EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
     two.MultiEventHandler("chat", 1);
     one.RegisterMaster("activities", 9);

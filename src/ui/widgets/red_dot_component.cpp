@@ -105,7 +105,7 @@ bool RedDotComponent::CheckRedDotShow(int count) {
     }
     if (Object().IsActive()) return true;
     Refresh();
-    if (!isPlayAnimation) PlayShowAnimation();
+    if (!IsTweening(tipBgImage->Object())) PlayShowAnimation();
     return true;
 }
 
@@ -122,7 +122,6 @@ void RedDotComponent::TurnedOn() {
 void RedDotComponent::PlayShowAnimation() {
     constexpr float kGrow = 0.16f;
     SceneObject& dot = tipBgImage->Object();
-    isPlayAnimation = true;
     dot.SetLocalScale({});
     tipBgImage->SetColor(ComUtil::Color_A);
     tipCountText->SetColor(ComUtil::Color_A);
@@ -132,5 +131,4 @@ void RedDotComponent::PlayShowAnimation() {
     pop.Join(TweenColor(*tipBgImage, {}, kGrow)).Join(TweenColor(*tipCountText, {}, kGrow));
     pop.Append(TweenAngles(dot, {1, 1, 1}, 0.1f));
     pop.Append(TweenScale(dot, 0.8f, 0.12f)).Append(TweenScale(dot, 1, 0.1f));
-    pop.OnComplete([badge = Ref(this)] { badge->isPlayAnimation = false; });
 }

@@ -54,7 +54,6 @@ private:
     int eventCount = 0;  ///< a master's own count, without its slaves
     std::string masterName = "default";
     std::map<std::string, int, std::less<>> multiEventDict;
-    bool isPlayAnimation = false;
 
     BOOST_DESCRIBE_CLASS(RedDotComponent, (Component), (tipBgImage, tipCountText), (), ())
 };
