@@ -8,6 +8,7 @@
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "features/plunder/world_war_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -34,6 +35,8 @@ void EndBattle() {
 void FeatureReset::Plunder(ResetMoment moment) {
     if (moment == ResetMoment::ConnectionLost) {
         ChosenOpponent::Cancel();
+        // Cancel this search even if its reply has arrived: without the overlay, the search would never end.
+        if (auto* window = PlunderInProgressUICtrl::Instance()) window->CancelSearch();
         // End the slow motion, or the game would still be slow after reconnecting.
         PlunderMgr::EndSlowMotion();
         if (!GoesOn()) EndBattle();

@@ -587,6 +587,11 @@ TEST_F(Raid, LostRepliesLoseNeitherTheRaidNorItsResult) {
         LoseReplies();
         Reconnect();
     }
+    Press("nextPlayerButton");
+    CatchUp();  // the reply arrives, but the animation of the search is still running when the connection is lost
+    CutConnection();
+    Reconnect();
+    EXPECT_TRUE(Model::StartTiming && !IsOpen("LinkServerUI"));
     EXPECT_EQ(Model::enemyId, opponent);
     PutDown({"card1"});
     Press("retreatButton");

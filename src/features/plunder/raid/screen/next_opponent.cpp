@@ -122,13 +122,15 @@ void NextOpponent::EndSearch() {
     if (std::exchange(isSearching, false)) GlobalVariable::HideLinkServer();
 }
 
+void NextOpponent::CancelSearch() {
+    if (!isSearching) return;
+    EndSearch();
+    Raid::StartTiming = true;
+}
+
 void NextOpponent::RequestCallBack(const Answer<GameProto::Plunder_response>& answer) {
     if (!isSearching) return;
-    if (!answer) {
-        EndSearch();
-        Raid::StartTiming = true;
-        return;
-    }
+    if (!answer) return CancelSearch();
     plunderData = *answer;
     RaidMatch::ReportFound(*answer);
     SwitchWhenReady();

@@ -20,6 +20,8 @@ public:
 
     void OnNextPlayerButtonClick();
     void InitNextPlayerButton();
+    /// Ends a running search without a new opponent, and lets the observation phase continue.
+    void CancelSearch();
 
     Ref<Button> nextPlayerButton;
     Ref<Label> costMountText;
