@@ -77,7 +77,7 @@ namespace {
 
 constexpr std::string_view kCachedUser = "CachedUID", kOnlineTime = "QitianleOnlineTime";
 constexpr float kOnlineTask = 600;          ///< seconds online that a task of the seven-day event requires
-constexpr std::int64_t kNetworkCheck = 32;  ///< frames between two checks for a change of the network
+constexpr std::int64_t kNetworkCheck = 32;  ///< frames between two checks for a change of the network or a sleep
 constexpr int kLongestError = 1000, kLongestTrace = 280;
 
 constexpr int kDeviceTip = 30700012, kDeviceTitle = 30700013, kNeverAgain = 30700014, kOk = 30700015;
@@ -119,6 +119,18 @@ void ReportFailure(const std::string& step, F&& action) {
         Debug::LogErrorFormat("{0}: {1}", step, error.what());
         TDGAModel::UserErrorEvent(SelfEvent::GAME_ERROR_UI_SHOW, step + error.what());
     }
+}
+
+/// Asks the server for the time after the device has slept while the game was connected. Stopwatches do not count the
+/// sleep on every system, so all countdowns would be late.
+void AskTimeAfterSleep() {
+    constexpr std::int64_t kShortestSleep = 30'000;
+    static constinit std::int64_t previousStart = 0;
+    const std::int64_t start = WallClock::Utc() - static_cast<std::int64_t>(FrameClock::RealTime() * 1000);
+    const bool hasSlept = start - std::exchange(previousStart, start) > kShortestSleep;
+    // While a login is running, it fetches the time itself, and another request would replace its callback.
+    const bool isPlaying = LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
+    if (hasSlept && isPlaying && NetMgr::GetClientState() == SocketState::Connected) TimerMgr::RequestTimeStamp();
 }
 
 }  // namespace
@@ -223,7 +235,9 @@ void GameMgr::Step(float seconds) {
     CountOnlineTime(seconds);
     RealTime::StaticUpdate();
     NetMgr::Update();
-    if (FrameClock::Count() % kNetworkCheck == 0) WatchNetwork();
+    if (FrameClock::Count() % kNetworkCheck != 0) return;
+    WatchNetwork();
+    AskTimeAfterSleep();
 }
 
 /// Counts the online time for the seven-day event, but only once a second: `startStatisticsTime` searches all tasks of
