@@ -10,6 +10,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/toggle.h"
 #include "game/game.h"
 #include "map/board/map_grid.h"
@@ -17,7 +18,6 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 /// Base of tests that load the main scene and log in themselves. The clock hardly advances, so windows never finish
@@ -52,11 +52,12 @@ protected:
         });
         return *found;
     }
+    static int DrawingOrder(const UIBase& window) { return window.Object().Get<Canvas>()->SortingOrder(); }
     /// Clicks a button of the top window, and checks that no other window covers it.
     static void Press(const std::string& name) {
         Button& button = Shown<Button>(name);
         for (const UIBase* other : UIMgr::Instance()->UIRoot->GetAllBelow<UIBase>()) {
-            EXPECT_LE(UIDef::GetDepth(other->Name()), UIDef::GetDepth(Top())) << other->Name() << " covers " << Top();
+            EXPECT_LE(DrawingOrder(*other), DrawingOrder(*UIMgr::CurrentUI())) << other->Name() << " covers " << Top();
         }
         button.PointerClick({});
     }

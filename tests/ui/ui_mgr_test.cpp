@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/app/game_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/register.h"
@@ -36,7 +37,7 @@ private:
 class Windows : public testing::Test {
 protected:
     Windows() {
-        for (const char* name : {"MainUI", "ShopUI", "MailUI", "QuitGameUI", "NetErrorUI"}) {
+        for (const char* name : {"MainUI", "ShopUI", "MailUI", "QuitGameUI", "NetErrorUI", "ConfirmUI"}) {
             kit.content.Add(std::string(name) + ".json", R"({"Canvas": {}, "RecorderUI": {}})");
         }
         ResMgr::Init();
@@ -122,6 +123,21 @@ TEST_F(Windows, ForTheConnectionStayOpenWhenTheGameGoesBack) {
     UIMgr::BackwardToUI("MainUI");
     EXPECT_EQ(UIMgr::CurrentUI()->Name(), "NetErrorUI");
     EXPECT_FALSE(UIMgr::IsOpen("ShopUI") || UIMgr::IsOpen("MailUI"));
+}
+
+TEST_F(Windows, ForTheConnectionAreDrawnInFrontOfAllThatAreOpen) {
+    const auto order = [](const char* name) { return UIMgr::ShowUI(name)->Object().Get<Canvas>()->SortingOrder(); };
+    const int question = order("ConfirmUI"), loss = order("NetErrorUI");
+    EXPECT_GT(loss, question);
+    EXPECT_GT(order("QuitGameUI"), loss);
+    UIMgr::HideAllUI();
+    EXPECT_EQ(order("NetErrorUI"), UIDef::GetDepth("NetErrorUI"));
+
+    order("ConfirmUI");
+    GameMgr::IsAutoReconnecting = true;
+    EXPECT_GT(order("MailUI"), question) << "only windows that open during a silent reconnect can be used";
+    GameMgr::IsAutoReconnecting = false;
+    EXPECT_EQ(order("ShopUI"), UIDef::GetDepth("ShopUI"));
 }
 
 TEST_F(Windows, WithoutALayoutCannotBeShown) {

@@ -5,6 +5,7 @@
 class UIBase;
 
 /// The drawing order of the windows. A window with a greater depth covers the others, even if it was opened earlier.
+/// Only windows about a lost connection cover all others (`SetDrawingOrder` in ui_mgr.cpp).
 class UIDef {
 public:
     /// Returns 0 for an unknown name.

@@ -77,6 +77,21 @@ bool RestoresConnection(const UIBase& ui) {
     return ui.Name() == "AutoReconnectUI" || ui.Name() == "NetErrorUI" || ui.Name() == "ReConnectUI";
 }
 
+/// Sets the drawing order of a window that has just been shown: usually its depth. Windows about a lost connection, and
+/// all that open during a silent reconnect, are also drawn in front of the windows below, which cannot be used then.
+void SetDrawingOrder(UIBase& ui) {
+    Canvas* canvas = ui.Object().Get<Canvas>();
+    if (!canvas) return;
+    int order = UIDef::GetDepth(ui.Name());
+    if (GameMgr::IsAutoReconnecting || RestoresConnection(ui)) {
+        for (const Ref<UIBase>& below : UILinkedList()) {
+            if (below.Get() == &ui) break;
+            if (const Canvas* other = below->Object().Get<Canvas>()) order = std::max(order, other->SortingOrder() + 1);
+        }
+    }
+    canvas->SetSortingOrder(order);
+}
+
 UIBase* NextToCloseAbove(UIBase& target) {
     if (!IsListed(target)) return nullptr;
     for (const Ref<UIBase>& ui : UILinkedList() | std::views::reverse) {
@@ -136,6 +151,7 @@ void UIMgr::ShowUI(UIBase& ui) {
         ui.Object().SetActive(true);
         ui.OnShow();
     }
+    SetDrawingOrder(ui);
     Event_UIShow(ui);
 }
 
@@ -146,6 +162,7 @@ void UIMgr::ShowUI(UIBase& ui, const WindowParam& param) {
         ui.Object().SetActive(true);
     }
     ui.OnShow(param.value);
+    SetDrawingOrder(ui);
     Event_UIShow(ui);
 }
 
