@@ -16,6 +16,8 @@
 #include "net/reports/map_journal.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
+#include "ui/notices/notice_tip_item.h"
+#include "ui/pools/pool_mgr_notice_tip_item.h"
 
 using testing::HasSubstr;
 using testing::Not;
@@ -270,6 +272,7 @@ TEST_F(Reconnect, AGamePlayedOnAnotherDeviceIsLoadedAgain) {
     PlayAsGuest();
     const auto gold = Gold(), exp = PlayerModel::Data().CurrentExp();
     LetPowersFly();
+    PoolMgr_NoticeTipItem::AddOneNotice("a notice that is still running");
     Order("other-device");
     Order("drop-before");
     EarnGold(7);
@@ -281,6 +284,14 @@ TEST_F(Reconnect, AGamePlayedOnAnotherDeviceIsLoadedAgain) {
     ExpectRunningGame();
     EXPECT_EQ(Gold(), gold);
     EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp);
+    EXPECT_THAT(PoolMgr_NoticeTipItem::NoticeTipItemPool().GetOutPoolList(), testing::IsEmpty());
+}
+
+TEST_F(Reconnect, TheServersTimeIsFetchedAfterTheDeviceHasSlept) {
+    PlayAsGuest();
+    ClockControl::SetDate(WallClock::Utc() + 3'600'000);
+    Until("the time", [] { return std::abs(TimerMgr::MServerTimestampLong() - WallClock::Utc()) < 1000; });
+    EXPECT_EQ(Top(), "MainUI");
 }
 
 TEST_F(Reconnect, AStorePlayerIsAskedToRestartAfterPlayingOnAnotherDevice) {
@@ -350,9 +361,10 @@ TEST_F(Reconnect, ASilentReconnectSurvivesFurtherLosses) {
         UntilPlaying();
         ExpectRunningGame();
     }
+    UIMgr::ShowUI("SendMailUI");
     Order("web-down");
     Order("drop");
-    UntilWindow("InformUI");
+    UntilWindow("InformUI");  // must be drawn in front of the open letter
     Order("web-down 0");
     Press("closeBtn");
     UntilPlaying();

@@ -36,6 +36,7 @@
 #include "ui/notices/net_error_ui_ctrl.h"
 #include "ui/notices/re_connect_ui.h"
 #include "ui/notices/tip_fly_mgr.h"
+#include "ui/pools/pool_mgr_notice_tip_item.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -230,6 +231,7 @@ void Interruptions::PrepareBeforeReloadGameData() {
     SoundMgr::StopAllSound();
     TipFlyMgr::ClearAllTipFly();
     CommonObjectMgr::ClearTip();
+    PoolMgr_NoticeTipItem::RecycleAllNoticeTipItem();  // stopped by `KillAllTweens`, a notice would stay forever
     FeatureReset::All(ResetMoment::Reload);
     MapSceneMgr::CloseFullSceneMask();
     KillAllTweens();
