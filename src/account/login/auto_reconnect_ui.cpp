@@ -83,8 +83,8 @@ void AutoReconnectUI::GiveUp() {
         return NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));  // this opens "ReConnectUI"
     }
     // The status change is refused if the server has ended the game or the player has signed out. `DisconnectHandle`
-    // then opens another window in the next frame.
-    if (!isRefused) UIMgr::ShowUI("ReConnectUI");
+    // then opens another window in the next frame. Otherwise, it ends a running battle and opens "ReConnectUI" now.
+    if (!isRefused) NetMgr::OnDisconnected();
 }
 
 void AutoReconnectUI::OnHide() {

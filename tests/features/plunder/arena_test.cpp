@@ -300,6 +300,23 @@ TEST_F(Arena, AChallengeWaitsForTheConnectionAndAKillMakesTheNextFree) {
     ExpectBackHome(camera);
 }
 
+TEST_F(Arena, AChallengeEndsWhenTheSilentReconnectGivesUp) {
+    Begin(95);
+    const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
+    OpenRanking();
+    Challenge(NextAbove());
+    WaitForShots();
+    Order("game-down");
+    CutConnection();
+    WaitFor("the question", [] { return Top() == "ReConnectUI"; }, 40);
+    EXPECT_FALSE(WorldWarMgr::IsBattleViewOn());
+    Order("game-down 0");
+    EXPECT_TRUE(Reconnect());
+    ExpectBackHome(camera);
+    WaitForWindow("ConfirmUI");
+    EXPECT_EQ(Text("content"), L10NMgr::GetText(92700027)) << "the next challenge is free";
+}
+
 TEST_F(Arena, ALostReportShowsNoGainAtFirstAndIsSentAgain) {
     Begin(95);
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
