@@ -189,8 +189,10 @@ TEST_P(LostConnection, IsHandledDependingOnTheLoginsProgress) {
     Run(16);
     EXPECT_EQ(Top(), "ReConnectUI") << "the silent reconnect gives up after a while";
     EXPECT_FALSE(GameMgr::IsAutoReconnecting || TimerMgr::IsPaused());
-    EXPECT_EQ(FrameClock::TimeScale(), 1);
+    EXPECT_EQ(FrameClock::TimeScale(), 0) << "the clock of a raid or challenge stands still behind the window";
     EXPECT_EQ(GlobalVariable::GetGameState(), GameState::LevelModel);
+    UIMgr::HideUI("ReConnectUI");
+    EXPECT_EQ(FrameClock::TimeScale(), 1);
 }
 TEST_P(LostConnection, EndsASilentReconnectOnlyIfItCannotSucceed) {
     Start(kGoodReply);

@@ -26,7 +26,6 @@ template class RegisterClass<AutoReconnectUI>;
 
 namespace {
 constinit double startShowRealtime = 0;
-constinit float timeScaleBeforePause = 1;
 constinit bool canStartExpireTimer = false;
 
 /// Saves and fetches everything that may have changed while the connection was lost.
@@ -55,10 +54,9 @@ void AutoReconnectUI::OnShow() {
     SetCanvasGate(&TakesTouches);
     TimerMgr::Pause();
     PauseAllTweens();
-    timeScaleBeforePause = FrameClock::TimeScale();
     canStartExpireTimer = false;
     startShowRealtime = FrameClock::RealTime();
-    FrameClock::SetTimeScale(0);
+    timeStop.Begin();
     KillTweens(*connectLostTip);
     TweenAlpha(*connectLostTip, 1, 1).From(0.0f).SetLoops(-1, LoopType::Yoyo).SetUnscaled(true);
 }
@@ -100,6 +98,6 @@ void AutoReconnectUI::OnHide() {
     }
     TimerMgr::Resume();
     ResumeAllTweens();
-    FrameClock::SetTimeScale(timeScaleBeforePause);
+    timeStop.End();
     if (!LocalCache::isGameDropped) CatchUp();  // unnecessary if the whole game is loaded again
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/time_stop.h"
 #include "ui/windows/ui_base.h"
 
 class Image;
@@ -19,6 +20,8 @@ public:
 
 private:
     void GiveUp();
+
+    TimeStop timeStop;
 
     BOOST_DESCRIBE_CLASS(AutoReconnectUI, (UIBase), (connectLostTip), (), ())
 };

@@ -63,7 +63,10 @@ void SaveAll() {
 }
 
 void ShowError(const std::string& title, const std::string& content, void (*confirmed)()) {
-    if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) window->SetDetail(title, content, confirmed);
+    auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI");
+    if (!window) return;
+    window->SetDetail(title, content, confirmed);
+    window->StopTime();
 }
 
 void ShowWrongData(const std::string& reason, void (*confirmed)()) {

@@ -38,6 +38,7 @@ void NetErrorUICtrl::OnHide() {
     UIBase::OnHide();
     notices.clear();
     isFirstShown = false;
+    timeStop.End();
 }
 
 void NetErrorUICtrl::Step(float) {

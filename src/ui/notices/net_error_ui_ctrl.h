@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/time/time_stop.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
@@ -26,6 +27,8 @@ public:
     void SetDetail(std::string_view title, std::string_view content, Confirmed confirmCallback);
     /// Like `SetDetail`, but without the player's id and the time.
     void SetDrageFullTipDetail(std::string_view title, std::string_view content, Confirmed confirmCallback);
+    /// Stops the game's time until the window closes. Call after the connection was lost.
+    void StopTime() { timeStop.Begin(); }
     void OnConfirmButtonClick();
 
     Ref<Label> titleText, conentText, buttonText;
@@ -38,6 +41,7 @@ private:
     };
     std::deque<Notice> notices;
     bool isFirstShown = false;
+    TimeStop timeStop;
 
     BOOST_DESCRIBE_CLASS(NetErrorUICtrl, (UIBase), (titleText, conentText, buttonText, confirmButton), (), ())
 };

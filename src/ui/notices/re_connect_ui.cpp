@@ -30,12 +30,18 @@ void ReConnectUI::OnCreate() {
 
 void ReConnectUI::OnShow() {
     UIBase::OnShow();
+    timeStop.Begin();
     countdownTime = kCountdown;
     const std::string& text = L10NMgr::GetText(kTitle);
     title->SetText(LoginUIModel::UserAccount() ? Format("{0}({1})", text, PlayerModel::Data().UserID()) : text);
     timestamp->SetText(Format("{0:yyyy/MM/dd HH:mm:ss}", ToCalendar(WallClock::Local())));
     describe->SetText(L10NMgr::GetText(ErrorTextLocalizeKey));
     ShowCountdown();
+}
+
+void ReConnectUI::OnHide() {
+    UIBase::OnHide();
+    timeStop.End();
 }
 
 void ReConnectUI::Step(float) {

@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "core/time/time_stop.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
@@ -9,7 +10,7 @@ class Image;
 class Label;
 
 /// Tells the player that the connection was lost. The button leads back to the login; it can be pressed after a few
-/// seconds.
+/// seconds. The game's time stands still meanwhile.
 class ReConnectUI : public UIBase {
 public:
     static constexpr int CONNECTION_LOST = 30700004, NETWORK_CHANGED = 30700005, AWAY_TOO_LONG = 30700006,
@@ -19,6 +20,7 @@ public:
 
     void OnCreate() override;
     void OnShow() override;
+    void OnHide() override;
     void Step(float seconds) override;
 
     Ref<Button> closeBtn;
@@ -30,6 +32,7 @@ private:
     void ShowCountdown();
 
     float countdownTime = 0;  ///< seconds until the button works
+    TimeStop timeStop;
 
     BOOST_DESCRIBE_CLASS(ReConnectUI, (UIBase), (closeBtn, closeText, title, timestamp, describe, buttonImage), (), ())
 };

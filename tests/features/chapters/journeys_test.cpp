@@ -151,8 +151,8 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
         EXPECT_EQ(ChapterModel::CurrentChapterInfo().get_diamond_count, 14);
         EXPECT_EQ(TaskModel::ChapterGetStarCount(), 1);
         EXPECT_GE(ChapterModel::TimerCount(), seconds);
-        EXPECT_LE(ChapterModel::TimerCount(), seconds + 7)
-            << "the run goes on and is saved behind the window of a lost connection";
+        EXPECT_LE(ChapterModel::TimerCount(), seconds + 2)
+            << "the clock stands still behind the window of a lost connection";
     };
 
     CutConnection();
