@@ -5,6 +5,7 @@
 #include "monsters/creature_scene.h"
 #include "protocol/messages.h"
 #include "server/frame/dispatch.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum StatusName;
@@ -118,11 +119,11 @@ TEST(Rest, TheWindowShowsTheCurrentPriceOfSkippingARest) {
     PutToBed(1);
     UIMgr::ShowUI("SkipTimeUI", Ref(&House()));
     const auto* window = UIMgr::GetUI<SkipTimeUICtrl>("SkipTimeUI");
-    const std::string forOne = window->priceText->Text();
+    const std::string forOne = window->gemButton->price->Text();
     PutToBed(2);
     scene.Run(1);
-    EXPECT_NE(window->priceText->Text(), forOne);
-    EXPECT_EQ(window->priceText->Text(), std::to_string(House().CalculateSkipSleepTimeGem(2)));
+    EXPECT_NE(window->gemButton->price->Text(), forOne);
+    EXPECT_EQ(window->gemButton->price->Text(), std::to_string(House().CalculateSkipSleepTimeGem(2)));
 }
 
 TEST(Rest, SkippingCostsByTimeAndWakesCreaturesThatHaveRoom) {

@@ -12,7 +12,7 @@ enum class IntoBattleSortEnum : int { Power, Level, Rarity, Life, Attack, Collec
 
 /// Selects and sorts the creatures that a line-up window shows.
 struct IntoBattleSort {
-    bool ShowChoiceText() const { return selectType != 0 && selectYoke != -1; }
+    bool ShowChoiceText() const { return selectType == 0 && selectYoke == -1; }
     /// Returns a negative number if `a` comes first. Creatures with the state `member` come before all others.
     int Compare(const PlunderLineUpData& a, const PlunderLineUpData& b, BiologicalState member) const;
     std::vector<PlunderLineUpData*> Filtered() const;

@@ -27,6 +27,7 @@
 #include "ui/notices/overtaken.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/widgets/countdown_label.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
@@ -99,9 +100,7 @@ void LimitedTimePackageUICtrl::RefreshObject(const CommonRewardData& reward) {
 }
 
 void LimitedTimePackageUICtrl::RefreshPrice() {
-    if (!Model::CurrentData()) return;
-    needDiamond->SetText(TextOf(Model::CurrentData()->NeedDiamond()));
-    ComUtil::SetCurrencyCount(DMDataID::Gem, Model::CurrentData()->NeedDiamond(), *needDiamond);
+    if (Model::CurrentData()) exchangeButton->Show(DMDataID::Gem, Model::CurrentData()->NeedDiamond());
 }
 
 void LimitedTimePackageUICtrl::StartMotions() {

@@ -8,6 +8,7 @@ class Button;
 class CountdownLabel;
 class Image;
 class Label;
+class PriceButton;
 struct CommonRewardData;
 
 namespace GameProto {
@@ -21,8 +22,9 @@ public:
     void OnShow() override;
 
     Ref<CountdownLabel> remainingTime;
-    Ref<Button> exchangeButton, itemButton_1, itemButton_2;
-    Ref<Label> needDiamond, itemCount_1, itemDes_1, itemCount_2, itemDes_2, level;
+    Ref<PriceButton> exchangeButton;
+    Ref<Button> itemButton_1, itemButton_2;
+    Ref<Label> itemCount_1, itemDes_1, itemCount_2, itemDes_2, level;
     Ref<Image> itemImage_1, itemImage_2, itemMask_2, rarityImage;
     Ref<SceneObject> rotateLight, hourglassIcon_1, hourglassIcon_2;
 
@@ -40,8 +42,8 @@ private:
     Tween rotateTween, hourglassTween;
 
     BOOST_DESCRIBE_CLASS(LimitedTimePackageUICtrl, (UIBase),
-                         (remainingTime, exchangeButton, itemButton_1, itemButton_2, needDiamond, itemCount_1,
-                          itemDes_1, itemCount_2, itemDes_2, level, itemImage_1, itemImage_2, itemMask_2, rarityImage,
-                          rotateLight, hourglassIcon_1, hourglassIcon_2),
+                         (remainingTime, exchangeButton, itemButton_1, itemButton_2, itemCount_1, itemDes_1,
+                          itemCount_2, itemDes_2, level, itemImage_1, itemImage_2, itemMask_2, rarityImage, rotateLight,
+                          hourglassIcon_1, hourglassIcon_2),
                          (), ())
 };

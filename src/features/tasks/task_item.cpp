@@ -38,8 +38,6 @@ void TaskItem::SetData(std::shared_ptr<TaskGameData> task) {
     ResetLayout();
     helpButton->Object().SetActive(data->TableData()->helpText != 0);
     UIUtil::SetSpritePreserveAspectAndSize(*taskImage, data->TargetSprite(), {120, 120});
-    const bool endsItsChain = data->IsCompleted() && !data->AwaitsSuccessor();
-    taskImage->SetMaterial(endsItsChain ? GlobalVariable::GetGreyMaterial() : nullptr);
     taskdescribe->SetText(data->TaskDes());
     UIUtil::SetSpritePreserveAspectAndSize(*rewardImage, UISpriteAtlasMgr::LoadSprite(TextOf(data->RewardID()), ""),
                                            {84, 84});
@@ -58,6 +56,8 @@ void TaskItem::ResetLayout() {
 }
 
 void TaskItem::RefreshStatus() {
+    const bool endsItsChain = data->IsCompleted() && !data->AwaitsSuccessor();
+    taskImage->SetMaterial(endsItsChain ? GlobalVariable::GetGreyMaterial() : nullptr);
     const int price = data->TableData()->skipNeed;
     const bool isOpen = !data->IsCompleted();
     canotRefresh->SetActive(!isOpen);

@@ -14,6 +14,7 @@ public:
 
     void OnCreate() override;
     void OnShow() override;
+    void RefreshCards() { cards.Refresh(); }
     void RefreshTabUnlocked(bool isEntranceActive, bool isShopActive);
 
     Ref<Button> duplicateEnranceButton, anniversaryShopButton;

@@ -18,6 +18,7 @@
 #include "engine/draw/material.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
+#include "features/island/entry/duplicate_enrance_ui_ctrl.h"
 #include "features/island/entry/ms_entrance_guide_tip.h"
 #include "features/island/guide/ms_guide_ui.h"
 #include "features/island/island_tools.h"
@@ -144,6 +145,12 @@ void SendTime(int cmd, std::string_view tag) {
     NetMgr::Send(cmd, message, nullptr, {}, tag);
 }
 
+/// Refreshes the signs on the home map and its main screen that call the player to the island.
+void RefreshCalls() {
+    MSEntranceGuideTip::RefreshOnHomeMap();
+    if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI")) home->RefreshActivityEntranceCount();
+}
+
 /// Asks for the island's status again if the player is on the home map. Elsewhere, waits for the next reconnect.
 void AskAgainAtHome() {
     // Do nothing if a reload has already fetched the status.
@@ -184,7 +191,10 @@ bool IslandEntry::IsIslandOpen() {
 void IslandEntry::MS_NotifyIslandClose_CallBack(const Island_status_config& config) {
     serverConfigDataDic()[config.id()] = config;
     WithdrawGuideToClosedIsland();
-    if (!island::IsPlayed()) return;
+    if (!island::IsPlayed()) {
+        if (auto* entrance = UIMgr::GetUI<DuplicateEnranceUICtrl>("DuplicateEnranceUI")) entrance->RefreshCards();
+        return RefreshCalls();
+    }
     UIMgr::BackwardToUI("MSUI");
     UIMgr::ShowUI("MSNotifyIslandCloseUI");
 }
@@ -251,8 +261,7 @@ void IslandEntry::LoadMSBaseData(const Davidiv_Game_data& data) {
     MSNpcModel::BuildMSNpc(MSHandBookModel::GetNpcList(), data.has_role_data() ? &data.role_data() : nullptr);
     MSModel::CheckScheduleFromHandBook();
     MSShopUIModel::LoadDataFromServer(data.shop_data());
-    MSEntranceGuideTip::RefreshOnHomeMap();
-    if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI")) home->RefreshActivityEntranceCount();
+    RefreshCalls();
 }
 
 Davidiv_Game_data& IslandEntry::serverData() {

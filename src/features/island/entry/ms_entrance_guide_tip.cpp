@@ -18,7 +18,8 @@ template class RegisterClass<MSEntranceGuideTip>;
 
 std::optional<EntranceGuideTipEnum> MSEntranceGuideTip::Reason() {
     using enum EntranceGuideTipEnum;
-    if (!TutorialModel::IsTutorialComplete(TutorialSection::MSMergeNpcGuide)) return std::nullopt;
+    if (!MSModel::IsIslandOpen() || !TutorialModel::IsTutorialComplete(TutorialSection::MSMergeNpcGuide))
+        return std::nullopt;
     if (MSGloryModel::GetRedCountPoint() >= 1) return MSGloryModel::GloryPlayer ? AdvanceGlory : NormolGlory;
     if (MSModel::strengthCount >= MSModel::StrengthUpperLimit()) return Strenght;
     return std::nullopt;

@@ -121,6 +121,7 @@ void LeagueBossItem::Show(const LeagueBossItemData& item) {
 
     stateText->SetText(look.stateText == 0 ? "" : L10NMgr::GetText(look.stateText));
     stateText->SetColor(state == BossState::Target ? kGold : HexColor(0xDBDBDB));
+    stateText->Object().SetActive(true);
     stateText->Object().SetLocalScale({1, 1, 1});
     if (state == BossState::Target) pulse = TweenScale(stateText->Object(), 1.2f, 0.5f).SetLoops(-1, LoopType::Yoyo);
     deadLabel->SetActive(state == BossState::Dead);
@@ -140,11 +141,15 @@ void LeagueBossItem::PlayUnlock() {
     cardMask->Object().SetActive(true);
     lockGroup->SetActive(true);
     deadLabel->SetActive(false);
+    stateText->Object().SetActive(false);
     unlock = Sequence::Start()
                  .Wait(0.4f)
                  .Append(TweenScale(stateIcon->Object(), 1.5f, 0.5f))
                  .Append(TweenAlpha(cardMask->Object().GetOrAdd<AlphaGroup>(), 0, 0.4f))
-                 .Call([mask = cardMask] { mask->Object().SetActive(false); });
+                 .Call([mask = cardMask, state = stateText] {
+                     mask->Object().SetActive(false);
+                     state->Object().SetActive(true);
+                 });
 }
 
 // --- the tab

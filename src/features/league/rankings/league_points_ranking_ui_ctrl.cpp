@@ -29,6 +29,7 @@ using PointsRanking = LeaguePointsRankingModel;
 
 void LeaguePointsRankingItem::Show(const LeaguePointsRankingData& data) {
     constexpr int kUnranked = 33000083;
+    constexpr Color kNameColor = HexColor(0x6A4020);
     rowSheet->SetActive(data.id != LeaguePointsRankingData::kSpacer);
     LeagueView::ShowPlace(*medalImage, *placeText, data.ranking);
     if (data.ranking == 0) placeText->SetText(L10NMgr::GetText(kUnranked));
@@ -49,6 +50,7 @@ void LeaguePointsRankingItem::Show(const LeaguePointsRankingData& data) {
     nameText->SetText(TextFilter::FilterBlockWords(data.name, true));
     scoreText->SetText(TextOf(data.totalScore));
     scoreText->SetColor(isOwn ? PointsRanking::myselfColor : PointsRanking::othersColor);
+    nameText->SetColor(isOwn ? PointsRanking::myselfColor : kNameColor);
 }
 
 void LeaguePointsRankingRewardItem::Show(const RowPtr<LeagueLeaderboardRewardData>& row) {

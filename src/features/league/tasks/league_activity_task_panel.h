@@ -34,7 +34,7 @@ public:
     Ref<SceneObject> rolePicture, curTaskArea, runningMark, scoreIcon;
     Ref<Button> curTaskButton, receiveButton, scoreStageButton, helpButton;
     Ref<Image> curTaskIcon;
-    Ref<CountdownLabel> activityTime, taskTime;
+    Ref<CountdownLabel> activityTime, taskTime, taskHint;
     Ref<QelSlider> scoreSlider;
     Ref<Label> scoreText;
     Ref<LeagueActivityTaskPanel_LeagueTotalScoreComponent> totalScore;
@@ -49,8 +49,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(LeagueActivityTaskPanel_ActivityStart, (Component),
                          (offerList, rolePicture, curTaskArea, runningMark, scoreIcon, curTaskButton, receiveButton,
-                          scoreStageButton, helpButton, curTaskIcon, activityTime, taskTime, scoreSlider, scoreText,
-                          totalScore),
+                          scoreStageButton, helpButton, curTaskIcon, activityTime, taskTime, taskHint, scoreSlider,
+                          scoreText, totalScore),
                          (), ())
 };
 

@@ -142,7 +142,7 @@ void MainScreenBadges::RefreshCheckableRewardCount() {
 
 void MainScreenBadges::RefreshActivityEntranceCount() {
     const bool calls =
-        PlayerModel::Data().Level() >= MSModel::ENTRANCE_UNLOCK_LEVEL() &&
+        MSModel::IsIslandOpen() && PlayerModel::Data().Level() >= MSModel::ENTRANCE_UNLOCK_LEVEL() &&
         (MSGloryModel::GetRedCountPoint() >= 1 || MSModel::strengthCount >= MSModel::StrengthUpperLimit());
     ShowCount(*activityEntranceCountText, calls ? 1 : 0);
 }

@@ -55,4 +55,6 @@ void VIPPrivilegePanel::ShowLevel(int level) {
     VIPModel::RefreshVIPPrivilegeData(privilegeVipLevel);
     privileges.Show(VIPModel::VIPPrivilegeDesList());
     gifts.Show(VIPModel::VIPPrivilegeGiftList());
+    leftButton->Object().SetActive(privilegeVipLevel > 1);
+    rightButton->Object().SetActive(privilegeVipLevel < VIPModel::MaxVipLevel());
 }

@@ -9,8 +9,8 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
-#include "engine/ui/button.h"
 #include "features/festival/happiness/happy_forward_model.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<CoinsNotEnoughUICtrl>;
@@ -39,8 +39,7 @@ void CoinsNotEnoughUICtrl::OnShow(const std::any& param1) {
     count = std::any_cast<bool>(param1) ? 1 : CoinsMissingForTen();
     cost = count * ConstValueMgr::ValueOf(ConstValues::HappinessCoinDiamond);
     coinCount->SetText(Format("x{0}", count));
-    costText->SetText(TextOf(cost));
-    ComUtil::SetCurrencyCount(DMDataID::Gem, cost, *costText);
+    confirmButton->Show(DMDataID::Gem, cost);
 }
 
 void CoinsNotEnoughUICtrl::OnHide() {

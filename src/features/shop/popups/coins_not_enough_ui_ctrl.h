@@ -4,8 +4,8 @@
 
 #include "ui/windows/ui_base.h"
 
-class Button;
 class Label;
+class PriceButton;
 
 /// Sells the coins that the player lacks for the festival's prize draw. `OnShow` expects true for one draw, false for
 /// ten.
@@ -18,8 +18,8 @@ public:
     void OnShow(const std::any& param1) override;
     void OnHide() override;
 
-    Ref<Label> title, tip, coinCount, costText;
-    Ref<Button> confirmButton;
+    Ref<Label> title, tip, coinCount;
+    Ref<PriceButton> confirmButton;
 
 private:
     void Confirm();
@@ -27,5 +27,5 @@ private:
     int count = 0, cost = 0;
     std::function<void()> confirmButtonCallBack;
 
-    BOOST_DESCRIBE_CLASS(CoinsNotEnoughUICtrl, (UIBase), (title, tip, coinCount, costText, confirmButton), (), ())
+    BOOST_DESCRIBE_CLASS(CoinsNotEnoughUICtrl, (UIBase), (title, tip, coinCount, confirmButton), (), ())
 };

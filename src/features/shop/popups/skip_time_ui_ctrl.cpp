@@ -8,12 +8,12 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
-#include "engine/ui/button.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "ui/widgets/price_button.h"
 
 template class RegisterClass<SkipTimeUICtrl>;
 
@@ -77,8 +77,7 @@ void SkipTimeUICtrl::RefreshPrice() {
 
 void SkipTimeUICtrl::ShowPrice(int price) {
     gem = price;
-    priceText->SetText(TextOf(gem));
-    ComUtil::SetCurrencyCount(DMDataID::Gem, gem, *priceText);
+    gemButton->Show(DMDataID::Gem, gem);
 }
 
 void SkipTimeUICtrl::OnGemButtonClick() {

@@ -3,9 +3,9 @@
 #include "engine/scene/pooled_ref.h"
 #include "ui/windows/ui_base.h"
 
-class Button;
 class Label;
 class MapObject;
+class PriceButton;
 
 /// Offers to end a wait at once for gems: the sleep of the creatures in a house, or the construction of a building.
 /// `OnShow` expects this house or building as a `Ref<MapObject>`.
@@ -16,8 +16,8 @@ public:
     void OnHide() override;
     void Step(float seconds) override;
 
-    Ref<Label> title, content, priceText;
-    Ref<Button> gemButton;
+    Ref<Label> title, content;
+    Ref<PriceButton> gemButton;
 
 private:
     void RefreshPrice();
@@ -28,5 +28,5 @@ private:
     PooledRef<MapObject> currentMapObject;
     int gem = 0;
 
-    BOOST_DESCRIBE_CLASS(SkipTimeUICtrl, (UIBase), (title, content, priceText, gemButton), (), ())
+    BOOST_DESCRIBE_CLASS(SkipTimeUICtrl, (UIBase), (title, content, gemButton), (), ())
 };

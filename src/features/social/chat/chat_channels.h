@@ -37,6 +37,8 @@ protected:
     /// Called when a tab was opened. `canWrite` is false in the alliance's tab if the player has no alliance.
     virtual void OnTabOpened(bool /*canWrite*/) {}
 
+    void RefreshList(ChatUIType channel);
+
     bool selfSend = false;  ///< true if the next message to be added is the player's own
 
 private:
@@ -49,7 +51,6 @@ private:
     Tab TabOf(ChatUIType channel) const;
 
     void OpenTab(ChatUIType channel);
-    void RefreshList(ChatUIType channel);
     void ScrollToEnd(ChatUIType channel);
     void RefreshRedDots();
     void RefreshTip();

@@ -261,6 +261,12 @@ void ChatUICtrl::SetCanSend(bool can) {
 }
 
 void ChatUICtrl::Step(float seconds) {
+    constexpr float kMinute = 60;
+    secondsSinceRefresh += seconds;
+    if (secondsSinceRefresh >= kMinute) {  // each line says how many minutes old it is
+        secondsSinceRefresh = 0;
+        RefreshList(ChatUIModel::state);
+    }
     if (canSend) return;
     currentSendTime -= seconds;
     sendButtonText->SetText(Format("{0}S", static_cast<int>(currentSendTime)));

@@ -54,6 +54,7 @@ private:
 
     static constinit inline Ref<ChatUICtrl> instance;
     bool canSend = true;
+    float secondsSinceRefresh = 0;
     float currentSendTime = 0;  ///< seconds until the player may post again; meaningless while `canSend` is true
     bool choicePicButtonOpen = false;
 
