@@ -63,7 +63,7 @@ TEST_F(Island, TheFirstVisitBringsAnIslanderAndLeadsHomeAgain) {
     Press("activityEntranceButton");
     WaitForWindow("DuplicateEnranceUI");
     EXPECT_EQ(Text("closeTipText"), "back soon");
-    EXPECT_TRUE(IsShown("strenghtTip"));
+    EXPECT_FALSE(IsShown("strenghtTip"));
 }
 
 TEST_F(Island, TheNextPlayerFindsNothingOfThePreviousOne) {
