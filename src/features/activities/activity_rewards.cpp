@@ -139,6 +139,18 @@ void Claim(const Activity_base_data& record) {
     Ask<Act_activity_data_response>(CmdProto::ActivityCmdGetActivityReward, event, answered);
 }
 
+/// Returns the record as it is after this purchase: a prize pool is empty, and the number of purchases has grown.
+Activity_base_data AfterPurchase(const Activity_base_data& record) {
+    Activity_base_data bought = record;
+    if (record.activity_type() == ACTIVITY_PRIZE_POOL) {
+        bought.set_count(0);
+        bought.mutable_prize_pool_data()->set_finish_count(0);
+    } else {
+        bought.set_count(record.count() + 1);
+    }
+    return bought;
+}
+
 void ReportPurchase(const Activity_base_data& record, const Server_send_purchase_reward& purchase) {
     AdjustModel::SendPurchaseEvent(record.price_cn(), TextOf(purchase.ticket_id()),
                                    TextOf(PlayerModel::Data().UserID()), TextOf(purchase.product_id()));
@@ -275,6 +287,9 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
     } else {
         Grant(onlyId, GoodsOf(record));
     }
+    // Update the offer at once, so that the player cannot buy it again before the server's new data arrives. This
+    // replaces `record`, so don't use it afterwards.
+    Model::CheckActivityReplyData(AfterPurchase(record), true);
     if (vipExp != 0) PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, vipExp);
     Model::RequestOneActivityData(onlyId);
 }
