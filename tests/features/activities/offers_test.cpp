@@ -33,12 +33,15 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     Choose(ACTIVITY_BUY_ITEM);
     EXPECT_EQ(Model::GetActivityShowMount(), dots - 1);
     Picture("activity_list");
+    // Each offer must be up to date before the server's new data arrives.
+    HoldReplies(CmdProto::ActivityCmdGetSingleActivity);
     Press("rechargeButton");
     Press("ChoicePaymentUI/confirmButton");
     Press("ConfirmUI/yesButton");
     Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
     ClosePopup();
     EXPECT_EQ(Text("rechargeProgressText"), "1/3");
+    ReleaseReplies();
     GameProto::Activity_base_data& record = ActivityTaskUI::Instance->CurrentChoiceData()->Data();
     for (const auto& [most, mayBuy] : {std::pair{1u, false}, {0, true}, {3, true}}) {  // 0 means no limit
         record.set_max_count(most);
@@ -54,8 +57,11 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     Model::CheckMergeOutput(10102, 7);
     CatchUp();
     EXPECT_TRUE(CanPress("poolRechargeButton"));
+    HoldReplies(CmdProto::ActivityCmdGetSingleActivity);
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, pool);
     ClosePopup();
+    EXPECT_FALSE(CanPress("poolRechargeButton"));
+    ReleaseReplies();
     EXPECT_EQ(Gems(), gems + 60 + 2 * 20);
 
     const int festive = Choose(ACTIVITY_HAPPINESS)->OnlyId();
@@ -276,10 +282,12 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     Press("marathonActivityButton");
     Press(Row(1), "lockButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(35507004));
+    HoldReplies(CmdProto::GetChainGiftActivityData);
     PressTwice("buyButton");
     ClosePopup();
-    Press(Row(1), "buyButton");
+    Press(Row(1), "buyButton");  // the next step is open before the new data arrives
     ClosePopup();
+    ReleaseReplies();
     EXPECT_EQ(CountSent(CmdProto::GetRewardChainGiftActivity), 2);
     EXPECT_FALSE(MarathonActivityModel::showRedDot);
 

@@ -40,9 +40,21 @@ void FindNext() {
     Model::Event_RefreshData();
 }
 
+auto FindInList(unsigned id) {
+    return std::ranges::find(Model::allActivityList, id, [](const auto& step) { return step.item->id(); });
+}
+
 StepItem FindStep(unsigned id) {
-    const auto found = std::ranges::find(Model::allActivityList, id, [](const auto& step) { return step.item->id(); });
+    const auto found = FindInList(id);
     return found == Model::allActivityList.end() ? currentOperation : found->item;
+}
+
+/// Marks the step as taken at once, so that the player cannot take it again before the server's new data arrives.
+void MarkTaken(unsigned id) {
+    const auto taken = FindInList(id);
+    if (taken == Model::allActivityList.end()) return;
+    taken->buyState = true;
+    FindNext();
 }
 
 void GrantPaidStep(unsigned id) {
@@ -50,11 +62,7 @@ void GrantPaidStep(unsigned id) {
     if (!step) return Debug::LogErrorFormat("the paid step {0} of the chain gift is unknown", id);
     PurchaseMgr::CountSpendingOn(static_cast<int>(step->purchase_id()));
     ComUtil::AddPlayerData(ActivityGoods::From(step->reward()), true, false);
-    // Mark the step as taken at once, so that the player cannot buy it again before the server's new data arrives.
-    const auto taken = std::ranges::find(Model::allActivityList, step, &MarathonActivityRewardData::item);
-    if (taken == Model::allActivityList.end()) return;
-    taken->buyState = true;
-    FindNext();
+    MarkTaken(id);
 }
 
 }  // namespace
@@ -117,9 +125,10 @@ void MarathonActivityModel::Buy(const MarathonActivityRewardData& step) {
 void MarathonActivityModel::FreeRecharge(const MarathonActivityRewardData& step) {
     Get_reward_chain_gift_activity_event event;
     event.set_id(step.item->id());
-    freeClaim.Send(CmdProto::GetRewardChainGiftActivity, event, [](const auto& answer) {
+    freeClaim.Send(CmdProto::GetRewardChainGiftActivity, event, [id = step.item->id()](const auto& answer) {
         if (!answer) return SayIfOvertaken(answer, &RequestActivityData);
         GlobalVariable::AddServerGameCommonReward(*answer, false);
+        MarkTaken(id);
         RequestActivityData();
     });
 }
