@@ -1,5 +1,6 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
@@ -167,15 +168,24 @@ TEST_F(Lotteries, RequestsJustBeforeTheEndSucceedOrCostNothing) {
 }
 
 TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
+    CutAtNext(GetFireworksActivityData);
+    {
+        const LoadQuestions questions;
+        Firework::GetActivityData_Server();
+    }
+    EXPECT_FALSE(Reconnect());
     Press("fireFestivalActivityButton");
     Press("freeOneButton");
     Wait(1.6);
     Picture("firework_burst");
     EXPECT_EQ(CountSent(FiringFireworksActivity), 0);
     ClosePopups();
+    HoldReplies(GetFireworksActivityData);
     Press("freeTenButton");
     Press("maskButton");
     ClosePopups();
+    EXPECT_FALSE(IsShown("freeTenButton")) << "the free draws are used up, even before the new data arrives";
+    ReleaseReplies();
     EXPECT_EQ(LastDraw().ShortDebugString(), "pool_id: 1 firing_count: 9");
 
     Press("tenButton");  // offers the missing 20 tickets for ten draws from the second pool, which is shown now
@@ -215,8 +225,11 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     EXPECT_EQ(Firework::allRewardAttendanceList.at(1).userfree.state, FireworkAttendanceState::CanReceived);
     Press("pay1/receiveButton");
     EXPECT_EQ(Tip(), "购买激活");
+    HoldReplies(GetFireworksActivityData);
     Press("buyButton");
     PayInTheStore();
+    EXPECT_FALSE(CanPress("buyButton"));
+    ReleaseReplies();
     const auto product = TableDataMgr::GetSingleProductIdData(Firework::ActivationProductId());
     EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, static_cast<int>(product->priceCN));
     for (const char* day : {"free1/receiveButton", "pay2/receiveButton"}) {

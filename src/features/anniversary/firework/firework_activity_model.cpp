@@ -18,6 +18,7 @@
 #include "features/shop/purchase_mgr.h"
 #include "features/social/mail_model.h"
 #include "net/requests/request.h"
+#include "net/requests/waiting_requests.h"
 #include "protocol/messages.h"
 #include "ui/notices/overtaken.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
@@ -43,11 +44,7 @@ State& Held() {
 }
 
 constinit int fireworkIcon = 0;
-constinit int rebuilds = 0;
-// No claim is sent while `loadsUnderWay` is above 0: until the new data arrives, a claimed reward still looks
-// unclaimed.
 constinit Request<Game_common_reward_response> claim;
-constinit int loadsUnderWay = 0;
 
 const RegisterCurrency tickets{DMDataID::FireWorkTicket,
                                {.icon = "fire_icon_big", .count = Model::FireworkIcon, .change = [](int n) {
@@ -119,6 +116,14 @@ void BuildTiers() {
     }
 }
 
+bool IsDrawWaiting() {
+    return IsAnyRequestWaiting([](int cmd) { return cmd == CmdProto::FiringFireworksActivity; });
+}
+
+bool IsDataWaiting() {
+    return IsAnyRequestWaiting([](int cmd) { return cmd == CmdProto::GetFireworksActivityData; });
+}
+
 void TakeReward(const Answer<Game_common_reward_response>& answer, bool split) {
     if (answer) {
         GlobalVariable::AddServerGameCommonReward(*answer, split);
@@ -128,7 +133,9 @@ void TakeReward(const Answer<Game_common_reward_response>& answer, bool split) {
 }
 
 void Claim(int cmd, const google::protobuf::Message& event) {
-    if (loadsUnderWay == 0) claim.Send(cmd, event, [](const auto& answer) { TakeReward(answer, false); });
+    // Until the new data arrives, a claimed reward still looks unclaimed.
+    if (IsDataWaiting() || IsDrawWaiting()) return;
+    claim.Send(cmd, event, [](const auto& answer) { TakeReward(answer, false); });
 }
 
 }  // namespace
@@ -180,10 +187,9 @@ void FireworkActivityModel::Event_Fireworks_activity_configHandler(const Firewor
 }
 
 void FireworkActivityModel::GetActivityData_Server() {
-    ++loadsUnderWay;
     Ask<Get_fireworks_activity_data_response>(CmdProto::GetFireworksActivityData, [](const auto& answer) {
-        --loadsUnderWay;
-        if (answer) RequestGetActivityDataCallBack(*answer);
+        // The data may lack a draw that is still unanswered. The answer to the draw asks again.
+        if (answer && !IsDrawWaiting()) RequestGetActivityDataCallBack(*answer);
     });
 }
 
@@ -195,7 +201,6 @@ void FireworkActivityModel::RequestGetActivityDataCallBack(const Get_fireworks_a
 }
 
 void FireworkActivityModel::InitFromServer() {
-    ++rebuilds;
     InitTime();
     BuildPools();
     BuildDays();
@@ -255,16 +260,11 @@ void FireworkActivityModel::Lottery(const Pool& pool, FireworkDraw type) {
         freefireworkIcon += sign * freeDraws;
         if (cost > 0) ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, sign * cost);
     };
-    // The value of `rebuilds` when the draw was paid. A failed draw is refunded only if no new data has arrived since
-    // then, because new data already contains the right counts.
-    const auto paidAtRebuild = std::make_shared<int>(-1);
-    const auto handler = [book, paidAtRebuild](const auto& answer) {
-        if (!answer && *paidAtRebuild == rebuilds) book(1);
-        TakeReward(answer, true);
-    };
-    if (!Ask<Game_common_reward_response>(CmdProto::FiringFireworksActivity, event, handler)) return;
-    *paidAtRebuild = rebuilds;
     book(-1);
+    Ask<Game_common_reward_response>(CmdProto::FiringFireworksActivity, event, [book](const auto& answer) {
+        if (!answer) book(1);
+        TakeReward(answer, true);
+    });
 }
 
 void FireworkActivityModel::BuyTicket(int count) {
@@ -310,6 +310,10 @@ void FireworkActivityModel::Buy() {
 
 void FireworkActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward&) {
     PurchaseMgr::CountSpendingOn(ActivationProductId());
+    // Open the paid track at once, so that the player cannot buy it again before the server's new data arrives.
+    userServerData().set_activate(true);
+    BuildDays();
+    Event_RefreshData();
     GetActivityData_Server();
     // After the end of the activity, the rewards of the paid track come by mail.
     if (!IsOpen()) MailModel::RequestMailList();

@@ -135,7 +135,10 @@ void FireworkActivityUICtrl::Burst(ParticleEmitter& effect) {
 void FireworkActivityUICtrl::SendDraw() {
     const bool wasPlaying = isPlayAnimation;
     EndSequence();
-    if (wasPlaying) Model::Lottery(currentPool, currentLotteryType);
+    if (wasPlaying) {
+        Model::Lottery(currentPool, currentLotteryType);
+        if (currentPool) RefreshButtons();  // the free draws may be used up
+    }
     if (isRefreshDue) Refresh();
 }
 
