@@ -201,6 +201,14 @@ TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems + 10);
     EXPECT_EQ(InBalls().size(), 2u);
 
+    Press("GetObjectUI/confirmButton");
+    HoldReplies(CmdProto::ActivityCmdGetPlunderStageData);
+    Press(Find("stage1"), "stageButton");
+    Press("GetObjectUI/confirmButton");
+    Press(Find("stage1"), "stageButton");
+    EXPECT_EQ(CountSent(kClaim), 2) << "the chest counts as claimed before the new data arrives";
+    ReleaseReplies();
+
     ASSERT_GT(shownWins(), 0);
     SkipTo(1s);
     EXPECT_EQ(shownWins(), 0) << "a new day begins without wins";

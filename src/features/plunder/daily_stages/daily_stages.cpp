@@ -83,6 +83,9 @@ void DailyStages::RequestPlunderReceiveDailyRewardData(int stage) {
         if (answer.IsLost()) return;
         if (answer && answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) {
             GrantStageReward(stage, reward);
+            // Mark the chest as claimed at once, so that the player does not tap it again before the new data arrives.
+            plunderDailyRewardItemList.at(static_cast<std::size_t>(stage - 1))
+                ->RefreshUI(PlunderRewardState::RECEIVE, stage);
         } else {
             ShowToast(kClaimFailed);
         }
