@@ -234,13 +234,6 @@ void HitBrickGameMgr::CheckIsVectory() {
     StopObject();
     using Model = HitBrickGameModel;
     const int level = Model::NextLevel();
-    // The player may win the level again before the reply arrives. Only the first reply is rewarded.
-    HitBrickActivityUIModel::RequestUserDataConfigint(Model::HitBrickGameId, Model::playerScoreAdd, level, [level] {
-        if (level != Model::NextLevel()) return;
-        // If the player is already playing the same level again, stop that game, or winning it would count for the next
-        // level.
-        isBegin = false;
-        instance->StopObject();
-        Model::RewardRecieve();
-    });
+    HitBrickActivityUIModel::RequestUserDataConfigint(Model::HitBrickGameId, Model::playerScoreAdd, level,
+                                                      [level] { Model::TakeVictory(level); });
 }

@@ -127,6 +127,10 @@ void HitBrickGameModel::TakeVictory(int level) {
 }
 
 void HitBrickGameModel::RewardRecieve() {
+    // If the player is already playing the same level again, stop that game, or winning it would count for the next
+    // level.
+    HitBrickGameMgr::isBegin = false;
+    HitBrickGameMgr::instance->StopObject();
     const std::vector<CommonRewardData> reward = RewardOfLevel(NowPlayerScore);
     GetObjectUICtrl* popup = reward.empty() ? nullptr : ComUtil::AddPlayerData(reward, true, false);
     if (auto* victory = UIMgr::ShowUI<HitBrickGameVectoryUICtrl>("HitBrickGameVectoryUI"))

@@ -20,9 +20,11 @@ public:
     static int NextLevel() { return NowPlayerScore + playerScoreAdd; }
     static bool IsShowHitBrickGame(int nowLevel, std::string_view nowVersion);
     static void GameInitForServer(int RewardIndex, int TotalScore);
-    /// Grants the reward of the level that was just won, shows the victory window, and advances `NextLevel`.
+    /// Grants the reward of the level that was just won, stops the game, shows the victory window, and advances
+    /// `NextLevel`. Call this only while the game's window is open.
     static void RewardRecieve();
-    /// Grants the reward of a level whose victory had to be reported again.
+    /// Call this when the service has recorded a victory. Grants the level's reward once, even if the player has won
+    /// the level several times or has left the game.
     static void TakeVictory(int level);
     static void GetDurationTimer();
     static void ActivityHitBrickTimerFinish(int onlyId);

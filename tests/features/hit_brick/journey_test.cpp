@@ -37,13 +37,17 @@ protected:
         Picture("hit_brick_field");
     }
 
+    static void Shoot() {
+        Simulated::Press(CameraFollow::instance->worldCamera->WorldToScreen(Vec2{8, 3.7f}).XY());
+        Wait(0.3);
+        Simulated::Release();
+        Wait(0.1);
+    }
     /// Leaves only one brick, straight ahead of the paddle, and shoots the ball at it.
     static void Win() {
         for (CellInEditor* cell : MapLoad::instance->cellInGameArray) cell->Data().isCollision = false;
         ASSERT_TRUE(MapLoad::instance->SetBuildCellsInEditorData("50,18,ffffff,True,True"));
-        Simulated::Press(CameraFollow::instance->worldCamera->WorldToScreen(Vec2{8, 3.7f}).XY());
-        Wait(0.3);
-        Simulated::Release();
+        Shoot();
         WaitFor("the last brick", [] { return !HitBrickGameMgr::isBegin; }, 10);
     }
     static void WaitForVictory() {
@@ -111,6 +115,28 @@ TEST_F(BrickBreaker, AVictoryIsPaidOnceEvenIfItsReportIsLost) {
     Restart();
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 30) << "the game was closed before the reply";
+}
+
+TEST_F(BrickBreaker, ALateVictoryEndsTheGameThatRunsMeanwhileAndOpensNothingElsewhere) {
+    const int gems = Gems();
+    StartGame();
+    Shoot();
+    ASSERT_TRUE(HitBrickGameMgr::isBegin);
+    ReportVictory();  // as if an earlier report had been lost
+    WaitForVictory();
+    EXPECT_FALSE(HitBrickGameMgr::isBegin);
+    ClosePopup();
+    Press("ToNextChapterButton");
+
+    Order("hold-page adgames/report");
+    Win();
+    Press("leaveHitBrickGameButton");
+    CloseHub();
+    Order("hold-page");
+    Until("the reward", [=] { return Gems() == gems + 15; });
+    ClosePopup();
+    EXPECT_EQ(Top(), "MainUI");
+    ExpectSameAfterRestart();
 }
 
 TEST_F(BrickBreaker, ReportsAVictoryLessAndLessOftenWhileTheServiceIsDown) {
