@@ -14,6 +14,7 @@
 #include "core/text/word_for_word.h"
 #include "engine/base/random.h"
 #include "features/chapters/chapter_model.h"
+#include "features/shop/purchase_mgr.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -172,6 +173,8 @@ void LoginUIModel::StartLoadGameData() {
 }
 
 void LoginUIModel::StartGame() {
+    // Fetch what was paid before the connection was lost. At the first login, the store does so by itself.
+    if (!IsFirstLogin) PurchaseMgr::RestoreAfterNextLoad();
     UIMgr::HideUI("LoginUI");
     if (ChapterModel::PriorityLoadChapter()) return ChapterModel::ChapterBeforeTheGameStartsToContinue();
     MapMgr::isLoginLoading = true;

@@ -1,6 +1,7 @@
 #include "features/shop/purchase_mgr.h"
 
 #include <deque>
+#include <map>
 #include <set>
 
 #include "account/analytics/tdga_model.h"
@@ -64,10 +65,16 @@ constexpr std::pair<GameProto::Platform_type, Recharge_platform> loginPlatformTo
     {GameProto::PLATFORM_TYPE_HONOR, RECHARGE_PLATFORM_HONOR},
 };
 
+/// What an order is for: its type, and an id whose meaning depends on the type.
+using Goods = std::pair<Recharge_type, int>;
+
 struct Orders {
     bool isPurchasing = false, isPayBegin = false, isRestoring = false, isManuallyRestore = false;
     PurchaseItem currentItem;
     std::set<unsigned> pendingTicketIdList, deliveredTickets;
+    std::map<unsigned, Goods> undelivered;  ///< tickets that are paid, but whose goods have not arrived yet
+    /// The ticket of `undelivered` whose goods the player waits for, after having tried to buy them again; 0 if none.
+    unsigned awaitedTicket = 0;
     std::deque<unsigned> waitingCheckTicketIdList;
     Request<Restore_ticket_response> query;
     unsigned queriedTicket = 0;
@@ -206,6 +213,30 @@ void AwaitGoods() {
     AskHowToPay([open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }
 
+/// If the player has already paid for these goods, asks the store to send the receipt again, and returns true.
+bool FetchPaidGoods(const Goods& goods) {
+    const auto& paid = State().undelivered;
+    const auto order = std::ranges::find(paid, goods, &std::pair<const unsigned, Goods>::second);
+    if (order == paid.end()) return false;
+    Log(Format("已付款未到账，继续订单：{0}", order->first));
+    GlobalVariable::ShowLinkServer({LinkServerEnum::Shop_Restore});
+    PurchaseMgr::BeginRestore(false);
+    State().awaitedTicket = order->first;
+    Bridge::ContinueTicket(std::to_string(order->first));
+    return true;
+}
+
+/// Remembers what a paid ticket is for, unless the goods have already arrived.
+void KeepUndelivered(unsigned ticketId, const Goods& goods) {
+    if (!State().deliveredTickets.contains(ticketId)) State().undelivered[ticketId] = goods;
+}
+
+/// Call this when the store or the server has refused the ticket that the player waits for. The goods can then be
+/// bought again.
+void ForgetAwaitedTicket() {
+    State().undelivered.erase(std::exchange(State().awaitedTicket, 0));
+}
+
 /// Ends a ticket whose goods the server has sent. If the push with the goods was lost, loads the game's data again.
 void EndBookedTicket(unsigned ticketId) {
     const bool isUnheard = PurchaseMgr::FinishTicket(ticketId);
@@ -218,6 +249,7 @@ void ActOnTicket(unsigned ticketId, Ticket_status status) {
         case TICKET_STATUS_RECEIPT_ILLEGAL:
         case TICKET_STATUS_IDENTIFIER_CONFLICT:
             Log("删除订单");
+            State().undelivered.erase(ticketId);
             return Bridge::DeleteTicket(std::to_string(ticketId));
         case TICKET_STATUS_FINISH:
         case TICKET_STATUS_FINISH_AGAIN:
@@ -270,6 +302,7 @@ void PurchaseMgr::StartPurchase(Recharge_type purchaseType, int purchaseTypeValu
         Debug::LogErrorFormat("no such product: {0}", productIdentifier);
         return ShowToast(kNotPossible);
     }
+    if (CanStartPurchase() && FetchPaidGoods({purchaseType, purchaseTypeValue})) return;
     const bool mayPay = CheckPurchaseAmount(static_cast<int>(product->priceCN));
     if (IsPurchasing()) {
         Log("无法开始内购：上一次内网进行中");
@@ -366,6 +399,7 @@ void PurchaseMgr::PurchaseFailed(std::string_view reason) {
     } else if (IsRestoring()) {
         // An older order has failed. Only end the restore: `SendCancelPurchase` would cancel the latest order, which
         // may be paid.
+        ForgetAwaitedTicket();
         CancelPurchase();
     }
     ReportFailure(currentItem());
@@ -388,6 +422,7 @@ void PurchaseMgr::RequestCancelPurchaseFinish(int, const Reply&, bool isSucceed)
 void PurchaseMgr::CancelPurchase() {
     Log("取消内购与恢复购买");
     State().isRestoring = State().isPurchasing = false;
+    State().awaitedTicket = 0;
     GlobalVariable::HideLinkServer();
     HideRestoreWindow();
     if (std::exchange(State().isManuallyRestore, false)) ShowToast(kRestoreCancelled);
@@ -396,14 +431,18 @@ void PurchaseMgr::CancelPurchase() {
 void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
     Log(Format("发送凭据完成：{0}, {1}", isSucceed ? "True" : "False", info));
     AwaitGoods();
+    const bool isRefused = isSucceed && info != kReceiptReceived;
     if (IsPurchasing()) {
         // before the payment, a report can only be about an older order
         if (!IsPayBegin()) return;
         State().isPayBegin = false;
         EndPurchase();
-        if (!isSucceed || info != kReceiptReceived) ShowToastWithReason(kReceiptFailed, info);
+        const PurchaseItem& item = currentItem();
+        if (!isRefused) KeepUndelivered(item.ticketId, {item.purchaseType, item.purchaseTypeValue});
+        if (!isSucceed || isRefused) ShowToastWithReason(kReceiptFailed, info);
     } else if (IsRestoring()) {
-        EndRestore(isSucceed, info);
+        if (isRefused) ForgetAwaitedTicket();
+        EndRestore(isSucceed && !isRefused, info);
     }
 }
 
@@ -411,6 +450,7 @@ bool PurchaseMgr::FinishTicket(unsigned ticketId) {
     Log(Format("完成订单：{0}", ticketId));
     State().mayHavePaidOnPage = false;
     State().pendingTicketIdList.erase(ticketId);
+    State().undelivered.erase(ticketId);
     Bridge::DeleteTicket(std::to_string(ticketId));
     return ticketId == 0 || State().deliveredTickets.insert(ticketId).second;
 }
@@ -449,7 +489,8 @@ void PurchaseMgr::RestoreAfterNextLoad() {
 
 void PurchaseMgr::CompleteEnterGameRestore() {
     Log("CompleteEnterGameRestore");
-    State().isRestoring = false;
+    // A player who waits for paid goods goes on waiting until the store has reported about their ticket.
+    State().isRestoring = State().awaitedTicket != 0;
 }
 
 void PurchaseMgr::CheckTickets(const std::vector<unsigned>& ticketIds) {
@@ -486,10 +527,13 @@ void PurchaseMgr::QueryTicketFinish(int, const Reply& response, bool isSucceed) 
         if (orders.isManuallyRestore) EndRestore(false, L10NMgr::GetText(kNoAnswer));
         return;
     }
-    const Ticket_status status = response.As<Restore_ticket_response>().ticket_status();
+    const auto& ticket = response.As<Restore_ticket_response>();
+    const Ticket_status status = ticket.ticket_status();
     Log(Format("订单的状态为：{0}", DisplayName(status)));
     // remove the ticket by its id, because the list may have been replaced while the request was waiting
     std::erase(orders.waitingCheckTicketIdList, orders.queriedTicket);
+    if (status == TICKET_STATUS_WAIT)
+        KeepUndelivered(orders.queriedTicket, {ticket.info().type(), static_cast<int>(ticket.info().value())});
     ActOnTicket(orders.queriedTicket, status);
     QueryTicket();
 }
@@ -497,6 +541,7 @@ void PurchaseMgr::QueryTicketFinish(int, const Reply& response, bool isSucceed) 
 void PurchaseMgr::EndRestore(bool isSucceed, std::string_view info) {
     Log("结束恢复购买");
     State().isRestoring = State().isManuallyRestore = false;
+    State().awaitedTicket = 0;
     GlobalVariable::HideLinkServer();
     if (isSucceed) {
         HideRestoreWindow();

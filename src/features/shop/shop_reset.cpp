@@ -5,7 +5,6 @@
 #include "features/shop/shop_ui_model.h"
 
 void FeatureReset::Shop(ResetMoment moment) {
-    if (moment == ResetMoment::Reload) PurchaseMgr::RestoreAfterNextLoad();
     if (moment != ResetMoment::SignOut) return;
     ShopUIModel::Forget();
     PurchaseMgr::Forget();

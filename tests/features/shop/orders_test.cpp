@@ -207,6 +207,37 @@ TEST_F(Orders, AreDeliveredOnceIfPaidAndNeverIfUnpaid) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Orders, AreNotPaidTwiceWhileTheGoodsOfTheFirstAreMissing) {
+    const int gems = Gems();
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer(); });
+    Buy();
+    Start();
+    EXPECT_TRUE(PurchaseMgr::IsRestoring());
+    Until("the failure", [] { return PurchaseMgr::CanStartPurchase(); });
+    EXPECT_FALSE(IsOpen("LinkServerUI"));
+
+    WebRequest::AnswerWith(nullptr);
+    Start();
+    Until("the goods", [=] { return Gems() == gems + 60; });
+    Until("the end of the restore", [] { return PurchaseMgr::CanStartPurchase(); });
+    EXPECT_EQ(CountSent(LoginCmdCreateTicket), 1);
+    Buy();
+    EXPECT_EQ(Gems(), gems + 120) << "after the delivery, the same goods can be bought again";
+    EXPECT_EQ(CountSent(LoginCmdCreateTicket), 2);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Orders, ArriveAfterTheGameHasBeenLoadedAgain) {
+    const int gems = Gems();
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer(); });
+    Buy();
+    WebRequest::AnswerWith(nullptr);
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // prevents a silent reconnect
+    CutConnection();
+    EXPECT_TRUE(Reconnect());
+    Until("the goods", [=] { return Gems() == gems + 60; });
+}
+
 TEST_F(Orders, BringTheirGoodsBeforeABallThatWaitsForTheConnection) {
     MapObject& ball = Receive({kEgg});
     StartAndWaitInTheStore(kStarterBundle);
