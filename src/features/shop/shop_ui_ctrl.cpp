@@ -96,8 +96,8 @@ void ShopUICtrl::RefreshUI() {
 /// True if the chapter is over and its board will soon be cleared.
 static bool IsSettling() {
     const ChapterState run = ChapterModel::ChapterStatus();
-    return ChapterModel::IsGoalMet() || run == ChapterState::ChapterSuccess || run == ChapterState::ChapterFailed ||
-           run == ChapterState::ChapterEnd;
+    return ChapterModel::IsGoalMet() || ChapterModel::IsGoalOnBoard() || run == ChapterState::ChapterSuccess ||
+           run == ChapterState::ChapterFailed || run == ChapterState::ChapterEnd;
 }
 
 void ShopUICtrl::RefreshLocks() {

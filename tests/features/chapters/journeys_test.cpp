@@ -1,7 +1,9 @@
 #include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
 #include "config/rows/chapter_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
+#include "config/table_data_mgr.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
@@ -127,6 +129,22 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
     ExpectSameAfterRestart();
     ChapterModel::Event_ChapterStateChangeNotice.Clear();
+}
+
+TEST_F(Chapters, AMergeThatEndsBehindAPanelWinsTheChapter) {
+    Play(1);
+    Press("backBaseCampButton");
+    EXPECT_EQ(Status(), ChapterPause);
+    const LevelData& level = *ChapterModel::CurrentLevelData();
+    MapGridList room;
+    MapMgr::GetPlacableGrids(Point::zero, *TableDataMgr::GetSingleMapObjectData(level.finishCondition), nullptr, room);
+    ASSERT_EQ(level.needCount, 1);
+    MapMgr::AddMapObjectOnGrid(room.at(0)->point, level.finishCondition);
+    WaitForStatus(ChapterSuccess);
+    GoToCards();
+    LeaveCards();
+    GoHome();
+    ExpectSameAfterRestart();
 }
 
 constexpr int kFirstTasksObject = 50301;  // the first task of chapter 9 asks for this object

@@ -145,6 +145,8 @@ void ChapterSceneUICtrl::Step(float seconds) {
             return StartRun();
         case ChapterState::ChapterRun:
             return Run(seconds);
+        case ChapterState::ChapterPause:
+            return ResumeIfWon();
         case ChapterState::ChapterSuccess:
         case ChapterState::ChapterFailed:
             return FinishRun();

@@ -236,6 +236,13 @@ void ChapterSceneUICtrl::EventUIHide(UIBase& window) {
     if (Pauses(window) && UIMgr::IsOpen(Name())) ResumeAfterWindow();
 }
 
+void ChapterSceneUICtrl::ResumeIfWon() {
+    if (!ChapterModel::IsGoalOnBoard()) return;
+    hideShopType = ChapterSceneHideShopType::None;
+    tipInterface->Initialze();
+    ResumeAfterWindow();
+}
+
 void ChapterSceneUICtrl::ResumeAfterWindow() {
     if (std::ranges::any_of(kPausingWindows, &UIMgr::IsOpen)) return;
     const auto returnTo = std::exchange(hideShopType, ChapterSceneHideShopType::None);

@@ -61,6 +61,9 @@ private:
     void EventUIShow(UIBase& window);
     void EventUIHide(UIBase& window);
     void ResumeAfterWindow();
+    /// Call this during a pause. A merge that ends during the pause may win the chapter: then closes all panels and
+    /// resumes the run, so that it ends with the win.
+    void ResumeIfWon();
 
     // Defined in chapter_scene_run.cpp: start, clock and end of a run.
     void InChapterScene();
