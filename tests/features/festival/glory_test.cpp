@@ -561,6 +561,8 @@ TEST_F(Glory, LevelsStopAtTheHighest) {
     WaitForMap(kFirstChapter);
     Press("buyLevelUpButton");
     EXPECT_THAT(Text("offer2/DesText"), testing::HasSubstr("75"));
+    EXPECT_FALSE(IsShown("offer3")) << "it would cost more for the same level";
+    Picture("festival_last_levels");
     Press("offer2/BuyButton");
     WaitForWindow(kScreen);
     EXPECT_EQ(Festival::FestivalsLevel(), 75);
@@ -582,6 +584,14 @@ TEST_F(Glory, LevelsStopAtTheHighest) {
     TakePrizes();
     EXPECT_EQ(Pass::ReceiveFreeLevel(), 75);
     Picture("festival_pass_end");
+    Press("MajorFestivalGloryRewardUI/activateButton");
+    Wait(1);
+    Picture("festival_offer_at_the_end");
+    EXPECT_FALSE(IsShown("advanced")) << "its additional levels would be lost";
+    Order(Format("buy {0} {1}", int{RechargeProto::RECHARGE_TYPE_FESTIVAL}, Pass::Advanced_Activate_ID).c_str());
+    Wait(3.4);
+    EXPECT_TRUE(IsShown("advanced")) << "it was paid before";
+    WaitForWindow("MajorFestivalGloryRewardUI");
     Press("MajorFestivalGloryRewardUI/closeButton");
     Press("backBaseCampButton");
     WaitForHome();

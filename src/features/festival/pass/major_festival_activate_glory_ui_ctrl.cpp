@@ -42,6 +42,12 @@ RowPtr<ProductIdData> ProductOf(const Offer& offer) {
     return row ? TableDataMgr::GetSingleProductIdData(row->productId) : nullptr;
 }
 
+/// True if the player would get all levels that the offer promises, although levels end at the highest.
+bool GivesAllLevels(const Offer& offer) {
+    const auto row = TableDataMgr::GetSinglePassportActivationData(offer.id);
+    return row && MajorFestivalsModel::FestivalsLevel() + row->getLevel <= MajorFestivalsModel::MaxLevel();
+}
+
 void Buy(const Offer& offer) {
     TDGAModel::UserDefineEvent(offer.press, "");
     const auto product = ProductOf(offer);
@@ -71,10 +77,12 @@ void Activation::OnShow() {
     TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Appear);
     Present(*normal, kNormal);
     Present(*advanced, kAdvanced);
+    advanced->Object().SetActive(GivesAllLevels(kAdvanced));
 }
 
 void Activation::Celebrate(int productID) {
     GloryCard& card = productID == Pass::Normal_Activate_ID ? *normal : *advanced;
+    card.Object().SetActive(true);  // `OnShow` may have hidden the card, if the payment began earlier
     card.Celebrate(materialForBox, materialForOutLine,
                    [this] { Timer::AddDelayFunc(1, Delegate<void()>(this, &Activation::Close), true); });
 }

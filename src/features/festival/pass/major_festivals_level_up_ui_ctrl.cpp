@@ -74,7 +74,14 @@ void Sale::OnShow() {
 }
 
 void Sale::RefreshItems() {
-    for (const Ref<Item>& item : trans) item->Refresh();
+    int reached = -1;  // the level that the offer before leads to
+    for (const Ref<Item>& item : trans) {
+        if (!item->Offer()) continue;
+        // Near the highest level, several offers lead to the same level. Show only the first, which is the cheapest.
+        const int level = LevelAfter(*item->Offer());
+        item->Object().SetActive(std::exchange(reached, level) != level);
+        item->Refresh();
+    }
 }
 
 void Sale::EventBuyLevelUpButtonClick(RowPtr<PassportLevelData> data) {

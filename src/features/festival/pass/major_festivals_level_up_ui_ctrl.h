@@ -16,6 +16,7 @@ class MajorFestivalsLevelUpItem : public Component {
 public:
     void Init(RowPtr<PassportLevelData> row);
     void Refresh();
+    const RowPtr<PassportLevelData>& Offer() const { return data; }  ///< null if the table has no such offer
 
     Event<void(RowPtr<PassportLevelData>)> Event_BuyLevelUpButtonClick;
     Ref<Button> buyButton;
