@@ -198,10 +198,12 @@ void Pay(Call& call, const Items& price) {
 void GrantWithoutBall(Call& call, const Items& reward) {
     for (const auto& [id, count] : reward) {
         if (count <= 0) continue;
-        std::int64_t amount = Amount(call, id) + count;
+        const std::int64_t held = Amount(call, id);
+        std::int64_t amount = held + count;
         if (id == kGold) amount = std::min<std::int64_t>(amount, call.player.Game().limit_money());
         if (id == kStone) amount = std::min<std::int64_t>(amount, call.player.Game().limit_stone());
-        SetAmount(call, id, amount);
+        // The ceiling falls when a vault is removed, but a gain never lowers the amount.
+        SetAmount(call, id, std::max(held, amount));
     }
 }
 

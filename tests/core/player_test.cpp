@@ -138,6 +138,9 @@ TEST_F(Player, AmountsStayWithinTheirLimits) {
     const Case cases[] = {
         {CurrentGold, 200, 1000, 1, 1},
         {CurrentGold, -1001, 1000, 0, 1},
+        {GoldCeiling, -400, 600, 1, 0},
+        {CurrentGold, 50, 1000, 1, 1},  // a gain never lowers the amount
+        {GoldCeiling, 400, 1000, 1, 0},
         {CurrentGold, -1000, 0, 1, 0},
         {CurrentStone, -80, -30, 1, 1},
         {CurrentGem, 7, 7, 1, 0},

@@ -71,8 +71,14 @@ TEST_F(Frame, VipLevelsAndStoresRaiseTheLimits) {
     EXPECT_EQ(Me().Game().limit_money(),
               ceiling + world->tables.Find("BuildingAttributesDataTable", kGoldStore).Number("coinStorage"));
     EXPECT_EQ(Me().Game().limit_stone(), ceiling);
+    Call later{*world, Me()};
+    Grant(later, kGold, ceiling + 500);
+    const std::int64_t gold = Amount(later, kGold);
     Send(CmdProto::UpdateObject, sold);
     EXPECT_EQ(Me().Game().limit_money(), ceiling);
+    ASSERT_GT(gold, ceiling);
+    Grant(later, kGold, 50);
+    EXPECT_EQ(Amount(later, kGold), gold) << "a gain never lowers the amount";
 }
 
 TEST_F(Frame, EnergyRecoversWhileTheServerIsOff) {

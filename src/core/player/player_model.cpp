@@ -87,8 +87,9 @@ int Sum(int held, int change) {
 void Gain(const AmountRule& rule, int result) {
     PlayerData& data = PlayerModel::Data();
     const bool tooMuch = rule.ceiling && result > (data.*rule.ceiling)();
-    (data.*rule.set)(tooMuch ? (data.*rule.ceiling)() : result);
-    if (!tooMuch) return;
+    if (!tooMuch) return (data.*rule.set)(result);
+    // The player may already hold more than the ceiling, because it falls when a vault is removed. Keep that amount.
+    (data.*rule.set)(std::max((data.*rule.get)(), (data.*rule.ceiling)()));
     Debug::LogError(rule.aboveCeiling);
     ShowToast(rule.storeIsFull);
 }
