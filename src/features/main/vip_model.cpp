@@ -122,8 +122,11 @@ void VIPModel::RegistrationEvent() {
 }
 
 void VIPModel::InitDataFromServer() {
-    Ask<GameProto::Login_data>(CmdProto::GetDataSaveIndex, [](const auto& answer) {
-        if (answer) RequestMsgIDFinish(*answer.Message());
+    Ask<GameProto::Login_data>(CmdProto::GetDataSaveIndex, [before = shopReports](const auto& answer) {
+        if (!answer) return;
+        // The answer lacks what was reported after the question, so ask again.
+        if (before != shopReports) return InitDataFromServer();
+        RequestMsgIDFinish(*answer.Message());
     });
 }
 

@@ -158,6 +158,35 @@ TEST_F(Vip, RefreshesBringTheGuaranteedArticles) {
     EXPECT_EQ(VIPModel::VIPPrivilegeGiftList().size(), 2);
 }
 
+TEST_F(Vip, TheShopOffersNoRefreshBeforeItHasComeAndKeepsALaterOne) {
+    const auto articles = [] {
+        std::vector<int> ids;
+        for (const auto& article : VIPModel::refreshList()) ids.push_back(article->data->id);
+        return ids;
+    };
+    const std::vector<int> served = articles();
+    HoldReplies(CmdProto::GetDataSaveIndex);
+    VIPModel::Clear();
+    VIPModel::InitDataFromServer();
+    OpenShop();
+    Picture("vip-waiting");
+    EXPECT_FALSE(IsShown("freeRefreshButton") || IsShown("diamondRefreshButton") || IsShown("vipRedDot"));
+    ReleaseReplies();
+    EXPECT_EQ(articles(), served);
+    Wait(2);
+    EXPECT_TRUE(IsShown("shopList/buyButton"));
+
+    HoldReplies(CmdProto::GetDataSaveIndex);
+    VIPModel::InitDataFromServer();
+    Press("freeRefreshButton");
+    const std::vector<int> fresh = articles();
+    ReleaseReplies();
+    CatchUp();
+    EXPECT_EQ(articles(), fresh) << "the answer was older than the refresh";
+    EXPECT_GT(VIPModel::CurrentTime(), 0);
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Vip, UnclaimedGiftsArePlacedOnceEvenIfLoadedTwice) {
     GameProto::Vip_reward_data unclaimed;
     auto& gift = *unclaimed.add_list();

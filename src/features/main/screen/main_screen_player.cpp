@@ -141,7 +141,7 @@ void MainScreenPlayer::PlayVipButtonAnim() {
 }
 
 void MainScreenPlayer::Event_RefreshTimeChange(int tip) {
-    const bool hints = tip == 1 || VIPModel::CurrentTime() < 1;
+    const bool hints = tip == 1 || VIPModel::IsFreeRefreshReady();
     vIPPatical->SetActive(hints);
     vipRedDot->SetActive(hints);
 }

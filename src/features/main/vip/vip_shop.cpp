@@ -167,6 +167,7 @@ void VIPShop::MakeUpForDryRefreshes() {
 }
 
 void VIPShop::AddSlotsOfNewLevel() {
+    if (!HasShop()) return;  // `LoadShop` will fill the new slots
     Init(kAnyGrade);
     if (ArticlesInShop() >= OwnSlots()) return;
     lockAnimationStartIndexMount = ArticlesInShop();
@@ -253,6 +254,7 @@ void VIPShop::UpdateServerData(int costMount, int refreshTime) {
     record.set_refresh_all_mount(static_cast<std::uint32_t>(refreshAllMount));
     record.set_use_diamond_cardinal_mount(static_cast<std::uint32_t>(useDiamondCardinalNumber));
     record.set_lock_animation_start_index(static_cast<std::uint32_t>(lockAnimationStartIndexMount));
+    ++shopReports;
     NetMgr::CacheSend(CmdProto::UpdateVipShop, event, MapMode::Normol);
 }
 
@@ -263,5 +265,6 @@ void VIPShop::BuyVIPShopObject(const RandomShopData& shopData, int index) {
     GameProto::Buy_vip_shop_article_event event;
     event.set_index(static_cast<std::uint32_t>(index));
     *event.mutable_data() = DataConvert::GetMapObjectData(*ball);
+    ++shopReports;
     NetMgr::CacheSend(CmdProto::BuyVipShopItem, event, MapMode::Normol);
 }

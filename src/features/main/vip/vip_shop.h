@@ -30,6 +30,9 @@ public:
     static constinit Event<void(bool playAnimation)> Event_VIPRefresh;
 
     static const Articles& refreshList();  ///< the articles in the order of the slots
+    /// False until the shop has come from the server. Until then, refreshing it would replace the server's articles.
+    static bool HasShop() { return !refreshList().empty(); }
+    static bool IsFreeRefreshReady() { return HasShop() && CurrentTime() < 1; }
     /// Index of the first slot whose unlock animation has not been played yet.
     static constinit int lockAnimationStartIndexMount;
     static int CurrentTime();  ///< seconds until the next free refresh
@@ -66,6 +69,8 @@ protected:
     static void LoadShop(const GameProto::Vip_shop_data* serverShopData);
     static void AddSlotsOfNewLevel();
     static void ClearShop();
+
+    static constinit inline int shopReports = 0;  ///< number of refreshes and purchases reported so far
 
 private:
     static void MakeUpForDryRefreshes();

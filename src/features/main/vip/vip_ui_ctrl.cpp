@@ -43,6 +43,7 @@ template class RegisterClass<VIPUICtrl>;
 namespace {
 
 constexpr int kFreeRefreshReady = 28100004, kHighestLevel = 28100006, kNotForSale = 92300030;
+constexpr int kNoShop = -2;  ///< value of `shownSeconds` while the shop has not come from the server yet
 constexpr float kUnlockSeconds = 1.5f, kSecondsBetweenParticles = 2;
 constexpr Vec2 kReadyTextPlace{-55.4f, 14.1f}, kCountdownPlace{-80.5f, 14.1f};
 
@@ -191,11 +192,17 @@ void VIPUICtrl::PlayPromoteButtonAnimation() {
 // --- refreshing
 
 void VIPUICtrl::UpdateVIPTime() {
-    const int seconds = VIPModel::CurrentTime();
-    if (std::exchange(shownSeconds, seconds) == seconds) return;
-    const bool isFree = seconds < 1;
+    const int seconds = VIPModel::HasShop() ? VIPModel::CurrentTime() : kNoShop;
+    const int before = std::exchange(shownSeconds, seconds);
+    if (before == seconds) return;
+    const bool isFree = VIPModel::IsFreeRefreshReady();
     freeRefreshButton->Object().SetActive(isFree);
-    diamondRefreshButton->Object().SetActive(!isFree);
+    diamondRefreshButton->Object().SetActive(seconds > 0);
+    if (seconds == kNoShop) return refreshTimeText->SetText("");
+    if (before == kNoShop) {  // the shop has come while the window was open
+        FillShop(false);
+        WaitForNewSlots();
+    }
     refreshTimeText->SetText(isFree ? L10NMgr::GetText(kFreeRefreshReady)
                                     : GlobalVariable::GetTimeStr(static_cast<float>(seconds)));
     refreshTimeText->Object().GetRectangle()->SetAnchoredPosition(isFree ? kReadyTextPlace : kCountdownPlace);
@@ -224,7 +231,7 @@ void VIPUICtrl::RefreshAllMountChange(bool playAnimation) {
 }
 
 void VIPUICtrl::OnFreeRefreshButtonClick() {
-    if (VIPModel::CurrentTime() > 0) return;
+    if (!VIPModel::IsFreeRefreshReady()) return;
     TDGAModel::UserDefineEvent(SelfEvent::VIP_SHOP_REFRESH_FREE, "");
     VIPModel::RefreshVipData(0);
     CountRefresh();
