@@ -217,6 +217,7 @@ struct WindowFitting {
             if (Rectangle* rectangle = canvas->Object().GetRectangle()) rectangle->ValuesChanged();
         }
         FitCameras();
+        for (Canvas* canvas : OpenCanvases()) canvas->PartsChanged();  // the clip areas have other sizes now
     }
     /// Makes the window camera show exactly the height of the window canvases.
     static void FitCameras() {

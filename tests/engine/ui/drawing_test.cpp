@@ -154,3 +154,17 @@ TEST_F(WindowDrawing, LaterSiblingsAndCanvasesCoverEarlierOnes) {
     Draw();
     EXPECT_EQ(At(0, 0), kRed);
 }
+
+TEST_F(WindowDrawing, AListFillsItsPlaceInAResizedWindow) {
+    SceneObject& view = MakeImage("view", scene->top, {});
+    view.GetRectangle()->SetAnchors({0, 0}, {1, 1});
+    view.GetRectangle()->SetSizeDelta({});
+    view.Add<ScrollView>();
+    Add(view, {2000, 2000}, {}, kRedColor);
+    for (const auto& [width, height] : {std::pair{1334, 600}, {1000, 1000}}) {
+        GameWindow::Resize(width, height);
+        Draw();
+        EXPECT_EQ(screen.At(width / 2, 5), kRed) << width;
+        EXPECT_EQ(screen.At(width / 2, height - 5), kRed) << width;
+    }
+}
