@@ -5,6 +5,7 @@
 
 #include "engine/draw/camera.h"
 #include "engine/motion/ease.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/ui/hit.h"
@@ -94,6 +95,7 @@ void ScrollView::TurnWheel(float steps) {
     constexpr float kWayOfAStep = 80;
     if (!content || dragging) return;
     Stop();
+    KillTweens(*content);  // such as a glide to a row, which would undo the player's scrolling
     const float way = steps * kWayOfAStep;
     SetContentPosition(ContentPosition() + (vertical ? Vec2{0, -way} : Vec2{way, 0}));
     SetContentPosition(ContentPosition() + WayBack());
@@ -103,6 +105,7 @@ void ScrollView::DragBegins(const PointerEvent& event) {
     if (!content) return;
     const auto point = Viewport().ScreenToLocal(event.screenPoint, event.camera.Get());
     if (!point) return;
+    KillTweens(*content);
     dragging = true;
     velocity = {};
     dragStart = *point;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/input/simulate.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/clock.h"
 #include "engine/ui/scene_kit.h"
 #include "engine/ui/scroll_view.h"
@@ -90,6 +91,27 @@ TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
     scroll.SetAxes(false, true);
     RunFrames(100);
     EXPECT_NEAR(scroll.ContentPosition().y, 600, 0.01f);
+}
+
+/// Otherwise, the end of the glide would throw the list back.
+TEST_F(ScrollViewTest, TheFingerAndTheWheelEndAGlide) {
+    const auto glide = [&] { TweenAnchored(content, Axis::Y, 0, 1); };
+    scroll.SetContentPosition({0, 300});
+    glide();
+    RunFrames(5);
+    Press({0, 0});
+    Move({0, 100});
+    const float dragged = scroll.ContentPosition().y;
+    RunFrames(60);
+    EXPECT_EQ(scroll.ContentPosition().y, dragged);
+    Release({0, 100});
+    scroll.Stop();
+    glide();
+    RunFrames(5);
+    scroll.TurnWheel(-1);
+    const float turned = scroll.ContentPosition().y;
+    RunFrames(60);
+    EXPECT_EQ(scroll.ContentPosition().y, turned);
 }
 
 TEST_F(ScrollViewTest, ReportsMovesByCode) {
