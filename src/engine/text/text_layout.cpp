@@ -189,9 +189,16 @@ void TextLayout::Place(const TextLines& lines, const TextSetting& setting, Rect 
             const MarkedCharacter& character = content.characters[i];
             const Rect shape = BoxOf(character, setting);
             const Vec2 min{pen + shape.x * unit, baseline + shape.y * unit};
-            const Vec2 max{min.x + shape.width * unit, min.y + shape.height * unit};
+            const float advance = AdvanceOf(character, setting);
+            const float width = shape.width > 0 ? shape.width : advance;  // blanks have no shape
+            const Vec2 max{min.x + width * unit, min.y + shape.height * unit};
             glyphs[i] = {character.code, shape.width > 0, baseline, {min, {min.x, max.y}, max, {max.x, min.y}}};
-            pen += AdvanceOf(character, setting) * unit;
+            pen += advance * unit;
+        }
+        const auto end = static_cast<std::size_t>(line.end);
+        if (end < glyphs.size() && glyphs[end].character == '\n') {
+            const Vec2 place{pen, baseline};
+            glyphs[end] = {'\n', false, baseline, {place, place, place, place}};
         }
         top -= (line.ascent + line.descent) * setting.lineSpacing * unit;
     }

@@ -4,13 +4,17 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/text.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
+#include "engine/text/font.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
@@ -30,6 +34,91 @@ std::size_t OffsetOf(std::string_view text, int character) {
     std::size_t at = 0;
     while (character-- > 0 && at < text.size()) NextCodePoint(text, at);
     return at;
+}
+
+/// True if the character only changes how the one before it looks, such as the colour of a heart.
+bool IsAddition(std::string_view text, int character) {
+    std::size_t at = OffsetOf(text, character);
+    if (at >= text.size()) return false;
+    const char32_t code = NextCodePoint(text, at);
+    return code != U'\n' && Font::Default()->Advance(code) == 0;
+}
+
+// The next two functions move by one visible character. The result is never outside the text.
+
+int Before(std::string_view text, int character) {
+    do --character;
+    while (character > 0 && IsAddition(text, character));
+    return std::max(character, 0);
+}
+
+int After(std::string_view text, int character) {
+    do ++character;
+    while (IsAddition(text, character));
+    return std::min(character, CountCharacters(text));
+}
+
+/// Returns where the middle of the caret is if it stands before this character, in the label's coordinates. The index
+/// after the last character is the end of the text.
+Vec2 CaretPlace(const Label& label, std::size_t index) {
+    const auto& glyphs = label.Glyphs();
+    const Rect box = label.LocalBounds();
+    const float size = label.ShownSize();
+    const int column = static_cast<int>(label.Align()) % 3, row = static_cast<int>(label.Align()) / 3;
+    const float lineStart = box.x + box.width * static_cast<float>(column) / 2;
+    if (glyphs.empty()) {
+        const float rows[] = {box.Max().y - size / 2, box.Center().y, box.y + size / 2};
+        return {lineStart, rows[row]};
+    }
+    const bool isEnd = index >= glyphs.size();
+    const TextGlyph& glyph = isEnd ? glyphs.back() : glyphs[index];
+    const float middle = glyph.baseline + size * 0.35f;
+    if (isEnd && glyph.character == '\n') {
+        return {lineStart, middle - size * (Font::Default()->Ascent() + Font::Default()->Descent())};
+    }
+    // blanks at the end of a line may lie outside the box
+    return {std::clamp(glyph.corners[isEnd ? 3 : 0].x, box.x, box.Max().x), middle};
+}
+
+/// Returns the index of the character before which a tap puts the caret: the place nearest to the finger, in the
+/// nearest line.
+int CharacterAt(const Label& label, const PointerEvent& event) {
+    const auto& glyphs = label.Glyphs();
+    std::size_t nearest = glyphs.size();
+    const Rectangle* box = label.Object().GetRectangle();
+    const auto point = box ? box->ScreenToLocal(event.screenPoint, event.camera.Get()) : std::nullopt;
+    if (!point) return static_cast<int>(nearest);
+    const auto distance = [&](Vec2 place) {
+        return std::pair(std::abs(place.y - point->y), std::abs(place.x - point->x));
+    };
+    auto least = distance(CaretPlace(label, nearest));
+    const auto consider = [&](std::size_t index, Vec2 place) {
+        if (distance(place) < least) nearest = index, least = distance(place);
+    };
+    for (std::size_t i = 0; i < glyphs.size(); ++i) {
+        const Vec2 start = CaretPlace(label, i);
+        consider(i, start);
+        consider(i + 1, {glyphs[i].corners[3].x, start.y});
+    }
+    return static_cast<int>(nearest);
+}
+
+/// Tells the system where the caret is, so that an input method opens its suggestions beside it.
+void PlaceInputMethod(const Rectangle& caret) {
+    const Canvas* canvas = caret.GetCanvas();
+    const Camera* camera = canvas ? canvas->GetCamera() : nullptr;
+    if (!camera || !GameWindow::IsOpen()) return;
+    int width = 0, height = 0;
+    SDL_GetWindowSize(GameWindow::Handle(), &width, &height);
+    // The system counts from the top, and not always in pixels.
+    const Vec2 pixels = GameWindow::Size();
+    const Vec2 unit{static_cast<float>(width) / pixels.x, static_cast<float>(height) / pixels.y};
+    const auto corners = caret.WorldCorners();
+    const Vec2 low = camera->WorldToScreen(corners[0]).XY() * unit,
+               high = camera->WorldToScreen(corners[2]).XY() * unit;
+    const SDL_Rect area{static_cast<int>(low.x), height - static_cast<int>(high.y),
+                        std::max(static_cast<int>(high.x - low.x), 1), static_cast<int>(high.y - low.y)};
+    SDL_SetTextInputRect(&area);
 }
 }  // namespace
 
@@ -63,13 +152,20 @@ void TextInput::Change(std::string newText, int newCaret) {
 
 // --- editing
 
-void TextInput::PointerClick(const PointerEvent&) {
+void TextInput::PointerClick(const PointerEvent& event) {
     if (!interactable || !IsInteractableInTree(Object())) return;
-    if (!IsFocused()) return Focus();
+    int tapped = label ? firstShown + CharacterAt(*label, event) : CountCharacters(text);
+    while (IsAddition(text, tapped)) ++tapped;
+    if (!IsFocused()) {
+        Focus();
+        if (isAllSelected) return;
+        firstShown = 0;  // `Focus` has scrolled to the end of the text, away from the tapped character
+    }
     // the further clicks of a double or triple click keep the whole text selected
     const double now = FrameClock::RealTime();
-    if (now - std::exchange(focusTime, now) < kDoubleClick) return;
+    if (now - std::exchange(focusTime, now) < kDoubleClick && isAllSelected) return;
     isAllSelected = false;
+    caret = tapped;
     Show();
 }
 
@@ -104,7 +200,8 @@ void TextInput::Type(std::string_view characters) {
     int at = start;
     for (std::size_t i = 0; i < characters.size();) {
         char32_t character = NextCodePoint(characters, i);
-        if (character < U' ' || character == 0x7F) continue;
+        const bool isLineBreak = character == U'\n' && label && label->Wraps();
+        if ((character < U' ' && !isLineBreak) || character == 0x7F) continue;
         if (characterLimit > 0 && CountCharacters(newText) >= characterLimit) break;
         if (filter) character = filter(newText, at, character);
         if (character == 0) continue;
@@ -117,18 +214,18 @@ void TextInput::Type(std::string_view characters) {
 
 void TextInput::Press(EditKey key) {
     const int length = CountCharacters(text);
-    const auto erase = [this](int character) {
-        const std::size_t from = OffsetOf(text, character), to = OffsetOf(text, character + 1);
-        Change(text.substr(0, from) + text.substr(to), character);
+    const auto erase = [this](int from, int to) {
+        if (from < to) Change(text.substr(0, OffsetOf(text, from)) + text.substr(OffsetOf(text, to)), from);
     };
+    if (key == EditKey::Enter && label && label->Wraps()) return Type("\n");
     const bool erases = key == EditKey::Backspace || key == EditKey::Delete;
     if (std::exchange(isAllSelected, false) && erases) return Change("", 0);
     switch (key) {
         case EditKey::Left:
-            caret = std::max(caret - 1, 0);
+            caret = Before(text, caret);
             break;
         case EditKey::Right:
-            caret = std::min(caret + 1, length);
+            caret = After(text, caret);
             break;
         case EditKey::Home:
             caret = 0;
@@ -137,10 +234,10 @@ void TextInput::Press(EditKey key) {
             caret = length;
             break;
         case EditKey::Backspace:
-            if (caret > 0) erase(caret - 1);
+            erase(Before(text, caret), caret);
             break;
         case EditKey::Delete:
-            if (caret < length) erase(caret);
+            erase(caret, After(text, caret));
             break;
         case EditKey::Enter:
             return EndEdit();
@@ -173,6 +270,8 @@ void TextInput::ShowPart(std::string_view whole) {
     firstShown = IsFocused() ? std::min(firstShown, caret) : 0;
     while (firstShown < caret && IsFocused() && !show(firstShown, caret)) ++firstShown;
     int end = CountCharacters(whole);
+    // show more of the beginning if there is room, for example after the end was deleted
+    while (IsFocused() && firstShown > 0 && show(firstShown - 1, end)) --firstShown;
     while (!show(firstShown, end) && end > firstShown + 1) --end;
 }
 
@@ -182,20 +281,12 @@ void TextInput::PlaceCaret() {
         return;
     }
     if (isAllSelected) return MarkSelection();
-    const auto& glyphs = label->Glyphs();
-    const auto index = static_cast<std::size_t>(caret - firstShown);
-    const float size = label->ShownSize();
-    const Rect box = label->LocalBounds();
-    Vec2 place{box.x + box.width * static_cast<float>(static_cast<int>(label->Align()) % 3) / 2, box.Center().y};
-    if (!glyphs.empty()) {
-        const TextGlyph& glyph = glyphs[std::min(index, glyphs.size() - 1)];
-        place = {glyph.corners[index < glyphs.size() ? 0 : 3].x, glyph.baseline + size * 0.35f};
-    }
     Image& image = CaretImage();
     image.SetVisible(true);
     image.SetColor(label->GetColor());
-    image.Object().GetRectangle()->SetSize({2, size * 1.1f});
-    image.Object().SetLocalPosition(place);
+    image.Object().GetRectangle()->SetSize({2, label->ShownSize() * 1.1f});
+    image.Object().SetLocalPosition(CaretPlace(*label, static_cast<std::size_t>(caret - firstShown)));
+    PlaceInputMethod(*image.Object().GetRectangle());
 }
 
 /// Highlights the selected text by stretching the caret's image over it.

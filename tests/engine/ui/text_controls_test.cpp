@@ -48,9 +48,26 @@ class TextInputTest : public TextControlsTest {
 protected:
     TextInputTest() {
         input.label = &MakeLabel("text", object);
+        input.label->SetWraps(false);
         input.placeholder = &MakeLabel("placeholder", object);
         input.changed.Add([this](const std::string& text) { told += text + "; "; });
         input.ended.Add([this](const std::string& text) { told += "end " + text + "; "; });
+    }
+    /// Makes the field a box of several lines.
+    void Grow() {
+        for (Rectangle* box : {object.GetRectangle(), input.label->Object().GetRectangle()}) box->SetSize({200, 200});
+        input.label->SetWraps(true);
+    }
+    /// Taps the left half of a character.
+    void Tap(std::size_t character) {
+        const TextGlyph& glyph = input.label->Glyphs()[character];
+        Click({Lerp(glyph.corners[0].x, glyph.corners[3].x, 0.2f), glyph.baseline});
+    }
+    Vec2 Caret() const {
+        for (const SceneObject* child : input.label->Object().Children()) {
+            if (child->Name() == "Caret") return child->LocalPosition().XY();
+        }
+        return {};
     }
     SceneObject& object = MakeImage("field", top, {200, 30});
     TextInput& input = object.Add<TextInput>();
@@ -98,4 +115,76 @@ TEST_F(TextInputTest, APressElsewhereEndsEditingBeforeTheClick) {
     EXPECT_EQ(told, "hi; end hi; ");
     Release({300, 0});
     EXPECT_EQ(told, "hi; end hi; send hi");
+}
+
+TEST_F(TextInputTest, ATapPutsTheCaretBesideTheNearestCharacter) {
+    input.SetText("hallo world");
+    Tap(1);
+    input.Press(EditKey::Delete);
+    input.Type("e");
+    EXPECT_EQ(input.Text(), "hello world");
+    Click({99, 0});
+    input.Type("!");
+    EXPECT_EQ(input.Text(), "hello world!");
+
+    // a long text is first shown from its beginning, where the finger hits it
+    input.SetText("The quick brown fox jumps over the lazy dog");
+    input.EndEdit();
+    const std::string shown = input.label->Text();
+    Tap(4);
+    EXPECT_EQ(input.label->Text(), shown);
+    input.Type("very ");
+    EXPECT_EQ(input.Text(), "The very quick brown fox jumps over the lazy dog");
+
+    Grow();
+    input.SetText("first\nsecond");
+    Tap(6);
+    input.Type("the ");
+    Click({99, input.label->Glyphs()[0].baseline});
+    input.Type(" line");
+    EXPECT_EQ(input.Text(), "first line\nthe second");
+}
+
+TEST_F(TextInputTest, EnterBreaksTheLineOnlyInABoxOfSeveralLines) {
+    Grow();
+    input.Focus();
+    input.Type("first");
+    const float line = Caret().y;
+    input.Press(EditKey::Enter);
+    EXPECT_LT(Caret().y, line - 20);
+    const Vec2 below = Caret();
+    input.Type("s");
+    EXPECT_NEAR(Caret().y, below.y, 1);
+    input.Press(EditKey::Backspace);
+    input.Press(EditKey::Backspace);
+    EXPECT_EQ(input.Text(), "first");
+    EXPECT_EQ(TextInput::Focused(), &input);
+}
+
+TEST_F(TextInputTest, TheCaretFollowsEachBlank) {
+    input.Focus();
+    input.Type("a");
+    for (int i = 0; i < 3; ++i) {
+        const float before = Caret().x;
+        input.Type(" ");
+        EXPECT_GT(Caret().x, before);
+    }
+}
+
+TEST_F(TextInputTest, TheFieldFillsUpAgainWhenTheEndIsDeleted) {
+    input.Focus();
+    input.Type(std::string(60, 'a'));
+    for (int i = 0; i < 50; ++i) input.Press(EditKey::Backspace);
+    EXPECT_EQ(input.label->Text(), std::string(10, 'a'));
+}
+
+TEST_F(TextInputTest, KeysTreatAColouredEmojiAsOneCharacter) {
+    input.Focus();
+    input.Type("a❤️");
+    input.Press(EditKey::Left);
+    input.Type("b");
+    EXPECT_EQ(input.Text(), "ab❤️");
+    input.Press(EditKey::Right);
+    input.Press(EditKey::Backspace);
+    EXPECT_EQ(input.Text(), "ab");
 }
