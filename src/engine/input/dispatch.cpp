@@ -1,8 +1,11 @@
 // Passes the input of each frame on to everything that handles it. Gestures on the board are handled before windows.
 // Otherwise, a press that closes a window would also hit the board, because the window would no longer cover it.
 
+#include <SDL.h>
+
 #include <algorithm>
 #include <array>
+#include <memory>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -10,6 +13,7 @@
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/input/events.h"
+#include "engine/input/gestures.h"
 #include "engine/input/picking.h"
 #include "engine/input/recogniser.h"
 #include "engine/scene/component.h"
@@ -87,6 +91,16 @@ void TellWindows(const InputEvent& event) {
     }
 }
 
+bool IsPaste(const InputEvent& event) {
+    const bool isKey = event.kind == Kind::KeyDown || event.kind == Kind::KeyRepeat;
+    return isKey && event.key == Key('v') && (Keys::IsHeld(Key::LeftControl) || Keys::IsHeld(Key::RightControl));
+}
+
+void Paste(TextInput& input) {
+    const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), &SDL_free);
+    if (copied) input.Type(copied.get());
+}
+
 void TellTextInput(const InputEvent& event) {
     constexpr std::array<std::pair<Key, EditKey>, 7> kEditKeys{{{Key::Left, EditKey::Left},
                                                                 {Key::Right, EditKey::Right},
@@ -98,6 +112,7 @@ void TellTextInput(const InputEvent& event) {
     TextInput* input = TextInput::Focused();
     if (!input) return;
     if (event.kind == Kind::Text) return input->Type(event.text);
+    if (IsPaste(event)) return Paste(*input);
     for (const auto& [key, edit] : kEditKeys) {
         if (key == event.key) return input->Press(edit);
     }
@@ -141,7 +156,7 @@ bool IsHasty(const InputEvent& event) {
     const auto [press, button, obstacle] = *found;
     if (event.kind == Kind::Move) {
         SceneObject* hit = FirstWindowHit(press.point).object;
-        const bool isDrag = Distance(event.point, press.point) >= WindowPointers::kDragThreshold;
+        const bool isDrag = Distance(event.point, press.point) >= Gestures::PixelsOf(WindowPointers::kDragThreshold);
         if (!isDrag || (hit && !FindTaker(hit, TakesDrag))) return true;
     }
     presses.erase(found);

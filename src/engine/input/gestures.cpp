@@ -8,6 +8,7 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/window.h"
 #include "engine/input/picking.h"
 #include "engine/input/recogniser.h"
 #include "engine/scene/frame.h"
@@ -88,7 +89,7 @@ void EndDrag(const Finger& finger) {
 
 void MoveSingle(Finger& finger) {
     const bool isDragging = Current().dragging == finger.number;
-    if (!isDragging && Distance(finger.point, finger.pressPoint) < Gestures::kDragThreshold) return;
+    if (!isDragging && Distance(finger.point, finger.pressPoint) < Gestures::PixelsOf(Gestures::kDragThreshold)) return;
     finger.isResting = false;
     Current().dragging = finger.number;
     finger.lastMovement = finger.point - std::exchange(finger.reported, finger.point);
@@ -124,7 +125,7 @@ void MovePair() {
     const Pair now = FirstTwo();
     if (state.isPinching) return ReportPinch(GesturePhase::Updated, now);
     const float moved = std::max(std::abs(now.gap - state.pinchGap), Distance(now.middle, state.pinchMiddle));
-    if (moved < Gestures::kPinchThreshold) return;
+    if (moved < Gestures::PixelsOf(Gestures::kPinchThreshold)) return;
     state.isPinching = true;
     ReportPinch(GesturePhase::Started, now);
 }
@@ -144,7 +145,14 @@ void TurnWheel(Vec2 point, float steps) {
         state.pinchGap = 0;
         ReportPinch(GesturePhase::Started, {point, 0});
     }
-    ReportPinch(GesturePhase::Updated, {point, state.pinchGap + steps * Gestures::kPixelsPerWheelStep});
+    ReportPinch(GesturePhase::Updated, {point, state.pinchGap + steps * Gestures::PixelsOf(Gestures::kWheelStep)});
+}
+
+void EndWheel() {
+    GestureState& state = Current();
+    if (!state.wheelPause) return;
+    state.wheelPause.reset();
+    ReportPinch(GesturePhase::Ended, {state.pinchMiddle, state.pinchGap});
 }
 
 // --- fingers
@@ -154,6 +162,7 @@ void Press(const InputEvent& event) {
     const Vec2 point = event.point;
     GestureState& state = Current();
     if (Find(number)) return;
+    EndWheel();  // first, because a pinch that ended later would turn the finger's drag into one of the map
     Finger finger{.number = number, .point = point, .reported = point, .pressPoint = point, .selection = Select(point)};
     state.fingers.push_back(finger);
     Report(Gestures::FingerDown(), {.finger = number,
@@ -215,16 +224,18 @@ void Recogniser::Take(const InputEvent& event) {
 
 void Recogniser::Wait(float seconds) {
     GestureState& state = Current();
-    if (state.wheelPause && (*state.wheelPause += seconds) > kWheelPause) {
-        state.wheelPause.reset();
-        ReportPinch(GesturePhase::Ended, {state.pinchMiddle, state.pinchGap});
-    }
+    if (state.wheelPause && (*state.wheelPause += seconds) > kWheelPause) EndWheel();
     if (state.fingers.size() != 1 || !state.fingers[0].isResting) return;
     Finger& finger = state.fingers[0];
     finger.heldFor += seconds;
     if (finger.heldFor < Gestures::kLongPressSeconds) return;
     finger.isResting = false;
     Report(Gestures::LongPress(), {.finger = finger.number, .position = finger.point, .selection = finger.selection});
+}
+
+float Gestures::PixelsOf(float distance) {
+    constexpr float kHeight = 750;
+    return distance * std::max(GameWindow::Size().y / kHeight, 1.0f);
 }
 
 void Gestures::Prefer(SceneObject* object) {

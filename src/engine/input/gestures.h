@@ -41,10 +41,15 @@ public:
     /// object is preferred.
     static void Prefer(SceneObject* object);
 
-    static constexpr float kDragThreshold = 10;  ///< pixels
-    /// A pinch begins when the distance between the fingers has changed, or their middle has moved, by this many
-    /// pixels.
-    static constexpr float kPinchThreshold = 10;
     static constexpr float kLongPressSeconds = 1;
-    static constexpr float kPixelsPerWheelStep = 60;
+
+    // Distances in pixels, for a window with a height of 750 pixels. `PixelsOf` converts them.
+    static constexpr float kDragThreshold = 10;
+    /// A pinch begins when the distance between the fingers has changed, or their middle has moved, this far.
+    static constexpr float kPinchThreshold = 10;
+    static constexpr float kWheelStep = 60;  ///< a step of the mouse wheel acts like fingers that spread this far
+
+    /// Converts a distance in a window with a height of 750 pixels to pixels of the actual window. Fingers need the
+    /// same room on each screen, so the distance grows with the window's height. It is never less than `distance`.
+    static float PixelsOf(float distance);
 };

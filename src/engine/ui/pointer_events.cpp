@@ -6,6 +6,7 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
+#include "engine/input/gestures.h"
 #include "engine/scene/component.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
@@ -83,6 +84,13 @@ void LookUnder(Finger& finger, Vec2 screenPoint) {
     Deliver(over, TakesHover, &PointerHandler::PointerEnter, event);
 }
 
+/// Takes an object away from all other fingers, so that two fingers cannot click it twice or drag it to two places.
+void TakeFromOthers(int finger, Ref<SceneObject> Finger::* hold, const Ref<SceneObject>& object) {
+    for (Finger& other : Fingers()) {
+        if (other.event.finger != finger && other.*hold == object) other.*hold = nullptr;
+    }
+}
+
 void BeginDrag(Finger& finger) {
     finger.event.isDrag = true;
     finger.click = nullptr;
@@ -94,6 +102,7 @@ void BeginDrag(Finger& finger) {
         finger.event.press = nullptr;
         Deliver(event.press, TakesPress, &PointerHandler::PointerUp, event);
     }
+    TakeFromOthers(event.finger, &Finger::drag, drag);
     Deliver(drag, TakesDrag, &PointerHandler::DragBegins, event);
 }
 
@@ -128,7 +137,7 @@ void WindowPointers::Move(int number, Vec2 screenPoint) {
     LookUnder(finger, screenPoint);
     if (!finger.isDown || !finger.drag) return;
     if (!finger.event.isDrag) {
-        if (Distance(screenPoint, finger.event.pressPoint) < kDragThreshold) return;
+        if (Distance(screenPoint, finger.event.pressPoint) < Gestures::PixelsOf(kDragThreshold)) return;
         BeginDrag(finger);
     }
     const PointerEvent event = finger.event;
@@ -144,6 +153,7 @@ void WindowPointers::Up(int number, Vec2 screenPoint) {
                         .over = finger.over};
     Deliver(finger.event.press, TakesPress, &PointerHandler::PointerUp, finger.event);
     if (finger.click && FindTaker(finger.event.hit.Get(), TakesClick) == finger.click.Get()) {
+        TakeFromOthers(number, &Finger::click, finger.click);
         Click(finger);
     }
     if (finger.event.isDrag) Deliver(finger.drag, TakesDrag, &PointerHandler::DragEnds, finger.event);

@@ -114,6 +114,30 @@ TEST_F(GesturesTest, TheMouseWheelIsAPinchThatEndsByItself) {
     EXPECT_THAT(NextFrame(), IsEmpty());
 }
 
+/// Otherwise, the end of the pinch would turn the finger's drag into one of the map.
+TEST_F(GesturesTest, APressEndsAPinchByTheWheel) {
+    Simulated::Wheel(kMiddle, 1);
+    NextFrame();
+    Simulated::Press(kMiddle);
+    EXPECT_THAT(NextFrame(), ElementsAre("pinch 3 667,375 by 0,0 gap 0", "down 667,375 by 0,0"));
+    for (int i = 0; i < 5; ++i) EXPECT_THAT(NextFrame(), IsEmpty());
+}
+
+TEST_F(GesturesTest, DistancesGrowWithTheWindow) {
+    GameWindow::Resize(2668, 1500);
+    Simulated::Press(kMiddle);
+    NextFrame();
+    Simulated::Move(kMiddle + Vec2{19, 0});
+    EXPECT_THAT(NextFrame(), IsEmpty());
+    Simulated::Move(kMiddle + Vec2{21, 0});
+    EXPECT_THAT(NextFrame(), ElementsAre("drag 1 688,375 by 21,0"));
+    Simulated::Release();
+    RunFrame();
+    NextFrame();
+    Simulated::Wheel(kMiddle, 1);
+    EXPECT_THAT(NextFrame(), ElementsAre("pinch 1 667,375 by 0,0 gap 0", "pinch 2 667,375 by 0,0 gap 120"));
+}
+
 TEST_F(GesturesTest, ALongPressIsReportedOnceAndOnlyForARestingFinger) {
     MakeBox("piece", {0, 0});
     Simulated::Press(kMiddle);

@@ -84,3 +84,21 @@ TEST_F(WindowInputTest, KeysReachTheFocusedText) {
     RunFrame();
     EXPECT_EQ(input.Text(), "xaé");
 }
+
+TEST_F(WindowInputTest, ControlVPastesIntoTheFocusedText) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
+    ASSERT_EQ(SDL_SetClipboardText("ABCD-1234\n"), 0) << SDL_GetError();
+    SceneObject& field = MakeImage("field", top, {200, 30});
+    TextInput& input = field.Add<TextInput>();
+    input.Focus();
+    Simulated::PressKey(Key('v'));
+    RunFrame();
+    EXPECT_EQ(input.Text(), "");
+    Simulated::ReleaseKey(Key('v'));
+    Simulated::PressKey(Key::LeftControl);
+    Simulated::PressKey(Key('v'));
+    RunFrame();
+    EXPECT_EQ(input.Text(), "ABCD-1234");
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}

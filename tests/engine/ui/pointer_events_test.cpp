@@ -223,3 +223,32 @@ TEST_F(PointerTest, AButtonReportsItsEventsAndStates) {
     Click({0, 0});
     EXPECT_EQ(Heard(), "");
 }
+
+TEST_F(PointerTest, TwoFingersClickAButtonOnlyOnce) {
+    SceneObject& button = MakeImage("button", top, {100, 100});
+    Listen(button, TakesClick);
+    WindowPointers::Down(0, Pixel({-10, 0}));
+    WindowPointers::Down(1, Pixel({10, 0}));
+    WindowPointers::Up(0, Pixel({-10, 0}));
+    WindowPointers::Up(1, Pixel({10, 0}));
+    EXPECT_EQ(Heard(), "button.click ");
+    Click({0, 0});
+    EXPECT_EQ(Heard(), "button.click ") << "the next tap counts again";
+}
+
+TEST_F(PointerTest, TheFingerThatBeganToDragLastMovesTheList) {
+    SceneObject& list = MakeImage("list", top, {400, 400});
+    Listen(list, TakesDrag);
+    const auto drag = [](int finger, Vec2 from, Vec2 to) {
+        WindowPointers::Down(finger, Pixel(from));
+        WindowPointers::Move(finger, Pixel(to));
+    };
+    drag(0, {-100, 0}, {-100, 20});
+    drag(1, {100, 0}, {100, 20});
+    EXPECT_EQ(Heard(), "list.begin list.drag list.begin list.drag ");
+    WindowPointers::Move(0, Pixel({-100, 30}));
+    WindowPointers::Up(0, Pixel({-100, 30}));
+    EXPECT_EQ(Heard(), "");
+    WindowPointers::Up(1, Pixel({100, 40}));
+    EXPECT_EQ(Heard(), "list.drag list.end ");
+}
