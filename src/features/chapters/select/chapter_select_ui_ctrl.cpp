@@ -1,5 +1,8 @@
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"
@@ -11,10 +14,12 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
 #include "features/activities/all_activity_ui_ctrl.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
@@ -215,6 +220,19 @@ void ChapterSelectUICtrl::Centre(int chapter, std::function<void()> whenThere) {
     } else if (whenThere) {
         whenThere();
     }
+}
+
+void ChapterSelectUICtrl::ReturnToCards() {
+    const ScrollView& list = *selectContent->ScrollRect();
+    if (TouchCount() > 0 || centring.IsAlive() || list.Velocity() != Vec2{}) return;
+    if (std::exchange(checkedPosition, list.ContentPosition()) == list.ContentPosition()) return;
+    const std::vector<QelWrapContentItem*> rows = selectContent->ItemList();
+    const auto middle = std::ranges::min_element(
+        rows, {}, [](const QelWrapContentItem* row) { return std::abs(row->RelativePosToCenter()); });
+    if (middle == rows.end()) return;
+    const int last = std::max(static_cast<int>(ChapterModel::CurPassChapterList().size()), 1);
+    const int chapter = (*middle)->Index() - CHAPTER_START_INDEX + 1, nearest = std::clamp(chapter, 1, last);
+    if (chapter != nearest) Centre(nearest);
 }
 
 void ChapterSelectUICtrl::PlayUnlockSequence() {

@@ -27,6 +27,7 @@ public:
 
     void OnCreate() override;
     void OnShow() override;
+    void Step(float) override { ReturnToCards(); }
 
     Ref<SceneObject> clickHand, staminaIconTrans;
     Ref<QelWrapContent> selectContent;
@@ -54,6 +55,8 @@ private:
     void FrameSelectedCard();
     /// Scrolls to a chapter's card and then calls `whenThere`. The next call cancels a callback that is still waiting.
     void Centre(int chapter, std::function<void()> whenThere = nullptr);
+    /// Scrolls to the first or last card if the player has left the list at the empty rows beside it.
+    void ReturnToCards();
     void PlayUnlockSequence();
 
     // Actions of the player.
@@ -70,6 +73,7 @@ private:
     std::size_t unlockAnimatingIndex = 0;
     int selectedChapterIndex = -1;
     Tween centring;
+    Vec2 checkedPosition;  ///< scroll position at which `ReturnToCards` last looked for a card in the middle
 
     BOOST_DESCRIBE_CLASS(ChapterSelectUICtrl, (UIBase),
                          (clickHand, staminaIconTrans, selectContent, goLastChapterButton, checkStaminaButton,
