@@ -1,11 +1,10 @@
 #include "monsters/handbook/monster_power_unlock_tip_ui_ctrl.h"
 
-#include <algorithm>
-#include <array>
-
 #include "config/row.h"
 #include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "core/player/com_util.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -15,11 +14,28 @@
 
 template class RegisterClass<MonsterPowerUnlockTipUICtrl>;
 
+namespace {
+/// Returns the text that tells what opens an area of this type; 0 if power has nothing to do with it.
+int ConditionText(MapUnlockDataType type) {
+    switch (type) {
+        case MapUnlockDataType::MonsterPowerUnlock:
+            return 24100002;
+        case MapUnlockDataType::RechargeUnlock:
+            return 92017402;
+        case MapUnlockDataType::WhateverRechargeOrReachLevel:
+            return 92017403;
+        default:
+            return 0;
+    }
+}
+}  // namespace
+
 void MonsterPowerUnlockTipUICtrl::OnShow(const std::any& param1) {
-    constexpr std::array kKindsThatNeedPower = {1, 3, 5};
     UIBase::OnShow(param1);
     const auto* area = std::any_cast<RowPtr<MapUnlockData>>(&param1);
-    if (!area || !*area || std::ranges::count(kKindsThatNeedPower, (*area)->type) == 0) return;
+    const int text = area && *area ? ConditionText(MapUnlockDataType{(*area)->type}) : 0;
+    if (text == 0) return;
+    desText1->SetText(L10NMgr::GetText(text));
     powerBar->Show(MapMgr::biologicalPower, (*area)->count);
     sliderText->SetText(
         Format("{0}/{1}", MapMgr::biologicalPower, Format(ComUtil::Text_Cusomize_Color, "F3C027", (*area)->count)));

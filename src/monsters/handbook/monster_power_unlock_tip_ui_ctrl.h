@@ -10,8 +10,8 @@ class MonsterPowerUnlockTipUICtrl : public UIBase {
 public:
     void OnShow(const std::any& param1) override;
 
-    Ref<Label> sliderText;
+    Ref<Label> desText1, sliderText;
     Ref<ProgressBar> powerBar;
 
-    BOOST_DESCRIBE_CLASS(MonsterPowerUnlockTipUICtrl, (UIBase), (sliderText, powerBar), (), ())
+    BOOST_DESCRIBE_CLASS(MonsterPowerUnlockTipUICtrl, (UIBase), (desText1, sliderText, powerBar), (), ())
 };

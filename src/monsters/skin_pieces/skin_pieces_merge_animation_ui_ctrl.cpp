@@ -86,6 +86,7 @@ void SkinPiecesMergeAnimationUICtrl::PreparePicture() {
     normolGroup->SetAlpha(0);
     normolGroup->SetBlocksTouches(false);
     ui_pinzhi->Object().SetLocalPosition({});
+    lightImage->SetLocalPosition({});
     const auto skin = TableDataMgr::GetSingleMonsterSkinData(id);
     if (!skin) return objectIcon->SetPicture(ComUtil::GetSprite(TextOf(id)));
     nameText->SetText(L10NMgr::GetText(skin->name));
@@ -112,7 +113,9 @@ void SkinPiecesMergeAnimationUICtrl::Appear() {
         arrival.Wait(1).Call([this] { normolGroup->SetBlocksTouches(true); });
         arrival.Append(TweenAlpha(*normolGroup, 1, 0.5f));
         arrival.Join(TweenLocalPosition(*shown, playerSkeleton->LocalPosition(), 0.3f));
-        arrival.Join(TweenLocalPosition(ui_pinzhi->Object(), Vec3{-168, 72, 0}, 0.2f));
+        for (SceneObject* glow : {&ui_pinzhi->Object(), lightImage.Get()}) {
+            arrival.Join(TweenLocalPosition(*glow, Vec3{-168, 72, 0}, 0.2f));
+        }
     }
     arrival.OnComplete([this, shown] { pulse = TweenScale(*shown, 1.05f, 1).SetLoops(-1, LoopType::Yoyo); });
 }

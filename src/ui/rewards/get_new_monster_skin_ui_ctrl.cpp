@@ -35,6 +35,7 @@ void GetNewMonsterSkinUICtrl::OnShow(const std::any& param1) {
 
 void GetNewMonsterSkinUICtrl::Init(const MonsterSkinData& skin, bool isNew) {
     newSkinTransform->SetActive(isNew);
+    desText->SetVisible(isNew);  // tells where to change skins
     normolTransform->SetActive(true);
     normolTransform->GetRectangle()->SetAnchoredPosition({0, isNew ? 0 : kPlaceWithoutHeader});
     nameText->SetText(SkinText(skin.name, kGrownLevel));

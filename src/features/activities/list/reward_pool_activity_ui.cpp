@@ -22,6 +22,7 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/list/offer_parts.h"
 #include "protocol/messages.h"
+#include "ui/rewards/item_cell.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -138,7 +139,9 @@ void RewardPoolActivityUI::ShowCurrentReward() {
     showItemBG->SetAlpha(0);
     bubble.SetActive(true);
     const CommonRewardData first(data->Data().reward_data_list(0));
-    currentReward->Init(first.rewardID, first.rewardCount * static_cast<int>(GoalsThatPay()));
+    const int count = first.rewardCount * static_cast<int>(GoalsThatPay());
+    currentReward->Init(first.rewardID, count);
+    if (count == 0) currentReward->itemCell->cellCount->SetText("x0");  // an `ItemCell` shows no number for 0
     Sequence::Start()
         .Append(TweenScale(bubble, 1.1f, 0.2f))
         .Join(TweenAlpha(*showItemBG, 1, 0.2f))

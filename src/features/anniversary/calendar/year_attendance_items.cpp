@@ -94,7 +94,6 @@ void YearAttendanceRewardArrayItem::Init(std::shared_ptr<YearAttendanceSingleDat
 
     const bool isBuyable = expression == Expression::Buyable;
     buttonImage->SetMaterial(isBuyable ? nullptr : GlobalVariable::GetGreyMaterial());
-    button->SetInteractable(isBuyable);
     maskImage->SetActive(!isBuyable);
     const auto product = TableDataMgr::GetSingleProductIdData(static_cast<int>(item.recharge_code()));
     buttonText->SetText(product && expression != Expression::Secret ? L10NMgr::GetText(product->priceText) : "???");
