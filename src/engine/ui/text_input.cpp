@@ -63,21 +63,21 @@ int After(std::string_view text, int character) {
 Vec2 CaretPlace(const Label& label, std::size_t index) {
     const auto& glyphs = label.Glyphs();
     const Rect box = label.LocalBounds();
-    const float size = label.ShownSize();
+    const Font& font = *Font::Default();
+    const float size = label.ShownSize(), lineHeight = size * (font.Ascent() + font.Descent());
+    const float aboveBaseline = size * 0.35f;  // the middle of the letters
     const int column = static_cast<int>(label.Align()) % 3, row = static_cast<int>(label.Align()) / 3;
     const float lineStart = box.x + box.width * static_cast<float>(column) / 2;
     if (glyphs.empty()) {
-        const float rows[] = {box.Max().y - size / 2, box.Center().y, box.y + size / 2};
-        return {lineStart, rows[row]};
+        const float bottom = box.y + (box.height - lineHeight) * (1 - static_cast<float>(row) / 2);
+        return {lineStart, bottom + size * font.Descent() + aboveBaseline};
     }
     const bool isEnd = index >= glyphs.size();
     const TextGlyph& glyph = isEnd ? glyphs.back() : glyphs[index];
-    const float middle = glyph.baseline + size * 0.35f;
-    if (isEnd && glyph.character == '\n') {
-        return {lineStart, middle - size * (Font::Default()->Ascent() + Font::Default()->Descent())};
-    }
+    const float middle = glyph.baseline + aboveBaseline;
+    if (isEnd && glyph.character == '\n') return {lineStart, middle - lineHeight};
     // blanks at the end of a line may lie outside the box
-    return {std::clamp(glyph.corners[isEnd ? 3 : 0].x, box.x, box.Max().x), middle};
+    return {Clamp(glyph.corners[isEnd ? 3 : 0].x, box.x, box.Max().x), middle};
 }
 
 /// Returns the index of the character before which a tap puts the caret: the place nearest to the finger, in the

@@ -57,6 +57,7 @@ protected:
     void Grow() {
         for (Rectangle* box : {object.GetRectangle(), input.label->Object().GetRectangle()}) box->SetSize({200, 200});
         input.label->SetWraps(true);
+        input.label->SetAlign(TextAlign::UpperLeft);
     }
     /// Taps the left half of a character.
     void Tap(std::size_t character) {
@@ -148,8 +149,10 @@ TEST_F(TextInputTest, ATapPutsTheCaretBesideTheNearestCharacter) {
 TEST_F(TextInputTest, EnterBreaksTheLineOnlyInABoxOfSeveralLines) {
     Grow();
     input.Focus();
+    const float top = Caret().y;
     input.Type("first");
     const float line = Caret().y;
+    EXPECT_NEAR(line, top, 2) << "the caret does not jump with the first letter";
     input.Press(EditKey::Enter);
     EXPECT_LT(Caret().y, line - 20);
     const Vec2 below = Caret();

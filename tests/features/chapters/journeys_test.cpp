@@ -125,6 +125,9 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
         Picture(Format("chapter-gallery-{0}", width));
         EXPECT_NEAR(Simulated::ScreenPointOf(CardOf(2))->x, static_cast<float>(width) / 2, 20);
     }
+    for (int i = 0; i < 5; ++i) Pan({100, 400}, {900, 400});
+    Wait(3);
+    EXPECT_NEAR(Simulated::ScreenPointOf(CardOf(1))->x, 512, 20) << "the cards return after they were dragged away";
     GoHome();
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
     ExpectSameAfterRestart();

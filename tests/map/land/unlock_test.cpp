@@ -16,6 +16,7 @@
 #include "map/land/player_level.h"
 #include "map/land/sealed_area.h"
 #include "map/panels/map_unlock_slider.h"
+#include "monsters/handbook/monster_power_unlock_tip_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -68,7 +69,12 @@ TEST_F(Areas, TheFirstAreaOpensGraduallyAndTheNextGetsItsSign) {
     EXPECT_EQ(Sign(100).powerProgressText->Text(), "19/20");
     EXPECT_FALSE(Sign(100).unlockGroup->IsActive());
     Tap(*Sign(100).unlockTipButton);
-    EXPECT_TRUE(UIMgr::IsOpen("MonsterPowerUnlockTipUI"));
+    const auto* tip = UIMgr::GetUI<MonsterPowerUnlockTipUICtrl>("MonsterPowerUnlockTipUI");
+    ASSERT_TRUE(tip && UIMgr::IsOpen("MonsterPowerUnlockTipUI"));
+    const std::string onlyPower = tip->desText1->Text();
+    UIMgr::HideUI("MonsterPowerUnlockTipUI");
+    Tap(*Sign(502).unlockTipButton);
+    EXPECT_NE(tip->desText1->Text(), onlyPower) << "this area must also be bought";
     UIMgr::HideUI("MonsterPowerUnlockTipUI");
     SetPower(Row(100)->count);
     SetPower(0);
