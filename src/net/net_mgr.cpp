@@ -109,12 +109,10 @@ void ConnectToFirst(const std::vector<std::string>& addresses, const std::string
     });
 }
 
-/// On the screen where the player chooses a chapter, removes the mask and the waiting sign that are shown while a
-/// chapter opens.
+/// On the screen where the player chooses a chapter, removes the mask that is shown while a chapter opens.
 void UncoverChapterChoice() {
     if (!IsIn(GameState::ChooseLevelMode)) return;
     MapSceneMgr::CloseFullSceneMask();
-    GlobalVariable::HideLinkServer();
 }
 
 /// Drops the waiting pushes if the game was loaded again after a reconnect, because the loaded data already includes

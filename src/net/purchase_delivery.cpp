@@ -131,7 +131,7 @@ constexpr std::pair<RechargeProto::Recharge_type, void (*)(const Purchase&)> kDe
 void NetAPI::Callback_PurchaseSucceed(int, const Reply& response, bool) {
     const auto& purchase = response.As<Purchase>();
     if (purchase.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;  // the order stays open
-    GlobalVariable::HideLinkServer();
+    PurchaseMgr::HideWaitingSign();
     if (!PurchaseMgr::FinishTicket(purchase.ticket_id())) return;
     // The purchase may open an area of the map. Count this as the player's own change, so that it is saved.
     OwnDeed::TakeHold();

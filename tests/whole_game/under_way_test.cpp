@@ -2,6 +2,8 @@
 
 #include "account/login/link_server_data.h"
 #include "core/app/global_variable.h"
+#include "core/app/map_scene_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/anniversary/firework/firework_activity_model.h"
@@ -13,6 +15,7 @@
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 
@@ -107,11 +110,44 @@ TEST_F(UnderWay, TheWaitingSignStaysUntilTheLastReplyAndEndsNoSearch) {
     static constinit bool isSearchOver = false;
     buyThree();
     GlobalVariable::ShowLinkServer({LinkServerEnum::Plunder_FindePlayer, [] { isSearchOver = true; }});
+    GlobalVariable::ShowLinkServer({LinkServerEnum::Shop_BuyObject});
     Wait(1);
     ReleaseReplies();
-    Wait(3);
-    EXPECT_TRUE(isSearchOver) << "the reply must not hide the sign of a search, or the search never ends";
-    GlobalVariable::HideLinkServer();
+    GlobalVariable::HideLinkServer(LinkServerEnum::Shop_BuyObject);
+    Wait(4);
+    EXPECT_TRUE(isSearchOver) << "neither the reply nor a payment may hide the sign of a search, or it never ends";
+    GlobalVariable::HideLinkServer(LinkServerEnum::Plunder_FindePlayer);
+    EXPECT_FALSE(IsOpen("LinkServerUI"));
+}
+
+TEST_F(UnderWay, AnAwaitedAnswerBlocksTouchesAtOnceAndShowsTheSignAfterHalfASecond) {
+    constexpr int kAsk = CmdProto::FriendCmdGetUserMoreInfo;
+    static constinit int answers = 0;
+    const auto ask = [] {
+        GameProto::Get_more_info_event event;
+        event.set_dst_user_id(static_cast<std::uint32_t>(Player().UserID()));
+        Ask<GameProto::Get_more_info_response>(kAsk, event, Awaited([](const auto&) { ++answers; }));
+    };
+    HoldReplies(kAsk);
+    ask();
+    MapSceneMgr::CloseFullSceneMask();
+    EXPECT_FALSE(CanPress("chatButton")) << "only the answer ends the wait";
+    Wait(0.4);
+    EXPECT_FALSE(IsOpen("LinkServerUI"));
+    Wait(0.3);
+    EXPECT_TRUE(IsShown("linkServerText"));
+    ReleaseReplies();
+    Wait(0.1);
+    EXPECT_EQ(answers, 1);
+    EXPECT_FALSE(IsOpen("LinkServerUI"));
+    EXPECT_TRUE(CanPress("chatButton"));
+
+    HoldReplies(kAsk);
+    ask();
+    WaitFor("the end of the wait", [] { return answers == 2; }, 21);
+    ReleaseReplies();
+    EXPECT_FALSE(Reconnect());
+    EXPECT_TRUE(CanPress("chatButton"));
 }
 
 }  // namespace

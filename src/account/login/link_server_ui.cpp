@@ -35,21 +35,43 @@ const Look* LookOf(LinkServerEnum type) {
 
 void LinkServerUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
-    data = std::any_cast<LinkServerData>(param1);
-    waitImage->SetActive(true);
-    TransformExpansion::HideUIAnimation(*panel);
-    TimerMgr::CloseOneTimer(delayTimer);
-    delayTimer = TimerMgr::OpenOneTimerWithSecond(kDelay, [this](const std::any&) { ShowPanel(); });
+    const auto data = std::any_cast<LinkServerData>(param1);
+    const bool isShown = !waits.empty() && waits.back().type == data.type;
+    std::erase_if(waits, [&](const LinkServerData& wait) { return wait.type == data.type; });
+    waits.push_back(data);
+    if (!isShown) ShowLatest();
 }
 
 void LinkServerUI::OnHide() {
     UIBase::OnHide();
+    waits.clear();
     TimerMgr::CloseOneTimer(std::exchange(delayTimer, -1));
+}
+
+void LinkServerUI::EndWait(LinkServerEnum type) {
+    const bool isShown = Current().type == type;
+    std::erase_if(waits, [&](const LinkServerData& wait) { return wait.type == type; });
+    if (waits.empty()) return Hide();
+    if (isShown) ShowLatest();
+}
+
+LinkServerData LinkServerUI::Current() const {
+    return waits.empty() ? LinkServerData() : waits.back();
+}
+
+void LinkServerUI::ShowLatest() {
+    waitImage->SetActive(true);
+    textTask.Stop();  // it would call the action of the new wait too early
+    TransformExpansion::HideUIAnimation(*panel);
+    TimerMgr::CloseOneTimer(std::exchange(delayTimer, -1));
+    // `BookingQueue` has already waited before it shows this window.
+    if (Current().type == LinkServerEnum::Wait_Booking) return ShowPanel();
+    delayTimer = TimerMgr::OpenOneTimerWithSecond(kDelay, [this](const std::any&) { ShowPanel(); });
 }
 
 void LinkServerUI::ShowPanel() {
     TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear).SetMaskAnimationTime(kDelay);
-    if (const Look* look = LookOf(data.type)) {
+    if (const Look* look = LookOf(Current().type)) {
         if (look->showsSword) sword->SetActive(*look->showsSword);
         buyObject->SetActive(look->showsBuyObject);
     }
@@ -59,14 +81,14 @@ void LinkServerUI::ShowPanel() {
 }
 
 Task LinkServerUI::AnimateText() {
-    const Look* look = LookOf(data.type);
+    const Look* look = LookOf(Current().type);
     const std::string text = look && look->text ? L10NMgr::GetText(look->text) : "";
     while (Object().IsActiveInTree()) {
         for (std::size_t dots = 0; dots <= kMostDots; ++dots) {
             linkServerText->SetText(text + std::string(dots, '.'));
             co_await WaitSeconds(kDotTime);
         }
-        if (const auto action = data.action) action();
+        if (const auto action = Current().action) action();
     }
 }
 

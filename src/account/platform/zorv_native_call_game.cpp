@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "account/login/link_server_data.h"
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/sound/sound_mgr.h"
@@ -41,7 +42,7 @@ constinit bool musicMuteBeforePause = false, soundMuteBeforePause = false, isMut
 
 /// Ends a failed sign-in. Clears `hasCachedUserAccount`, or the login window would sign in again by itself.
 void EndWithoutAccount(Argument reason) {
-    GlobalVariable::HideLinkServer();
+    GlobalVariable::HideLinkServer(LinkServerEnum::Wait_Thirdparty);
     GameMgr::IsBindingThirdpartyAccount = false;
     if (Receiver::purpose == Purpose::RegisterOrLogin) LoginUIModel::hasCachedUserAccount = false;
     Receiver::Event_ThirdpartyFailed(reason);
@@ -49,7 +50,7 @@ void EndWithoutAccount(Argument reason) {
 
 void GetThirdpartySucced(const ThirdpartyAuthorizeData& data) {
     Debug::Log("获取第三方信息成功");
-    GlobalVariable::HideLinkServer();
+    GlobalVariable::HideLinkServer(LinkServerEnum::Wait_Thirdparty);
     if (Receiver::purpose == Purpose::UpdateURL) {
         UserInforModel::ProcessThirdPartyAvatarSuccess(Receiver::type, data);
     } else {

@@ -5,7 +5,7 @@
 #include <boost/describe/enum_to_string.hpp>
 #include <cmath>
 
-#include "account/login/link_server_data.h"
+#include "account/login/link_server_ui.h"
 #include "config/rows/map_rows.h"
 #include "core/build_settings.h"
 #include "core/log/debug.h"
@@ -47,11 +47,13 @@ UIBase* GlobalVariable::LinkServerSceneObject() {
 }
 
 void GlobalVariable::ShowLinkServer(const LinkServerData& data) {
+    // By its name, a window that is on top would not be shown again, and `data` would be lost.
+    if (UIBase* open = UIMgr::GetUI(kLinkServerUI)) return UIMgr::ShowUI(*open, data);
     UIMgr::ShowUI(kLinkServerUI, data);
 }
 
-void GlobalVariable::HideLinkServer() {
-    if (UIMgr::IsOpen(kLinkServerUI)) UIMgr::HideUI(kLinkServerUI);
+void GlobalVariable::HideLinkServer(LinkServerEnum type) {
+    if (auto* open = UIMgr::GetUI<LinkServerUI>(kLinkServerUI)) open->EndWait(type);
 }
 
 // --- the board

@@ -22,6 +22,7 @@
 class Font;
 class MapGrid;
 class UIBase;
+enum class LinkServerEnum : int;
 struct LinkServerData;
 
 namespace GameProto {
@@ -59,7 +60,8 @@ public:
     /// overlay.
     static UIBase* LinkServerSceneObject();
     static void ShowLinkServer(const LinkServerData& data);
-    static void HideLinkServer();
+    /// Ends the wait that the caller has shown. If other code waits for something else, the overlay stays open for it.
+    static void HideLinkServer(LinkServerEnum type);
 
     /// Packs avatar and frame into one number for the server, 16 bits each.
     static constexpr int SerializeAvatarAndAvatarFrame(int avatar, int avatarFrame) {

@@ -1,5 +1,6 @@
 #include "core/app/map_scene_mgr.h"
 
+#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "engine/assets/template.h"
@@ -40,14 +41,20 @@ void MapSceneMgr::MakeOverlay() {
     if (fullSceneMask) fullSceneMask->SetActive(false);
 }
 
-void MapSceneMgr::SetMaskActive(bool active) {
-    Init();
-    if (instance && instance->fullSceneMask) instance->fullSceneMask->SetActive(active);
+void MapSceneMgr::SetMaskWanted(bool isWanted) {
+    if (instance) instance->isMaskWanted = isWanted;
+    RefreshFullSceneMask();
 }
 
 void MapSceneMgr::ShowFullSceneMask() {
-    SetMaskActive(true);
+    SetMaskWanted(true);
 }
 void MapSceneMgr::CloseFullSceneMask() {
-    SetMaskActive(false);
+    SetMaskWanted(false);
+}
+
+void MapSceneMgr::RefreshFullSceneMask() {
+    Init();
+    if (!instance || !instance->fullSceneMask) return;
+    instance->fullSceneMask->SetActive(instance->isMaskWanted || PlayerWait::IsOn());
 }

@@ -14,7 +14,9 @@ public:
     /// Creates the overlay if there is none yet.
     static void Init();
     static void ShowFullSceneMask();
+    /// The mask stays while the player has to wait for the server (see `PlayerWait`).
     static void CloseFullSceneMask();
+    static void RefreshFullSceneMask();  ///< called when a `PlayerWait` begins or ends
     static MapSceneMgr* Instance() { return instance.Get(); }
 
     static constexpr bool kOptionalRefs = true;
@@ -30,7 +32,9 @@ public:
 
 private:
     void MakeOverlay();
-    static void SetMaskActive(bool active);
+    static void SetMaskWanted(bool isWanted);
+
+    bool isMaskWanted = false;
     static constinit Ref<MapSceneMgr> instance;
 
     BOOST_DESCRIBE_CLASS(MapSceneMgr, (Component),

@@ -74,7 +74,7 @@ void ChosenOpponent::Search(GameProto::Plunder_operate operate, int enemyId, Ent
 void ChosenOpponent::Cancel() {
     if (!std::exchange(enter, nullptr)) return;
     PlunderUIModel::IsRevenge = false;
-    GlobalVariable::HideLinkServer();
+    GlobalVariable::HideLinkServer(LinkServerEnum::Plunder_FindePlayer);
 }
 
 void ChosenOpponent::RequestRevengeResult(const Answer<GameProto::Plunder_response>& answer) {
@@ -90,7 +90,7 @@ void ChosenOpponent::PlunderRevenge() {
 
 void ChosenOpponent::EnterWhenReady() {
     if (!enter || !plunderData || !animationOver) return;
-    GlobalVariable::HideLinkServer();
+    GlobalVariable::HideLinkServer(LinkServerEnum::Plunder_FindePlayer);
     GameProto::Plunder_response reply = *std::exchange(plunderData, std::nullopt);
     std::exchange(enter, nullptr)(reply);
 }

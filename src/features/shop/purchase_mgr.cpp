@@ -386,7 +386,12 @@ void PurchaseMgr::RequestCreateTicketFinish(int, const Reply& response, bool isS
 void PurchaseMgr::EndPurchase() {
     Log("EndPurchase");
     State().isPurchasing = false;
-    GlobalVariable::HideLinkServer();
+    GlobalVariable::HideLinkServer(LinkServerEnum::Shop_BuyObject);
+}
+
+void PurchaseMgr::HideWaitingSign() {
+    GlobalVariable::HideLinkServer(LinkServerEnum::Shop_BuyObject);
+    GlobalVariable::HideLinkServer(LinkServerEnum::Shop_Restore);
 }
 
 void PurchaseMgr::PurchaseFailed(std::string_view reason) {
@@ -423,7 +428,7 @@ void PurchaseMgr::CancelPurchase() {
     Log("取消内购与恢复购买");
     State().isRestoring = State().isPurchasing = false;
     State().awaitedTicket = 0;
-    GlobalVariable::HideLinkServer();
+    HideWaitingSign();
     HideRestoreWindow();
     if (std::exchange(State().isManuallyRestore, false)) ShowToast(kRestoreCancelled);
 }
@@ -542,7 +547,7 @@ void PurchaseMgr::EndRestore(bool isSucceed, std::string_view info) {
     Log("结束恢复购买");
     State().isRestoring = State().isManuallyRestore = false;
     State().awaitedTicket = 0;
-    GlobalVariable::HideLinkServer();
+    GlobalVariable::HideLinkServer(LinkServerEnum::Shop_Restore);
     if (isSucceed) {
         HideRestoreWindow();
         return ShowToast(kRestored);

@@ -32,6 +32,8 @@ public:
     static bool CheckPurchaseAmount(int price);
     static void CreateTicket();
     static void EndPurchase();
+    /// Hides the waiting sign of a purchase, and that of a restore.
+    static void HideWaitingSign();
     /// Removes a ticket whose goods have arrived. If this returns false, the goods were already granted: don't grant
     /// them again.
     static bool FinishTicket(unsigned ticketId);

@@ -291,7 +291,6 @@ void ShopUIModel::BuyPaidGoods(int productId) {
     lines.emplace_back(static_cast<int>(DMDataID::Gem), row.diamondCount);
     ShowAsBought(TrophyBallMgr::SendHome(objects, TrophyBallMgr::MiddleOfView()));
     SetPurchases(productId, goods->currentPurchases + 1);
-    GlobalVariable::HideLinkServer();
     ComUtil::ShowObtained(std::move(lines));
     Event_BuyPaidGoodsSucceed(*goods);
 }

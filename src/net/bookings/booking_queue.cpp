@@ -7,6 +7,7 @@
 #include "account/login/link_server_data.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
+#include "core/app/player_wait.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
@@ -18,7 +19,8 @@
 namespace {
 
 constexpr float kPatience = 0.5f;  ///< seconds until the waiting sign appears
-/// If a booking of the player is still queued after this many seconds without an answer, the connection is closed.
+/// If a booking is still queued after this many seconds without an answer, the connection is closed. The same holds for
+/// other requests that the player has to wait for (see `PlayerWait`).
 constexpr float kLongestWait = 20;
 
 struct Waiting {
@@ -30,7 +32,8 @@ struct Queue {
     int open = 0;
     std::deque<Waiting> waiting;
     std::function<void()> lose;  ///< see `IfLost`
-    double since = 0;            ///< time when the player began to wait; set again with each answer
+    bool isAwaited = false;      ///< true if the player waited in the last frame
+    double since = 0;            ///< time when the player began to wait; set again with each answer to a booking
     bool isSignShown = false;
 };
 Queue& Now() {
@@ -55,18 +58,20 @@ bool IsOfThePlayer(int cmd) {
     return row && !row->Asks(0);
 }
 
-/// True if an action of the player waits for an answer, or if an invisible mask blocks touches until an answer arrives.
+/// True if the player has to wait for an answer, or if an invisible mask blocks touches until an answer arrives.
 bool DoesThePlayerWait() {
     const MapSceneMgr* scene = MapSceneMgr::Instance();
     const bool isCovered = scene && scene->fullSceneMask && scene->fullSceneMask->IsActive();
-    return BookingQueue::IsHoldingUp() || (isCovered && IsAnyRequestWaiting(&IsOfThePlayer));
+    return PlayerWait::IsOn() || BookingQueue::IsHoldingUp() || (isCovered && IsAnyRequestWaiting(&IsOfThePlayer));
 }
 
 void ShowThatItWaits() {
     Queue& now = Now();
     const double time = FrameClock::RealTime();
     const bool isWaiting = DoesThePlayerWait();
-    if (!isWaiting) now.since = time;
+    // Count from the first frame of the wait: the last frame can be hours ago if the device was asleep.
+    const bool hasWaited = std::exchange(now.isAwaited, isWaiting);
+    if (!hasWaited || !isWaiting) now.since = time;
     // Don't open a second waiting sign, and don't close one that other code has shown.
     const bool mayShow = time - now.since > kPatience && !UIMgr::IsOpen("LinkServerUI");
     const bool needsSign = isWaiting && (now.isSignShown || mayShow);
@@ -74,17 +79,16 @@ void ShowThatItWaits() {
         if (needsSign) {
             GlobalVariable::ShowLinkServer({LinkServerEnum::Wait_Booking, nullptr});
         } else {
-            GlobalVariable::HideLinkServer();
+            GlobalVariable::HideLinkServer(LinkServerEnum::Wait_Booking);
         }
     }
-    if (!now.waiting.empty() && time - now.since > kLongestWait) NetMgr::CloseConnect("A booking is not answered");
+    const bool mustEnd = PlayerWait::IsOn() || !now.waiting.empty();
+    if (mustEnd && time - now.since > kLongestWait) NetMgr::CloseConnect("A request is not answered");
 }
 const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 
 void AddTurn(Waiting entry) {
     Queue& now = Now();
-    // Start counting now: `since` can be hours old if the device was asleep.
-    if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();
     now.waiting.push_back(std::move(entry));
     if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
 }

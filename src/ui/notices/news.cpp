@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "core/app/player_wait.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/frame.h"
 #include "features/tutorial/steps/tutorial_ui_data.h"
@@ -37,7 +38,7 @@ bool IsPlayerFree() {
     const UIBase* top = UIMgr::CurrentUI();
     return top && top->Name() == "MainUI" && top->Object().IsActiveInTree() && !MapMgr::isMapInitializeLoading &&
            !CameraGestureMgr::Instance()->isCameraMoving && !MapMgr::IsPurifying() && !PrimaryPointer::IsHeld() &&
-           !RewardPopup::IsAnyShown() && !IsInLesson();
+           !RewardPopup::IsAnyShown() && !IsInLesson() && !PlayerWait::IsOn();
 }
 
 /// News that arrives while the player is busy is shown once the player has been free for this long. Shorter pauses

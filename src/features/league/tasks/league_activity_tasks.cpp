@@ -283,7 +283,7 @@ void LeagueActivityTasks::RequestServerReceiveTask(LeagueTaskPtr task) {
     event.set_add_process(static_cast<std::uint32_t>(task->CurrentCount()));
     TDGAModel::UserRightEvent(SelfEvent::LeagueTask_ReceiveTask, kTaskKey, row.id);
     acceptance.Send(CmdProto::AllianceCmdActTask, event, [task, resetsBefore = resets](const auto& answer) {
-        GlobalVariable::HideLinkServer();
+        GlobalVariable::HideLinkServer(LinkServerEnum::LeagueTask);
         if (resets != resetsBefore) return;
         if (answer.IsLost()) AskAfterReconnect(&ReqeustLeagueActivityTaskData);
         if (answer) return ReqeustServerReceiveTaskCallback(*answer, task);

@@ -296,7 +296,7 @@ void RaidStart::TipInfoUICtrlCancelClick() {
     Ask<GameProto::Plunder_response>(CmdProto::PlunderCmdEvent,
                                      EventAgainst(GameProto::PLUNDER_OPERATE_CONTINUE, enemyId),
                                      [this, search = searchNumber](const Found& answer) {
-                                         GlobalVariable::HideLinkServer();
+                                         GlobalVariable::HideLinkServer(LinkServerEnum::Plunder_FindePlayer);
                                          if (search == searchNumber) AbnormalRequestCallBack(answer);
                                      });
 }

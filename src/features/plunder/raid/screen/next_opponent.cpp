@@ -119,7 +119,7 @@ void NextOpponent::OnNextPlayerButtonClick() {
 }
 
 void NextOpponent::EndSearch() {
-    if (std::exchange(isSearching, false)) GlobalVariable::HideLinkServer();
+    if (std::exchange(isSearching, false)) GlobalVariable::HideLinkServer(LinkServerEnum::Plunder_FindePlayer);
 }
 
 void NextOpponent::CancelSearch() {
