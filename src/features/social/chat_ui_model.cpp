@@ -161,17 +161,20 @@ void ChatUIModel::TakeBan(const GameProto::Get_deal_data_response& response) {
 }
 
 void ChatUIModel::Forget() {
-    for (const ChatUIType type : {ChatUIType::World, ChatUIType::Area, ChatUIType::Alliance}) {
-        const Channel channel = ChannelOf(type);
-        channel.lines.clear();
-        channel.unread = channel.cameWhileClosed = channel.cameWhileScrolledAway = 0;
-    }
+    for (const ChatUIType type : {ChatUIType::World, ChatUIType::Area, ChatUIType::Alliance}) ForgetChannel(type);
     state = ChatUIType::World;
     isWorldChatRemind = isEmojiDisabled = isFilterAdEnabled = chatSwitch = banned = false;
     isAreaChatRemind = true;
     bannedTimer = -1;
     scrollDisplayText.clear();
     SetMsgMount(0);
+}
+
+void ChatUIModel::ForgetChannel(ChatUIType type) {
+    const Channel channel = ChannelOf(type);
+    SetMsgMount(std::max(msgMount - channel.unread, 0));
+    channel.lines.clear();
+    channel.unread = channel.cameWhileClosed = channel.cameWhileScrolledAway = 0;
 }
 
 // --- messages

@@ -28,6 +28,8 @@ public:
     /// Asks the server whether the player is banned from the chat.
     static void RequestPushData();
     static void Forget();
+    /// Deletes the channel's messages, and subtracts the unread ones from `MsgMount`.
+    static void ForgetChannel(ChatUIType type);
 
     /// Sends a message. If it breaks the rules of the chat, only its author sees it.
     static void SendChatMsg(ChatStringAttributes type, std::string_view data, ChatUIType chatType);

@@ -22,6 +22,7 @@ constinit Request<GameProto::Alliance_kick_out_user_response> kick;
 void ReadMembers(const google::protobuf::RepeatedPtrField<GameProto::Alliance_user_data>& users) {
     LeagueModel::MemberList().clear();
     for (const auto& user : users) LeagueModel::MemberList().emplace_back(user, *LeagueModel::BaseData());
+    std::erase_if(LeagueModel::ViceLeaderSet(), [](int userId) { return !LeagueModel::IsAllianceMember(userId); });
 }
 
 /// Loads the data that the reply about the new alliance does not contain.
@@ -83,7 +84,7 @@ void LeagueMembership::ExitLeague() {
     LeagueModel::ResetTechnology();
     LeagueModel::ResetActivityTasks();
     LeagueModel::DropDeeds();
-    ChatUIModel::allAllianceChatData.clear();
+    ChatUIModel::ForgetChannel(ChatUIType::Alliance);
     if (!LeagueModel::CreateLeaguePanelData) LeagueModel::CreateLeaguePanelData = std::make_shared<LeagueBaseData>();
 }
 

@@ -84,6 +84,8 @@ void ChatChannels::CreateChannels() {
         if (TabOf(channel).list.GetItem(LineCount(channel) - 1)) ScrollToEnd(channel);
     });
     ChatUIModel::Event_RedDotMsgCome.Add(this, &ChatChannels::RefreshRedDots);
+    LeagueModel::Event_JoinLeagueSuccess.Add(this, &ChatChannels::FollowMembership);
+    LeagueModel::Event_RefreshLeague.Add(this, &ChatChannels::FollowMembership);
 }
 
 void ChatChannels::ShowChannels() {
@@ -123,7 +125,7 @@ void ChatChannels::OpenTab(ChatUIType channel) {
     if (isMember) {
         ChatUIModel::state = channel;
     } else {
-        model.lines.clear();
+        ChatUIModel::ForgetChannel(channel);
     }
     noAddAlliancePanel->SetActive(!isMember && !ChatUIModel::Banned());
     OnTabOpened(isMember);
@@ -132,6 +134,13 @@ void ChatChannels::OpenTab(ChatUIType channel) {
     if (!isMember) noMessageTip->Object().SetActive(false);
     toNewDataButton->Object().SetActive(isMember && model.cameWhileClosed > 0);
     RefreshRedDots();
+}
+
+/// Opens the alliance's tab again if the player has joined or left an alliance while looking at it.
+void ChatChannels::FollowMembership() {
+    const bool isOnTab = UIMgr::IsOpen(Name()) && allianceInfoScrollView->Object().IsActive();
+    if (!isOnTab || ChatUIModel::Banned()) return;  // a banned player sees the same in both cases
+    if (noAddAlliancePanel->IsActive() == LeagueModel::LeaguePlayer()) OpenTab(Alliance);
 }
 
 void ChatChannels::RefreshList(ChatUIType channel) {

@@ -51,6 +51,7 @@ private:
     Tab TabOf(ChatUIType channel) const;
 
     void OpenTab(ChatUIType channel);
+    void FollowMembership();
     void ScrollToEnd(ChatUIType channel);
     void RefreshRedDots();
     void RefreshTip();
