@@ -46,10 +46,17 @@ void DropVice(SharedLeague& league, unsigned userId) {
             [userId](unsigned id) { return id == userId; });
 }
 
+/// Describes the league to a player. Only the leader and the vice leaders see the applications.
+Alliance_response_data DescribeTo(World& world, unsigned userId, const SharedLeague& league) {
+    Alliance_response_data data = Describe(world, league);
+    if (league.base().leader_id() != userId && !IsVice(league, userId)) data.clear_apply_list();
+    return data;
+}
+
 void Tell(World& world, unsigned userId, Active_push_type type, const SharedLeague& league) {
     Active_push_response push;
     push.set_type(type);
-    push.mutable_any_data()->PackFrom(Describe(world, league));
+    push.mutable_any_data()->PackFrom(DescribeTo(world, userId, league));
     world.Push(userId, CmdProto::CommonActivePush, push);
 }
 
@@ -122,7 +129,7 @@ Alliance_data_response Data(Call& call, const Alliance_data_event& event) {
     if (!league || wasPutOut) return Refusal<Alliance_data_response>(GAME_COMMON_STATUS_NOT_EXIST);
 
     Alliance_data_response reply;
-    *reply.mutable_data() = Describe(call.world, *league);
+    *reply.mutable_data() = DescribeTo(call.world, call.player.Id(), *league);
     if (const auto* member = MemberOf(*league, call.player.Id())) {
         reply.set_display_level_up(member->display_level_up());
         reply.set_join_time(member->join_time());
@@ -155,7 +162,7 @@ Join_alliance_response Join(Call& call, const Join_alliance_event& event) {
     if (IsFull(call.world, *league)) return Refusal<Join_alliance_response>(GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
     JoinLeague(call.world, call.player, *league);
     Join_alliance_response reply;
-    *reply.mutable_data() = Describe(call.world, *league);
+    *reply.mutable_data() = DescribeTo(call.world, call.player.Id(), *league);
     return reply;
 }
 
