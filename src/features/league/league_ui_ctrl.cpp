@@ -111,6 +111,7 @@ void LeagueUICtrl::OnShow() {
     upgradePanel->Hide();
     exitPanel->Hide();
     animationPanel->Hide();
+    announcedLevel = 0;
     // Load the data again, because the reply at the login, or the push about an accepted application, may have been
     // lost.
     if (PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit) {
@@ -150,7 +151,7 @@ void LeagueUICtrl::RefreshUI() {
     const int level = league->Level;
     RefreshHeader();
     RefreshJoinedFace();
-    if (!LeagueModel::DisplayLevelUp) return;
+    if (!LeagueModel::DisplayLevelUp || std::exchange(announcedLevel, level) == level) return;
     Debug::Log("需要展示联盟升级界面");
     upgradePanel->ShowUI(std::max(level - 1, 1), level);
 }
@@ -250,11 +251,11 @@ void LeagueUICtrl::Quit() {
     if (!LeagueModel::LeaguePlayer()) return;
     GameProto::Alliance_quit_event event;
     event.set_alliance_id(static_cast<std::uint32_t>(LeagueModel::BaseData()->ID));
-    quitting.Send(CmdProto::AllianceCmdQuit, event, [this](const auto& answer) {
+    quitting.Send(CmdProto::AllianceCmdQuit, event, [](const auto& answer) {
         if (!answer) return;
         LeagueModel::ExitLeague();
         if (!LeagueModel::GetRecommendList().front()) LeagueModel::ClientRequest_RecommendList();
-        RefreshUI();
+        LeagueModel::Event_RefreshLeague();
     });
 }
 

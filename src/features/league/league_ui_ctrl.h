@@ -99,6 +99,7 @@ private:
     NotJoinedLabel notjoinedLabel = NotJoinedLabel::Recommend;
     JoinedLabel joinedLabel = JoinedLabel::Member;
     bool delayPlayCreateAnimation = false;
+    int announcedLevel = 0;  ///< the level that `upgradePanel` has announced since the window was opened
     Request<> quitting;
 
     BOOST_DESCRIBE_CLASS(LeagueUICtrl, (UIBase),
