@@ -50,6 +50,11 @@ void BattleSortUI::Step(float) {
     if (panel->IsActive() && WasPressedOutsideSortBox()) panel->SetActive(false);
 }
 
+void BattleSortUI::FoldUp() {
+    panel->SetActive(false);
+    for (const auto& choices : {battleSortRuleUI, battleSortTypeUI, battleSortYokeUI}) SetShown(*choices, false);
+}
+
 void BattleSortUI::OnSortButtonClick() {
     panel->SetActive(!panel->IsActive());
     if (panel->IsActive()) ShowUI();
@@ -58,8 +63,8 @@ void BattleSortUI::OnSortButtonClick() {
 void BattleSortUI::ShowUI() {
     if (UIMgr::IsOpen("LeagueUI")) sort = &LeagueBossReadyModel::sort;
     if (UIMgr::IsOpen("PlunderUI")) sort = &PlunderUIModel::sort;
+    FoldUp();
     panel->SetActive(true);
-    for (const auto& choices : {battleSortRuleUI, battleSortTypeUI, battleSortYokeUI}) SetShown(*choices, false);
     Refresh();
     RefreshSortButton();
 }

@@ -22,6 +22,8 @@ public:
     void Created() override;
     void Step(float seconds) override;
     void ShowUI();
+    /// Hides the panel and its lists. Call this when the line-up is opened, because they may still be open.
+    void FoldUp();
     void Refresh();
     void RefreshSortButton();
 

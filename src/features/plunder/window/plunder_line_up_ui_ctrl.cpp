@@ -77,6 +77,7 @@ void PlunderLineUpUICtrl::Open() {
     creatureList->ScrollRect()->SetEnabled(!isGuided);
     TutorialMgr::AdjustPlunderTutorialIndex();
     creatureList->Object().SetActive(true);
+    battleSortUI->FoldUp();
 
     lineUpTitleText->SetText(L10NMgr::GetText(EditsAttack() ? kAttackTitle : kDefenceTitle));
     YokeHelper::ResetYoke();
