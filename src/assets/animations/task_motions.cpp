@@ -27,8 +27,9 @@ void LetStarFly(const TaskItem& card, const Ref<Image>& star) {
     if (star->GetPicture()) message.iconName = star->GetPicture()->Name();
     message.callback = [star](TipFly& icon) {
         VFXMgr::RemoveTrailVFX(&icon.Object());
+        if (!star || !star->IsOn()) return;  // the window has been closed
         SoundMgr::PlayGetResource();
-        if (star) VFXMgr::PlayGetResourceVFX(star->Object().Position(), SortingLayerDef::UI_EFFECT);
+        VFXMgr::PlayGetResourceVFX(star->Object().Position(), SortingLayerDef::UI_EFFECT);
     };
     IconFlights::PlayTipFlyAnimation(message);
 }

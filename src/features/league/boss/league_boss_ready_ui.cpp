@@ -89,6 +89,7 @@ void LeagueBossReadyUI::Initialize() {
 
 void LeagueBossReadyUI::Open() {
     Appear();
+    battleSortUI->FoldUp();
     RefreshPrice();
     RefreshCounterType();
     RefreshLineUpPanel();
@@ -203,12 +204,16 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
         // Redraw the slots, because a tap during the request clears a slot's picture but does not remove the creature.
         RefreshLineUpPanel();
         if (answer) return ServerReply_LeagueAttackBoss(*answer);
+        if (!answer.IsLost()) Hide();
         SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
     });
 }
 
 void LeagueBossReadyUI::ServerReply_LeagueAttackBoss(const GameProto::Alliance_boss_level_response& reply) {
-    if (TellIfBossIsDead(reply)) return LeagueBossUIModel::LoadServerData();
+    if (TellIfBossIsDead(reply)) {
+        Hide();
+        return LeagueBossUIModel::LoadServerData();
+    }
     if (reply.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
     // Don't enter the war if the alliance's window is closed, because the player may be on another map by now. Don't
     // enter it either if the boss's level is unknown: the war would never begin, and the player could not leave its

@@ -24,6 +24,7 @@
 #include "features/league/league_view.h"
 #include "features/plunder/creature_portrait.h"
 #include "net/requests/request.h"
+#include "net/requests/waiting_requests.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/abnormal_info_ui.h"
@@ -125,7 +126,8 @@ void RecommendLeaguePanel::Redraw() {
         recommendList.at(i)->Show(leagues[i]);
         recommendList.at(i)->rowSheet->SetLocalScale({1, 1, 1});
     }
-    noneRecommended->SetActive(!leagues.front());
+    const bool isLoading = IsAnyRequestWaiting([](int cmd) { return cmd == CmdProto::AllianceCmdRecommend; });
+    noneRecommended->SetActive(!leagues.front() && !isLoading);
 }
 
 void RecommendLeaguePanel::Step(float) {
@@ -223,6 +225,7 @@ void SearchLeaguePanel::EndSearch() {
 void SearchLeaguePanel::ShowResults(const std::vector<LeaguePtr>& searchList) {
     constexpr int kNoSuchLeague = 26400004;
     EndSearch();
+    if (!Object().IsActiveInTree()) return;
     if (searchList.empty()) return ShowToast(kNoSuchLeague);
     results.Show(searchList);
 }

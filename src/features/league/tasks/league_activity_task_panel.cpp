@@ -158,7 +158,10 @@ void ActivityStart::OnReceiveButtonClick() {
     LeagueModel::RequestServerReceiveReward();
     AnimMgr::PlayTipFlyAnimation(PointsFlying(receiveButton->Object(), *scoreIcon));
     TipFlyMessage toLeague = PointsFlying(receiveButton->Object(), totalScore->totalIconButton->Object());
-    toLeague.callback = [bar = totalScore](TipFly&) { bar->ShowTotalScoreTip(); };
+    // the player may have closed the window meanwhile
+    toLeague.callback = [bar = totalScore](TipFly&) {
+        if (bar->IsOn()) bar->ShowTotalScoreTip();
+    };
     AnimMgr::PlayTipFlyAnimation(toLeague);
 }
 

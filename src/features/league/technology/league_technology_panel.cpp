@@ -168,13 +168,12 @@ void LeagueTechnologyPanel::Donated(Black_tech_type type, const GameProto::Allia
     LeagueModel::DonateCurrencyForTechnology(type, reply);
     const int newLevel = technology.level();
     PlayerModel::ChangePlayerData(PlayerDataType{currency}, -amount);
+    if (newLevel > oldLevel) TDGAModel::UserDefineEvent(technology.levelUp, TextOf(newLevel));
+    TDGAModel::UserDefineEvent(SelfEvent::LEAGUE_TECH_LOW_LEVEL_UPGRADE, "");
 
+    if (!Object().IsActiveInTree()) return;  // the player has closed the window or opened another tab
     SoundMgr::PlaySfxUnionDonate();
     VFXMgr::PlayDonateVFX(TrackOf(type).effectPoint->Position());
     TrackOf(type).Show(type, true);
-    if (newLevel > oldLevel) {
-        technologyUpgradePanel->ShowUI(type, oldLevel, newLevel);
-        TDGAModel::UserDefineEvent(technology.levelUp, TextOf(newLevel));
-    }
-    TDGAModel::UserDefineEvent(SelfEvent::LEAGUE_TECH_LOW_LEVEL_UPGRADE, "");
+    if (newLevel > oldLevel) technologyUpgradePanel->ShowUI(type, oldLevel, newLevel);
 }
