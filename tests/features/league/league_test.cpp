@@ -16,6 +16,7 @@
 #include "features/league/league_war_model.h"
 #include "features/league/single_contribution_ranking_model.h"
 #include "features/main/backpack_model.h"
+#include "features/social/chat_ui_model.h"
 #include "features/social/mail_model.h"
 #include "game/game.h"
 #include "map/objects/map_object.h"
@@ -197,8 +198,11 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Press("removeViceButton");
     EXPECT_FALSE(LeagueModel::IsViceLeader(first));
     Press(RowOfMember(second), "avatarButton");
+    Press("appointViceButton");
+    Press(RowOfMember(second), "avatarButton");
     Press("kickButton");
     EXPECT_EQ(Text("headerMembers"), "2/22");
+    EXPECT_THAT(LeagueModel::ViceLeaderSet(), testing::IsEmpty()) << "another member can take the vacant post";
 
     Press("editButton");
     Type("editPanel/announcementInput", "Hello");
@@ -316,6 +320,11 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Look("search");
     Skip(1min);
     Press("animationPanel/confirmButton");
+
+    Order("league applicant");
+    Tab(kMembersTab);  // pressing the open tab again reloads the alliance
+    CatchUp();
+    EXPECT_TRUE(LeagueModel::ApplyList().empty()) << "ordinary members may not answer applications";
 
     const int own = PlayerModel::Data().UserID(), leader = LeagueModel::BaseData()->LeaderID;
     Alliance_appoint_vice_leader_event promotion;
@@ -529,7 +538,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     FailNext(CmdProto::AllianceCmdActLevelBoss);
     Press("upgradePanel/okButton");
     Tab(kMembersTab);  // the failed request must not leave the screen covered
-    Press("upgradePanel/okButton");
+    Tab(kBossTab);
     EXPECT_EQ(CountSent(CmdProto::AllianceCmdExtendEvent), 1);
     Wait(1.5);
     Look("next_boss");
@@ -556,6 +565,51 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_EQ(Coins(), left);
     Close();
     ExpectSameAfterRestart();
+}
+
+TEST_F(League, ANewLevelIsAnnouncedOnceOnASlowConnection) {
+    Join();
+    Server().Visit([](Server::Call& call) {
+        auto& league = *Server::LeagueOf(call.world, call.player);
+        league.mutable_base()->set_level(2);
+        for (auto& member : *league.mutable_data()->mutable_member_data()->mutable_list())
+            member.set_display_level_up(true);
+    });
+    Restart();
+    for (const int cmd : {CmdProto::AllianceCmdGetData, CmdProto::AllianceCmdActLevelBoss}) HoldReplies(cmd);
+    Press("leagueButton");
+    Press("upgradePanel/okButton");
+    ReleaseReplies();
+    Wait(0.5);
+    Look("unlocked");
+    EXPECT_FALSE(IsShown("upgradePanel"));
+    Close();
+    Press("leagueButton");
+    Wait(0.5);
+    EXPECT_FALSE(IsShown("upgradePanel"));
+}
+
+TEST_F(League, TheChatFollowsThePlayerIntoAndOutOfAnAlliance) {
+    Apply();
+    Close();
+    OpenChat();
+    Press("allianceInfoButton");
+    EXPECT_TRUE(CanPress("joinNowButton"));
+    Skip(1min);
+    WaitFor("the alliance", [] { return LeagueModel::LeaguePlayer(); });
+    EXPECT_FALSE(IsShown("noAddAlliancePanel"));
+    EXPECT_TRUE(CanPress("sendButton"));
+    Press("ChatUI/closeButton");
+    Wait(0.3);
+
+    for (const char* text : {"a", "b", "c"}) Order(Format("say league {0}", text));
+    EXPECT_EQ(ChatUIModel::MsgMount(), 3);
+    Press("leagueButton");
+    Press("animationPanel/confirmButton");
+    Press("quitButton");
+    Press("exitPanel/confirmButton");
+    Close();
+    EXPECT_EQ(ChatUIModel::MsgMount(), 0);
 }
 
 TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
@@ -759,7 +813,12 @@ TEST_F(League, AnExpelledMemberIsToldAndKeepsTheLootOfTheWar) {
     Tab(kBossTab);
     Press(Row(0, "bossList"), "bossButton");
     EXPECT_TRUE(CanPress("paidAttackButton")) << "another alliance brings no second free attack";
-    Press("leaveButton");
+    Server().Visit([](Server::Call& call) {
+        auto& bosses = *Server::LeagueOf(call.world, call.player)->mutable_data()->mutable_level_data();
+        bosses.mutable_level_list(0)->set_is_dead(true);
+    });
+    Press("paidAttackButton");
+    EXPECT_FALSE(IsShown("paidAttackButton")) << "another member has beaten the boss";
     Close();
     ExpectSameAfterRestart();
 }

@@ -75,7 +75,11 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     Press("battleUIButton");
     const std::vector<int> listed = IdsOf(PlunderUIModel::OperateMonsterList);
     EXPECT_EQ(listed.front(), 50103) << "the strongest creature comes first";
-    for (const int row : {0, 0, 1, 2}) Choose(row);
+    Press("sortButton");
+    Press("sortRuleButton");
+    Press("closeLineUp");
+    Press("battleUIButton");
+    for (const int row : {0, 0, 1, 2}) Choose(row);  // the list of sort rules no longer covers the creatures
     EXPECT_THAT(IdsOf(PlunderUIModel::battleLineUpList), ElementsAre(listed[0], listed[1], listed[2], 0, 0));
     Picture("line_up");
     Press(Find("slot2"), "itemButton");
