@@ -69,6 +69,8 @@ void MainUICtrl::FirstStep() {
 
 void MainUICtrl::OnShow() {
     UIBase::OnShow();
+    // The player may have hidden all buttons before leaving. Show them first, because the calls below hide some again.
+    if (showAllButton->Object().IsActive()) SetAllShown(true);
     RefreshUserLevel();
     RefreshPlayer();
     RefreshBadges();

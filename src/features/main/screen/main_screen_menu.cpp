@@ -13,6 +13,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "features/main/main_ui_ctrl.h"
+#include "features/tasks/task_component.h"
 #include "map/touch/finger_mgr.h"
 #include "protocol/messages.h"
 #include "ui/notices/toast.h"
@@ -118,6 +119,8 @@ void MainScreenMenu::OnHideAllButtonClick() {
 
 void MainScreenMenu::OnShowAllButtonClick() {
     SetAllShown(true);
+    // while it was hidden, the task bar missed the tasks that were completed
+    static_cast<MainUICtrl&>(*this).taskComponent->RefreshAllTask();
     TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_SHOW_ALL_BUTTON, "");
 }
 

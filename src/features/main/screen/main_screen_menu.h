@@ -23,13 +23,13 @@ public:
 protected:
     void BindMenu();
     void BuildExpandList();
+    void SetAllShown(bool shown);
 
 private:
     void OnExpandButtonClick();
     void CloseMenu();
     void PlayExpandAnimation();
     void FinishExpand(bool opened);
-    void SetAllShown(bool shown);
 
     /// The menu's buttons and their positions. Index 0 has no button, only the position from which the menu unfolds.
     std::vector<Ref<AlphaGroup>> expandContents;
