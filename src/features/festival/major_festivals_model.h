@@ -36,7 +36,7 @@ public:
     /// Sets the score. If it is enough for one or more levels, raises the level and subtracts their cost.
     static void SetIntegral(int value);
     static void AddEventScore(int value);
-    static int CurrentIntegralLimit();  ///< score that the next level needs, 0 if the table has no row
+    static int CurrentIntegralLimit();  ///< score that the next level needs, 0 at the last level
     /// Reports to the server that the player has tapped the score item on this cell. `callback` must add the score if
     /// the request has succeeded. At the highest level, nothing is reported, and `callback` is called at once with
     /// success.

@@ -13,6 +13,8 @@ public:
 
     /// Fills the bar and writes "3/10". The bar is full if `have` exceeds `need`, or if `need` is 0.
     void Show(std::int64_t have, std::int64_t need);
+    /// Fills the bar and writes "Max". Call this at the last level.
+    void ShowHighest();
     /// Only sets how full the bar is, from 0 to 1.
     void Fill(float share);
 

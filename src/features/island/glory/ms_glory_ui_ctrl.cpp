@@ -83,14 +83,13 @@ void MSGloryUICtrl::RefreshReceiveButton() {
 }
 
 void MSGloryUICtrl::RefreshSpecialReward() {
-    constexpr int kCrowningLevel = 100;
     const auto shown = wrapContent->ItemList();
     if (shown.size() < 2) return ShowPreview(false);
     const auto& lastButOne = static_cast<MSGloryRewardItem*>(shown[shown.size() - 2])->Data();
     const Model::Reward next = lastButOne ? Model::GetShowSpeciaLReward(lastButOne->renownData->id + 1) : nullptr;
     if (!next) return ShowPreview(false);
     if (next != specialRewardItem->Data()) specialRewardItem->SetData(next);
-    ShowPreview(next->renownData->id != kCrowningLevel);
+    ShowPreview(next->renownData->id != Model::MaxLevel());
 }
 
 void MSGloryUICtrl::ShowPreview(bool isShown) {

@@ -160,12 +160,12 @@ void MSUICtrl::RefreshStamina() {
 void MSUICtrl::RefreshGloryRewards() {
     prestigeLevelText->SetText(TextOf(MSGloryModel::GloryLevel()));
     ShowBadge(*prestigeReadCountText, MSGloryModel::GetRedCountPoint());
-    prestigeSlider->Show(MSGloryModel::Exp(), MSGloryModel::MaxExp());
+    RefreshGloryBar();
 }
 
 void MSUICtrl::RefreshGloryBar() {
+    if (MSGloryModel::GloryLevel() >= MSGloryModel::MaxLevel()) return prestigeSlider->ShowHighest();
     prestigeSlider->Show(MSGloryModel::Exp(), MSGloryModel::MaxExp());
-    if (MSGloryModel::GloryLevel() >= MSGloryModel::MaxLevel()) prestigeSlider->Fill(1);
 }
 
 void MSUICtrl::RefreshGloryIcon() {

@@ -9,6 +9,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "core/text/word_for_word.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/device.h"
@@ -147,15 +148,25 @@ void UserInfor_UserInfor::RefreshUserInfo() {
     const PlayerData& player = PlayerModel::Data();
     EventUserNameChange();
     levelText->SetText(Format("Lv.{0}", player.Level()));
-    const auto level = TableDataMgr::GetSingleRoleExpData(player.Level());
-    const int need = level ? level->exp : 0;
-    expSlider->Show(player.CurrentExp(), need);
-    expText->SetText(Format("{0}/{1}", Short(player.CurrentExp()), Short(need)));
+    ShowExperience();
     const auto& league = LeagueModel::BaseData();
     leagueIcon->SetPicture(GlobalVariable::GetLeagueIcon(league ? league->Icon : kNoLeague));
     leagueName->SetText(league ? league->LeagueName : std::string(Default_League_Name));
     trophyCount->SetText(TextOf(player.TrophyCount()));
     avatarComponent->ShowAvatar(player.AvatarAndAvatarBox(), player.AvatarUrl());
+}
+
+void UserInfor_UserInfor::ShowExperience() {
+    constexpr int kHighest = 31200016;
+    const PlayerData& player = PlayerModel::Data();
+    if (!TableDataMgr::GetSingleRoleExpData(player.Level() + 1)) {
+        expSlider->ShowHighest();
+        return expText->SetText(L10NMgr::GetText(kHighest));
+    }
+    const auto level = TableDataMgr::GetSingleRoleExpData(player.Level());
+    const int need = level ? level->exp : 0;
+    expSlider->Show(player.CurrentExp(), need);
+    expText->SetText(Format("{0}/{1}", Short(player.CurrentExp()), Short(need)));
 }
 
 void UserInfor_UserInfor::RefreshBattleInfo(bool isShowDefend) {

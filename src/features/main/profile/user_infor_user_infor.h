@@ -47,6 +47,7 @@ public:
 
 private:
     void EventUserNameChange();
+    void ShowExperience();
     void EventOnYokeButtonClickHandler() const;
 
     bool isDefend = false;

@@ -121,9 +121,11 @@ void MainScreenPlayer::FollowExperience() {
 }
 
 void MainScreenPlayer::RefreshExperience() {
-    const auto level = TableDataMgr::GetSingleRoleExpData(PlayerModel::Data().Level());
+    const int level = PlayerModel::Data().Level();
     shownExp = PlayerModel::Data().CurrentExp();
-    expProgress->Show(shownExp, level ? level->exp : 0);
+    if (!TableDataMgr::GetSingleRoleExpData(level + 1)) return expProgress->ShowHighest();
+    const auto row = TableDataMgr::GetSingleRoleExpData(level);
+    expProgress->Show(shownExp, row ? row->exp : 0);
 }
 
 void MainScreenPlayer::RefreshVipLevel() {
