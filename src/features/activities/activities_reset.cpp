@@ -1,4 +1,5 @@
 #include "core/app/feature_reset.h"
+#include "core/player/player_model.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/check_activity_model.h"
@@ -16,4 +17,5 @@ void FeatureReset::Activities(ResetMoment moment) {
     MarathonActivityModel::Clear();
     EasterEggsModel::HaveEaseterEggs = false;
     DailyRewardModel::Data() = {};
+    PlayerModel::IsMobileBinded = PlayerModel::IsMobileBindedUpdate = false;
 }

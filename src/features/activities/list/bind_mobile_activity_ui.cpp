@@ -144,6 +144,10 @@ void BindMobileActivityUI::Created() {
 }
 
 void BindMobileActivityUI::Init() {
+    if (std::exchange(userId, LoginUIModel::UserID()) != LoginUIModel::UserID()) {
+        for (const auto& input : {mobileInputField, verifyCodeInputField}) input->SetText("");
+        sendVerifyCodeSucceed = false;
+    }
     const bool isUpdate = PlayerModel::IsMobileBinded && PlayerModel::IsMobileBindedUpdate;
     const Captions& captions = isUpdate ? kUpdateCaptions : kFirstCaptions;
     titleText->SetText(L10NMgr::GetText(captions.title));

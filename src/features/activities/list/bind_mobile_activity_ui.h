@@ -47,6 +47,7 @@ private:
     static void RequestSendCallback(Ref<BindMobileActivityUI> panel, const std::string& result);
     static void RequestBindCallback(Ref<BindMobileActivityUI> panel, const WebBooking::Answer& web);
 
+    int userId = 0;  ///< the player whose number and code the fields show
     int resendVerficyCodeTimer = -1;
     bool sendVerifyCodeSucceed = false;  ///< true once a code has been sent
     bool isBinding = false;              ///< true while a request to bind the number waits for its answer

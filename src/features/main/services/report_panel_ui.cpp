@@ -41,6 +41,7 @@ void ReportPanelUI::OnCreate() {
 
 void ReportPanelUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
+    for (const Ref<Toggle>& reason : bothToggleList) reason->SetChecked(false);
     chatData = std::any_cast<PlayerMsgData>(param1);
     playerText->SetText(L10NMgr::GetText(kReportedPlayer) + chatData.userName);
 }
