@@ -97,6 +97,7 @@ void SettingUICtrl::OnCreate() {
 
 void SettingUICtrl::OnShow() {
     UIBase::OnShow();
+    TransformExpansion::HideUIAnimation(notificationPanel->Object());
     HideTip();
 }
 

@@ -104,6 +104,7 @@ void VIPUICtrl::OnCreate() {
 
 void VIPUICtrl::OnShow() {
     UIBase::OnShow();
+    TransformExpansion::HideUIAnimation(privilegePanel->Object());
     VIPModel::SetMaxVipLevel(static_cast<int>(TableDataMgr::GetAllVIPDatas().size()) - 1);
     RefreshLevel();
     refreshParticle->Object().SetActive(false);
