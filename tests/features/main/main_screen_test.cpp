@@ -82,14 +82,15 @@ TEST_F(MainScreen, LevelsUnlockButtonsThatDoNotOverlap) {
     Press("chapterButton");
     EXPECT_EQ(Tip(), Format(L10NMgr::GetText(22900015), 5));
 
-    for (const int level : {1, 6, 20}) {
+    for (const int level : {1, 6, 60}) {
         if (level > 1) BeLevel(level);
         for (const auto& [door, opensAt] : doors) EXPECT_EQ(IsShown(door), level >= opensAt) << door << " " << level;
         EXPECT_EQ(IsShown("helpTipText"), level < 6);
+        EXPECT_EQ(Text("expProgress/barText") == L10NMgr::GetText(31200016), level == 60) << "60 is the last level";
         UIMgr::ShowUI("VIPLevelUpUI");
         EXPECT_EQ(Text("giftText") == L10NMgr::GetText(92300027), level >= 6) << "the gift is in the mail";
         UIMgr::HideUI("VIPLevelUpUI");
-        if (level == 20) {
+        if (level == 60) {
             Announce<LinkActivityModel>(1, 90'000);
             Announce<YearAttendanceModel>(1, 9000);
             Announce<FireworkActivityModel>(900, 90'000);
@@ -184,6 +185,10 @@ TEST_F(MainScreen, TheMenuFoldsAndAllButtonsCanBeHidden) {
     Press("hideAllButton");
     EXPECT_THAT(Screen().Object().GetAllBelow<Button>(), testing::ElementsAre(Screen().showAllButton.Get()));
     Press("showAllButton");
+    Press("hideAllButton");
+    SignOut();
+    SignInAgain();
+    EXPECT_FALSE(IsShown("showAllButton"));
     Press("vipButton");
     Wait(1);
     EXPECT_FALSE(IsShown("mailButton")) << "a window closes the menu, too";

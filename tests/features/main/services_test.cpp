@@ -229,22 +229,25 @@ TEST_F(Services, TheReplyToFeedbackDoesNotCloseTheNextOne) {
 
 TEST_F(Services, ThanksForAReportAreShownOnlyIfItArrived) {
     UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
-    Press("reason2");
     Press("reason5");
     CutAtNext(CmdProto::MessageCmdReportEvent);
     Press("okButton");
     Reconnect();
     EXPECT_FALSE(IsOpen("TipInforUI"));
+    UIMgr::BackwardToUI("MainUI");
     UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
     FailNext(CmdProto::MessageCmdReportEvent, GameProto::GAME_COMMON_STATUS_NIL);
     Press("okButton");
     EXPECT_EQ(Top(), "TipInforUI") << "the player is thanked, whatever becomes of the report";
+    const auto reason = [] { return Sent<GameProto::Report_event>(CmdProto::MessageCmdReportEvent).back().type(); };
+    EXPECT_EQ(reason(), GameProto::REPORT_TYPE_NAME_INDECENT) << "the reason of the last report is no longer ticked";
     UIMgr::BackwardToUI("MainUI");
     UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
+    Press("reason2");
+    Press("reason5");
     Press("okButton");
     EXPECT_EQ(Top(), "TipInforUI");
-    EXPECT_EQ(Sent<GameProto::Report_event>(CmdProto::MessageCmdReportEvent).back().type(),
-              GameProto::REPORT_TYPE_LANGUAGE_VARIETY);
+    EXPECT_EQ(reason(), GameProto::REPORT_TYPE_LANGUAGE_VARIETY);
 }
 
 }  // namespace
