@@ -50,7 +50,6 @@ bool AnniversaryModel::ExitMonsterForAnniversary() {
 void AnniversaryModel::GoToMap() {
     // Ignore replies that arrive later: they would overwrite what the player does on the map.
     AbandonLoad();
-    MapMgr::isLoginLoading = false;
     UIMgr::BackwardToUI("MainUI");
     UIMgr::HideUI("MainUI");
     UIMgr::ShowUI("AnniversaryUI");
@@ -61,7 +60,6 @@ void AnniversaryModel::GoHome() {
     ChapterModel::SetChapterStatus(ChapterState::None);
     Debug::Log("返回大本营!!!");
     UIMgr::HideUI("AnniversaryUI");
-    MapMgr::isLoginLoading = false;
     UIMgr::ShowUI("MainUI");
 }
 

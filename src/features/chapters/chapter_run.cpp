@@ -232,7 +232,6 @@ void ChapterModel::ChapterSceneInChapterBilling() {
 
 void ChapterModel::ChapterSceneBackBaseCamp() {
     UIMgr::HideUI("ChapterSceneUI");
-    MapMgr::isLoginLoading = false;
     UIMgr::ShowUI("MainUI");
     EndMidway();
 }

@@ -288,7 +288,7 @@ void FinishLoad(std::vector<ReleasedPower> released) {
         MapMgr::Event_MapInitialzeLoadFinish();
     });
     Guarded(MapMgr::isInitialzeLoad ? &MapMgr::CheckCanEnterGame : &ShowSceneWindow);
-    MapMgr::isInitialzeLoad = false;
+    MapMgr::isInitialzeLoad = MapMgr::isLoginLoading = false;
     Guarded(&StartTimers);
     Guarded(&SaveInTime::InitializeDataTabel);
     Debug::LogFormat("Cells of land: {0}", MapMgr::effectiveBlocksCount);

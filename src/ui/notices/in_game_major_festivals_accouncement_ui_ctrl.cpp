@@ -9,7 +9,6 @@
 #include "engine/ui/button.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
-#include "map/board/map_mgr.h"
 #include "ui/widgets/rich_text_curve.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -86,10 +85,7 @@ void Invitation::OnConfirmButtonClick() {
     const auto festival = OpenFestival();
     if (!festival) return;
     const bool isMajor = festival == MonthlyActivityType::MaojorFestival;
-    if (isMajor) {
-        TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_INGAMEANNOUNCEMENT_IN_NOW, "");
-        MapMgr::isLoginLoading = false;
-    }
+    if (isMajor) TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_INGAMEANNOUNCEMENT_IN_NOW, "");
     UIMgr::BackwardToUI("MainUI");
     if (isMajor) UIMgr::HideUI("MainUI");
     UIMgr::ShowUI(WindowOf(*festival));

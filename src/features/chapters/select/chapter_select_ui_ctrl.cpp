@@ -34,7 +34,6 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
-#include "map/board/map_mgr.h"
 #include "ui/currency_bars/gem_bar.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
@@ -325,7 +324,6 @@ void ChapterSelectUICtrl::OnBackCampButtonClick() {
     ChapterModel::SetChapterStatus(ChapterState::None);
     Debug::Log("返回大本营!!!");
     Hide();
-    MapMgr::isLoginLoading = false;
     UIMgr::ShowUI("MainUI");
     if (IsRunning(kEnergyGuide)) TutorialModel::NextStep(kEnergyGuide, TutorialMgr::APNotEnough_Tip);
 }

@@ -328,6 +328,5 @@ void Screen::BackToBaseCamp() {
     LocalCache::SaveMajorFestivalsData();
     SaveRunTime();
     Hide();
-    MapMgr::isLoginLoading = false;
     UIMgr::ShowUI("MainUI");
 }

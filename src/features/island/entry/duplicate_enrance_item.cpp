@@ -18,7 +18,6 @@
 #include "features/island/ms_model.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
-#include "map/board/map_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/question.h"
@@ -121,7 +120,6 @@ void DuplicateEnranceItem::OnEntranceButtonClick() {
 }
 
 void DuplicateEnranceItem::EnterMountainsEntranceCtrl() {
-    MapMgr::isLoginLoading = false;
     if (!MSModel::GetIslandStatus(GameProto::Island_id_davidiv)) return;
     if (!MSModel::IsIslandOpen()) return AnimMgr::PlayThirdLevelTip(ClosedPrompt());
     if (const int level = MSModel::ENTRANCE_UNLOCK_LEVEL(); PlayerLevel() < level)
@@ -132,7 +130,6 @@ void DuplicateEnranceItem::EnterMountainsEntranceCtrl() {
 }
 
 void DuplicateEnranceItem::EnterAnniversaryEntranceCtrl() {
-    MapMgr::isLoginLoading = false;
     if (const int level = AnniversaryModel::ENTRANCE_UNLOCK_LEVEL(); PlayerLevel() < level)
         return ShowToast(kAnniversaryOpensAt, level);
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Enter, "");

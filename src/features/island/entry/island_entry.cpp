@@ -294,7 +294,6 @@ void IslandEntry::ForgetIsland() {
 // --- visits to the island
 
 void IslandEntry::GoToIsland() {
-    MapMgr::isLoginLoading = false;
     UIMgr::BackwardToUI("MainUI");
     UIMgr::HideUI("MainUI");
     UIMgr::ShowUI("MSUI");
@@ -304,7 +303,6 @@ void IslandEntry::GoHome() {
     ChapterModel::SetChapterStatus(ChapterState::None);
     Debug::Log("返回大本营!!!");
     UIMgr::HideUI("MSUI");
-    MapMgr::isLoginLoading = false;
     UIMgr::ShowUI("MainUI");
 }
 

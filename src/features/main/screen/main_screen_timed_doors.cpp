@@ -20,7 +20,6 @@
 #include "features/festival/monthly_activity_model.h"
 #include "features/main/main_ui_ctrl.h"
 #include "features/shop/limited_time_package_model.h"
-#include "map/board/map_mgr.h"
 #include "storage/player_profile.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/countdown_label.h"
@@ -81,7 +80,6 @@ void EnterYearAttendance() {
 
 void OnMajorFestivalsButtonClick() {
     MainScreenDoors::CheckChatUI();
-    MapMgr::isLoginLoading = false;
     for (const auto& [type, window] : kFestivalWindows) {
         if (!MonthlyActivityModel::GetState(type)) continue;
         UIMgr::ShowUI(window);

@@ -24,7 +24,6 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
-#include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/finger_mgr.h"
@@ -317,7 +316,6 @@ void RaidScreen::GoHome() {
     Hide();
     VFXMgr::Clear();
     PlunderUIModel::ShowPlunderUI = true;
-    MapMgr::isLoginLoading = false;
     UIMgr::ShowUI("MainUI");
 }
 
