@@ -267,7 +267,8 @@ void TextInput::ShowPart(std::string_view whole) {
         label->SetText(whole.substr(begin, OffsetOf(whole, to) - begin));
         return label->Wraps() || !box || label->PreferredWidth() <= box->Width();
     };
-    firstShown = IsFocused() ? std::min(firstShown, caret) : 0;
+    constexpr int kBeforeCaret = 4;  // characters that stay visible, so that Backspace deletes nothing out of sight
+    firstShown = IsFocused() ? std::min(firstShown, std::max(caret - kBeforeCaret, 0)) : 0;
     while (firstShown < caret && IsFocused() && !show(firstShown, caret)) ++firstShown;
     int end = CountCharacters(whole);
     // show more of the beginning if there is room, for example after the end was deleted

@@ -181,6 +181,13 @@ TEST_F(TextInputTest, TheFieldFillsUpAgainWhenTheEndIsDeleted) {
     EXPECT_EQ(input.label->Text(), std::string(10, 'a'));
 }
 
+TEST_F(TextInputTest, BackspaceDeletesNothingOutOfSight) {
+    input.Focus();
+    input.Type(std::string(40, 'a') + "xyz" + std::string(40, 'b'));
+    for (int i = 0; i < 40; ++i) input.Press(EditKey::Left);
+    EXPECT_NE(input.label->Text().find("xyz"), std::string::npos) << input.label->Text();
+}
+
 TEST_F(TextInputTest, KeysTreatAColouredEmojiAsOneCharacter) {
     input.Focus();
     input.Type("a❤️");
