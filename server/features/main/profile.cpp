@@ -4,6 +4,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/features/main/main.pb.h"
+#include "server/frame/save.pb.h"
 
 // The bag of special items, the account's picture, the deletion of the account, and redeem codes.
 
@@ -50,8 +51,13 @@ GameProto::Delete_account_response CancelDeletion(Call& call) {
     return reply;
 }
 
+/// Tells the time of the account's deletion, also after this time. The player's next sign-in with the same platform
+/// account then begins a new garden.
 void TellDeletion(Call& call, GameProto::Login_response& greeting) {
-    if (const auto time = call.Saved<ServerSave::PlayerServices>().delete_time()) greeting.set_delete_time(time);
+    const auto time = call.Saved<ServerSave::PlayerServices>().delete_time();
+    if (time == 0) return;
+    greeting.set_delete_time(time);
+    if (time <= call.Now()) call.player.Record().clear_platform_uid();
 }
 
 enum class Redeemed : int { Yes = 0, NoSuchPlayer = 1, NoSuchCode = 2, UsedBefore = 3 };
