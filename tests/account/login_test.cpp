@@ -16,6 +16,7 @@
 #include "engine/ui/toggle.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
+#include "server/features/main/main.pb.h"
 #include "server/frame/save.pb.h"
 #include "server/frame/world.h"
 #include "storage/player_profile.h"
@@ -194,6 +195,38 @@ TEST_F(StoreLogin, NeedsTheCheckboxOnceAndThenSignsInAutomatically) {
         UntilPlaying();
         EXPECT_EQ(LoginUIModel::UserID(), user);
     }
+}
+
+TEST_F(StoreLogin, APlayerWithoutANicknameKeepsTheOfferedName) {
+    Scene::Load("Main");
+    for (const bool isKilled : {false, true}) {
+        Platform().accountId += "new";
+        Platform().accountName = isKilled ? "默认帐号" : "";
+        AgreeAndSignIn();
+        const std::string offered = Shown<TextInput>("nameInput").Text();
+        if (isKilled) {
+            StartAgain();
+        } else {
+            Press("backButton");
+            AgreeAndSignIn();
+        }
+        UntilPlaying();
+        EXPECT_EQ(PlayerModel::Data().UserName(), offered);
+        SignOut();
+    }
+}
+
+TEST_F(StoreLogin, ADeletedPlatformAccountCanBeginANewGarden) {
+    Scene::Load("Main");
+    BeginWithAccount();
+    const int former = LoginUIModel::UserID();
+    server.Visit([](Server::Call& call) { call.Saved<ServerSave::PlayerServices>().set_delete_time(call.Now() - 1); });
+    StartAgain();
+    UntilWindow("DeleteAccountUI");
+    Press("yesButton");
+    StartAgain();
+    BeginWithAccount();
+    EXPECT_NE(LoginUIModel::UserID(), former);
 }
 
 TEST_F(StoreLogin, ANewerVersionCanBeDeclined) {

@@ -8,3 +8,7 @@ std::string AccountData::ToString() const {
            Format("thirdPartyAvatar:{0} Birthday:{1} UserName:{2} MothlyRecharge:{3}", thirdPartyAvatar, Birthday,
                   UserName, MothlyRecharge);
 }
+
+bool AccountData::HasName() const {
+    return !UserName.empty() && UserName != "默认帐号";
+}

@@ -23,6 +23,7 @@ struct AccountData {
     int MothlyRecharge = 0;
 
     std::string ToString() const;  ///< text for the log, without the password
+    bool HasName() const;          ///< false if `UserName` is empty or the platform's placeholder
 };
 BOOST_DESCRIBE_STRUCT(AccountData, (),
                       (userID, type, account, password, platformUID, version, remarks, mailAddress, thirdPartyAvatar,

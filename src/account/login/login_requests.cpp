@@ -181,9 +181,10 @@ void Registered(const Login_response& response, AccountKind kind) {
     AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Register_Succeed);
     Bridge::EventRegister(platform, true);
     Bridge::EventSetUserId(std::to_string(response.user_id()));
+    // The player keeps this name if the game is closed before a name is chosen.
+    if (kind == AccountKind::Guest || !Account().HasName()) Account().UserName = LoginUIModel::GetRandomName();
     if (kind == AccountKind::Guest) {
         Bridge::EventLogin(platform, true);
-        Account().UserName = LoginUIModel::GetRandomName();
         // Otherwise, the next login would use the saved platform account instead of the guest's.
         PlayerProfile::DeleteKey(PlayerProfile::KeyThirdpartyAccount);
     } else if (PlayerProfile::LoadFristEnterLoginIn() == 0) {

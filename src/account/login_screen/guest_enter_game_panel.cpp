@@ -39,8 +39,7 @@ void GuestEnterGamePanel::Show() {
     accountArea->SetActive(GameMgr::RedirectToReview && !account.password.empty());
     accountText->SetText(account.account);
     passwordText->SetText(account.password);
-    const bool hasName = !account.UserName.empty() && account.UserName != "默认帐号";
-    nameInput->SetText(hasName ? account.UserName : LoginUIModel::GetRandomName());
+    nameInput->SetText(account.HasName() ? account.UserName : LoginUIModel::GetRandomName());
     if (PlayerProfile::LoadFristRegisterInterface() != 0) return;
     TDGAModel::UserDefineEvent(SelfEvent::FRIST_REGISTRATIOB_INTERFACE, "");
     PlayerProfile::SaveFristRegisterInterface(1);
