@@ -14,13 +14,24 @@ void TellDatabaseMissing() {
         Format(InGameLanguage("不存在本地数据库，请联系客服反馈: {0}"), BuildSettings::supportContact));
 }
 
+namespace {
+constinit Stopwatch sinceFailure, sinceNotice;
+
+bool IsWithinAMinute(const Stopwatch& watch) {
+    return watch.IsRunning() && watch.Milliseconds() < 60'000;
+}
+}  // namespace
+
+bool HasSaveJustFailed() {
+    return IsWithinAMinute(sinceFailure);
+}
+
 void TellSaveFailed(std::string_view reason) {
-    static constexpr int kNoSpaceText = 30790001;
-    static Stopwatch sinceLast;
-    if (sinceLast.IsRunning() && sinceLast.Milliseconds() < 60'000) return;
-    sinceLast.Restart();
+    sinceFailure.Restart();
+    if (IsWithinAMinute(sinceNotice)) return;
+    sinceNotice.Restart();
     Debug::LogError("Not saved: " + std::string(reason));
-    ShowToast(kNoSpaceText);
+    ShowToast(kSaveFailedText);
 }
 
 bool IsSaveRunning() {

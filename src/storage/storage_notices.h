@@ -6,8 +6,12 @@
 /// Tells the player that the local database is missing, and how to contact support.
 void TellDatabaseMissing();
 
+constexpr int kSaveFailedText = 30790001;  ///< asks the player to free space
+
 /// Logs why something could not be saved, and asks the player to free space, at most once a minute.
 void TellSaveFailed(std::string_view reason);
+/// True if something could not be saved within the last minute.
+bool HasSaveJustFailed();
 
 /// Runs `write`. If it fails, tells the player and does not throw.
 template <class Write>

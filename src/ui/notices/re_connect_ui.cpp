@@ -12,6 +12,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "storage/storage_notices.h"
 
 template class RegisterClass<ReConnectUI>;
 
@@ -35,7 +36,8 @@ void ReConnectUI::OnShow() {
     const std::string& text = L10NMgr::GetText(kTitle);
     title->SetText(LoginUIModel::UserAccount() ? Format("{0}({1})", text, PlayerModel::Data().UserID()) : text);
     timestamp->SetText(Format("{0:yyyy/MM/dd HH:mm:ss}", ToCalendar(WallClock::Local())));
-    describe->SetText(L10NMgr::GetText(ErrorTextLocalizeKey));
+    // On a full disk, a server on the same device closes each connection.
+    describe->SetText(L10NMgr::GetText(HasSaveJustFailed() ? kSaveFailedText : ErrorTextLocalizeKey.load()));
     ShowCountdown();
 }
 
