@@ -10,6 +10,7 @@
 #include "account/login/login_ui_model.h"
 #include "core/app/game_info.h"
 #include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -27,6 +28,7 @@
 #include "net/line/socket_server.h"
 #include "net/net_mgr.h"
 #include "storage/player_profile.h"
+#include "storage/storage_notices.h"
 #include "ui/dialogs/inform_ui.h"
 #include "ui/notices/re_connect_ui.h"
 #include "ui/windows/ui_mgr.h"
@@ -221,6 +223,11 @@ TEST_F(Game, OffersToReconnectAfterFiveSeconds) {
     Run(0.3f);
     EXPECT_EQ(Top(), "LoginUI");
     EXPECT_EQ(asked.size(), 2u);
+
+    TellSaveFailed("the disk is full");
+    TakeLoggedFailures();
+    UIMgr::ShowUI("ReConnectUI");
+    EXPECT_EQ(window->describe->Text(), L10NMgr::GetText(kSaveFailedText));
 }
 
 TEST_F(Game, ReconnectsAfterTooLongInTheBackground) {
@@ -266,6 +273,9 @@ TEST_F(Game, ShowsALossThatHappenedWhileTheMapLoaded) {
     MapMgr::Event_MapInitialzeLoadFinish();
     EXPECT_EQ(Top(), "ReConnectUI");
     EXPECT_FALSE(LoginUIModel::IsFirstLogin);
+    for (const bool isPaused : {true, false}) GameMgr::Instance()->AppPaused(isPaused);
+    Run(0.3f);
+    EXPECT_FALSE(GameMgr::IsAutoReconnecting) << "only the player may reconnect now";
 }
 
 TEST_F(Game, SendsTheDevicesTokenToThePushService) {

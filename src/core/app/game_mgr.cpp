@@ -364,6 +364,8 @@ void GameMgr::MapMgrMapInitialzeLoadFinish() {
     if (!wasLoading && status != DisconnectStatus::NormalPlayGaming) return;
     if (NetMgr::GetClientState() != SocketState::Closed || IsAutoReconnecting) return;
     PrepareBeforeReloadGameData();
+    // otherwise, returning from another app would start a silent reconnect behind the window
+    LoginUIModel::TryChangeStatus(DisconnectStatus::BeforeLogin);
     ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::LOST_WHILE_LOADING;
     UIMgr::ShowUI("ReConnectUI");
 }
