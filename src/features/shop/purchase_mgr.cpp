@@ -198,7 +198,7 @@ void Restore() {
 void RestoreOnce() {
     MapMgr::Event_MapInitialzeLoadFinish.Remove(&RestoreOnce);
     State().mayLackGoods = State().mayHavePaidOnPage = false;
-    Restore();
+    MapMgr::EnterGame();  // begins a restore too, and names the player, who may have changed
 }
 
 void AskHowToPay(auto answered) {
