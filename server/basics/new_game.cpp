@@ -41,6 +41,7 @@ void BeginGame(Call& call) {
 
     GameProto::Game_data& game = player.Game();
     game.mutable_ap_data()->set_ap(call.tables.Constant(ConstValues::InitAp));
+    ChangeEnergy(call, 0);  // starts the recovery
     game.mutable_treasure_data()->mutable_daily_box();
     game.mutable_treasure_data()->mutable_level_box();
     game.mutable_extend_data();
@@ -61,6 +62,7 @@ void MakeVeteran(Call& call) {
     player.Game().set_limit_money(kVeteranCeiling);
     player.Game().set_limit_stone(kVeteranCeiling);
     player.Game().mutable_ap_data()->set_ap(call.tables.Find("VIPDataTable", 0).Number("apLimit"));
+    ChangeEnergy(call, 0);  // ends the recovery
     player.Camp().set_star(kVeteranStars);
     Grant(call, Items(std::begin(kVeteranGoods), std::end(kVeteranGoods)));
     for (const unsigned id : kVeteranCreatures) AddNewMonster(call, id);

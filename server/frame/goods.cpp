@@ -239,8 +239,12 @@ void ReachDueLevels(Call& call) {
 void RecoverEnergy(Call& call) {
     const auto& known = std::as_const(call.player).Record().home().game_data().ap_data();
     const auto due = static_cast<std::int64_t>(known.next_ap_time());
-    if (due == 0 || call.Now() < due) return;
+    if (due == 0) return;
     const std::int64_t step = std::max(VipRow(call).Number("apRecoverTime"), 1);
+    // The clock was set back. Compare with the time of the lowest VIP level, which is the longest.
+    if (due > call.Now() + call.tables.Rows("VIPDataTable").front().Number("apRecoverTime"))
+        return call.player.Game().mutable_ap_data()->set_next_ap_time(call.Now() + step);
+    if (call.Now() < due) return;
     const std::int64_t ceiling = VipRow(call).Number("apLimit");
     const std::int64_t regained = (call.Now() - due) / step + 1;
     GameProto::AP_data& energy = *call.player.Game().mutable_ap_data();

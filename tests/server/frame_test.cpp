@@ -84,6 +84,7 @@ TEST_F(Frame, VipLevelsAndStoresRaiseTheLimits) {
 TEST_F(Frame, EnergyRecoversWhileTheServerIsOff) {
     Call call{*world, Me()};
     const int step = call.tables.Find("VIPDataTable", 0).Number("apRecoverTime");
+    EXPECT_EQ(static_cast<std::int64_t>(Me().Game().ap_data().next_ap_time()), kNoon + step) << "a new player's energy";
     ChangeEnergy(call, -5);
     Restart();
     ClockControl::Jump(2.5 * step);
@@ -94,6 +95,12 @@ TEST_F(Frame, EnergyRecoversWhileTheServerIsOff) {
     CatchUp(*world, Me());
     EXPECT_EQ(Me().Game().ap_data().ap(), 50u);
     EXPECT_EQ(Me().Game().ap_data().next_ap_time(), 0u);
+
+    Call later{*world, Me()};
+    ChangeEnergy(later, -5);
+    ClockControl::SetDate(kNoon * 1000);
+    CatchUp(*world, Me());
+    EXPECT_EQ(static_cast<std::int64_t>(Me().Game().ap_data().next_ap_time()), kNoon + step) << "the clock was wrong";
 }
 
 TEST_F(Frame, OnlyTheFirstRenameIsFree) {
