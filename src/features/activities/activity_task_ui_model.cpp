@@ -175,6 +175,8 @@ void ActivityTaskUIModel::RequestCallBack(Get_all_activity_data_response respons
     hasList = true;
     HaveActivity = std::ranges::any_of(untimedActivityData, &ActivityTaskData::ShowReDot);
     Event_RefreshMianUIRedDot();
+    // lists the brick-breaker again, from its known data, before an open window looks for the shown activity
+    HitBrickActivityUIModel::Event_DictRefresh();
     Event_ActivitiesReplaced();
     if (std::exchange(ZorvNativeCallGame::pendingGotoAcivity, false)) {
         ZorvNativeCallGame::GotoActivity(std::string(ZorvNativeCallGame::pendingActivityParam));

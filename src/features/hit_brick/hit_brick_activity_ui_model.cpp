@@ -30,7 +30,7 @@ struct State {
     std::map<GameProto::AD_GAMES_TYPE, GameProto::Ad_games_config> games;
     GameProto::Get_ad_games_data_response gameData;
     GameProto::Report_ad_games_response userData;
-    int reportsUnderWay = 0;
+    int reportsUnderWay = 0, answeredReports = 0;
     /// number of reports without a reply, whose rewards may be missing from the player's data
     int lostReports = 0;
     float pause = kFirstPause;
@@ -62,15 +62,11 @@ void WarnOf(GameProto::AD_GAMES_STATUS status) {
     Debug::LogWarningFormat("没有获取成功{0}", DisplayName(status));
 }
 
-void AskAgain() {
-    if (kVictories.HasUnsettled()) Model::RequestActivityConfig();
-}
-
-/// Calls `AskAgain` after a pause, which doubles each time, up to `kLongestPause`.
+/// Asks for the list of games after a pause, which doubles each time, up to `kLongestPause`.
 void AskAgainSoon() {
     State& state = TheState();
     Timer::Remove(state.nextQuestion);
-    state.nextQuestion = Timer::AddDelayFunc(state.pause, &AskAgain);
+    state.nextQuestion = Timer::AddDelayFunc(state.pause, &Model::RequestActivityConfig);
     state.pause = std::min(state.pause * 2, kLongestPause);
 }
 
@@ -88,14 +84,20 @@ void SettleVictories(const GameProto::User_ad_games_reward_record& record) {
     });
 }
 
-/// Handles the service's list of games. Errors are logged, but not shown to the player.
-void TakeConfig(const WebAnswer& answer) {
+/// Handles the service's list of games. Errors are logged, but not shown to the player. `answeredBefore` is the number
+/// of answered reports when the list was requested.
+void TakeConfig(const WebAnswer& answer, int answeredBefore) {
     GameProto::Get_ad_games_data_response data;
     if (!answer.IsGood() || !ParseMessage(answer.text, data)) {
-        if (kVictories.HasUnsettled()) AskAgainSoon();
+        AskAgainSoon();
         return Debug::LogWarningFormat("请求错误：code{0}", answer.status);
     }
-    if (data.status() != GameProto::AD_GAMES_STATUS_SUCCESS) return WarnOf(data.status());
+    if (data.status() != GameProto::AD_GAMES_STATUS_SUCCESS) {
+        AskAgainSoon();
+        return WarnOf(data.status());
+    }
+    // A report was answered meanwhile, so the record may lack the won level.
+    if (answeredBefore != TheState().answeredReports) return Model::RequestActivityConfig();
     TheState().games.clear();
     for (const auto& game : data.game_list()) TheState().games[game.type()] = game;
     TheState().gameData = std::move(data);
@@ -138,6 +140,7 @@ bool IsBooked(const Victory& victory, const WebAnswer& config) {
 void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, int number,
                       const std::function<void()>& onSuccess, bool isAgain) {
     --TheState().reportsUnderWay;
+    ++TheState().answeredReports;
     if (IsBooked(victory, answer.state)) {
         UnansweredRecords::Drop(number);
         return ReloadNow("the victory's answer was lost");
@@ -215,6 +218,7 @@ void Model::LoadDataForServer(std::string_view token) {
 }
 
 void Model::Forget() {
+    Timer::Remove(TheState().nextQuestion);
     TheState() = {};
     ++signOuts;
 }
@@ -224,7 +228,9 @@ void Model::ForgetLostReports() {
 }
 
 void Model::RequestActivityConfig() {
-    GameWebRequest_POST(GameMgr::GetWebServiceURL(DataPath), ConfigEvent(), TakeConfig);
+    GameWebRequest_POST(
+        GameMgr::GetWebServiceURL(DataPath), ConfigEvent(),
+        [answered = TheState().answeredReports](const WebAnswer& answer) { TakeConfig(answer, answered); });
 }
 
 void Model::RequestUserDataConfigint(int id, int score, int totalscore, std::function<void()> callback) {

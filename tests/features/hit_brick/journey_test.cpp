@@ -168,9 +168,38 @@ TEST_F(BrickBreaker, StaysInTheOpenListWhenTheConnectionIsLost) {
     UntilBricksAreOffered();
     OpenHub();
     ASSERT_TRUE(isListed());
+    Order("hold-page adgames/data");
     CutConnection();
     EXPECT_FALSE(Reconnect());
-    Until("its row", isListed);
+    Wait(1);
+    EXPECT_TRUE(isListed());
+    EXPECT_TRUE(IsShown("playButton")) << "its page stays open";
+    Order("hold-page");
+}
+
+TEST_F(BrickBreaker, IsOfferedLaterIfTheServiceIsDownAtTheLogin) {
+    const std::string token = HitBrickActivityUIModel::Token();
+    HitBrickActivityUIModel::Forget();
+    HitBrickActivityUIModel::LoadDataForServer(token);
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });
+    HitBrickActivityUIModel::RequestActivityConfig();
+    Wait(1);
+    WebRequest::AnswerWith(nullptr);
+    Wait(6);
+    UntilBricksAreOffered();
+}
+
+TEST_F(BrickBreaker, AnOutdatedRecordDoesNotTakeBackAVictory) {
+    UntilBricksAreOffered();
+    const int gems = Gems();
+    Order("hold-page adgames/data");
+    HitBrickActivityUIModel::RequestActivityConfig();
+    Wait(1);
+    ReportVictory();
+    Until("the reward", [=] { return Gems() == gems + 5; });
+    Order("hold-page");
+    Wait(2);
+    EXPECT_EQ(HitBrickGameModel::NowPlayerScore, 1);
 }
 
 TEST_F(BrickBreaker, AVictoryInTheLoadedDataIsNotPaidAgain) {
