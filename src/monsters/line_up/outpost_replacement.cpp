@@ -95,6 +95,16 @@ void MoveIn(MapObject& outpost, const MonsterIDData& newcomer) {
     creature.PutInside(outpost);
 }
 
+/// Returns the new line-up with every creature that stays in its old seat. A creature that changes its seat would lose
+/// its action points.
+Outpost::Seats KeepOldSeats(const Outpost::Seats& old, Outpost::Seats seats) {
+    for (std::size_t seat = 0; seat < seats.size(); ++seat) {
+        const auto staying = std::ranges::find(seats, old[seat]);
+        if (old[seat] && staying != seats.end()) std::swap(*staying, seats[seat]);
+    }
+    return seats;
+}
+
 void Exchange(MapObject& outpost, const Replacement& replacement) {
     for (std::size_t seat = 0; seat < outpost.unlockList.size(); ++seat) {
         if (!outpost.unlockList[seat]) continue;
@@ -131,13 +141,14 @@ void RequestReplaceMonsterCallback(MapObject& outpost, const Replacement& replac
 }  // namespace
 
 void Outpost::UpdateLineUpData(const Seats& newLineUp, std::function<void()> callback) {
+    const Seats seats = KeepOldSeats(lineUpList, newLineUp);
     Replacement replacement;
     GameProto::Anniversary_replace_monster_event event;
     event.mutable_coord()->set_x(Self(this).StaticPos().x);
     event.mutable_coord()->set_y(Self(this).StaticPos().y);
-    for (std::size_t seat = 0; seat < newLineUp.size(); ++seat) {
+    for (std::size_t seat = 0; seat < seats.size(); ++seat) {
         if (!unlockList[seat]) continue;
-        const PlunderLineUpData* coming = newLineUp[seat];
+        const PlunderLineUpData* coming = seats[seat];
         GameProto::Monster_identity_data& added = *event.add_add_monster_list();
         replacement.newLineUpData[seat] = stationedList[seat];
         if (coming == lineUpList[seat]) continue;

@@ -65,12 +65,12 @@ TEST_F(LineUpParts, AnOutpostSendsOnlyChangedSeatsAndChangesNothingWithoutAReply
     outpost.lineUpList = before;
     outpost.stationedList = {records[0]->monsterOnlyId, records[1]->monsterOnlyId};
     int callbacks = 0;
-    outpost.UpdateLineUpData(before, [&callbacks] { ++callbacks; });
+    outpost.UpdateLineUpData({records[1], records[0]}, [&callbacks] { ++callbacks; });
     EXPECT_EQ(callbacks, 1);
 
     const int coming = records[2]->monsterOnlyId;
     CutAtNext(CmdProto::AnniversaryCmdReplaceMonster);
-    outpost.UpdateLineUpData({records[0], records[2], nullptr, records[3]}, [&callbacks] { ++callbacks; });
+    outpost.UpdateLineUpData({records[2], records[0], nullptr, records[3]}, [&callbacks] { ++callbacks; });
     Wait(1);
     const auto sent = Sent<GameProto::Anniversary_replace_monster_event>(CmdProto::AnniversaryCmdReplaceMonster);
     ASSERT_EQ(sent.size(), 1u);
