@@ -37,9 +37,11 @@ void CallSleepersOut(int room) {
 
 void SendWalkersHome(int surplus) {
     std::vector<MapObject*> spare;
+    bool areSomeLeaving = false;
     for (MapObject* walker : MapMgr::activeMonsterList()) {
         using enum StatusName;
         const StatusName state = walker->CurrentStatusName();
+        areSomeLeaving |= state == QuitHomeAnimation;
         if (state == Select || state == Drag || state == QuitHomeAnimation) continue;
         if (walker->CurrentMergeState() == MergeState::MergeAnimation) continue;
         if (walker->currentAP < 1 || state == MoveToSleep || state == EnterHomeAnimation) {
@@ -53,6 +55,8 @@ void SendWalkersHome(int surplus) {
         walker->SwitchStatusToIdle();
         walker->SpecifiedTargetObject(MapMgr::GetOneMapObjectToSleep());
     }
+    // check again in the next frame, because creatures that are leaving a house can't turn back yet
+    if (surplus > 0 && areSomeLeaving) MapMgr::delayTriggerControlMonsterLimit = true;
 }
 
 void MoveBetweenLists(MapObject& creature, std::vector<MapObject*>& from, std::vector<MapObject*>& to) {

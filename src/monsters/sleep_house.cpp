@@ -231,6 +231,8 @@ void SleepHouse::RestNextSleeper() {
 
 void SleepHouse::Response_SleepTimeOver(const std::any&) {
     requestList.clear();
+    // At home, the next rest began when this one ended, which may be long ago if the game was in the background.
+    const std::int64_t end = IsIn(GameState::MainSceneMode) ? sleepTimeMillisecond : TimerMgr::GetMillisecond();
     CloseSleepTimer();
     if (const auto first = std::ranges::find_if(sleeperList, &MapObject::IsTired); first != sleeperList.end()) {
         requestList.push_back({*first});
@@ -242,7 +244,7 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
     if (requestList.empty()) return LogInconsistency("A rest has ended and nobody is tired");
 
     for (const WakeUp& each : requestList) each.creature->SleepSucceed(Reason::TimeOver, true, false);
-    RestNextSleeper();
+    if (HasSleepingMonster()) OpenSleepTimer(end + GetSleepTimeMillSecond());
     if (!HaveSleepTimer()) EndSkipGuide();
     RequestServer_RecoverMonsterAP(0);
 }

@@ -113,6 +113,17 @@ TEST(Rest, SleepersRestOneAfterAnother) {
     EXPECT_FALSE(UIMgr::IsOpen("SkipTimeUI")) << "there is nothing left to pay for";
 }
 
+TEST(Rest, ALongPauseWakesAllWhoseTimeHasCome) {
+    CreatureScene scene;
+    scene.SetLimit(2);
+    scene.Load(HomeWith({0, 0, 0, 0}, scene.kStart + kRest));
+    scene.Skip(3 * kRestSeconds + 10);
+    scene.Run(5);
+    EXPECT_EQ(CountTired(), 1);
+    EXPECT_EQ(House().SleepTimeMillisecond(), scene.kStart + 4 * kRest);
+    EXPECT_TRUE(scene.RunUntil([] { return MapMgr::activeMonsterList().size() == 2; }, 10)) << "the limit still holds";
+}
+
 TEST(Rest, TheWindowShowsTheCurrentPriceOfSkippingARest) {
     CreatureScene scene;
     scene.Load(HomeWith({0, 0}));
