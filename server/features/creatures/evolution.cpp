@@ -110,7 +110,9 @@ Act_activity_data_response EvolveInActivity(Call& call, const Evolve_monster_req
                            request.index() < recipes.size() &&
                            std::cmp_less(UsesOf(call, request.index()), recipes[request.index()].Number("limit"));
     Act_activity_data_response reply;
-    if (!isAllowed || !Evolve(call, request, recipes[request.index()])) return reply;
+    if (!isAllowed) return reply;
+    reply.set_type(ACTIVITY_MATERIAL_ERROR);
+    if (!Evolve(call, request, recipes[request.index()])) return reply;
     ++UsesOf(call, request.index());
     reply.set_type(RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
     return reply;

@@ -26,6 +26,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/activities/activity_task_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -36,6 +37,7 @@
 #include "monsters/looks/creature_figure.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -227,6 +229,9 @@ void EvolutionShowMonsterInterface::Send(const Exchange& exchange) {
         if (answer) Deliver(exchange);
         End();
         if (answer && exchange.callback) exchange.callback();
+        if (answer || answer.IsLost() || exchange.cmdId != CmdProto::ActivityCmdActEvolveMonster) return;
+        SayThatItHasChanged(&ActivityTaskUIModel::SendServerToGetAllActivityData);
+        UIMgr::HideUI("EvolutionActivityUI");
     });
 }
 

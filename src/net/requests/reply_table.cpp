@@ -184,7 +184,7 @@ struct ReplyTable {
         {ActivityCmdBuyLimitedTimePackageResponse, "Exchange_limited_time_package_response", Strict, Books, {GAME_COMMON_STATUS_ID_ERROR}},
         {ActivityCmdActDiamondExchangeResponse, "Act_activity_data_response", Deal, Books},
         {ActivityCmdActBasicDataExchangeResponse, "Act_activity_data_response", Deal, Books},
-        {ActivityCmdActEvolveMonsterResponse, "Act_activity_data_response", Activity, Books},
+        {ActivityCmdActEvolveMonsterResponse, "Act_activity_data_response", Deal, Books},
         {ActivityCmdEasterEggResponse, "Easter_egg_response", Always, BooksOrAsks({GameProto::EASTER_EGG_ACT_TYPE_GET_REWARD}, {GameProto::EASTER_EGG_ACT_TYPE_IS_OPEN})},
         {RankSerCmdRankResponse, "Rank_response", Rank, Asks},
         {RankSerCmdAllianceRankResponse, "Alliance_rank_response", Reported, Asks},

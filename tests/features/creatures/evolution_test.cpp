@@ -8,6 +8,7 @@
 #include "map/objects/map_object.h"
 #include "monsters/evolution/evolution_model.h"
 #include "monsters/monster_mgr.h"
+#include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -23,6 +24,18 @@ protected:
     }
     /// Chooses the recipe that takes the creatures 50402, 50102 and 50202, and ten pieces of material.
     static void ChooseTurtle() { Choose(50503); }
+    /// Opens the first recipe of the activity.
+    static void OpenOfferedRecipe() {
+        Press("activityButton");
+        Press("activityTaskButton");
+        const auto& list = ActivityTaskUIModel::untimedActivityData;
+        const auto offer = std::ranges::find(list, GameProto::ACTIVITY_EVOLVE_MONSTER,
+                                             [](const auto& each) { return each->Data().activity_type(); });
+        Press(Row(static_cast<int>(offer - list.begin()), "activityList"), "choiceButton");
+        Wait(1);
+        Picture("evolution_activity");
+        Press(Row(0, "recipeList"), "envolveButton");
+    }
     static int Material() { return BackpackModel::GetCount(EvolutionModel::kMaterial); }
 };
 
@@ -91,21 +104,28 @@ TEST_F(Evolution, SparesACreatureThatThePlayerHasNamed) {
 TEST_F(Evolution, CountsTheUsesOfAnActivitysRecipe) {
     Order("open evolution");
     Restart();
-    Press("activityButton");
-    Press("activityTaskButton");
-    const auto& list = ActivityTaskUIModel::untimedActivityData;
-    const auto offer = std::ranges::find(list, GameProto::ACTIVITY_EVOLVE_MONSTER,
-                                         [](const auto& each) { return each->Data().activity_type(); });
-    Press(Row(static_cast<int>(offer - list.begin()), "activityList"), "choiceButton");
-    Wait(1);
-    Picture("evolution_activity");
-    Press(Row(0, "recipeList"), "envolveButton");
+    OpenOfferedRecipe();
     Press("EnvloveButton");
     WaitForWindow("EvolutionGetRewardUI");
     Press("okButton");
     Wait(1);
     EXPECT_THAT(Texts(Row(0, "recipeList")), testing::Contains(testing::HasSubstr(">1</color>/3")));
     EXPECT_EQ(std::ranges::count(InBalls(), 50802), 1);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Evolution, ARecipeWhoseActivityHasEndedOnlyClosesItsWindow) {
+    const int material = Material();
+    Order("open evolution");
+    Restart();
+    OpenOfferedRecipe();
+    Order("close evolution");
+    Press("EnvloveButton");
+    WaitForWindow("AllActivityUI");
+    Wait(1);
+    EXPECT_FALSE(IsShown("recipeList")) << "the list is up to date";
+    EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
+    EXPECT_EQ(Material(), material);
     ExpectSameAfterRestart();
 }
 
