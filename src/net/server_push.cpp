@@ -10,12 +10,19 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "protocol/parse.h"
+#include "ui/notices/news.h"
 #include "ui/pools/pool_mgr_notice_tip_item.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
 constexpr int kFirstHighEndArea = 501;
+
+/// Opens the area, unless a load of the home map has opened it meanwhile.
+void OpenFirstHighEndArea() {
+    const bool isPending = std::erase(MapMgr::pendingUnlockAdvancedAreaId(), kFirstHighEndArea) > 0;
+    if (isPending && MapMgr::IsUnlockHighEndArea(kFirstHighEndArea)) MapMgr::UnlockHighEndArea(kFirstHighEndArea);
 }
+}  // namespace
 
 void NetAPI::Init() {
     NetMgr::OnReceiveData.Set(&NetAPI::OnReceiveData);
@@ -61,6 +68,7 @@ void NetAPI::ServerPush_General(int, const Reply& response, bool) {
 }
 
 void NetAPI::Callback_UnlockFirstAdvanceArea(int, const Reply&, bool) {
-    MapMgr::UnlockHighEndArea(kFirstHighEndArea);
+    MapMgr::pendingUnlockAdvancedAreaId().push_back(kFirstHighEndArea);
+    TellWhenFree(&OpenFirstHighEndArea);  // until then, the camera may be on its way to a bought area
     if (UIMgr::IsOpen("AdvancedAreaUnlockTipUI")) UIMgr::HideUI("AdvancedAreaUnlockTipUI");
 }

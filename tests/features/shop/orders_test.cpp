@@ -16,6 +16,7 @@
 #include "features/shop/shop_ui_model.h"
 #include "game/game.h"
 #include "game/relay.h"
+#include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
@@ -109,6 +110,17 @@ TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
     SignInAsNewPlayer();
     EXPECT_FALSE(MonthlyCardModel::IsSeniorMonthCardValid());
     EXPECT_EQ(ShopUIModel::PaidGoodsList().size(), listed);
+}
+
+TEST_F(Orders, TheFirstOpensItsOwnAreaBeforeTheFreeOne) {
+    constexpr int kOrder = 303, kBoughtArea = 504, kFreeArea = 501;
+    const auto isSealed = [](int area) { return MapMgr::IsUnlockHighEndArea(area); };
+    Buy(kOrder);
+    WaitFor("the bought area", [&] { return !isSealed(kBoughtArea); }, 10);
+    EXPECT_TRUE(isSealed(kFreeArea)) << "the camera can show only one area at a time";
+    if (IsOpen("VIPLevelUpUI")) UIMgr::HideUI("VIPLevelUpUI");
+    WaitFor("the free area", [&] { return !isSealed(kFreeArea); }, 10);
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Orders, AreDeliveredOnceIfPaidAndNeverIfUnpaid) {
