@@ -6,6 +6,7 @@
 #include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "features/plunder/battle/damage_rule.h"
+#include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
@@ -15,6 +16,7 @@
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
 #include "storage/own_board.h"
+#include "ui/windows/ui_mgr.h"
 
 using Raid = PlunderInProgressModel;
 using enum PlunderInProgressUIState;
@@ -75,8 +77,13 @@ void RaidRun::Event_OnEndOfFighting(FightingCamp winner) {
 
 // --- the clock
 
+/// True while the player buys currency, for example to pay for another opponent.
+static bool IsShopping() {
+    return UIMgr::IsOpen("CurrencyNotEnoughUI") || UIMgr::IsOpen("ShopUI");
+}
+
 void RaidRun::Tick(float seconds) {
-    if (!StartTiming || PlunderMgr::plunderTimingPause) return;
+    if (!StartTiming || PlunderMgr::plunderTimingPause || IsShopping()) return;
     if (!MapMgr::isMapInitializeLoading) ProgressTimer += seconds;
     if (PlunderProgressState == ObservationPeriod) {
         TickObservation();
@@ -122,7 +129,10 @@ void RaidRun::TickTrigger() {
 
 void RaidRun::TickBattle() {
     Event_UpdatePlunderInProgressUITime(TimeLeft(), 0);
-    if (TimeLeft() > 0) return;
+    // When the last defender has fallen, the fight is won or lost at the end of the death animation, even if the time
+    // runs out before.
+    const bool isDecidedSoon = PlunderFightingMgr::IsFighting() && PlunderFightingMgr::EnemySquad().empty();
+    if (TimeLeft() > 0 || isDecidedSoon) return;
     fightingCamp = FightingCamp::EnemyCamp;
     EndByTime();
 }

@@ -185,7 +185,7 @@ void RaidScreen::ShowBattleOver() {
 
 void RaidScreen::Event_UpdatePlunderInProgressUITime(float timeLeft, float schedule) {
     constexpr float kNearlyOver = 0.7f;
-    const std::string seconds = TextOf(static_cast<int>(timeLeft));
+    const std::string seconds = TextOf(std::max(static_cast<int>(timeLeft), 0));
     if (Raid::PlunderProgressState == ObservationPeriod) return observationTimeText->SetText(seconds);
     otherPhaseTimeText->SetText(seconds);
     if (Raid::PlunderProgressState != SafetyPeriod) return;
