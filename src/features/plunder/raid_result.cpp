@@ -151,6 +151,8 @@ void RaidResult::SendReport(const GameProto::Report_plunder_result_event& report
         CmdProto::PlunderCmdReportPlunderResult, *sent, [sent, finish = std::move(finish)](const auto& answer) {
             if (answer.IsLost()) return finish(answer);
             if (unansweredReport == sent) unansweredReport = nullptr;
+            // The server keeps the harvests, so the settlement window must not show them.
+            if (sent->drop_reward()) AllCollectData.clear();
             finish(answer);
             PlunderBattleCombatRecordModel::PlunderHistoryAbnormalDataAttackList.clear();
             SaveOnDevice();

@@ -315,11 +315,12 @@ TEST_F(Raid, EndsOnceHoweverTheLastRaidersFall) {
         WaitFor("the fight", &PlunderFightingMgr::IsFighting);
         bringAbout();
         WaitForSettlement();
-        EXPECT_EQ(CountSent(kReport), 1);
+        ASSERT_EQ(CountSent(kReport), 1);
         Wait(0.5);
         if (IsOpen("SegmentChangeUI")) UIMgr::HideUI("SegmentChangeUI");
         LeaveSettlement();
     }
+    EXPECT_GT(Sent<Report>(kReport)[0].star(), 0u) << "the last defender had fallen before the time was over";
     EXPECT_EQ(PlunderUIModel::GetCurrentBattleLineUpMount(), 2);
 }
 
@@ -404,11 +405,15 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems) << "taps meant for a price in gold must not pay with gems";
     EXPECT_TRUE(IsShown("gemBar") && !IsShown("goldBar"));
     Press("gemBar");
+    WaitForWindow("ShopUI");
+    Wait(Model::OBSERVATION_TIME, 0.25);
     Visit("ShopUI");
     NextOpponent::nextConstGem = PlayerModel::Data().CurrentGem() + 1;
     Press("nextPlayerButton");
     WaitForWindow("CurrencyNotEnoughUI");
+    Wait(Model::OBSERVATION_TIME, 0.25);
     Press("closeBtn");
+    EXPECT_EQ(Model::PlunderProgressState, ObservationPeriod) << "the raid waits while the player buys diamonds";
 
     Press("returnButton");
     WaitForHome();
@@ -710,15 +715,31 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     EXPECT_GT(Defence::ShieldTimeLeft(), 3000);
     const int raider = static_cast<int>(History::PlunderHistoryDefenceList.at(0)->enemy_id());
     Model::NextCount = 3;  // left over from a raid with several searches
+    for (int balls = 0; balls < GlobalVariable::MAX_TROPHY_BALL_COUNT_FOR_PLUNDER; ++balls) Receive({kMedal});
+    const auto giveUpTheShield = [] {
+        Press("ConfirmUI/yesButton");
+        Wait(0.5);
+        EXPECT_EQ(Text("ConfirmUI/content"), L10NMgr::GetText(29300047)) << "there is no room for the loot";
+    };
     OpenWindow();
+    Press("plunderButton");
+    giveUpTheShield();
+    Press("ConfirmUI/noButton");
     Press("battlePlaybackUIButton");
     Press("defenceRecordButton");
     Press(Row(0), "attackAgainButton");
+    giveUpTheShield();
     Press("ConfirmUI/yesButton");
     WaitForOtherGarden();
     EXPECT_EQ(Model::enemyId, raider);
     EXPECT_EQ(Defence::ShieldTimeLeft(), 0);
     EXPECT_TRUE(IsShown("goldBar")) << "the first searches cost coins";
+
+    PutDown({"card1", "card2"});
+    WaitFor("a harvest", [] { return !Model::AllCollectData.empty(); });
+    Press("retreatButton");
+    WaitForSettlement();
+    EXPECT_FALSE(IsShown("rewardButton")) << "the harvest stays behind";
 }
 
 TEST_F(Raid, CountsOnlyItsOwnTrophiesEvenIfItLastsANight) {

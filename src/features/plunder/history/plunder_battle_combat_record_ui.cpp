@@ -47,7 +47,8 @@ void PlunderBattleCombatRecordUI::ShowList(int tab) {
 void PlunderBattleCombatRecordUI::Event_OnAttackAgainButtonClick(const GameProto::Plunder_history& record) {
     constexpr int kCannotBeAttacked = 30000008;
     if (record.ai_flag()) return ShowToast(kCannotBeAttacked);
-    ChosenOpponent::AfterShieldQuestion([enemyId = static_cast<int>(record.enemy_id())] { StartPlunder(enemyId); });
+    const auto start = [enemyId = static_cast<int>(record.enemy_id())] { StartPlunder(enemyId); };
+    ChosenOpponent::AfterShieldQuestion([start] { ChosenOpponent::AfterTrophyBallQuestion(start); });
 }
 
 void PlunderBattleCombatRecordUI::StartPlunder(int enemyId) {

@@ -139,8 +139,7 @@ void RaidStart::InitRaidStart() {
 void RaidStart::OnPlunderButtonClick() {
     if (startRequestPlunderData) return;
     const auto start = [this] { StartPlunder(); };
-    if (Defence::ShieldTimeLeft() > 0) return ChosenOpponent::AfterShieldQuestion(start);
-    ChosenOpponent::AfterTrophyBallQuestion(start);
+    ChosenOpponent::AfterShieldQuestion([start] { ChosenOpponent::AfterTrophyBallQuestion(start); });
 }
 
 void RaidStart::StartPlunder() {
