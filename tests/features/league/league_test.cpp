@@ -1020,8 +1020,14 @@ TEST_F(League, ATaskIsPaidOnlyAfterTheServerHasBookedItsReward) {
     Join();
     OpenTasks();
     Accept(kFourMerges);
-    Close();
+    Press("curTaskButton");
+    Press("giveUpButton");
+    WaitForWindow("LeagueActivityTaskCancelUI");
     LeagueModel::UpdateTask(TaskType::AnyMerge, 4);
+    EXPECT_FALSE(IsOpen("LeagueActivityTaskCancelUI")) << "giving up now would lose the reward";
+    LeagueModel::RequestGiveUpTask();
+    ASSERT_NE(LeagueModel::CurTask(), nullptr);
+    Close();
     CatchUp();
     FailNext(CmdProto::AllianceCmdActTask);
     LeagueModel::RequestServerReceiveReward();

@@ -316,7 +316,8 @@ void LeagueActivityTasks::RequestServerTaskTimeOut() {
 }
 
 void LeagueActivityTasks::RequestGiveUpTask() {
-    if (!curTask) return;
+    // The task may have been completed while the player was asked.
+    if (!curTask || curTask->isCompleted) return;
     TDGAModel::UserRightEvent(SelfEvent::LeagueTask_GiveUPTask, kTaskKey, curTask->tableData->id);
     Report(EventOfCurTask(GameProto::ACT_TASK_TYPE_GIVE_UP));
     LeagueTimers::Close(ActivityCurTaskTimer);

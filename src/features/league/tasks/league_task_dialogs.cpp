@@ -40,7 +40,7 @@ void CloseAt(UIBase& window, std::initializer_list<Event<void()>*> events) {
 
 void CloseWithTask(UIBase& window) {
     CloseAt(window, {&LeagueModel::Event_ActivityTimerOver, &LeagueModel::Event_CurTaskTimeOut,
-                     &LeagueModel::Event_ActivityTaskCancel});
+                     &LeagueModel::Event_ActivityTaskCancel, &LeagueModel::Event_CurTaskFinish});
 }
 
 }  // namespace
