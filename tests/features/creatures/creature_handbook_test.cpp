@@ -1,9 +1,11 @@
 #include <algorithm>
 #include <vector>
 
+#include "config/table_data_mgr.h"
 #include "creature_game.h"
 #include "features/activities/qitianle_model.h"
 #include "features/festival/monthly_activity_model.h"
+#include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/handbook/monster_five_merge_model.h"
 #include "monsters/handbook/monster_hand_book_sort.h"
@@ -82,6 +84,23 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     EXPECT_THAT(All(50203), ElementsAre(testing::Property(&MapObject::MonsterName, "")));
     EXPECT_EQ(MergesOfSevenDays(), merges + 1);
     Picture("creatures_at_home");
+    ExpectSameAfterRestart();
+}
+
+TEST_F(CreatureHandbook, ASoldCreatureLaysDownWhatItCarries) {
+    constexpr int kFlower = 20102, kCarrier = 50103;
+    const auto countFlowers = [&] { return MapMgr::entityMapObjectDic()[kFlower].size(); };
+    const std::size_t flowers = countFlowers();
+    All(kCarrier).front()->CollectMountingObject(TableDataMgr::GetSingleMapObjectData(kFlower));
+    OpenHandbook();
+    const std::vector<int> listed = Listed();
+    const auto place = static_cast<int>(std::ranges::find(listed, kCarrier) - listed.begin());
+    Press(Row(place, "creatureList"), "itemButton");
+    Press("sellButton");
+    Press("SellGoodWindowUI/okButton");
+    Wait(1);
+    EXPECT_THAT(All(kCarrier), testing::IsEmpty());
+    EXPECT_EQ(countFlowers(), flowers + 1);
     ExpectSameAfterRestart();
 }
 

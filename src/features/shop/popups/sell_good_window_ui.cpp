@@ -78,6 +78,8 @@ void SellGoodWindowUI::OnOkButtonClick() {
     MapObject& object = *std::exchange(sellingMapObject, nullptr);
     if (UIMgr::IsOpen("MonsterAndSkinHandBookUI")) UIMgr::HideUI("MonsterAndSkinHandBookUI");
     if (!ObjectRemoval::MayGo(object)) return Hide();
+    // Lay down what the creature carries, because the server deletes it together with the creature.
+    if (object.IsMonster()) object.SwitchStatusToIdle();
 
     SoundMgr::PlaySellAndKill();
     ObjectRemoval::PayPrice(object);
