@@ -88,7 +88,9 @@ TEST_F(Harvesting, HarvestsGrowBackOneAtATime) {
         Skip(seconds);
         EXPECT_EQ(At(0, 0)->CurrentCollectMount(), harvests);
     }
-    EXPECT_THAT(Reports(), IsEmpty());
+    std::vector<int> reported;
+    for (const auto& report : TakeReports()) reported.push_back(report.add_object(0).object().left_collect_count());
+    EXPECT_THAT(reported, ElementsAre(3, 4, 5)) << "the server must know them after a restart";
 }
 
 TEST_F(Harvesting, TheLastHarvestRemovesTheObjectAndFreesItsOtherWorkers) {
@@ -167,6 +169,8 @@ TEST_F(Harvesting, AYieldWithoutAFreeCellGoesIntoABallUpToTheLimit) {
     Load(TestMap::Lawn(1, 1).With({0, 0}, kHerb));
     MapObject& creature = Creature({0, 0});
     const int limit = std::stoi(TableDataMgr::GetSingleClientValueData(102)->value);
+    EXPECT_GT(limit, GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP)
+        << "while creatures can be sent to harvest, their yields must find room";
     for (int i = 0; i < limit; ++i) TrophyBallMgr::AddTrophyBallDataToBasecamp(kCrystal);
     for (const int balls : {1, 0}) {
         creature.CollectMountingObject(TableDataMgr::GetSingleMapObjectData(kCrystal));

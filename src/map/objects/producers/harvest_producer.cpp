@@ -17,6 +17,7 @@
 #include "map/objects/producers/collect_mgr.h"
 #include "map/objects/producers/producer_rules.h"
 #include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 
 namespace {
@@ -99,6 +100,7 @@ void Harvestable::CollectChargeTimeOver() {
         self.OpenProducerTimer(kCollect, static_cast<float>(HarvestRow(self)->cooldown));
     }
     Debug::LogFormat("ID:{0} 采集数量累加一 当前可采集次数：{1}", self.Id(), currentCollectMount);
+    DataConvert::ReportUpdated(self, GameProto::OBJECT_ACT_TYPE_COLLECT_UPDATE);
 }
 
 CanNoBeCollectedReasonEnum Harvestable::CanCollected() const {
