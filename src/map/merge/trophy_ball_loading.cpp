@@ -49,8 +49,8 @@ Record FromServer(const GameProto::Map_object_data& data, int x, int y) {
     return ball;
 }
 
-/// Copies the timers of the contents from `local`, the locally saved ball, because the server does not store timers.
-/// Both balls must have the same contents.
+/// Copies the timers and the building progress of the contents from `local`, the locally saved ball, because the server
+/// does not store them. Both balls must have the same contents.
 void CopyTimers(const MapObjectGameData& local, MapObjectGameData& ball) {
     using Data = MapObjectGameData;
     for (std::size_t i = 0; i < ball.object_list.size(); ++i) {
@@ -58,6 +58,7 @@ void CopyTimers(const MapObjectGameData& local, MapObjectGameData& ball) {
                                  &Data::collect_recharge_time, &Data::spawn_recharge_time}) {
             (*ball.object_list[i]).*timer = (*local.object_list[i]).*timer;
         }
+        ball.object_list[i]->foundation_progress = local.object_list[i]->foundation_progress;
     }
 }
 

@@ -144,7 +144,10 @@ TEST_F(TrophyBall, ALoginCombinesTheServersBallsWithTheDevicesTimersAndPositions
     Start({"..", ".."});
     Ball({kFlower}).Object().SetPosition({3, 4, 0});
     Ball({kCoins});
-    for (const auto& record : TrophyBallMgr::BaseCampTrophyBallList()) record->object_list[0]->dead_time = 77;
+    for (const auto& record : TrophyBallMgr::BaseCampTrophyBallList()) {
+        record->object_list[0]->dead_time = 77;
+        record->object_list[0]->foundation_progress = 0.5f;
+    }
     TrophyBallMgr::AddTrophyBallDataToChapter(kEgg, 7);
     LocalCache::SaveCampTrophyBall();
     LocalCache::SaveChapterTrophyball();
@@ -164,6 +167,7 @@ TEST_F(TrophyBall, ALoginCombinesTheServersBallsWithTheDevicesTimersAndPositions
     for (const auto& record : TrophyBallMgr::BaseCampTrophyBallList())
         timers.push_back(record->object_list[0]->dead_time);
     EXPECT_THAT(timers, ElementsAre(77, 0, 77));
+    EXPECT_EQ(TrophyBallMgr::BaseCampTrophyBallList()[0]->object_list[0]->foundation_progress, 0.5f);
     const auto& balls = TrophyBallMgr::allTrophyBallList();
     ASSERT_THAT(balls, SizeIs(3));
     EXPECT_EQ(balls[0]->Object().Position().XY(), Vec2(3, 4));
