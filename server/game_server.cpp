@@ -37,7 +37,8 @@ public:
           world(options.data, options.content),
           accounts(world, this->options),
           packs(options.packs),
-          host{world, accounts, switches, [this] { SendPushes(); }} {
+          host{world, accounts, switches, [this] { SendPushes(); },
+               [this](const Session& login) { EndOtherSessions(login); }} {
         world.tables.isEnglish = options.isEnglish;
         switches.spoiler.Begin(options.nonsenseSeed);
         AcceptGame();
@@ -98,6 +99,12 @@ private:
         if (stranger == sessions.end()) return;
         (*stranger)->Close();
         sessions.erase(stranger);
+    }
+
+    void EndOtherSessions(const Session& login) {
+        for (const auto& session : sessions) {
+            if (session.get() != &login && session->LoggedIn() == login.LoggedIn()) session->LogOut();
+        }
     }
 
     std::optional<WebPage> Answer(const std::string& path, const std::string& body);

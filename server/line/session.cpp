@@ -70,6 +70,11 @@ void Session::Close() {
     unsent.clear();
 }
 
+void Session::LogOut() {
+    Push(CmdProto::LinkError, "");
+    player = nullptr;
+}
+
 void Session::Read() {
     socket.async_read_some(boost::asio::buffer(buffer),
                            [self = shared_from_this()](error_code error, std::size_t size) {
@@ -154,6 +159,7 @@ bool Session::HandleLogin(const MsgData& frame) {
     }
     if (const int seconds = std::exchange(switches.deletesIn, 0)) answer.set_delete_time(world.Now() + seconds);
     world.Save();
+    if (player) host.endOtherSessions(*this);
     Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
     return true;
 }

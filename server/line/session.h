@@ -27,6 +27,8 @@ public:
         Accounts& accounts;
         Switches& switches;
         std::function<void()> sendPushes;
+        /// Ends all other sessions of the player who has logged in to this one.
+        std::function<void(const Session& login)> endOtherSessions;
         /// The latest reply to each kind of report, by user and command. If the client repeats a report, it gets this
         /// reply.
         std::map<std::pair<unsigned, int>, std::string> lastReplies;
@@ -37,6 +39,8 @@ public:
     void Read();
     void Push(int cmd, const std::string& body) { Say(cmd, 0, body); }
     void Close();
+    /// Tells the client that the account is used elsewhere, and accepts no more requests from it.
+    void LogOut();
     bool IsOpen() const { return socket.is_open(); }
     Player* LoggedIn() const { return player; }
 

@@ -52,6 +52,14 @@ protected:
                                                "add_floating {id: " + std::to_string(number) + "}");
     }
 
+    /// Connects a second client, which sends and receives plain bytes.
+    tcp::socket Connect() {
+        tcp::socket socket(context);
+        socket.connect({boost::asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(server.GamePort())});
+        return socket;
+    }
+
+    boost::asio::io_context context;
     const std::string folder = std::filesystem::temp_directory_path() / ("server" + std::to_string(getpid()));
     GameServer server{{.data = folder + "/saves", .content = SOURCE_DIR "/content", .obeysWeb = true}};
     TestClient client{server.GamePort()};
@@ -194,6 +202,20 @@ TEST_F(StandIn, RefusesWrongReports) {
     TakeLoggedFailures();  // expected: an error about the missing file of a refused report
 }
 
+TEST_F(StandIn, LetsOnlyTheLatestClientUseAnAccount) {
+    ASSERT_TRUE(client.LogIn());
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+    tcp::socket second = Connect();
+    const std::string login = MsgTool::Encode(MsgHeader(CmdProto::LoginCmdAccountPasswordLogin, 1),
+                                              ReadFile(Folders::persistent + "/account"), true);
+    boost::asio::write(second, boost::asio::buffer(login));
+    EXPECT_TRUE(TestClient::RunUntil([] { return !TestClient::IsConnected(); }));
+    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame);
+    std::array<char, MsgHeader::HEADER_LENGTH> reply{};
+    boost::asio::read(second, boost::asio::buffer(reply));
+    EXPECT_EQ(MsgHeader::Parse({reply.data(), reply.size()}).Cmd(), CmdProto::LoginCmdAccountPasswordLogin + 1);
+}
+
 TEST_F(StandIn, ChangesAndSavesTheWeather) {
     const auto ask = [](int cmd, const google::protobuf::Message* event = nullptr) {
         return TestClient::Ask<GameProto::Weather_data_response>(cmd, event).value().data();
@@ -241,33 +263,27 @@ TEST_F(StandIn, PushesMessagesThatATestOrders) {
 }
 
 TEST_F(StandIn, DisconnectsIdleAndOverloadingClients) {
-    boost::asio::io_context context;
-    const auto connect = [&] {
-        tcp::socket socket(context);
-        socket.connect({boost::asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(server.GamePort())});
-        return socket;
-    };
     const auto readToTheEnd = [](tcp::socket& socket) {
         std::string heard;
         boost::system::error_code end;
         boost::asio::read(socket, boost::asio::dynamic_buffer(heard), end);
         return heard.size();
     };
-    tcp::socket deaf = connect();
+    tcp::socket deaf = Connect();
     const std::string megabyte(1 << 20, 'x');
     for (int i = 0; i < 30; ++i) server.Control("push 12550 Login_response account: \"" + megabyte + "\"");
     EXPECT_LT(readToTheEnd(deaf), 30 * megabyte.size()) << "a client that does not read is disconnected";
 
-    tcp::socket wordy = connect();
+    tcp::socket wordy = Connect();
     const std::string endless = MsgTool::Encode(MsgHeader(CmdProto::LoginCmdGuestRegister, 1), megabyte, true);
     boost::system::error_code isCut;
     boost::asio::write(wordy, boost::asio::buffer(endless.data(), endless.size() / 2), isCut);
     readToTheEnd(wordy);
 
     std::vector<tcp::socket> crowd;
-    for (int i = 0; i < 120; ++i) crowd.push_back(connect());
+    for (int i = 0; i < 120; ++i) crowd.push_back(Connect());
     EXPECT_TRUE(client.LogIn());
-    for (int i = 0; i < 120; ++i) crowd.push_back(connect());
+    for (int i = 0; i < 120; ++i) crowd.push_back(Connect());
     EXPECT_EQ(Applied(), "") << "a logged-in client stays connected";
 }
 
