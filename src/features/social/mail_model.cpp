@@ -211,13 +211,25 @@ void MailModel::CountMails() {
 // --- reading, claiming, deleting
 
 template <class Response>
-void MailModel::Claim(int cmd, const google::protobuf::Message& event, Failure onFailure) {
-    Ask<Response>(cmd, event, [onFailure](const auto& answer) {
-        if (answer) return ReciveRewardCallback(answer->list());
+void MailModel::Claim(int cmd, const google::protobuf::Message& event, std::vector<int> mails, Failure onFailure) {
+    Ask<Response>(cmd, event, [mails = std::move(mails), onFailure](const auto& answer) {
+        if (answer) {
+            // The mail window has already marked the mails, but a list that was written before the claim may have
+            // replaced them since.
+            MarkClaimed(mails);
+            return ReciveRewardCallback(answer->list());
+        }
         if (onFailure) onFailure();
         CountMails();
         SortAllMail();
     });
+}
+
+void MailModel::MarkClaimed(const std::vector<int>& mails) {
+    for (const auto& mail : mailDataList) {
+        if (std::ranges::count(mails, mail->index) > 0) mail->isReceive = mail->isRead = true;
+    }
+    CountMails();
 }
 
 void MailModel::RequestServerUpdateMailStatus(GameProto::MAIL_STATUS status, const GameProto::Mail_identity& identity,
@@ -232,7 +244,8 @@ void MailModel::RequestServerUpdateMailStatus(GameProto::MAIL_STATUS status, con
     } else if (status == GameProto::MAIL_STATUS_RECEIVED) {
         auto event = About<GameProto::Get_mail_reward_event>(identity);
         event.set_cur_time(TimerMgr::GetMillisecond());
-        Claim<GameProto::Get_mail_reward_response>(CmdProto::MessageCmdReceivedMail, event, std::move(onFailure));
+        Claim<GameProto::Get_mail_reward_response>(CmdProto::MessageCmdReceivedMail, event,
+                                                   {static_cast<int>(identity.only_id())}, std::move(onFailure));
     } else if (status == GameProto::MAIL_STATUS_DELETE) {
         NetMgr::Send(CmdProto::MessageCmdDeleteMail, About<GameProto::Delete_mail_event>(identity));
     }
@@ -242,7 +255,10 @@ void MailModel::RequestServerRecieveAllMail(Failure onFailure) {
     ZeroCounts();
     GameProto::Get_all_mail_reward_event event;
     event.set_cur_time(TimerMgr::GetMillisecond());
-    Claim<GameProto::Get_all_mail_reward_response>(CmdProto::MessageCmdReceivedAll, event, std::move(onFailure));
+    std::vector<int> mails;
+    for (const auto& mail : mailDataList) mails.push_back(mail->index);
+    Claim<GameProto::Get_all_mail_reward_response>(CmdProto::MessageCmdReceivedAll, event, std::move(mails),
+                                                   std::move(onFailure));
 }
 
 void MailModel::RequestServerDeleteAllMail() {

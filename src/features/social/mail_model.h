@@ -72,8 +72,10 @@ public:
     static constinit inline Event<void()> Event_MailDataRefresh;
 
 private:
+    /// Claims the gifts of the mails with these values of `MailData::index`.
     template <class Response>
-    static void Claim(int cmd, const google::protobuf::Message& event, Failure onFailure);
+    static void Claim(int cmd, const google::protobuf::Message& event, std::vector<int> mails, Failure onFailure);
+    static void MarkClaimed(const std::vector<int>& mails);
     static void TakeMonthCard(const GameProto::Month_mail_record& record);
     static void ZeroCounts();
     static void CountMails();

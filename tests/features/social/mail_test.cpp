@@ -136,6 +136,24 @@ TEST_F(Mail, TheListLoadedAtHomeIncludesAClaimThatHadToWait) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Mail, AClaimCountsEvenIfAnOlderListArrivesAfterTheWindowHasClosed) {
+    for (const char* button : {"recieveCurrentMailButton", "recieveAllMaillButton"}) {
+        SCOPED_TRACE(button);
+        Open();
+        for (const int cmd :
+             {CmdProto::MessageCmdGetMailList, CmdProto::MessageCmdReceivedMail, CmdProto::MessageCmdReceivedAll}) {
+            HoldReplies(cmd);
+        }
+        MailModel::RequestMailList();
+        Press(button);
+        Press("MailUI/closeButton");
+        ReleaseReplies();
+        EXPECT_EQ(MailModel::UnReciveMailCount(), 0);
+        CloseRewards();
+        Order("mail 3 7");
+    }
+}
+
 TEST_F(Mail, TheListIsReadSortedAndCounted) {
     Press("expandButton");
     Wait(1);
