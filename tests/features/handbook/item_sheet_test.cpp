@@ -4,11 +4,13 @@
 #include "config/rows/shop_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/text/label.h"
 #include "features/festival/happiness/happy_forward_data.h"
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/island/ms_shop_data.h"
 #include "features/league/league_shop_item_data.h"
 #include "game/game.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -76,6 +78,13 @@ TEST_F(ItemSheet, ThePriceDecidesIfAPurchaseStartsAndWhichWindowOpens) {
     }
     MapObjectMsgUI::Event_BuyOver();  // as if the player had pressed the button twice
     EXPECT_EQ(purchases, 1);
+}
+
+TEST_F(ItemSheet, ShowsTheItemThatItSellsEvenIfTwoWereTappedAtOnce) {
+    MapObjectMsgUI::Sell(OfShop(15), [] {});
+    MapObjectMsgUI::Sell(OfShop(10), [] {});
+    Wait(0.5);
+    EXPECT_EQ(Find("MapObjectMsgUI").Get<MapObjectMsgUI>()->buyButton->price->Text(), "10");
 }
 
 TEST_F(ItemSheet, AnOfferSaysHowManyItSells) {

@@ -78,6 +78,9 @@ Offer ReadOffer(const std::any& data) {
 }  // namespace
 
 MapObjectMsgUI* MapObjectMsgUI::Sell(const std::any& entry, Delegate<void()> buy) {
+    // `ShowUI` does not update a window that is already on top. It would go on showing another item, for example if two
+    // fingers tap two items in the same frame.
+    if (UIMgr::IsOpen("MapObjectMsgUI")) UIMgr::HideUI("MapObjectMsgUI");
     auto* sheet = UIMgr::ShowUI<MapObjectMsgUI>("MapObjectMsgUI", entry);
     if (!sheet) return nullptr;
     Event_BuyOver.Set([buy = std::move(buy)] {
