@@ -115,9 +115,9 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     OpenShop();
     EXPECT_TRUE(CanPress("freeRefreshButton")) << "the mask has disappeared";
     Press("morePrivilegesButton");
-    for (int i = 0; i < 3; ++i) Press("leftButton");
+    while (IsShown("leftButton")) Press("leftButton");
     EXPECT_EQ(Text("levelTitle"), "VIP1特权");
-    for (int i = 0; i < 12; ++i) Press("rightButton");
+    while (IsShown("rightButton")) Press("rightButton");
     EXPECT_EQ(Text("levelTitle"), Format("VIP{0}特权", VIPModel::MaxVipLevel()));
     Picture("vip-privileges");
     Press("privilegeCloseButton");
