@@ -10,6 +10,7 @@
 #include "core/time/timer_mgr.h"
 #include "features/activities/qitianle_model.h"
 #include "features/league/league_boss_ready_model.h"
+#include "features/league/league_boss_ui_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"
 #include "features/league/league_timers.h"
@@ -604,12 +605,16 @@ TEST_F(League, TheChatFollowsThePlayerIntoAndOutOfAnAlliance) {
 
     for (const char* text : {"a", "b", "c"}) Order(Format("say league {0}", text));
     EXPECT_EQ(ChatUIModel::MsgMount(), 3);
+    LeagueBossUIModel::showTip = true;  // as after the bosses' weekly return
+    LeagueModel::Event_RefreshLeague();
+    EXPECT_TRUE(IsShown("leagueRedPoint"));
     Press("leagueButton");
     Press("animationPanel/confirmButton");
     Press("quitButton");
     Press("exitPanel/confirmButton");
     Close();
     EXPECT_EQ(ChatUIModel::MsgMount(), 0);
+    EXPECT_FALSE(IsShown("leagueRedPoint"));
 }
 
 TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
