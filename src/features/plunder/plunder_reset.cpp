@@ -34,8 +34,8 @@ void EndBattle() {
 
 void FeatureReset::Plunder(ResetMoment moment) {
     if (moment == ResetMoment::ConnectionLost) {
+        // Cancel both kinds of search, even if the reply has arrived. The player has not paid yet.
         ChosenOpponent::Cancel();
-        // Cancel this search even if its reply has arrived: without the overlay, the search would never end.
         if (auto* window = PlunderInProgressUICtrl::Instance()) window->CancelSearch();
         // End the slow motion, or the game would still be slow after reconnecting.
         PlunderMgr::EndSlowMotion();
