@@ -5,6 +5,8 @@
 
 #include "engine/base/random.h"
 #include "features/chapters/chapter_model.h"
+#include "features/plunder/world_war_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -20,6 +22,7 @@ constexpr float RadiusOfRing(int ring) {
 }  // namespace
 
 Vec3 TrophyBallPlaces::MiddleOfView() {
+    if (WorldWarMgr::IsBattleViewOn()) return WorldWarMgr::MiddleOfHomeView();
     const CameraGestureMgr* camera = CameraGestureMgr::Instance();
     return camera ? Vec3(camera->CameraPosition().XY()) : Vec3();
 }
@@ -45,8 +48,8 @@ Vec3 TrophyBallPlaces::GetRandomInitPos(int count, bool isChapter) {
 
 void TrophyBallPlaces::RecordBallPos() {
     // Keep the stored positions while a map is being loaded or cleared, because the balls are then missing or belong to
-    // another map.
-    if (!MapMgr::IsInPlay()) return;
+    // another map. A raid has no balls, but the index of the home map.
+    if (!MapMgr::IsInPlay() || IsIn(GameState::PlunderMode)) return;
     std::vector<Vec3>& places = BallPos()[ChapterModel::CurrentChapterIndex];
     places.clear();
     for (const MapObject* ball : TrophyBallMgr::allTrophyBallList()) {
