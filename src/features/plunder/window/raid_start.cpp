@@ -200,6 +200,10 @@ void RaidStart::ForgetSearch() {
     dotsTask.Stop();
 }
 
+bool RaidStart::IsGuidedSearchOn() const {
+    return startRequestPlunderData && IsGuidedRaid();
+}
+
 void RaidStart::EnterPlunderScene(bool useCoin) {
     ForgetSearch();
     plunderStartMask->SetActive(false);
