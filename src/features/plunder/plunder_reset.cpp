@@ -36,7 +36,7 @@ void FeatureReset::Plunder(ResetMoment moment) {
     if (moment == ResetMoment::ConnectionLost) {
         // Cancel both kinds of search, even if the reply has arrived. The player has not paid yet.
         ChosenOpponent::Cancel();
-        if (auto* window = PlunderInProgressUICtrl::Instance()) window->CancelSearch();
+        if (auto* window = PlunderInProgressUICtrl::Instance()) window->PostponeSearch();
         // End the slow motion, or the game would still be slow after reconnecting.
         PlunderMgr::EndSlowMotion();
         if (!GoesOn()) EndBattle();

@@ -2,6 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/login/link_server_data.h"
+#include "account/login/reload_after_reconnect.h"
 #include "config/rows/const_values.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -123,17 +124,29 @@ void NextOpponent::EndSearch() {
 }
 
 void NextOpponent::CancelSearch() {
-    if (!isSearching) return;
     EndSearch();
     Raid::StartTiming = true;
 }
 
+void NextOpponent::PostponeSearch() {
+    if (!isSearching) return;
+    CancelSearch();
+    // The server may already have ended the winning streak for this search, so the player must get another opponent.
+    AskAfterReconnect([this] { SearchAgain(); });
+}
+
 void NextOpponent::RequestCallBack(const Answer<GameProto::Plunder_response>& answer) {
     if (!isSearching) return;
+    if (answer.IsLost()) return PostponeSearch();
     if (!answer) return CancelSearch();
     plunderData = *answer;
     RaidMatch::ReportFound(*answer);
     SwitchWhenReady();
+}
+
+void NextOpponent::SearchAgain() {
+    const bool observes = Raid::PlunderProgressState == PlunderInProgressUIState::ObservationPeriod;
+    if (Window(this).IsOn() && observes) OnNextPlayerButtonClick();
 }
 
 void NextOpponent::FindPlayer() {

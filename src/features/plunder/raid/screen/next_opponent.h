@@ -20,8 +20,8 @@ public:
 
     void OnNextPlayerButtonClick();
     void InitNextPlayerButton();
-    /// Ends a running search without a new opponent, and lets the observation phase continue.
-    void CancelSearch();
+    /// Ends a running search because the connection was lost, and repeats it after reconnecting.
+    void PostponeSearch();
 
     Ref<Button> nextPlayerButton;
     Ref<Label> costMountText;
@@ -44,6 +44,9 @@ protected:
 private:
     bool WarnOfStreak();
     void RequestCallBack(const Answer<GameProto::Plunder_response>& answer);
+    /// Ends a running search without a new opponent, and lets the observation phase continue.
+    void CancelSearch();
+    void SearchAgain();
     void FindPlayer();
     void SwitchWhenReady();
     void GoToNextPlayer(GameProto::Plunder_response& reply);

@@ -1,6 +1,7 @@
 #include "features/plunder/raid/screen/raid_panels.h"
 
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "account/web/text_filter.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -8,6 +9,7 @@
 #include "features/plunder/battle/fighter_looks.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "features/plunder/tier_badge.h"
 #include "monsters/bonds/yoke_widgets.h"
 #include "monsters/line_up/line_up_power_labels.h"
@@ -56,6 +58,11 @@ void RaidPanels::ShowCheckGetData() {
 }
 
 void RaidPanels::ShowCheckGetDataCallBack(const Answer<GameProto::Plunder_response>& answer) {
+    if (answer.IsLost()) {
+        return AskAfterReconnect([this] {
+            if (static_cast<PlunderInProgressUICtrl*>(this)->IsOn()) ShowCheckGetData();
+        });
+    }
     if (!answer || answer->state() != GameProto::PLUNDER_WAR_STATE_SUCCESS || answer->star_data_size() < 2) return;
     const std::int64_t trophies = PlayerModel::Data().TrophyCount();
     const std::int64_t streakBonus = std::int64_t{2} * Raid::winnings;
