@@ -9,18 +9,21 @@
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
+#include "features/plunder/window/raid_start.h"
 #include "features/plunder/world_war_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
 
-/// Returns true if the battle may continue although the connection was lost. This requires that the game reconnects by
-/// itself, and applies only to challenges, because the player has paid for them.
+/// Returns true if the battle view may stay although the connection was lost. This requires that the game reconnects by
+/// itself. A challenge continues, because the player has paid for it. Of a battle against a boss, only the result
+/// stays.
 bool GoesOn() {
     using enum DisconnectStatus;
     const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
     const bool isSilent = status == NormalPlayGaming || status == AppStayTooLongInBackground;
-    return isSilent && LeagueWarModel::type == BattleType::PlunderBattle;
+    const bool isOver = LeagueWarModel::state == LeagueWarProgressState::Null;
+    return isSilent && (isOver || LeagueWarModel::type == BattleType::PlunderBattle);
 }
 
 void EndBattle() {
@@ -52,6 +55,7 @@ void FeatureReset::Plunder(ResetMoment moment) {
     }
     if (moment == ResetMoment::SignOut) {
         PlunderUIModel::Forget();
+        RaidStart::enterPlunderInProgressTropy = -1;
         PlunderArenaUIModel::Forget();
         PlunderInitialPromptUIModel::Forget();
         PlunderBattleCombatRecordModel::Forget();

@@ -19,8 +19,8 @@ class RaidStart {
 public:
     static constexpr int TUTORIAL_ID = 80008888;  ///< user id of the opponent in the guided raid
     static constinit int PLUNDER_COST_COUNT;      ///< price of a raid in gold
-    /// The player's trophies before the last raid or challenge. `SegmentChangeUI::Open` sets this to the current
-    /// trophies, so that the change is shown only once.
+    /// The player's trophies before the last raid or challenge, or -1 if the player has not fought yet. Set to the
+    /// current trophies once a new tier was shown, so that the change is shown only once.
     static constinit int enterPlunderInProgressTropy;
     static std::array<std::string, 4> Plunder_Text_Animation_Value;  ///< "searching" with 0 to 3 dots
 
@@ -61,6 +61,8 @@ protected:
     void InitRaidStart();
     /// Ends the search. A reply that arrives later is ignored.
     void ForgetSearch();
+    /// True while the opponent of the guided raid is being loaded. The player can't cancel this.
+    bool IsGuidedSearchOn() const;
 
 private:
     using Found = Answer<GameProto::Plunder_response>;
