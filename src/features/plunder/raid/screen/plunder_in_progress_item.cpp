@@ -14,6 +14,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_mgr.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "features/tutorial/event_trigger_listener.h"
 #include "features/tutorial/tutorial_mgr.h"
@@ -143,7 +144,8 @@ void PlunderInProgressItem::OnEndDrag(SceneObject&) {
     if (window.dragItem.Get() != this) return;
     window.dragItem = nullptr;
     ReturnToPlace();
-    if (pointer.y <= kTopOfCards * Canvas::PixelsPerUnit() || window.IsOver()) {
+    const bool isAmongCards = pointer.y <= kTopOfCards * Canvas::PixelsPerUnit();
+    if (isAmongCards || window.IsOver() || PlunderMgr::plunderTimingPause) {
         Raid::RemoveChoiceMonster(*data);
         return TutorialMgr::PutMonsterIntoScene();
     }
