@@ -66,7 +66,6 @@ void PlunderBattleUICtrl::RefreshYoke() {
 
 void PlunderBattleUICtrl::Event_LeagueWarOver(int, BattleType type) {
     if (type != BattleType::PlunderBattle) return;
-    if (UIMgr::IsOpen("YokeDetailUI")) UIMgr::HideUI("YokeDetailUI");
     const auto report = PlunderInProgressModel::PlunderCheckDataConvertToProtobuffData(
         PlayerModel::Data().TrophyCount(), LeagueBossWarFightingMgr::StarMount);
     PlunderInProgressModel::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });

@@ -33,6 +33,7 @@
 #include "features/plunder/settlement/segment_progress.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/windows/close_windows.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -118,6 +119,9 @@ void PlunderSettlementUI::OnHide() {
 // --- the content
 
 void PlunderSettlementUI::InitUI() {
+    // The player may have opened these windows during the fight. They would cover the result.
+    constexpr std::string_view kWindowsOfTheFight[] = {"YokeDetailUI", "PlunderAttributeInterUI", "PlunderRewardUI"};
+    CloseWindows(kWindowsOfTheFight);
     presentation.Stop();
     KillTweens(*this);
     prohibitTip = false;

@@ -282,11 +282,7 @@ void RaidScreen::SendResult() {
 
 void RaidScreen::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer) {
     Raid::ApplyResultAnswer(answer);
-    if (!IsOn()) return;
-    for (const char* window : {"YokeDetailUI", "PlunderAttributeInterUI", "PlunderRewardUI"}) {
-        if (UIMgr::IsOpen(window)) UIMgr::HideUI(window);
-    }
-    UIMgr::ShowUI("PlunderSettlementUI");
+    if (IsOn()) UIMgr::ShowUI("PlunderSettlementUI");
 }
 
 void RaidScreen::ReturnHandler() {
