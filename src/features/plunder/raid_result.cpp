@@ -14,6 +14,7 @@
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/window/raid_start.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
@@ -184,6 +185,8 @@ void RaidResult::ApplyResultAnswer(const Answer<GameProto::Report_plunder_result
 void RaidResult::TakeTrophiesAndLoot(const GameProto::Report_plunder_result_response& reply) {
     constexpr int kMedalType = 624;
     constexpr std::int64_t kMostOfOneItem = 1000;
+    // The trophies may have changed since the raid began, for example at the end of a season. Show only this result.
+    RaidStart::enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
     getSelfTrophyMount = reply.trophy() - PlayerModel::Data().TrophyCount();
     TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_SETTLEMENT, TextOf(getSelfTrophyMount));
     PlayerModel::ChangePlayerData(PlayerDataType::TrophyMount, getSelfTrophyMount);

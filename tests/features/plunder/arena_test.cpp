@@ -23,6 +23,7 @@
 #include "game/game.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
@@ -116,6 +117,7 @@ protected:
 
 TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     Begin(95);
+    CameraGestureMgr::Instance()->SetCameraPosition({-4, 18, -10});
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
     const int gems = PlayerModel::Data().CurrentGem();
     OpenRanking();
@@ -136,7 +138,9 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     Press("ownBond1");
     Visit("YokeDetailUI", "confirmButton");
     EXPECT_TRUE(IsShown("enemyNameText"));
+    Press("PlunderBattleUI/helpButton");
     WaitForSettlement();
+    EXPECT_FALSE(IsOpen("PlunderAttributeInterUI")) << "the help would cover the result";
 
     const auto reports = Sent<Report>(kReport);
     ASSERT_EQ(reports.size(), 1u);
@@ -163,6 +167,8 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     EXPECT_TRUE(IsShown("rankList")) << "the tab from which the challenge began";
     EXPECT_EQ(Text("ownTrophyText"), TextOf(Trophies()));
     EXPECT_THAT(InBalls(), Contains(kMedal));
+    EXPECT_LT(Distance(TrophyBallMgr::allTrophyBallList().back()->Object().Position().XY(), camera.XY()), 3)
+        << "the medals appear where the player is looking after the battle";
 
     Press("battlePlaybackUIButton");
     EXPECT_THAT(Texts(Row(0)), Contains(TextOf(Trophies() - 95)));

@@ -32,6 +32,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "monsters/monster_mgr.h"
@@ -179,6 +180,7 @@ protected:
 TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     Begin(20);
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
+    const Vec3 ball = Receive({10101}).Object().Position();
     OpenWindow();
     Press("plunderButton");
     Wait(1);
@@ -241,6 +243,8 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_GT(HurtInformationModel::TotalOf(HurtInformationModel::selfList), 0);
     LeaveSettlement();
     EXPECT_EQ(CameraGestureMgr::Instance()->CameraPosition(), camera);
+    EXPECT_EQ(TrophyBallMgr::allTrophyBallList().front()->Object().Position(), ball)
+        << "pausing the game during the raid must not clear the saved position";
     EXPECT_THAT(InBalls(), Contains(kMedal));
     EXPECT_THAT(InBalls(), Contains(static_cast<int>(reports[0].collect_list(0).result())));
     UIMgr::HideUI("PlunderInProgressUI");
@@ -353,6 +357,21 @@ TEST_F(Raid, AWinBringsTrophiesEvenIfTheSeasonEndsMeanwhile) {
     EXPECT_LT(Trophies(), before) << "the season also ends while the window is open";
 }
 
+TEST_F(Raid, ANewTierIsCelebratedOnceEvenIfTheSettlementIsLeftAtOnce) {
+    Begin(95);
+    WinWithoutReport();
+    Press("retreatButton");
+    WaitForSettlement();
+    HastyTap(Simulated::ScreenPointOf(Find("returnPlunderButton")).value());
+    WaitForWindow("SegmentChangeUI");
+    EXPECT_TRUE(IsOpen("PlunderUI"));
+    Press("commentButton");
+    Press("PlunderUI/closeButton");
+    OpenWindow();
+    Wait(1);
+    EXPECT_EQ(Top(), "PlunderUI");
+}
+
 TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     Begin(20, 5, 0);
     const int gold = Gold();
@@ -367,7 +386,18 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     HoldReplies(kEvent);
     AnswerNext(kEvent, stale);
     Press("plunderButton");
+    Wait(1);
+    const Vec2 cancel = Simulated::ScreenPointOf(Find("plunderCancelButton")).value();
     Press("plunderCancelButton");
+    Wait(0.9);
+    ForgetSent();
+    HastyTap(cancel);
+    EXPECT_EQ(CountSent(kEvent), 0) << "a second tap must not start a new search";
+    Press("plunderButton");
+    Wait(1);
+    Press("PlunderUI/closeButton");
+    EXPECT_EQ(Top(), "MainUI");
+    OpenWindow();
     EXPECT_EQ(Gold(), gold);
     Press("plunderButton");
     Wait(1);
@@ -384,8 +414,10 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     CutAtNext(kEvent);
     Press("nextPlayerButton");
     Reconnect();
+    WaitFor("the opponent of the repeated search", [=] { return Model::enemyId != first; });
     EXPECT_TRUE(Model::StartTiming && !IsOpen("LinkServerUI"));
-    EXPECT_EQ(Model::enemyId, first);
+    EXPECT_EQ(Gold(), gold - kRaidPrice - kSkipPrice);
+    const int second = Model::enemyId;
 
     Model::winnings = 2;
     Press("nextPlayerButton");
@@ -400,8 +432,8 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
         HastyTap(place);
         Wait(0.4);
     }
-    EXPECT_NE(Model::enemyId, first);
-    EXPECT_EQ(Gold(), gold - kRaidPrice - kSkipPrice);
+    EXPECT_NE(Model::enemyId, second);
+    EXPECT_EQ(Gold(), gold - kRaidPrice - 2 * kSkipPrice);
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems) << "taps meant for a price in gold must not pay with gems";
     EXPECT_TRUE(IsShown("gemBar") && !IsShown("goldBar"));
     Press("gemBar");
@@ -584,20 +616,27 @@ TEST_F(Raid, LostRepliesLoseNeitherTheRaidNorItsResult) {
     Press("confirmButton");
     WaitForOtherGarden();
 
-    const int opponent = Model::enemyId;
-    for (int search = 0; search < 2; ++search) {
-        HoldReplies(kEvent);
+    const auto waitForOtherThan = [](int opponent) {
+        WaitFor("another opponent", [=] { return Model::enemyId != opponent; });
+    };
+    for (const bool hasReply : {false, true}) {  // if true, only the animation of the search is still running
+        const int before = Model::enemyId;
+        if (!hasReply) HoldReplies(kEvent);
         Press("nextPlayerButton");
         CatchUp();
         LoseReplies();
         Reconnect();
+        waitForOtherThan(before);
+        EXPECT_TRUE(Model::StartTiming && !IsOpen("LinkServerUI"));
     }
+    const int opponent = Model::enemyId;
     Press("nextPlayerButton");
-    CatchUp();  // the reply arrives, but the animation of the search is still running when the connection is lost
-    CutConnection();
+    HoldReplies(kEvent);
+    waitForOtherThan(opponent);
+    EXPECT_EQ(Text("winText"), "?");
+    LoseReplies();
     Reconnect();
-    EXPECT_TRUE(Model::StartTiming && !IsOpen("LinkServerUI"));
-    EXPECT_EQ(Model::enemyId, opponent);
+    EXPECT_THAT(Text("winText"), testing::StartsWith("+"));
     PutDown({"card1"});
     Press("retreatButton");
     WaitForSettlement();

@@ -89,6 +89,7 @@ void PlunderUICtrl::OnHide() {
 }
 
 void PlunderUICtrl::OnCloseButtonClick() {
+    if (IsGuidedSearchOn()) return;  // the guide waits for the raid
     TransformExpansion::PlayUIAnimation(*plunderMainUI, UIAnimationEnum::Hide);
     Hide();
 }
@@ -204,7 +205,10 @@ void PlunderUICtrl::GetPlunderCurrentCallBack(const GameProto::Plunder_response&
     // Don't update the trophies while the settlement is open, or it would show the loss at the end of a season as part
     // of the raid's result. The raid window requests the trophies again when it opens.
     if (UIMgr::IsOpen("PlunderSettlementUI")) return;
-    const int before = PlayerModel::Data().TrophyCount();
+    // Compare with the trophies before the last fight, in case the player left its settlement before the new tier was
+    // shown.
+    int before = enterPlunderInProgressTropy;
+    if (before < 0) before = PlayerModel::Data().TrophyCount();
     const int now = static_cast<int>(reply.trophy());
     PlayerModel::UpdateTrophyMount(now);
     ShowTrophies();
@@ -218,4 +222,5 @@ void PlunderUICtrl::GetPlunderCurrentCallBack(const GameProto::Plunder_response&
         SegmentChangeUI::Open(before, SegmentChangeUI::Occasion::Raid);
         Debug::Log("掠夺段位变化");
     }
+    enterPlunderInProgressTropy = now;
 }
