@@ -6,6 +6,7 @@
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/time/date_timer.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/json.h"
 #include "features/league/boss/boss_war_report.h"
 #include "features/league/league_boss_ui_model.h"
@@ -101,10 +102,20 @@ void LeagueBossReadyModel::InitData() {
 // --- the price
 
 void LeagueBossReadyModel::LoadDataFromServer(const GameProto::Alliance_boss_level_response& reply) {
-    constexpr int kAfterTheServer = 10;
     attackCount = Saturated(reply.attack_count());
     attackCountEnd = reply.refresh_time();
     bossesEnd = static_cast<std::int64_t>(reply.data().refresh_time());
+    FollowAttackCount();
+}
+
+void LeagueBossReadyModel::CountAttack() {
+    if (TimerMgr::GetSeconds() >= attackCountEnd) return;  // the attack began yesterday
+    ++attackCount;
+    FollowAttackCount();
+}
+
+void LeagueBossReadyModel::FollowAttackCount() {
+    constexpr int kAfterTheServer = 10;
     RestartTimerUntil(attackRefreshTime, attackCount >= 1 ? attackCountEnd + kAfterTheServer : 0, &refreshTimeOver);
     Event_RefreshUI();
 }

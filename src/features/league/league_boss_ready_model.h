@@ -30,6 +30,8 @@ public:
     static void BindEvent();  ///< call this once, when the application starts
 
     static void LoadDataFromServer(const GameProto::Alliance_boss_level_response& reply);
+    /// Counts an attack that the server has just counted, so that the next one has its price before new data arrives.
+    static void CountAttack();
     /// Returns the price of the next attack, in diamonds. The first attack of a day is free. After that, the price
     /// doubles with each attack until the sixth paid one, and then stays the same.
     static int GetCostDiamondCount();
@@ -59,6 +61,7 @@ public:
 private:
     static void OnMapLoaded();
     static void refreshTimeOver();
+    static void FollowAttackCount();
 
     static constinit inline bool isSortLoaded = false;
 };

@@ -519,11 +519,17 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     const Alliance_boss_level_event result = SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).at(0);
     EXPECT_EQ(result.calculate_data().monster_calculate_list_size(), 3);
     EXPECT_GT(result.attack_value(), 0u);
+    CatchUp();
+    CutConnection();
+    EXPECT_FALSE(Reconnect());
+    HoldReplies(CmdProto::AllianceCmdActLevelBoss);
     Press("settlement/confirmButton");
     EXPECT_EQ(Diamonds(), diamonds);
 
     // Retreat before the first shot. The report must hold no damage from the previous fight.
     Press(Row(0, "bossList"), "bossButton");
+    EXPECT_TRUE(IsShown("paidAttackButton")) << "the next attack has its price before the new data has come";
+    ReleaseReplies();
     Press("paidAttackButton");
     Press("exitButton");
     EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).at(1).attack_value(), 0u);

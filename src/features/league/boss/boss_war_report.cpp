@@ -69,6 +69,7 @@ void GiveLoot(const std::vector<CommonRewardData>& loot) {
 void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response& reply, const FinishedWar& war) {
     if (reply.status() == GameProto::GAME_COMMON_STATUS_SUCCESS) CountAttack(war, reply.boss_data().is_dead());
     TellIfBossIsDead(reply);
+    LeagueBossReadyModel::CountAttack();  // the server also counts attacks whose result it refuses
 
     if (war.diamonds > 0) {
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -war.diamonds);
