@@ -114,6 +114,9 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
 
     OpenShop();
     EXPECT_TRUE(CanPress("freeRefreshButton")) << "the mask has disappeared";
+    const auto reports = Sent<GameProto::Refresh_vip_shop_event>(CmdProto::UpdateVipShop);
+    EXPECT_EQ(reports.back().data().lock_animation_start_index(), slots + 1)
+        << "the server knows that the new slot has been unlocked";
     Press("morePrivilegesButton");
     while (IsShown("leftButton")) Press("leftButton");
     EXPECT_EQ(Text("levelTitle"), "VIP1特权");

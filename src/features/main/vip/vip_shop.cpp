@@ -174,6 +174,10 @@ void VIPShop::AddSlotsOfNewLevel() {
     FillAndSave();
 }
 
+void VIPShop::EndUnlockAnimation() {
+    if (std::exchange(lockAnimationStartIndexMount, ArticlesInShop()) != ArticlesInShop()) FillAndSave();
+}
+
 void VIPShop::FillAndSave() {
     std::ranges::move(GetVipShopDataList(OwnSlots() - ArticlesInShop()), std::back_inserter(Shop().refreshList));
     UpdateServerData(0, TimerMgr::IsTimerOpen(Shop().vipShopRefreshTimer) ? Shop().freeRTime : kNoCountdown);

@@ -35,6 +35,8 @@ public:
     static bool IsFreeRefreshReady() { return HasShop() && CurrentTime() < 1; }
     /// Index of the first slot whose unlock animation has not been played yet.
     static constinit int lockAnimationStartIndexMount;
+    /// Call this when the unlock animation has been played for all slots.
+    static void EndUnlockAnimation();
     static int CurrentTime();  ///< seconds until the next free refresh
     static int RefreshNeedDiamond();
     static int RefreshMount() { return refreshMount; }

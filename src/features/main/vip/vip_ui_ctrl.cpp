@@ -172,7 +172,7 @@ void VIPUICtrl::WaitForNewSlots() {
     MapSceneMgr::ShowFullSceneMask();
     Timer::AddDelayFunc(kUnlockSeconds, [] {
         MapSceneMgr::CloseFullSceneMask();
-        VIPModel::lockAnimationStartIndexMount = ArticleCount();
+        VIPModel::EndUnlockAnimation();
     });
 }
 
