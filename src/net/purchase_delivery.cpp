@@ -19,6 +19,7 @@
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/island/ms_glory_model.h"
+#include "features/main/vip_model.h"
 #include "features/shop/monthly_card_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/shop/shop_ui_model.h"
@@ -28,7 +29,6 @@
 #include "net/net_api.h"
 #include "protocol/messages.h"
 #include "ui/notices/toast.h"
-#include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -49,11 +49,7 @@ void ReportPurchase(const Purchase& purchase, float price, const ProductIdData& 
 void UnlockArea(const PurchaseData& row) {
     const int vipLevel = PlayerModel::Data().VipLevel();
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, row.vipExp);
-    if (PlayerModel::Data().VipLevel() > vipLevel) {
-        UIMgr::ShowUI("VIPLevelUpUI");
-        // Remove the window from the waiting windows, or it would open a second time.
-        CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");
-    }
+    VIPModel::CelebrateSince(vipLevel);
     MapMgr::UnlockHighEndArea(row.unlock);
     if (UIMgr::IsOpen("AdvancedAreaUnlockTipUI")) UIMgr::HideUI("AdvancedAreaUnlockTipUI");
 }

@@ -21,6 +21,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/island/ms_model.h"
 #include "features/main/backpack_model.h"
+#include "features/main/vip_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/social/mail_model.h"
 #include "map/board/is_in.h"
@@ -33,6 +34,7 @@
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 #include "ui/notices/toast.h"
+#include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
 using Model = ActivityTaskUIModel;
@@ -275,10 +277,12 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
     if (sendToServer) return Claim(record);
     const auto onlyId = static_cast<int>(record.only_id());
     const auto vipExp = static_cast<int>(record.vip_exp());
+    const int vipLevel = PlayerModel::Data().VipLevel();
     const ACTIVITY_TYPE type = record.activity_type();
     if (type == ACTIVITY_DAVIDIV && MSModel::CheckIsMsStrenghtAndLingShiActivity(record)) {
         GrantIslandSupplies(record);
     } else if (type == ACTIVITY_BUY_RECHARGE_AREA) {
+        if (UIMgr::IsOpen("AllActivityUI")) UIMgr::HideUI("AllActivityUI");  // shows the new land
         MapMgr::UnlockHighEndArea(static_cast<int>(record.step_id()));
         ShowToast(kBought);
     } else if (type == ACTIVITY_BUY_MONTHLY_CARD) {
@@ -291,6 +295,8 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
     // replaces `record`, so don't use it afterwards.
     Model::CheckActivityReplyData(AfterPurchase(record), true);
     if (vipExp != 0) PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, vipExp);
+    // All other offers show a reward popup, and the celebration after it.
+    if (type == ACTIVITY_BUY_RECHARGE_AREA || type == ACTIVITY_BUY_MONTHLY_CARD) VIPModel::CelebrateSince(vipLevel);
     Model::RequestOneActivityData(onlyId);
 }
 

@@ -14,6 +14,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
+#include "features/main/vip_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "map/board/map_mgr.h"
 #include "net/requests/callback.h"
@@ -37,11 +38,11 @@ bool IsFox(const PurchaseData& product) {
     return product.id != MSGloryModel::kPassProduct && product.id != kCapeProduct && AreasOf(product).empty();
 }
 
-/// Grants the product's VIP points. Returns true if they raise the VIP level.
-bool GrantVipPoints(const PurchaseData& product) {
+/// Grants the product's VIP points, and returns the VIP level that the player had before.
+int GrantVipPoints(const PurchaseData& product) {
     const int before = PlayerModel::Data().VipLevel();
     ComUtil::ChangeDirectModificationData(DMDataID::VIPExp, product.vipExp);
-    return PlayerModel::Data().VipLevel() > before;
+    return before;
 }
 
 void LeaveOfferFor(std::string_view window, Vec3 area) {
@@ -93,19 +94,20 @@ void IslandPurchases::MS_Purchase_CallBack(int, const Reply& response, bool) {
     PurchaseMgr::CountSpending(product->priceCN);
     if (island::IsPlayed()) return MS_PurChaseResultHandle(*product);
     // Grant the VIP points here, because the island's data, which is loaded next, does not contain them.
-    if (!IsFox(*product)) GrantVipPoints(*product);
+    if (!IsFox(*product)) VIPModel::CelebrateSince(GrantVipPoints(*product));
     MSModel::Initialize(false);
 }
 
 void IslandPurchases::MS_PurChaseResultHandle(const PurchaseData& product) {
     if (IsFox(product)) return MSModel::AddOneFox(BuyFoxType::Recharge);
-    const bool hasNewVipLevel = GrantVipPoints(product);
+    const int vipLevel = GrantVipPoints(product);
     for (const auto& area : AreasOf(product)) {
         MapMgr::MSUnlockTerrain(area, false);
         if (product.id == MSGloryModel::kPassProduct) {
-            StartPass(hasNewVipLevel);
+            StartPass(PlayerModel::Data().VipLevel() > vipLevel);
         } else {
             LeaveOfferFor("MSUnlockHighAreaUI", kCape);
+            VIPModel::CelebrateSince(vipLevel);
         }
         TDGAModel::UserRightEvent(SelfEvent::MS_BuyAdvanceTerrainOpenButton, "高端地购买情况", product.id);
     }

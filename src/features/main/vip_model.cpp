@@ -22,6 +22,7 @@
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/windows/common_object_mgr.h"
+#include "ui/windows/ui_mgr.h"
 
 constinit Event<void()> VIPModel::Event_PlayVipButtonAnim;
 constinit Event<void()> VIPModel::Event_LevelChange;
@@ -159,6 +160,12 @@ void VIPModel::Event_VIPLevelChange(int) {
     Event_LevelChange();
     ChapterChestModel::CheckVipLevel();
     ChapterChestModel::Event_StateChange();  // updates the chest slots if they are on the screen
+}
+
+void VIPModel::CelebrateSince(int levelBefore) {
+    if (PlayerModel::Data().VipLevel() <= levelBefore) return;
+    UIMgr::ShowUI("VIPLevelUpUI");
+    CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // or the window would open a second time
 }
 
 // --- privileges

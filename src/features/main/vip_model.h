@@ -28,6 +28,9 @@ public:
     static void RequestMsgIDFinish(const GameProto::Login_data& response);
     static void Clear();
     static void Event_VIPLevelChange(int level);
+    /// Celebrates the player's VIP level at once if it is higher than `levelBefore`. Otherwise, the celebration waits
+    /// for the next reward popup to close, so call this after purchases without such a popup.
+    static void CelebrateSince(int levelBefore);
 
     static int MaxVipLevel() { return maxVipLevel; }
     static void SetMaxVipLevel(int level) { maxVipLevel = level; }

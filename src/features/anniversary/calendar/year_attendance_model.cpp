@@ -21,6 +21,7 @@
 #include "features/activities/get_opened_activity_model.h"
 #include "features/anniversary/activity_timers.h"
 #include "features/festival/festival_prizes.h"
+#include "features/main/vip_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "monsters/skins/monster_skin_model.h"
@@ -30,7 +31,6 @@
 #include "storage/player_profile.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
-#include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
 using Model = YearAttendanceModel;
@@ -320,9 +320,6 @@ void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_I
             CommonObjectMgr::GetObjectCtrl()->ShowUI(dataList, nullptr, false, GetObjectUIType::None);
         Event_RechargeShowOverSuccessful();
     });
-    if (PlayerModel::Data().VipLevel() > vipLevel) {
-        UIMgr::ShowUI("VIPLevelUpUI");
-        CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // the window is already open, so remove it from the queue
-    }
+    VIPModel::CelebrateSince(vipLevel);
     Event_RechargeSuccessful();
 }
