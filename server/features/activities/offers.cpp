@@ -208,7 +208,9 @@ void HandOver(Call& call, const Offer& offer) {
         progress.set_count(progress.count() + 1);
     }
     if (offer.Type() == ACTIVITY_BUY_MONTHLY_CARD) {
-        Shop::StartMonthCard(call, call.tables.Find("PurchaseDataTable", offer.row.Number("card")));
+        const Row card = call.tables.Find("PurchaseDataTable", offer.row.Number("card"));
+        Shop::StartMonthCard(call, card);
+        Shop::MailFirstGift(call, card);
     } else {
         Grant(call, reward);
     }

@@ -64,6 +64,11 @@ void StartMonthCard(Call& call, const Row& goods) {
     SendDueGifts(call);
 }
 
+void MailFirstGift(Call& call, const Row& card) {
+    SendMail(call, {"月卡的见面礼", "A gift with your Monthly Card", "感谢你购买月卡。这份礼物随卡送出。",
+                    "Thank you for your Monthly Card. This gift comes with it.", GiftOf(card)});
+}
+
 void RegisterPaidGoods(Registry& on) {
     on.Delivery(RechargeProto::RECHARGE_TYPE_NORMAL, DeliverGoods);
     on.CatchUp(SendDueGifts);

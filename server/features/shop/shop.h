@@ -13,6 +13,8 @@ namespace Server::Shop {
 GameProto::Shop_item_data& EntryOf(Call& call, GameProto::Shop_type type, unsigned id);
 /// Starts a month card, or extends the one that is running. `card` is its row of PurchaseData.
 void StartMonthCard(Call& call, const Row& card);
+/// Mails the gift that a month card brings at once, in addition to the daily ones.
+void MailFirstGift(Call& call, const Row& card);
 
 void RegisterTickets(Registry& on);
 void RegisterPaidGoods(Registry& on);

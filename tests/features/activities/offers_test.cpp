@@ -129,6 +129,15 @@ TEST_F(Offers, EachPoolCountsItsOwnSuccesses) {
     EXPECT_EQ(goals, (std::map<int, unsigned>{{1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 1}}));
 }
 
+TEST_F(Offers, LandIsShownAndItsVipLevelCelebratedAtOnce) {
+    OpenHub();
+    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, Choose(ACTIVITY_BUY_RECHARGE_AREA)->OnlyId());
+    WaitForWindow("VIPLevelUpUI");
+    WaitFor("the end of the celebration", [] { return !IsOpen("VIPLevelUpUI"); });
+    EXPECT_EQ(Top(), "MainUI");
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Offers, AMonthCardFromTheListSendsItsGiftsByMail) {
     const int gems = Gems(), mails = MailModel::MailCount();
     OpenHub();
@@ -137,9 +146,12 @@ TEST_F(Offers, AMonthCardFromTheListSendsItsGiftsByMail) {
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, card);
     EXPECT_EQ(Tip(), "购买成功，奖励已发送到邮箱");
     CatchUp();
+    WaitForWindow("VIPLevelUpUI");
+    WaitFor("the end of the celebration", [] { return !IsOpen("VIPLevelUpUI"); });
     EXPECT_FALSE(CanPress("rechargeButton"));
     EXPECT_EQ(MailModel::JuniorMonthCardRemain(), 30);
-    EXPECT_EQ(MailModel::MailCount(), mails + 2) << "with the present of the new VIP level";
+    EXPECT_EQ(MailModel::MailCount(), mails + 3)
+        << "the first daily gift, the one that comes with the card, and the present of the new VIP level";
     EXPECT_EQ(Gems(), gems);
     ExpectSameAfterRestart();
 }
