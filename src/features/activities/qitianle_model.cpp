@@ -222,6 +222,12 @@ void GrantFinalReward() {
     ComUtil::AddPlayerData({SevenDays::finalReward});
 }
 
+/// Updates the entrance if the player has closed the window before the reply. Otherwise, the window does so when it
+/// closes.
+void CheckUnlessOpen() {
+    if (!UIMgr::IsOpen("QitianleUI")) QitianleModel::CheckRewardRecieve();
+}
+
 template <class Value>
 const Value& OfDay(const std::map<int, Value>& days, int day) {
     static const Value none{};
@@ -323,6 +329,7 @@ void QitianleModel::RequestFinishTask(const QitianleUI_TaskItemData& task, Compl
                                   QitianleUI_TaskItemData* claimed = IsSuccess(answer) ? FindTask(day, id) : nullptr;
                                   if (claimed) ApplyFinishedTask(*claimed);
                                   if (completion) completion(claimed != nullptr);
+                                  CheckUnlessOpen();
                               });
 }
 
@@ -343,6 +350,7 @@ void QitianleModel::RecieveStageReward(int stage, Completion completion) {
         }
         if (completion) completion(isClaimed);
         if (isClaimed) Event_StageTagetChange();
+        CheckUnlessOpen();
     };
     Ask<Game_common_response>(CmdProto::FestivalGetTaskActivityDailyReward, event, replied);
 }

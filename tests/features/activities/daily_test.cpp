@@ -254,10 +254,15 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     Press("marker1/stageButton");
     EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     OpenSevenDays();
+    HoldReplies(CmdProto::FestivalGetTaskActivityDailyReward);
     PressTwice("marker1/stageButton");
+    Press("QitianleUI/closeButton");
+    ReleaseReplies();
     ClosePopup();
     EXPECT_EQ(Gold(), gold + 100);
+    EXPECT_FALSE(QitianleModel::CanShowTipAnmation()) << "nothing is left to claim";
     ExpectSameAfterRestart();
+    OpenSevenDays();
 
     SkipTo(1s);
     Press(Row(1, "dailyContent"));
