@@ -14,6 +14,7 @@
 #include "features/island/ms_shop_ui_model.h"
 #include "features/island/orders/ms_order_item.h"
 #include "features/island/orders/ms_order_reward_item.h"
+#include "features/shop/shop_ui_ctrl.h"
 #include "ui/lists/copies.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
@@ -31,14 +32,15 @@ void MSResourceNotEnoughUI::Tell(DMDataID type, std::int64_t required) {
 }
 
 void MSResourceNotEnoughUI::OnCreate() {
-    const auto leadToShop = [this](Button& button, MountainsShopTag tab) {
-        button.clicked.Add([this, tab] {
-            Hide();
-            island::ShowShop(tab);
-        });
-    };
-    leadToShop(*gotoShopButton, MountainsShopTag::Strength);
-    leadToShop(*gotoRechargeButton, MountainsShopTag::Pay);
+    gotoShopButton->clicked.Add([this] {
+        Hide();
+        island::ShowShop(MountainsShopTag::Strength);
+    });
+    gotoRechargeButton->clicked.Add([this] {
+        Hide();
+        if (island::IsPlayed()) return island::ShowShop(MountainsShopTag::Pay);
+        ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
+    });
     costGemReplaceButton->clicked.Add(this, &MSResourceNotEnoughUI::PayForStones);
     orderCostGemReplaceButton->clicked.Add(this, &MSResourceNotEnoughUI::PayForOrder);
 }

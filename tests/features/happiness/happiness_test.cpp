@@ -146,6 +146,11 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     const int gems = Gems();
     Press(Row(2), "buyButton");
     EXPECT_EQ(Top(), "HappyForwardShopUI") << "40 points are left";
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -gems);
+    Press(Row(0), "buyButton");
+    Press("gotoRechargeButton");
+    Visit("ShopUI");
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, gems);
     Press(Row(0), "buyButton");
     Press("DoubleMaterialsCostConfirmUI/buyButton");
     TakePrizes();
