@@ -123,7 +123,11 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     EXPECT_FALSE(MapMgr::GetMapGridData(7, 6)->Entity());
     ExpectSameIslandAfterRestart();
 
+    Press("strenghtBarButton");
     Skip(8h);
+    EXPECT_THAT(Text("refreshTimeText"), testing::ContainsRegex("0[78]:"))
+        << "the countdown to the next goods has begun";
+    Press("MSShopUI/closeButton");
     EXPECT_TRUE(IsShown("shopRedDot"));
     ExpectIslandAgreement();
 }

@@ -43,6 +43,7 @@ void MSShopUICtrl::OnCreate() {
     MSShopUIModel::Event_ShopTimeOver.Add(this, [this] {
         if (Object().IsActiveInTree()) RefreshUI();
         RefreshRedPoint(false);
+        FollowNextGoods();
     });
     MSShopUIModel::Event_ShopBuyOver.Add(this, [this] { RefreshRedPoint(false); });
 }
@@ -56,10 +57,14 @@ void MSShopUICtrl::OnShow() {
     tabs->Tab(PlaceOf(BuildingMaterials)).SetActive(!needsNoBuildings);
     if (needsNoBuildings && currentTag == BuildingMaterials) currentTag = Lingshi;
     RefreshUI();
-    refreshTimeText->Follow([] { return Saturated(MSShopUIModel::timeFormData.RemainTime()); });
+    FollowNextGoods();
     island::CompleteGuide(TutorialSection::MSShopUnLockGuide);
     TDGAModel::UserDefineEvent(SelfEvent::MS_OpenShop, "打开商店玩家数");
     TutorialMgr::SetMSShopUnLockGuideArrow(nullptr);
+}
+
+void MSShopUICtrl::FollowNextGoods() {
+    refreshTimeText->Follow([] { return Saturated(MSShopUIModel::timeFormData.RemainTime()); });
 }
 
 void MSShopUICtrl::RefreshRedPoint(bool choosesTab) {

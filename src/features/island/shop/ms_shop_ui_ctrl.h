@@ -32,6 +32,7 @@ public:
 private:
     void ShowTab(int index);
     void RefreshContent();
+    void FollowNextGoods();  ///< starts the countdown to the next goods
 
     ListOf<MSShopItem, MSShopUIModel::Entry> goods;
 
