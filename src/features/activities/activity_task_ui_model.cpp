@@ -202,6 +202,7 @@ void ActivityTaskUIModel::SplitActivityData() {
     if (MSModel::sendOldCount != -1 && MSModel::sendOldCount < std::ssize(MSModel::allMSActivityData)) {
         MSModel::showActivityAppearUI = IsIn(GameState::MountainsSeas);
     }
+    MSModel::sendOldCount = -1;  // or the next list would announce the same offer again
     AddBuiltInEntries();
 }
 
