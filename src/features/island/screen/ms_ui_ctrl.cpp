@@ -91,10 +91,7 @@ void MSUICtrl::BindEvents() {
                                &MSUICtrl::RefreshShopDot})
         on(MSGloryModel::Event_LevelChange, refresh);
     on(TutorialModel::Event_SectionComplete, &MSUICtrl::UnLockGuideButton);
-    MapMgr::Event_UnLockHighAreaOver.Add(this, [this](int nextArea) {
-        UnLockGuideButton();
-        if (island::IsPlayed()) ShowShopButton(nextArea);
-    });
+    on(MapMgr::Event_UnLockHighAreaOver, &MSUICtrl::UnLockGuideButton);
     ActivityTaskUIModel::Event_DaviDivActivityAppear.Add(this, [this](auto&&...) {
         if (!mSActivityPanel->Object().IsActive()) ShowActivities(true);
     });
