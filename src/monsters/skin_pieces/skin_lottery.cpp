@@ -125,9 +125,8 @@ std::optional<int> GemsToAdd(int coinsNeeded) {
     return gems;
 }
 
-void ChangePurse(int coinChange, int gemChange) {
-    if (coinChange != 0) ComUtil::ChangeDirectModificationData(DMDataID::SkinLotteryCoin, coinChange);
-    if (gemChange != 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, gemChange);
+void Change(DMDataID currency, int change) {
+    if (change != 0) ComUtil::ChangeDirectModificationData(currency, change);
 }
 }  // namespace
 
@@ -190,14 +189,17 @@ void SkinLottery::TenLottery() {
 void SkinLottery::Server_SkinPiecesLottery(int count, int costDiamond) {
     if (isLottering()) return;
     const int costCoins = std::min(count, lotteryCoinCount);
-    ChangePurse(-costCoins, -costDiamond);
+    Change(DMDataID::SkinLotteryCoin, -costCoins);
     GameProto::Play_roulette_lottery_event event;
     event.set_type(count == 1 ? GameProto::LOTTERY_NORMAL_TYPE : GameProto::LOTTERY_SENIOR_TYPE);
     event.set_diamond(static_cast<std::uint32_t>(costDiamond));
     const auto drawn = [costCoins, costDiamond](const auto& answer) {
-        if (answer) return TakeDraw(*answer);
-        ChangePurse(costCoins, costDiamond);
+        if (answer) {
+            Change(DMDataID::Gem, -costDiamond);
+            return TakeDraw(*answer);
+        }
+        Change(DMDataID::SkinLotteryCoin, costCoins);
         SayIfOvertaken(answer, &Server_GetRouletteLotteryActivityData);
     };
-    State().drawing.Send(CmdProto::PlayRouletteLottery, event, GemsPaidAhead(costDiamond, drawn));
+    State().drawing.Send(CmdProto::PlayRouletteLottery, event, ReservingGems(costDiamond, drawn));
 }
