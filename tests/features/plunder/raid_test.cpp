@@ -410,11 +410,10 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     WaitForWindow("ItemInfoUI");
     Press("closeBtn");
 
-    const int first = Model::enemyId;
     CutAtNext(kEvent);
     Press("nextPlayerButton");
     Reconnect();
-    WaitFor("the opponent of the repeated search", [=] { return Model::enemyId != first; });
+    WaitFor("the opponent of the repeated search", [] { return Model::NextCount == 1; });
     EXPECT_TRUE(Model::StartTiming && !IsOpen("LinkServerUI"));
     EXPECT_EQ(Gold(), gold - kRaidPrice - kSkipPrice);
     const int second = Model::enemyId;
@@ -616,23 +615,21 @@ TEST_F(Raid, LostRepliesLoseNeitherTheRaidNorItsResult) {
     Press("confirmButton");
     WaitForOtherGarden();
 
-    const auto waitForOtherThan = [](int opponent) {
-        WaitFor("another opponent", [=] { return Model::enemyId != opponent; });
+    const auto waitForSearches = [](int count) {
+        WaitFor("the next opponent", [=] { return Model::NextCount == count; });
     };
     for (const bool hasReply : {false, true}) {  // if true, only the animation of the search is still running
-        const int before = Model::enemyId;
         if (!hasReply) HoldReplies(kEvent);
         Press("nextPlayerButton");
         CatchUp();
         LoseReplies();
         Reconnect();
-        waitForOtherThan(before);
+        waitForSearches(hasReply ? 2 : 1);
         EXPECT_TRUE(Model::StartTiming && !IsOpen("LinkServerUI"));
     }
-    const int opponent = Model::enemyId;
     Press("nextPlayerButton");
     HoldReplies(kEvent);
-    waitForOtherThan(opponent);
+    waitForSearches(3);
     EXPECT_EQ(Text("winText"), "?");
     LoseReplies();
     Reconnect();
