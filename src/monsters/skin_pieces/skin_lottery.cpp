@@ -125,7 +125,7 @@ std::optional<int> GemsToAdd(int coinsNeeded) {
     return gems;
 }
 
-void Change(DMDataID currency, int change) {
+void ChangePurse(DMDataID currency, int change) {
     if (change != 0) ComUtil::ChangeDirectModificationData(currency, change);
 }
 }  // namespace
@@ -189,16 +189,16 @@ void SkinLottery::TenLottery() {
 void SkinLottery::Server_SkinPiecesLottery(int count, int costDiamond) {
     if (isLottering()) return;
     const int costCoins = std::min(count, lotteryCoinCount);
-    Change(DMDataID::SkinLotteryCoin, -costCoins);
+    ChangePurse(DMDataID::SkinLotteryCoin, -costCoins);
     GameProto::Play_roulette_lottery_event event;
     event.set_type(count == 1 ? GameProto::LOTTERY_NORMAL_TYPE : GameProto::LOTTERY_SENIOR_TYPE);
     event.set_diamond(static_cast<std::uint32_t>(costDiamond));
     const auto drawn = [costCoins, costDiamond](const auto& answer) {
         if (answer) {
-            Change(DMDataID::Gem, -costDiamond);
+            ChangePurse(DMDataID::Gem, -costDiamond);
             return TakeDraw(*answer);
         }
-        Change(DMDataID::SkinLotteryCoin, costCoins);
+        ChangePurse(DMDataID::SkinLotteryCoin, costCoins);
         SayIfOvertaken(answer, &Server_GetRouletteLotteryActivityData);
     };
     State().drawing.Send(CmdProto::PlayRouletteLottery, event, ReservingGems(costDiamond, drawn));
