@@ -249,7 +249,7 @@ TEST_F(Reconnect, ThePlayerLosesNothingWhenASilentReconnectGivesUp) {
         Pass(4);
     }
     UntilWindow("ReConnectUI");
-    WaitFor("the powers to land below", [] { return !MapMgr::IsPurifying(); }, 5);
+    EXPECT_TRUE(MapMgr::IsPurifying()) << "the powers wait in the air while the game's time stands still";
     Order("game-down 0");
     ReconnectByHand();
     UntilPlaying();
