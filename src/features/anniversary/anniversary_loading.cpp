@@ -6,6 +6,7 @@
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -47,8 +48,14 @@ namespace {
 using Model = AnniversaryModel;
 using Record = std::shared_ptr<MapObjectGameData>;
 
-constinit bool shouldCreateLocalDataTable = false, enterAnniversaryAfterInitialized = false;
+constinit bool shouldCreateLocalDataTable = false;
 constinit int loadNumber = 0;  ///< identifies the current load, so that replies to earlier loads can be ignored
+
+/// Set while the player waits for the end of the load, to enter the map.
+std::optional<PlayerWait>& EntryWait() {
+    static auto* wait = new std::optional<PlayerWait>;  // never destroyed: the scene ends first
+    return *wait;
+}
 
 // --- telling the player that the map is open
 
@@ -92,7 +99,7 @@ void RequestData();
 
 void TakeData(const GameProto::Get_anniversary_data_response* reply) {
     if (reply && !UIMgr::IsOpen("AnniversaryUI") && HarvestRequests::SendLost(reply->data())) return RequestData();
-    const bool enters = enterAnniversaryAfterInitialized;
+    const bool enters = EntryWait().has_value();
     Model::AbandonLoad();
     if (!reply || UIMgr::IsOpen("AnniversaryUI")) return;
     if (!reply->has_data()) {
@@ -165,7 +172,7 @@ void AnniversaryModel::Initialize(bool enterAnniversary) {
     }
     if (UIMgr::IsOpen("AnniversaryUI")) return;
     // If a load is already running, only remember whether the player wants to enter the map.
-    enterAnniversaryAfterInitialized |= enterAnniversary;
+    if (enterAnniversary) EntryWait().emplace();
     if (Initializing) return;
     Initializing = true;
     HeldReports::Forget(MapMode::Anniversary);
@@ -194,7 +201,8 @@ void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& dat
 
 void AnniversaryModel::AbandonLoad() {
     ++loadNumber;
-    Initializing = enterAnniversaryAfterInitialized = false;
+    Initializing = false;
+    EntryWait().reset();
 }
 
 void AnniversaryModel::DropData() {

@@ -4,6 +4,7 @@
 #include "config/rows/island_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -211,7 +212,7 @@ void LeagueState::ClearRecommendList() {
 
 void LeagueState::ClientRequest_OtherLeagueData(const LeagueBaseData& league) {
     otherLeague.Send(CmdProto::AllianceCmdGetData, QuestionAbout(league.ID),
-                     [](const auto& answer) { LeagueView::ShowDetail(answer.Message()); });
+                     Awaited([](const auto& answer) { LeagueView::ShowDetail(answer.Message()); }));
 }
 
 bool LeagueState::RequestingOtherLeagueData() {

@@ -3,6 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "account/login/reload_after_reconnect.h"
+#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -251,12 +252,13 @@ void LeagueUICtrl::Quit() {
     if (!LeagueModel::LeaguePlayer()) return;
     GameProto::Alliance_quit_event event;
     event.set_alliance_id(static_cast<std::uint32_t>(LeagueModel::BaseData()->ID));
-    quitting.Send(CmdProto::AllianceCmdQuit, event, [](const auto& answer) {
+    const auto answered = [](const auto& answer) {
         if (!answer) return;
         LeagueModel::ExitLeague();
         if (!LeagueModel::GetRecommendList().front()) LeagueModel::ClientRequest_RecommendList();
         LeagueModel::Event_RefreshLeague();
-    });
+    };
+    quitting.Send(CmdProto::AllianceCmdQuit, event, Awaited(answered));
 }
 
 // --- replies and pushes

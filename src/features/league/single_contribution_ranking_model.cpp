@@ -1,5 +1,6 @@
 #include "features/league/single_contribution_ranking_model.h"
 
+#include "core/app/player_wait.h"
 #include "core/basics/saturated.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
@@ -11,11 +12,17 @@
 void SingleContributionRankingModel::ReqeustLeagueRankData() {
     GameProto::Alliance_task_event event;
     event.set_type(GameProto::ACT_TASK_TYPE_INDIVIDUAL_RANK);
-    Ask<GameProto::Alliance_task_response>(CmdProto::AllianceCmdActTask, event, [](const auto& answer) {
+    const auto answered = [](const auto& answer) {
         if (answer) ReqeustMemberRankDataCallback(*answer);
         isShowUI = false;  // after a failed request, the next reply must not open the window
         Event_ActivationScoreRankButton();
-    });
+    };
+    using Reply = GameProto::Alliance_task_response;
+    if (isShowUI) {
+        Ask<Reply>(CmdProto::AllianceCmdActTask, event, Awaited(answered));
+    } else {
+        Ask<Reply>(CmdProto::AllianceCmdActTask, event, answered);
+    }
 }
 
 void SingleContributionRankingModel::ReqeustMemberRankDataCallback(const GameProto::Alliance_task_response& reply) {

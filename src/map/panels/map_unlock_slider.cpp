@@ -4,6 +4,7 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -15,7 +16,7 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
-#include "net/net_mgr.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 
 template class RegisterClass<MapUnlockSlider>;
@@ -124,9 +125,10 @@ void MapUnlockSlider::OnUnlockButtonClick() {
 void MapUnlockSlider::OnUnlockTipButtonClick() {
     if (AsksForPower(*mapUnlockData)) return MapMgr::ShowDragonPowerTip(mapUnlockData);
     if (KindOf(*mapUnlockData) != ConsumeDiamondUnlock) return;
-    NetMgr::Send(CmdProto::GetTotalConsumeDiamond, [use = UseRef(&Object())](int, const Reply& reply, bool isSucceed) {
-        if (use) use->Get<MapUnlockSlider>()->NetCallBack(reply, isSucceed);
-    });
+    const auto answered = [use = UseRef(&Object())](const auto& answer) {
+        if (use && !answer.IsLost()) use->Get<MapUnlockSlider>()->NetCallBack(answer.reply, answer.isSucceed);
+    };
+    Ask<GameProto::Get_total_consume_diamond_response>(CmdProto::GetTotalConsumeDiamond, Awaited(answered));
 }
 
 void MapUnlockSlider::NetCallBack(const Reply& response, bool isSucceed) {

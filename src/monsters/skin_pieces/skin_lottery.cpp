@@ -13,6 +13,7 @@
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
+#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/currency.h"
@@ -201,5 +202,5 @@ void SkinLottery::Server_SkinPiecesLottery(int count, int costDiamond) {
         ChangePurse(DMDataID::SkinLotteryCoin, costCoins);
         SayIfOvertaken(answer, &Server_GetRouletteLotteryActivityData);
     };
-    State().drawing.Send(CmdProto::PlayRouletteLottery, event, ReservingGems(costDiamond, drawn));
+    State().drawing.Send(CmdProto::PlayRouletteLottery, event, ReservingGems(costDiamond, Awaited(drawn)));
 }

@@ -5,6 +5,7 @@
 
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
@@ -99,9 +100,10 @@ void SkinPiecesModel::MergeMonsterPieces(const SkinPiecesDataClass& data) {
     if (!data.skinData) return;
     GameProto::Merge_skin_event event;
     event.set_piece_id(static_cast<std::uint32_t>(data.piecesId));
-    merging.Send(CmdProto::MergeSkin, event, [id = data.piecesId](const Answer<>& answer) {
+    const auto answered = [id = data.piecesId](const Answer<>& answer) {
         if (!answer) return Debug::Log("皮肤数据为空");
         MakeSkin(id);
         Event_MergeSkinPiecesUICallBack();
-    });
+    };
+    merging.Send(CmdProto::MergeSkin, event, Awaited(answered));
 }

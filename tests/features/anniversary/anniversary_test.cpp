@@ -309,10 +309,15 @@ TEST_F(Anniversary, DataThatIsEmptyOrTooLateOpensNothing) {
 
     HoldReplies(AnniversaryCmdGetData);
     tapEntrance();
-    LeaveForChapter(1);
-    ReleaseReplies();
-    EXPECT_FALSE(IsOpen("AnniversaryUI")) << "the player has gone elsewhere";
+    EXPECT_FALSE(CanPress("closeButton")) << "the player cannot go elsewhere meanwhile";
+    LoseReplies();
+    Reconnect();
+    EXPECT_FALSE(IsOpen("AnniversaryUI"));
+    Press("closeButton");
 
+    Model::Initialize(false);
+    WaitFor("the data", [] { return Model::Initialized; });
+    LeaveForChapter(1);
     HoldReplies(AnniversaryCmdGetData);
     ComeHome();
     Wait(3);

@@ -328,30 +328,11 @@ TEST_F(Chapters, BuyingMissingEnergyStartsTheChapter) {
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
     HoldReplies(CmdProto::ActAp);
     Press("diamondButton");
-    OpenPanel(1);  // opens the panel again before the reply arrives
-    Press("startButton");
-    WaitForWindow("APNotEnoughUI");
+    EXPECT_FALSE(CanPress("startButton") || CanPress("itemButton")) << "the energy is for the chosen chapter";
     ReleaseReplies();
     WaitForStatus(ChapterRun);
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
     EXPECT_FALSE(IsOpen("APNotEnoughUI") || IsOpen("APEnoughUI"));
-}
-
-TEST_F(Chapters, BoughtEnergyOpensNoLockedChapter) {
-    constexpr int kLocked = 3;
-    ASSERT_FALSE(Record(kLocked).IsUnlocked());
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
-    OpenPanel(1);
-    Press("startButton");
-    WaitForWindow("APNotEnoughUI");
-    HoldReplies(CmdProto::ActAp);
-    Press("diamondButton");
-    // Select the locked chapter before the reply arrives.
-    Press(Row(kLocked + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1), "itemButton");
-    ReleaseReplies();
-    Wait(2);
-    EXPECT_EQ(ChapterModel::CurrentChapterIndex, kLocked);
-    EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
 }
 
 TEST_F(Chapters, EnergyThatReturnsDuringTheOfferIsEnoughToStart) {

@@ -192,10 +192,9 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
 
     HoldReplies(CmdProto::FestivalHappinessLottery);
     PressTwice("singleLotteryButton");
-    Press("refreshButton");
+    EXPECT_FALSE(CanPress("refreshButton"));
     ReleaseReplies();
     EXPECT_EQ(CountSent(CmdProto::FestivalHappinessLottery), 1);
-    EXPECT_EQ(CountSent(CmdProto::FestivalHappinessRefreshPrizePool), 0);
     WaitFor("the mark", [] { return Marked() != nullptr; });
     const int prize = Marked()->id;
     Wait(0.3);

@@ -54,7 +54,7 @@ TEST_F(Services, EnergyIsChargedForTheRequestedAmount) {
     UIMgr::ShowUI("APNotEnoughUI", energy + 3);
     Press("diamondButton");
     UIMgr::ShowUI("APNotEnoughUI", energy + 9);
-    Press("diamondButton");
+    EXPECT_FALSE(CanPress("diamondButton"));
     ReleaseReplies();
     EXPECT_EQ(bought, 1);
     EXPECT_EQ(Player().CurrentAP(), energy + 3);

@@ -278,7 +278,7 @@ TEST_F(Raid, RunsThroughAllPhasesWithoutTouchesAndReportsOnce) {
     Wait(66, 0.5);
     EXPECT_EQ(CountSent(kReport), 0);
     Wait(2, 0.5);
-    Press("retreatButton");
+    EXPECT_FALSE(CanPress("retreatButton")) << "the raid has ended";
     ReleaseReplies();
     WaitForSettlement();
     ASSERT_EQ(CountSent(kReport), 1);

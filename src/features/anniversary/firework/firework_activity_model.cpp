@@ -5,6 +5,7 @@
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/player_wait.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
@@ -261,10 +262,11 @@ void FireworkActivityModel::Lottery(const Pool& pool, FireworkDraw type) {
         if (cost > 0) ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, sign * cost);
     };
     book(-1);
-    Ask<Game_common_reward_response>(CmdProto::FiringFireworksActivity, event, [book](const auto& answer) {
+    const auto drawn = [book](const auto& answer) {
         if (!answer) book(1);
         TakeReward(answer, true);
-    });
+    };
+    Ask<Game_common_reward_response>(CmdProto::FiringFireworksActivity, event, Awaited(drawn));
 }
 
 void FireworkActivityModel::BuyTicket(int count) {
@@ -278,7 +280,7 @@ void FireworkActivityModel::BuyTicket(int count) {
         ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, count);
         ComUtil::ShowObtained({{static_cast<int>(DMDataID::FireWorkTicket), count}});
     };
-    Ask<Game_common_response>(CmdProto::BuyTicketFireworksActivity, event, ReservingGems(cost, bought));
+    Ask<Game_common_response>(CmdProto::BuyTicketFireworksActivity, event, ReservingGems(cost, Awaited(bought)));
 }
 
 void FireworkActivityModel::Attendance(const FireworkAttendanceData&, Sign_in_fireworks_activity_type type) {

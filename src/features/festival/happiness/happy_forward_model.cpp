@@ -6,6 +6,7 @@
 #include "config/const_value_mgr.h"
 #include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/currency.h"
@@ -189,7 +190,7 @@ void Server_FestivalHappinessLottery(int count, int costDiamond) {
         if (answer) PayGems(costDiamond);
         FestivalHappinessLotteryCallBack(answer);
     };
-    State().draw.Send(CmdProto::FestivalHappinessLottery, event, ReservingGems(costDiamond, drawn));
+    State().draw.Send(CmdProto::FestivalHappinessLottery, event, ReservingGems(costDiamond, Awaited(drawn)));
     Model::Track(isSingle ? SelfEvent::SingleLotteryData : SelfEvent::TenLotteryData,
                  isSingle ? "单抽数据-{0}" : "十连数据-{0}", costDiamond > 0 ? "钻石次数" : "抽奖币次数");
 }

@@ -5,6 +5,7 @@
 #include "config/rows/activity_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/atlas_def.h"
@@ -194,14 +195,15 @@ void Lottery::Draw(bool tenTimes) {
     GameProto::Event_use_ticket_play_lottery_event event;
     event.set_type(tenTimes ? GameProto::LOTTERY_SENIOR_TYPE : GameProto::LOTTERY_NORMAL_TYPE);
     const int luck = tenTimes ? tableData->lcPlayAddCount : tableData->oncePlayAddCount;
-    draw.Send(CmdProto::FestivalPlayLottery, event, [this, cost, luck, row = tableData](const auto& answer) {
+    const auto answered = [this, cost, luck, row = tableData](const auto& answer) {
         if (!answer) {
             lotteryStop = false;
             return;
         }
         if (MajorFestivalsModel::IsActivityOpen()) Tickets::Lottery(cost, luck, *row);
         RequestCallBack(*answer);
-    });
+    };
+    draw.Send(CmdProto::FestivalPlayLottery, event, Awaited(answered));
 }
 
 void Lottery::RequestCallBack(const GameProto::Event_use_ticket_play_lottery_response& reply) {

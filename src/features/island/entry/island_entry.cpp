@@ -7,6 +7,7 @@
 #include "config/const_value_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -51,7 +52,6 @@ using namespace GameProto;
 
 constinit bool IslandEntry::GetIslandStatusConfigResult = false;
 constinit bool IslandEntry::Initializing = false, IslandEntry::Initialized = false;
-constinit bool IslandEntry::enterMountainsSeasAfterInitialized = false;
 constinit Event<void(const Davidiv_Game_data&)> IslandEntry::Event_LoadDataOver;
 constinit int IslandEntry::SeallockId = 0;
 
@@ -62,6 +62,12 @@ constinit Request<Get_davidiv_game_data_response> dataRequest;
 std::map<int, Island_status_config>& serverConfigDataDic() {
     static std::map<int, Island_status_config> islands;
     return islands;
+}
+
+/// Set while the player waits for the end of the load, to enter the island.
+std::optional<PlayerWait>& EntryWait() {
+    static auto* wait = new std::optional<PlayerWait>;  // never destroyed: the scene ends first
+    return *wait;
 }
 
 bool IsShown() {
@@ -102,11 +108,12 @@ void Data_Event_LevelChanged() {
 // --- the steps of a load
 
 void EndLoad() {
-    MSModel::Initializing = MSModel::enterMountainsSeasAfterInitialized = false;
+    MSModel::Initializing = false;
+    EntryWait().reset();
 }
 
 void RequestMountainsSeasDataFinish(const Answer<Get_davidiv_game_data_response>& answer) {
-    const bool isWanted = MSModel::Initializing, enters = MSModel::enterMountainsSeasAfterInitialized;
+    const bool isWanted = MSModel::Initializing, enters = EntryWait().has_value();
     EndLoad();
     // Ignore the answer while the island is being played: the state on the device is newer.
     if (!answer || !isWanted || IsShown()) return;
@@ -219,11 +226,9 @@ void IslandEntry::Initialize(bool enterMountainsSeas) {
         player.Event_LevelChanged.Add(&Data_Event_LevelChanged);
         return;
     }
-    if (Initializing) {
-        enterMountainsSeasAfterInitialized |= enterMountainsSeas;
-        return;
-    }
-    enterMountainsSeasAfterInitialized = enterMountainsSeas;
+    // If a load is already running, only remember whether the player wants to enter the island.
+    if (enterMountainsSeas) EntryWait().emplace();
+    if (Initializing) return;
     Initializing = true;
     Initialized = false;
     HeldReports::Forget(MapMode::MountainsSeas);

@@ -32,7 +32,6 @@ public:
     static void Initialize(bool enterMountainsSeas);
     /// `Initializing` is true while the data is being loaded, `Initialized` once it has arrived.
     static constinit bool Initializing, Initialized;
-    static constinit bool enterMountainsSeasAfterInitialized;
     static void LoadDataFromServer(const GameProto::Davidiv_Game_data& data);
     static void LoadMSBaseData(const GameProto::Davidiv_Game_data& data);
     static constinit Event<void(const GameProto::Davidiv_Game_data&)> Event_LoadDataOver;

@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
+#include "core/app/player_wait.h"
 #include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -200,13 +201,12 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
     event.set_type(GameProto::ACT_BOSS_LEVEL_TYPE_ATTACK);
     event.set_attack_level(static_cast<std::uint32_t>(LeagueBossUIModel::uIItemIndex));
     event.set_use_diamond(static_cast<std::uint32_t>(diamonds));
-    attack.Send(CmdProto::AllianceCmdActLevelBoss, event, [this](const auto& answer) {
-        // Redraw the slots, because a tap during the request clears a slot's picture but does not remove the creature.
-        RefreshLineUpPanel();
+    const auto answered = [this](const auto& answer) {
         if (answer) return ServerReply_LeagueAttackBoss(*answer);
         if (!answer.IsLost()) Hide();
         SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
-    });
+    };
+    attack.Send(CmdProto::AllianceCmdActLevelBoss, event, Awaited(answered));
 }
 
 void LeagueBossReadyUI::ServerReply_LeagueAttackBoss(const GameProto::Alliance_boss_level_response& reply) {

@@ -2,6 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "core/app/player_wait.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -61,11 +62,12 @@ void LeagueFinderPanel::Response_OnJionButtonClick(const LeagueBaseData& league)
     TDGAModel::UserDefineEvent(SelfEvent::LEAGUE_APPLY_TOTAL_COUNT, "");
     GameProto::Join_alliance_event event;
     event.set_alliance_id(static_cast<std::uint32_t>(league.ID));
-    requestingJoinLeague.Send(CmdProto::AllianceCmdJoin, event, [this](const auto& answer) {
+    const auto answered = [this](const auto& answer) {
         if (!answer) return;
         if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return TellOfChange();
         LeagueModel::JoinLeague(answer->data());
-    });
+    };
+    requestingJoinLeague.Send(CmdProto::AllianceCmdJoin, event, Awaited(answered));
 }
 
 void LeagueFinderPanel::Response_OnApplyButtonClick(const LeagueBaseData& league) {

@@ -3,6 +3,7 @@
 #include "account/web/text_filter.h"
 #include "assets/animations/anim_mgr.h"
 #include "core/app/dm_data_id.h"
+#include "core/app/player_wait.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -132,7 +133,7 @@ void CreateLeaguePanel::OnCreateButtonClick() {
         if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) LeagueModel::CreateLeague(*answer);
         if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) ShowToast(kNameIsTaken);
     };
-    interacting.Send(CmdProto::AllianceCmdCreate, event, ReservingGems(LeagueModel::CreateExpend, founded));
+    interacting.Send(CmdProto::AllianceCmdCreate, event, ReservingGems(LeagueModel::CreateExpend, Awaited(founded)));
 }
 
 // --- editing

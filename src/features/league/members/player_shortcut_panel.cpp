@@ -1,6 +1,7 @@
 #include "features/league/members/player_shortcut_panel.h"
 
 #include "account/web/text_filter.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/draw/camera.h"
@@ -81,8 +82,9 @@ void PlayerShortcutPanel::Step(float) {
 void PlayerShortcutPanel::ShowMoreInfo() {
     GameProto::Get_more_info_event event;
     event.set_dst_user_id(static_cast<std::uint32_t>(memberId));
-    moreInfo.Send(CmdProto::FriendCmdGetUserMoreInfo, event, [](const auto& answer) {
+    const auto answered = [](const auto& answer) {
         if (!answer) return;
         if (auto* profile = UIMgr::ShowUI<PlayerDetailedInforUICtrl>("PlayerDetailedInforUI")) profile->ShowUI(*answer);
-    });
+    };
+    moreInfo.Send(CmdProto::FriendCmdGetUserMoreInfo, event, Awaited(answered));
 }

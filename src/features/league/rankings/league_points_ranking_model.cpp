@@ -1,5 +1,6 @@
 #include "features/league/rankings/league_points_ranking_model.h"
 
+#include "core/app/player_wait.h"
 #include "core/basics/saturated.h"
 #include "engine/base/json.h"
 #include "features/league/league_model.h"
@@ -22,13 +23,14 @@ std::vector<int> ReadNumbers(const std::string& json) {
 }  // namespace
 
 void LeaguePointsRankingModel::ReqeustLeagueRankData() {
-    Ask<GameProto::Alliance_rank_response>(CmdProto::RankSerCmdAllianceTaskRank, [](const auto& answer) {
+    const auto answered = [](const auto& answer) {
         if (answer) {
             ReadRanking(*answer);
             UIMgr::ShowUI("LeaguePointsRankingUI");
         }
         Event_ActivationLeagueRankButton();
-    });
+    };
+    Ask<GameProto::Alliance_rank_response>(CmdProto::RankSerCmdAllianceTaskRank, Awaited(answered));
 }
 
 void LeaguePointsRankingModel::ReadRanking(const GameProto::Alliance_rank_response& reply) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/app/player_wait.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -65,6 +66,6 @@ void EnergyOffer::Buy() {
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points);
         Bought(points, needGem);
     };
-    purchase.Send(CmdProto::ActAp, event, ReservingGems(needGem, bought));
+    purchase.Send(CmdProto::ActAp, event, ReservingGems(needGem, Awaited(bought)));
     Hide();
 }

@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/game_config.h"
 #include "core/app/global_variable.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -103,7 +104,8 @@ void RequestDeleteAccountFinish(const Answer<GameProto::Delete_account_response>
 }
 
 void OnDeleteAccountButtonClick() {
-    kDeleteAccount.Ask([] { deletion.Send(CmdProto::LoginCmdRequestDeleteAccount, RequestDeleteAccountFinish); });
+    kDeleteAccount.Ask(
+        [] { deletion.Send(CmdProto::LoginCmdRequestDeleteAccount, Awaited(&RequestDeleteAccountFinish)); });
 }
 
 }  // namespace

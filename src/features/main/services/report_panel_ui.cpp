@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
+#include "core/app/player_wait.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -59,10 +60,11 @@ void ReportPanelUI::Report() {
     event.set_dst_user_id(static_cast<std::uint32_t>(chatData.userId));
     event.set_type(static_cast<GameProto::Report_type>(reason + 1));
     event.set_send_msg(chatData.sendAddBlackMsg);
-    report.Send(CmdProto::MessageCmdReportEvent, event, [this, reason](const Answer<>& answer) {
+    const auto answered = [this, reason](const Answer<>& answer) {
         if (answer.IsLost()) return;
         // Thank the player even if the server has refused the report.
         Thank(kReasons[reason]);
         if (UIMgr::IsOpen(Name())) Hide();
-    });
+    };
+    report.Send(CmdProto::MessageCmdReportEvent, event, Awaited(answered));
 }

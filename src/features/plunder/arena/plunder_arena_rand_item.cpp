@@ -4,6 +4,7 @@
 #include "account/web/text_filter.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/atlas_def.h"
@@ -134,7 +135,7 @@ void PlunderArenaRandItem::RequestDetails(std::uint32_t userId, int rank) {
     GameProto::Get_more_info_event event;
     event.set_dst_user_id(userId);
     TDGAModel::UserDefineEvent(SelfEvent::Plunder_Active_Challenge_Player, "");
-    details.Send(CmdProto::FriendCmdGetUserMoreInfo, event, [rank](const auto& answer) {
+    const auto answered = [rank](const auto& answer) {
         if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
         // Don't show the profile if the player has closed the raid window before the reply arrived.
         if (!UIMgr::IsOpen("PlunderUI")) return;
@@ -143,5 +144,6 @@ void PlunderArenaRandItem::RequestDetails(std::uint32_t userId, int rank) {
         profile->ShowUI(*answer);
         PlayerDetailedInforUICtrl::rankIndex = rank;
         profile->RefreshButtonShow(false, true);
-    });
+    };
+    details.Send(CmdProto::FriendCmdGetUserMoreInfo, event, Awaited(answered));
 }

@@ -4,6 +4,7 @@
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
@@ -150,5 +151,5 @@ void PlunderArenaUI::OnAllianceIconButtonClick(const LeaderboardData& row) {
     event.set_alliance_id(row.info->player_data().alliance_id());
     if (event.alliance_id() == 0) return ShowToast(kInNoLeague);
     waitAllianceMsg.Send(CmdProto::AllianceCmdGetData, event,
-                         [](const auto& answer) { LeagueView::ShowDetail(answer.Message()); });
+                         Awaited([](const auto& answer) { LeagueView::ShowDetail(answer.Message()); }));
 }

@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "account/web/text_filter.h"
 #include "config/rows/monster_rows.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/scene/register.h"
@@ -68,7 +69,8 @@ void PlunderBattleUICtrl::Event_LeagueWarOver(int, BattleType type) {
     if (type != BattleType::PlunderBattle) return;
     const auto report = PlunderInProgressModel::PlunderCheckDataConvertToProtobuffData(
         PlayerModel::Data().TrophyCount(), LeagueBossWarFightingMgr::StarMount);
-    PlunderInProgressModel::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });
+    PlunderInProgressModel::SendReport(report,
+                                       Awaited([this](const auto& answer) { RequestCheckDataCallBack(answer); }));
     // Forget the paid challenge, now that its result is saved on the device. Otherwise, it would count as interrupted,
     // and the next challenge would be free.
     PlunderArenaUIModel::EndChallenge();

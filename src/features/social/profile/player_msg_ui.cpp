@@ -2,6 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "core/app/player_wait.h"
 #include "engine/motion/tween.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -55,12 +56,13 @@ void PlayerMsgUI::AskForProfile() {
     GameProto::Get_more_info_event event;
     event.set_dst_user_id(currentPlayer->userId);
     TDGAModel::UserDefineEvent(SelfEvent::CHAT_CLICK_MORE_MSG, "");
-    msgGet.Send(CmdProto::FriendCmdGetUserMoreInfo, event, [this, asked = currentPlayer->userId](const auto& answer) {
+    const auto answered = [this, asked = currentPlayer->userId](const auto& answer) {
         if (!currentPlayer || currentPlayer->userId != asked) return;  // the popup shows another player by now
         if (UIMgr::IsOpen(Name())) Hide();
         if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
         if (auto* profile = UIMgr::ShowUI<PlayerDetailedInforUICtrl>("PlayerDetailedInforUI")) profile->ShowUI(*answer);
-    });
+    };
+    msgGet.Send(CmdProto::FriendCmdGetUserMoreInfo, event, Awaited(answered));
 }
 
 void PlayerMsgUI::Report() {

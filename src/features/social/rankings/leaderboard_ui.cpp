@@ -3,6 +3,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/text/label.h"
@@ -144,5 +145,5 @@ void LeaderboardUI::ShowAllianceInfo(const LeaderboardData& data) {
     GameProto::Alliance_data_event event;
     event.set_alliance_id(data.info->player_data().alliance_id());
     waitMsg.Send(CmdProto::AllianceCmdGetData, event,
-                 [](const auto& answer) { LeagueView::ShowDetail(answer.Message()); });
+                 Awaited([](const auto& answer) { LeagueView::ShowDetail(answer.Message()); }));
 }

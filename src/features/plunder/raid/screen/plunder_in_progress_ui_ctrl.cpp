@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -277,7 +278,7 @@ void RaidScreen::SendResult() {
     // may open at once.
     Raid::AllMonsterEnterPool();
     PlunderMgr::StopEnterFightingAnimation();
-    Raid::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });
+    Raid::SendReport(report, Awaited([this](const auto& answer) { RequestCheckDataCallBack(answer); }));
 }
 
 void RaidScreen::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer) {
