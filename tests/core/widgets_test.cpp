@@ -12,6 +12,7 @@
 #include "core/text/text_display_one_by_one.h"
 #include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
+#include "engine/audio/silent_wave.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
 #include "engine/base/files.h"
@@ -198,29 +199,11 @@ TEST_F(Widgets, ARaisedCanvasReturnsToItsLayer) {
     EXPECT_EQ(bar.canvas->SortingOrder(), 12);
 }
 
-namespace {
-/// Ten seconds of silence.
-std::shared_ptr<SoundClip> Silence() {
-    constexpr std::uint32_t kRate = 8000, kSize = 10 * kRate;
-    std::string file = "RIFF";
-    const auto number = [&](std::uint32_t value, int bytes) {
-        for (int i = 0; i < bytes; ++i) file += static_cast<char>(value >> 8 * i);
-    };
-    number(36 + kSize, 4);
-    file += "WAVEfmt ";
-    for (const auto& [value, bytes] : {std::pair{16u, 4}, {1u, 2}, {1u, 2}, {kRate, 4}, {kRate, 4}, {1u, 2}, {8u, 2}}) {
-        number(value, bytes);
-    }
-    file += "data";
-    number(kSize, 4);
-    return std::make_shared<SoundClip>(file + std::string(kSize, '\x80'));
-}
-}  // namespace
-
 TEST_F(Widgets, MusicFadesToTheNextTitle) {
     auto& player = canvas.Add<BGMPlayer>();
     SoundSource& source = *player.audioSource;
-    const auto first = Silence(), second = Silence();
+    const auto first = std::make_shared<SoundClip>(SilentWave(10));
+    const auto second = std::make_shared<SoundClip>(SilentWave(10));
     player.SetVolume(0.2f);
     player.Play(first, true);
     EXPECT_TRUE(source.IsPlaying());

@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "engine/audio/silent_wave.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
 #include "engine/scene/clock.h"
@@ -12,31 +13,16 @@
 
 namespace {
 
-/// Returns a silent sound file of this length.
-std::string Wave(float seconds) {
-    constexpr std::uint32_t kRate = 8000;
-    const auto size = static_cast<std::uint32_t>(seconds * kRate);
-    std::string file = "RIFF";
-    const auto number = [&](std::uint32_t value, int bytes) {
-        for (int i = 0; i < bytes; ++i) file += static_cast<char>(value >> 8 * i);
-    };
-    number(36 + size, 4);
-    file += "WAVEfmt ";
-    for (const auto& [value, bytes] : {std::pair{16u, 4}, {1u, 2}, {1u, 2}, {kRate, 4}, {kRate, 4}, {1u, 2}, {8u, 2}}) {
-        number(value, bytes);
-    }
-    file += "data";
-    number(size, 4);
-    return file + std::string(size, '\x80');
-}
-
 class Sound : public testing::Test {
 protected:
-    Sound() { ClockControl::UseFixedStep(0.5, 0); }
+    Sound() {
+        ClockControl::UseFixedStep(0.5, 0);  // first, because with the real clock, a clip opens the sound card
+        clip = std::make_shared<SoundClip>(SilentWave(2));
+    }
     static void Run(int frames) {
         for (int i = 0; i < frames; ++i) RunFrame();
     }
-    const std::shared_ptr<SoundClip> clip = std::make_shared<SoundClip>(Wave(2));
+    std::shared_ptr<SoundClip> clip;
     SceneObject& object = SceneObject::Create("radio");
     SoundSource& source = object.Add<SoundSource>();
 };
@@ -101,11 +87,11 @@ TEST_F(Sound, IsNotHeardWhileTheWindowIsMinimised) {
     EXPECT_EQ(volumeAfter(SDL_WINDOWEVENT_RESTORED), MIX_MAX_VOLUME);
 }
 
-TEST_F(Sound, SamplesAreDecodedOnAWorkerThread) {
+TEST_F(Sound, SamplesAreDecodedAndDamagedFilesRefused) {
     const auto samples = clip->Decode();
     while (!samples.IsDone()) std::this_thread::yield();
     EXPECT_TRUE(samples.Result());
     EXPECT_THROW(SoundClip("no sound"), std::exception);
     EXPECT_THROW(SoundClip(""), std::exception);
-    EXPECT_THROW(SoundClip(Wave(1).substr(0, 30)), std::exception);
+    EXPECT_THROW(SoundClip(SilentWave(1).substr(0, 30)), std::exception);
 }
