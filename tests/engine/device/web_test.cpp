@@ -1,9 +1,11 @@
 #include "engine/device/web.h"
 
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <boost/asio.hpp>
 #include <chrono>
+#include <filesystem>
 #include <thread>
 
 #include "engine/base/files.h"
@@ -87,13 +89,14 @@ TEST(Web, SendsGetAndPostRequests) {
     Ask({.address = server.Address(), .body = bytes});
     EXPECT_THAT(server.heard, AllOf(testing::StartsWith("POST / "), testing::EndsWith("\r\n\r\n" + bytes)));
 
-    const std::string file = testing::TempDir() + "web_test.log";
+    const std::string file = testing::TempDir() + "web_test" + std::to_string(getpid()) + ".log";
     WriteFile(file, "lines");
     Ask({.address = server.Address(),
          .form = {{.name = "kind", .text = "log"},
                   {.name = "file", .file = file, .fileName = "x.zip", .contentType = "application/zip"}}});
     EXPECT_THAT(server.heard, AllOf(HasSubstr("multipart/form-data"), HasSubstr("name=\"kind\"\r\n\r\nlog"),
                                     HasSubstr("filename=\"x.zip\"\r\nContent-Type: application/zip\r\n\r\nlines")));
+    std::filesystem::remove(file);
 }
 
 TEST(Web, FailuresGiveTheReason) {

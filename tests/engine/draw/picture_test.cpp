@@ -52,8 +52,7 @@ TEST(Pixels, ShrinkingAveragesThem) {
 }
 
 TEST(Pixels, ComparisonWithAFileSavesPicturesOfTheDifference) {
-    const auto folder = std::filesystem::temp_directory_path() / "comparison";
-    std::filesystem::remove_all(folder);
+    const auto folder = std::filesystem::temp_directory_path() / ("comparison" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);
     const std::string file = folder / "a.png";
     Pixels pixels = Noise(100, 100, 1);
@@ -64,6 +63,7 @@ TEST(Pixels, ComparisonWithAFileSavesPicturesOfTheDifference) {
     EXPECT_THAT(CompareWithFile(pixels, file), testing::HasSubstr("30 pixels differ"));
     EXPECT_TRUE(std::filesystem::exists(folder / "a.difference.png"));
     EXPECT_EQ(CompareWithFile(pixels, file, 8, 0.01f), "");
+    std::filesystem::remove_all(folder);
 }
 
 TEST(PageRoom, AreasNeverOverlapAndCanBeFreed) {
