@@ -128,7 +128,7 @@ TEST_F(Player, RegainsActionPointsWhileAwayAndWhilePlaying) {
     EXPECT_EQ(data.CurrentAP(), 19);
 }
 
-TEST_F(Player, AmountsStayWithinTheirLimits) {
+TEST_F(Player, OnlyGoldAndActionPointsStayWithinTheirLimits) {
     struct Case {
         PlayerDataType type;
         int change, result, events, errors;

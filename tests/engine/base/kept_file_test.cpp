@@ -98,7 +98,7 @@ TEST_F(Kept, FileCanBeReadWithAnOutdatedChecksumOfEarlierVersions) {
     EXPECT_EQ(TakeLoggedFailures().size(), 2u);
 }
 
-TEST_F(Kept, FileStaysDeleted) {
+TEST_F(Kept, FileDoesNotReturnToAnEarlierText) {
     file.Write("{name and password}");
     file.Write("{name}");
     fs::remove(path);
