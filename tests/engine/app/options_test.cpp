@@ -47,7 +47,8 @@ TEST(Options, AreReadAndWrongOnesAreNamed) {
     const Options options = Parse({"--offscreen", "--size", "800x600", "--seed", "7", "--frames", "3", "--data", "d"});
     EXPECT_EQ(options.error, "");
     EXPECT_TRUE(options.offscreen);
-    EXPECT_EQ(options.width + options.height, 1400);
+    EXPECT_EQ(options.width, 800);
+    EXPECT_EQ(options.height, 600);
     EXPECT_EQ(options.seed, 7u);
     EXPECT_EQ(options.frames, 3);
     EXPECT_EQ(options.data, "d");

@@ -64,5 +64,5 @@ TEST(Worker, FinishesAllJobsDespiteErrors) {
     }
     StopWorkers();
     EXPECT_EQ(TakeLoggedFailures().size(), 5u);
-    EXPECT_FALSE(Pending<int>::Start([] { return 1; }).IsDone());
+    Pending<int>::Start([] { return 1; }).Wait();  // must return, although the job was dropped
 }

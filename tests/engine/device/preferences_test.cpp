@@ -41,7 +41,8 @@ TEST_F(Preference, FilesKeepTypesAndLetterCase) {
     Preferences::Save();
     EXPECT_NE(ReadFile(file), saved);
     EXPECT_FALSE(Preferences::Has("count"));
-    EXPECT_EQ(saved.substr(0, 9), "{\"Count\":");
+    EXPECT_THAT(saved, testing::StartsWith("{\"Count\":"));
+    EXPECT_THAT(saved, testing::HasSubstr(R"("count":-2,"share":{"float":1E0}})"));
 }
 
 TEST_F(Preference, FilesAreReadAtTheNextStart) {
@@ -160,14 +161,14 @@ TEST_F(Preference, ABadValueDoesNotAffectOthers) {
     EXPECT_EQ(TakeLoggedFailures().size(), 2u);
 }
 
-TEST_F(Preference, DeviceSettingsAndIdAreSaved) {
+TEST_F(Preference, DeviceSettingsAreReadAndTheIdIsSaved) {
     WriteFile(Folders::persistent + "/device.json", R"({"platform": "iOS", "network": "Carrier", "country": "CN"})");
     EXPECT_EQ(Device::Get().platform, "iOS");
     EXPECT_EQ(Device::Get().network, NetworkKind::Carrier);
     EXPECT_EQ(Device::Get().country, "CN");
     EXPECT_FALSE(Device::Get().language.empty());
     EXPECT_EQ(Device::UniqueId().size(), 32u);
-    EXPECT_EQ(Device::UniqueId(), Device::UniqueId());
+    EXPECT_THAT(ReadFile(file), testing::HasSubstr(Device::UniqueId()));
     for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "-http://x", ""}) {
         EXPECT_FALSE(Device::OpenAddress(address)) << address;
     }

@@ -5,6 +5,8 @@
 #include "engine/draw/sprite.h"
 #include "engine/motion/clip_player.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
 
@@ -82,7 +84,8 @@ TEST_F(ClipTest, RestartsWhenEnabledAndChangesNothingWhileDisabled) {
     player.Play("opening");
     player.SetEnabled(false);
     TweenLocalPosition(lamp, {9, 9}, 0);
-    StepTweens(1, 1);
+    ClockControl::UseFixedStep(0.5, 0);
+    RunFrame();  // moves the tween first, then the clip players
     EXPECT_EQ(lamp.LocalPosition(), Vec3(9, 9));
     player.SetFlag("open", true);
     player.SetEnabled(true);

@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/draw/picture.h"
 #include "engine/motion/bone_pin.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 
@@ -96,10 +97,12 @@ TEST_F(SkeletonTest, AnEventHandlerCanStartAnotherTrack) {
 }
 
 TEST_F(SkeletonTest, AnEventHandlerCanDestroyTheSkeleton) {
+    ClockControl::UseFixedStep(0.1, 0);
     skeleton.Play(0, "wave", false);
     skeleton.Play(1, "push", false);
     skeleton.happened.Add([&](const std::string&) { skeleton.Object().DestroyNow(); });
-    RunFrame(), RunFrame();
+    for (int frames = 0; frames < 3; ++frames) RunFrame();
+    EXPECT_THAT(log, ElementsAre("start"));
 }
 
 TEST_F(SkeletonTest, LaterTracksOverrideEarlierOnesAndAnimationsMix) {
@@ -183,7 +186,9 @@ TEST(SkeletonPlan, ErrorsGiveTheReason) {
 
 TEST(SkeletonPlan, AllPicturesOfTheGamesPlansExist) {
     Folders::content = SOURCE_DIR "/content";
-    for (const AssetPtr& asset : LoadFolder("skeletons", typeid(SkeletonPlan))) {
+    const auto plans = LoadFolder("skeletons", typeid(SkeletonPlan));
+    ASSERT_FALSE(plans.empty());
+    for (const AssetPtr& asset : plans) {
         const auto& plan = dynamic_cast<const SkeletonPlan&>(*asset);
         for (int i = 0; i < plan.Pictures().Count(); ++i) EXPECT_TRUE(plan.Pictures().Get(i)) << plan.Name();
         EXPECT_FALSE(plan.Animations().empty()) << plan.Name();

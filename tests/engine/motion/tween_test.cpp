@@ -433,6 +433,7 @@ TEST(Ease, CurvesStartAtZeroEndAtOneAndMirror) {
         EXPECT_NEAR(EaseAt(ease, 0.001f), 0, 0.05f) << name.name;
         if (!name.name.starts_with("InOut")) continue;
         EXPECT_NEAR(EaseAt(ease, 0.5f), 0.5f, 1e-5f) << name.name;
+        EXPECT_NEAR(EaseAt(ease, 0.25f) + EaseAt(ease, 0.75f), 1, 1e-5f) << name.name;
     }
     EXPECT_EQ(EaseAt(Ease::OutQuad, 0.5f), 0.75f);
     EXPECT_EQ(EaseAt(Ease::InOutCubic, 0.25f), 0.0625f);

@@ -74,8 +74,7 @@ TEST(TextMarks, InPlayersTextsCreateLinksButNoColours) {
 }
 
 TEST(TextMarks, InsideALinkEndWithTheLink) {
-    EXPECT_TRUE(Shown("[1#<color=red>a]b").ends_with("{FF0000FF}a{458CD9FF}]{}b") ||
-                Shown("[1#<color=red>a]b").ends_with("{FF0000FF}a]{}b"));
+    EXPECT_THAT(Shown("[1#<color=red>a]b"), testing::EndsWith("{FF0000FF}a]{}b"));
     EXPECT_EQ(ReadMarks("[1#a[2#b]]", TextMarks::All).links.size(), 1u);
 }
 
