@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <boost/algorithm/string/replace.hpp>
+
 #include "config/formatters.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/banned_respons_table.h"
@@ -43,6 +45,9 @@ TEST(RecordFormat, EveryRecordTypeReadsBackWhatItWrites) {
         JsonReader nothing(empty);
         std::string fresh;
         format->Write(fresh, format->Read(nothing).get());
+        // no value may be the default, or a reader that ignores it would pass
+        boost::replace_all(fresh, ":0", ":7");
+        boost::replace_all(fresh, ":false", ":true");
         JsonReader json(fresh);
         std::string again;
         format->Write(again, format->Read(json).get());

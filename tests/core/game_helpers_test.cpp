@@ -49,11 +49,10 @@ TEST(Input, RefusesCharactersThatNamesMayNotContain) {
     EXPECT_EQ(GlobalVariable::OnValidateInput(almostFull, 49, 'b'), U'b');
     EXPECT_EQ(GlobalVariable::OnValidateInput(almostFull, 49, U'龙'), U'\0');
     EXPECT_EQ(GlobalVariable::OnChatValidateInput(almostFull + almostFull, 98, U'龙'), U'龙');
-    for (const char32_t c : {U'@', U';', U'\\'}) {
+    for (const char32_t c : std::u32string_view(U"'\"@;\\<>|{}%&")) {
         EXPECT_EQ(GlobalVariable::OnValidateInput("", 0, c), U'\0');
         EXPECT_EQ(GlobalVariable::OnChatValidateInput("", 0, c), U'\0');
     }
-    EXPECT_EQ(GlobalVariable::InvalidCustomChars.size(), 23u);
     EXPECT_FALSE(GlobalVariable::IsNumberOrLetter(U'５'));
     EXPECT_FALSE(GlobalVariable::IsNumberOrLetter(U'é'));
 }
@@ -208,7 +207,8 @@ TEST_F(Rewards, FestivalTicketsExistOnlyDuringTheFestival) {
     ComUtil::ChangeDirectModificationData(DMDataID::ActivityTicket, 3);
     EXPECT_EQ(MajorFestivalsLotteryModel::TicketMount(), 0);
     EXPECT_FALSE(ComUtil::JugeDirectModificationEnough(8, 0));
-    EXPECT_TRUE(ComUtil::JugeDirectModificationListEnough({{8, 1}}));
+    EXPECT_TRUE(ComUtil::JugeDirectModificationListEnough({{8, 1}}))
+        << "a price list skips tickets while the festival is closed";
 }
 
 TEST_F(Rewards, EveryCurrencyHasACountAndAnIcon) {

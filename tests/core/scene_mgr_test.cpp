@@ -173,12 +173,12 @@ TEST_F(BootScene, ReturnsToTheShippedPacksWithoutAnAssetServer) {
     ASSERT_TRUE(Boot());
     EXPECT_TRUE(ResMgr::noLocalHotAssets) << "the last start was not finished";
     ResUpdateMgr::Init("");
-    EXPECT_EQ(std::exchange(finished, 1), 2);
+    EXPECT_EQ(finished, 2);
     EXPECT_FALSE(ResMgr::noLocalHotAssets);
 
     WriteFile(ResMgr::GetAssetPackFullName("versionInfo.txt"), "of an update");
     ResUpdateMgr::Init("");
-    EXPECT_EQ(finished, 1) << "the player has to restart";
+    EXPECT_EQ(finished, 2) << "the player has to restart";
     EXPECT_FALSE(std::filesystem::exists(Login()));
     ASSERT_TRUE(Boot());
     EXPECT_TRUE(std::filesystem::exists(Login()));

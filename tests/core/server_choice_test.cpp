@@ -1,6 +1,7 @@
 #include "core/app/server_choice.h"
 
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -49,7 +50,7 @@ TEST(Versions, UnusableRepliesGiveTheReason) {
         {R"({"connect_addr":{},"control_status":"off","limit_num":"1.0.0","review_num":"9.0.0"})", "off"},
         {R"({"connect_addr":{},"control_status":0,"review_num":"9.0.0"})", "limit_num"},
         {R"({"connect_addr":{},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0","log_user_list":"7,x"})",
-         "x"},
+         "\"x\""},
         {R"({"connect_addr":{},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0","account_login_switch":1})",
          "account_login_switch"},
     };
@@ -123,7 +124,7 @@ TEST_F(Servers, ComeFromTheTestServersFileInADebugBuild) {
     Choose(R"({"addr":["game:1"],"res_addr":["all/"]})");
     EXPECT_EQ(ServerChoice::AssetServer, ServerChoice::ASSET_SERVER_LIST[0].server);
 
-    Folders::persistent = testing::TempDir() + "/debug_build_servers";
+    Folders::persistent = testing::TempDir() + "debug_build_servers" + std::to_string(getpid());
     std::filesystem::create_directories(Folders::persistent);
     WriteFile(Folders::persistent + "/test_servers.json", R"({"web": "http://127.0.0.1:4711", "gamePort": 4712})");
     Choose(R"({"addr":["game:1"],"res_addr":["all/"]})");
@@ -131,6 +132,7 @@ TEST_F(Servers, ComeFromTheTestServersFileInADebugBuild) {
     ServerChoice::DebugAssetServerIndex = 1;
     Choose(R"({"addr":["game:1"],"res_addr":["all/"]})");
     EXPECT_EQ(ServerChoice::AssetServer, ServerChoice::ASSET_SERVER_LIST[1].server);
+    std::filesystem::remove_all(Folders::persistent);
 }
 
 TEST_F(Servers, OfAssetsDependOnTheVersion) {

@@ -118,9 +118,10 @@ TEST_F(Timers, LoopUntilTheirCallbackClosesThem) {
 }
 
 TEST_F(Timers, MayAllBeClearedFromAnyCallback) {
-    Open(5, &TimerMgr::ClearAllTimer, true);
+    const int looping = Open(5, &TimerMgr::ClearAllTimer, true);
     Open(5, count);
     RunMilliseconds(20);
+    EXPECT_FALSE(TimerMgr::IsTimerOpen(looping));
     Open(5, &TimerMgr::ClearAllTimer);
     Open(5, count);
     Open(50, count);

@@ -41,8 +41,12 @@ TEST(Translator, JoinsTheSentencesOfTheReply) {
 }
 
 TEST(Translator, ReportsEveryFailure) {
-    EXPECT_EQ(Translate("hi", {0, "no network"}).text, "no network");
-    EXPECT_EQ(Translate("hi", {503, "<html>"}).text, "HTTP 503");
+    for (const auto& [answer, reason] :
+         {std::pair(WebAnswer{0, "no network"}, "no network"), {WebAnswer{503, "<html>"}, "HTTP 503"}}) {
+        const Result result = Translate("hi", answer);
+        EXPECT_FALSE(result.success) << reason;
+        EXPECT_EQ(result.text, reason);
+    }
     for (const char* wrong : {"", "{}", "[]", "[5]", "[[5]]", "[[[5]]]"}) {
         const Result result = Translate("hi", {200, wrong});
         EXPECT_FALSE(result.success) << wrong;
