@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <map>
 
 #include "assets/effects/vfx_mgr.h"
 #include "core/app/game_info.h"
@@ -73,22 +74,35 @@ TEST_F(Effects, AllAreVisible) {
     camera.SetLayers({"Default", "UIInGame", "UI", "UIParticle"});
     const auto cellOf = [&](int i) { return Point(i % kColumns, rows - 1 - i / kColumns); };
 
-    for (int i = 0; i < static_cast<int>(names.size()); ++i) {
-        const Point cell = cellOf(i);
-        VFXMgr::KeepAt(names[i], {(cell.x + 0.5f) * kUnits, (cell.y + 0.35f) * kUnits});
-    }
     std::vector<bool> seen(names.size());
-    for (const double moment : {0.2, 0.6, 0.8}) {
-        Run(moment);
-        const Pixels picture = Renderer::ReadScreen();
-        WriteFile(Format(PICTURE_DIR "/effects-{0}.png", moment), EncodePng(picture));
+    std::map<double, Pixels> pictures;
+    // Some effects fly into the next cells. So neighbours are shown one after the other, each time a quarter of all.
+    for (int round = 0; round < 4; ++round) {
+        std::vector<int> shown;
         for (int i = 0; i < static_cast<int>(names.size()); ++i) {
-            const Pixels part = picture.Part(cellOf(i).x * kCell, cellOf(i).y * kCell, kCell, kCell);
-            if (ComparePixels(part, Pixels(kCell, kCell, picture.At(0, rows * kCell - 1)), 12).differing > 20)
-                seen[i] = true;
+            const Point cell = cellOf(i);
+            if (cell.x % 2 + cell.y % 2 * 2 != round) continue;
+            VFXMgr::KeepAt(names[i], {(cell.x + 0.5f) * kUnits, (cell.y + 0.35f) * kUnits});
+            shown.push_back(i);
         }
+        for (const double moment : {0.2, 0.6, 0.8}) {
+            Run(moment);
+            const Pixels screen = Renderer::ReadScreen();
+            Pixels& picture = pictures.try_emplace(moment, screen).first->second;
+            for (const int i : shown) {
+                const int left = cellOf(i).x * kCell, bottom = cellOf(i).y * kCell;
+                const Pixels part = screen.Part(left, bottom, kCell, kCell);
+                if (ComparePixels(part, Pixels(kCell, kCell, screen.At(0, rows * kCell - 1)), 12).differing > 20)
+                    seen[i] = true;
+                for (int y = 0; y < kCell; ++y) std::copy_n(&part.At(0, y), kCell, &picture.At(left, bottom + y));
+            }
+        }
+        VFXMgr::Clear();
     }
     for (std::size_t i = 0; i < names.size(); ++i) EXPECT_TRUE(seen[i]) << names[i];
+    for (const auto& [moment, picture] : pictures) {
+        WriteFile(Format(PICTURE_DIR "/effects-{0}.png", moment), EncodePng(picture));
+    }
     EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
 }
 

@@ -28,8 +28,8 @@
 
 namespace {
 
-/// Saves each animation as a strip of pictures in the build's folder "windows". Look at the strips: the animations
-/// should feel lively and soft.
+/// Saves each animation as a strip of pictures in the build's folder "windows", and checks that something moves. Look
+/// at the strips: the animations should feel lively and soft.
 class MotionPictures : public testing::Test {
 protected:
     MotionPictures() { canvas.SetActive(true); }
@@ -39,6 +39,8 @@ protected:
         Pixels strip(width * static_cast<int>(seconds.size()), height);
         int column = 0;
         double now = 0;
+        Pixels first;
+        bool moves = false;
         for (const double second : seconds) {
             scene.Wait(std::max(0.01, second - now));
             now = second;
@@ -47,8 +49,10 @@ protected:
             for (int y = 0; y < height; ++y) {
                 std::copy_n(&part.data[static_cast<std::size_t>(y) * width], width, &strip.At(column * width, y));
             }
-            ++column;
+            if (column++ == 0) first = part;
+            moves |= part.data != first.data;
         }
+        EXPECT_TRUE(moves || column == 1) << name;
         WriteFile(PICTURE_DIR "/motion_" + name + ".png", EncodePng(strip));
         KillAllTweens();
         for (SceneObject* child : std::vector(canvas.Children().begin(), canvas.Children().end())) child->DestroyNow();

@@ -104,10 +104,11 @@ protected:
     bool IsAnythingWaiting() const { return fs::exists(Folders::persistent + "/AssetPack.new"); }
 
     /// Runs frames until a dialog opens or the update ends. Returns the dialog's text, "finished", or "nothing" after a
-    /// timeout.
+    /// timeout, which is long because the machine may be busy.
     std::string WaitForAnswer() {
         const int before = finished;
-        for (int i = 0; i < 4000 && finished == before; ++i) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(90);
+        while (finished == before && std::chrono::steady_clock::now() < end) {
             RunFrame();
             if (const auto* asked = UIMgr::GetUI<ConfirmUI>("ConfirmUI")) return asked->content->Text();
             if (const auto* told = UIMgr::GetUI<InformUI>("InformUI")) return told->describe->Text();
@@ -333,7 +334,7 @@ TEST_F(Update, IgnoresAnUnreadableListOnTheDevice) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("versionInfo.txt")));
 }
 
-TEST_F(Update, ContinuesWhenThePlayerClosesTheAnnouncements) {
+TEST_F(Update, ClosingTheAnnouncementsLaterStartsNoSecondUpdate) {
     VersionControl::IsGameControlPassed = true;
     SceneObject::Create("timers").Add<TimerMgr>();
     Start();
@@ -418,4 +419,7 @@ TEST_F(Update, EqualContentMakesEqualPacks) {
         list = ReadFile(packs + "/versionInfo.txt").substr(14);  // skips the time at the beginning
     }
     EXPECT_EQ(lists[0], lists[1]);
+    // Both packs may have been written within the same two seconds, which is the precision of an archive's times. So
+    // also check that the first file's time, in the archive's first header, begins with the fixed year 1980.
+    EXPECT_EQ(ReadFile(packs + "/AssetPack").at(13) >> 1, 0);
 }
