@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/app/game_mgr.h"
+#include "core/build_settings.h"
 #include "core/time/timer_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
@@ -33,16 +34,23 @@ TEST_F(Attribution, SendsEachMilestoneOnceAndLevelsFrom2To30) {
 
 TEST_F(Attribution, ReportsPurchasesOfNewPlayersTwiceInTwoStores) {
     const int now = TimerMgr::GetSeconds();
+    const std::string_view ordinary = AdjustModel::Adjust_Event_Purchase_Succeed;
     const struct {
         int platform, newUntil;
         std::size_t events;
-    } cases[] = {{29, now + 60, 2}, {49, now + 60, 2}, {29, now - 60, 1}, {29, -1, 1}, {1, now + 60, 1}};
-    for (const auto& [platform, newUntil, events] : cases) {
+        std::string_view lastToken;
+    } cases[] = {{29, now + 60, 2, BuildSettings::newUserToken29},
+                 {49, now + 60, 2, BuildSettings::newUserToken49},
+                 {29, now - 60, 1, ordinary},
+                 {29, -1, 1, ordinary},
+                 {1, now + 60, 1, ordinary}};
+    for (const auto& [platform, newUntil, events, lastToken] : cases) {
         sent.clear();
         GameMgr::FinalPlatformType = static_cast<GameProto::Platform_type>(platform);
         PlayerProfile::SaveNewUserEndTime(newUntil);
         AdjustModel::SendPurchaseEvent(6.5f, "77", "12", "3");
         ASSERT_EQ(sent.size(), events) << platform << " " << newUntil - now;
+        EXPECT_EQ(sent.back().token, lastToken);
         EXPECT_EQ(sent.back().revenue, 6.5f);
         EXPECT_THAT(sent.back().callbackParameters, ElementsAre(Pair("ticketId", "77"), Pair("uid", "12"),
                                                                 Pair("price", "6_5"), Pair("productId", "3")));

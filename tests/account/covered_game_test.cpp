@@ -26,10 +26,13 @@ TEST_F(CoveredGame, TheWindKeepsBringingThings) {
     EXPECT_GT(count, 0);
 }
 
-TEST_F(CoveredGame, AsksAgainWhichActivitiesAndIslandsAreOpen) {
+TEST_F(CoveredGame, RepeatsUnansweredQuestionsOfTheLoadOnce) {
     constexpr std::pair<int, void (*)()> kQuestions[] = {
         {CmdProto::GetOpenActivity, &GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler},
-        {CmdProto::LoginCmdGetIslandStatusConfig, &MSModel::MS_GetIslandStatusConfig}};
+        {CmdProto::LoginCmdGetIslandStatusConfig, &MSModel::MS_GetIslandStatusConfig},
+        {CmdProto::LoginCmdGetChatConfig, &ChatUIModel::Get_Chat_Config_Event}};
+    int chatAnswers = 0;
+    ChatUIModel::Event_ChatSwitchStatus.Add([&] { ++chatAnswers; });
     for (const auto& [cmd, ask] : kQuestions) {
         CutAtNext(cmd);
         {
@@ -43,6 +46,7 @@ TEST_F(CoveredGame, AsksAgainWhichActivitiesAndIslandsAreOpen) {
         EXPECT_FALSE(Reconnect());
         EXPECT_EQ(CountSent(cmd), 1) << "an answered question must not be repeated";
     }
+    EXPECT_EQ(chatAnswers, 1);
 }
 
 TEST_F(CoveredGame, DropsHeldPushesWhenThePlayerSignsOut) {

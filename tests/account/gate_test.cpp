@@ -9,6 +9,7 @@
 #include "engine/assets/template.h"
 #include "engine/device/device.h"
 #include "engine/device/preferences.h"
+#include "engine/device/web.h"
 #include "engine/input/devices.h"
 #include "engine/text/marks.h"
 #include "engine/ui/text_input.h"
@@ -217,12 +218,16 @@ TEST_F(Gate, BothAgreementsCanBeReadBeforeTheyAreAccepted) {
 
 TEST_F(Gate, NothingIsSentBeforeTheAgreement) {
     Device::Get().platform = "iOS";
+    int requests = 0;
+    WebRequest::AnswerWith([&](const WebCall&) { return ++requests, WebAnswer{503, ""}; });
     Scene::Load("Main");
     const std::string caption = Shown<Button>("toUserAgreementButton").Object().GetAllBelow<Label>()[0]->Text();
     Press("toUserAgreementButton");
     EXPECT_EQ(Shown<Label>("detailTitleText").Text(), caption);
     Press("backButton");
-    EXPECT_EQ(server.Control("heard"), "");
+    RunFrames(2);  // answers any requests, which are counted only then
+    EXPECT_EQ(requests, 0);
+    WebRequest::AnswerWith(nullptr);
     Press("briefAgreeButton");
     EXPECT_TRUE(PlayerProfile::LoadUserAgreement());
     Until("the server", [] { return !GameMgr::GameServerHost.empty(); });

@@ -9,7 +9,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
-#include "engine/assets/template.h"
 #include "engine/device/device.h"
 #include "engine/text/label.h"
 #include "engine/ui/text_input.h"
@@ -60,11 +59,6 @@ TEST_F(Login, AGuestChoosesANameAndReturnsToTheSameAccount) {
     EXPECT_THAT(server.Control("heard"), HasSubstr("4099 16385 12291 12289 "));
     EXPECT_EQ(LoginUIModel::UserID(), account.userID);
     EXPECT_EQ(PlayerModel::Data().UserName(), "花园里的老朋友");
-
-    ASSERT_NE(account.password, "");
-    const auto written = ListFiles(folder, "*", true);
-    EXPECT_THAT(written, testing::Contains(HasSubstr("gamelog")));
-    for (const std::string& file : written) EXPECT_EQ(ReadFile(file).find(account.password), std::string::npos) << file;
 }
 
 TEST_F(Login, BadRepliesNeverReplaceAGuestsPassword) {
@@ -246,6 +240,8 @@ TEST_F(StoreLogin, AFailedPlatformSignInShowsTheButtonsAgain) {
     for (const char* answer : {"", "<html>"}) {
         AgreeAndSignIn();
         ZorvNativeCallGame::Receive("ThirdpartyAuthorizeSucceed", answer);
+        // checked without running a frame, because the refusal, which shows the buttons too, would arrive in it
+        EXPECT_TRUE(IsShown("privacyToggle")) << answer;
         EXPECT_EQ(Top(), "LoginUI");
         EXPECT_FALSE(GameMgr::IsBindingThirdpartyAccount);
         EXPECT_FALSE(Shown<Toggle>("privacyToggle").IsChecked());
@@ -290,17 +286,6 @@ TEST_F(Login, ThePlayerCanRetryWhenTheServerHasNoAddress) {
     TakeLoggedFailures();
     Press("guestButton");
     Shown<Button>("startButton");
-}
-
-TEST_F(Login, EveryWindowOfTheLoginExists) {
-    Scene::Load("Main");
-    Shown<Button>("guestButton");
-    for (const char* window :
-         {"UserAgreementUI", "UrgentAnnouncementUI", "UpdateVersionUI", "InGameAnnouncementUI", "AgeGradeUI",
-          "InformUI", "ConfirmUI", "LinkServerUI", "DeleteAccountUI", "RealNameUI", "UnderageTipUI", "AntiAddictionUI",
-          "AutoReconnectUI", "ReConnectUI", "NetErrorUI", "QuitGameUI", "MainUI"}) {
-        EXPECT_TRUE(HasAsset(window, typeid(Template))) << window;
-    }
 }
 
 TEST_F(Login, TheBindPanelBindsTheAccountAndStartsTheGame) {

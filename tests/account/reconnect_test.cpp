@@ -7,7 +7,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/toggle.h"
 #include "features/island/ms_model.h"
-#include "features/social/chat_ui_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -89,21 +88,6 @@ TEST_F(Reconnect, ASilentReconnectLosesAndRepeatsNoReport) {
     StartAgain();
     UntilPlaying();
     EXPECT_EQ(Gold(), gold);
-}
-
-TEST_F(Reconnect, ASilentReconnectRepeatsUnansweredQuestionsOfTheLoad) {
-    PlayAsGuest();
-    bool isAnswered = false;
-    ChatUIModel::Event_ChatSwitchStatus.Add([&] { isAnswered = true; });
-    Order("drop-at 16435");  // ends the connection when the server receives the request for the chat's settings
-    {
-        const LoadQuestions questions;
-        ChatUIModel::Get_Chat_Config_Event();
-    }
-    UntilWindow("AutoReconnectUI");
-    EXPECT_FALSE(isAnswered);
-    UntilPlaying();
-    Until("the answer", [&] { return isAnswered; });
 }
 
 TEST_F(Reconnect, ASilentReconnectWaitsForItsReportsForALimitedTime) {
