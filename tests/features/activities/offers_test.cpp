@@ -118,7 +118,7 @@ TEST_F(FirstOffers, AppearWithTheirButtonAtLevelSix) {
 TEST_F(Offers, EachPoolCountsItsOwnSuccesses) {
     Model::CheckMergeOutput(20102, 3);
     Model::Event_DiamondChange(20);
-    Model::Event_PlunderResult(1);
+    for (int victory = 0; victory < 2; ++victory) Model::Event_PlunderResult(1);
     Model::Event_ChapterStateChangeNotice(ChapterState::ChapterSuccess);
     CatchUp();
     std::map<int, unsigned> goals;
@@ -126,7 +126,7 @@ TEST_F(Offers, EachPoolCountsItsOwnSuccesses) {
         const Activity_prize_pool_data& pool = offer->Data().prize_pool_data();
         if (offer->Data().activity_type() == ACTIVITY_PRIZE_POOL) goals[pool.type()] = pool.finish_count();
     }
-    EXPECT_EQ(goals, (std::map<int, unsigned>{{1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 1}}));
+    EXPECT_EQ(goals, (std::map<int, unsigned>{{1, 2}, {2, 1}, {3, 1}, {4, 1}, {5, 1}}));
 }
 
 TEST_F(Offers, LandIsShownAndItsVipLevelCelebratedAtOnce) {
@@ -265,8 +265,10 @@ TEST_F(Offers, AMarketItemIsGrantedWithTheReplyUnlessSoldOutMeanwhile) {
     Press(Row(0, "goodsList"));
     Wait(0.5);
     EXPECT_NE(Tip(), L10NMgr::GetText(kBought));
+    EXPECT_EQ(CountInBalls(10103), 0);
     ReleaseReplies();
     EXPECT_EQ(Tip(), L10NMgr::GetText(kBought));
+    EXPECT_EQ(CountInBalls(10103), 1);
 
     const int gold = Gold();
     Server().Visit([](Server::Call& call) {
