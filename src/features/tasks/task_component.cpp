@@ -68,7 +68,6 @@ void TaskComponent::RefreshAllTask() {
         if (i >= taskList.size()) continue;
         const std::string_view picture = taskList[i]->IsCompleted() ? Task_Icon_Completed : Task_Icon_NotComplete;
         star.SetPicture(UISpriteAtlasMgr::LoadSprite(picture, ""));
-        star.SetNativeSize();
     }
     if (std::ranges::any_of(taskList, &TaskGameData::IsCompleted)) {
         Pulse();

@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/draw/window.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/rectangle.h"
 #include "features/chapters/chapter_model.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
@@ -148,6 +149,8 @@ TEST_F(Tasks, AMergeEarnsAStarAndTheWindowBringsTheNextTask) {
     EXPECT_THAT(TaskMessages(), ElementsAre(CmdProto::UpdateTask, CmdProto::FinishTask));
     EXPECT_TRUE(Sent<GameProto::Complete_task_event>(CmdProto::FinishTask).at(0).has_reward_object());
     EXPECT_EQ(Text("taskStarsText"), "1");
+    const auto sizeOf = [](const char* star) { return Find(star).GetRectangle()->Size(); };
+    EXPECT_EQ(sizeOf("taskStar2"), sizeOf("taskStar1")) << "an empty star is as big as a filled one";
     Picture("task_star");
 
     Press("taskButton");
