@@ -44,7 +44,8 @@ constexpr int MAX_MESSAGE_LENGTH = 2000;
 /// State that the network thread shares with the main thread. It is never destroyed.
 struct Link {
     SocketClient client;
-    MsgTool msgTool;  ///< decodes messages, on the network thread only
+    std::mutex reading;  ///< locked while the network thread reads and stores messages
+    MsgTool msgTool;     ///< decodes messages, on the network thread only
     ReplyRouter replies;
     Heartbeat heartbeat;
     std::mutex connecting;
@@ -64,6 +65,10 @@ Link& TheLink() {
 
 /// Fails all waiting bookings, and all requests that were sent with `SendWatched`.
 void FailAllRequests(Link& link) {
+    // The last reply may have closed the connection, and is stored only after that. Wait, so that its request gets it.
+    {
+        const std::lock_guard wait(link.reading);
+    }
     link.replies.LoseWatchedRequests();
     link.replies.FailLostRequests();
     BookingQueue::Lose();
@@ -321,6 +326,7 @@ void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
 
 void NetMgr::Client_DataArrived(SocketBase&, std::string_view bytes) {
     Link& link = TheLink();
+    const std::lock_guard guard(link.reading);
     for (MsgData& frame : link.msgTool.Decode(bytes, true)) {
         // stop if a reply has closed the connection
         if (GetClientState() != SocketState::Connected) return;

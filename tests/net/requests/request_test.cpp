@@ -96,7 +96,6 @@ TEST_F(Requests, AReplyThatArrivedBeforeTheLossStillApplies) {
     Heard(1);
     peer.Say(Peer::Frame(CmdProto::EnterLevelResponse, 1, "\x08\x02"));  // this refusal closes the connection
     while (NetMgr::GetClientState() == SocketState::Connected) std::this_thread::yield();
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
     EXPECT_EQ(Told(), "no ");
 }
 
