@@ -38,6 +38,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
+#include "missing_pictures.h"
 #include "net/line/msg_header.h"
 #include "net/line/msg_tool.h"
 #include "net/line/socket_server.h"
@@ -117,7 +118,10 @@ public:
         ClockControl::UseFixedStep(kFrameSeconds, kStart);
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
-        if (graphics == kWithPictures) GameWindow::Open({.offscreen = true});
+        if (graphics == kWithPictures) {
+            GameWindow::Open({.offscreen = true});
+            FailOnMissingPictures();
+        }
         Debug::Enabled = true;
         ScreenAdaptationUtil::AndroidScreenSafeAreaProvider = [] { return std::string(); };
         StartGame();
