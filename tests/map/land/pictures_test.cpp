@@ -16,6 +16,8 @@ TEST(HomeMap, IsDrawnFromFarAndNearAndWhileAnAreaOpens) {
     scene.Photograph("home_near");
     scene.LookAt({0, 26}, 28);
     scene.Photograph("home_whole");
+    scene.LookAt({0, 26});
+    scene.Photograph("home_bridge");
 
     scene.LookAt({26, 21}, 9);
     scene.Photograph("home_next_areas");
