@@ -35,6 +35,8 @@ constexpr const char* kSpoiled = "spoiled messages";  ///< key in `GameRun::coun
 struct Ended {
     const char* why;
 };
+/// Thrown when a spoiled message has ended the connection.
+struct LostConnection {};
 
 const bool isSoak = std::getenv("NONSENSE_MESSAGES");
 
@@ -52,11 +54,15 @@ class Nonsense : public Game, public testing::WithParamInterface<unsigned> {
 protected:
     Nonsense() : Nonsense(GameRun::Current()) {}
 
+    /// Plays until enough messages were spoiled, or the connection is lost. In either case, the player must get home.
     void Play() {
-        Begin();
-        if (!IsFirstRun() && Spoiled() >= MessagesToSpoil()) return;
-        while (!HasFailure() && Spoiled() < MessagesToSpoil() && !SystemEvents::WantsToQuit()) PlayRound();
-        if (!HasFailure()) Kill();
+        try {
+            PlayRounds();
+        } catch (const LostConnection&) {
+            Tell("a refusal has ended the connection");
+            hand.afterStep = [this] { watchdog.Feed(); };
+            ExpectWayHome();
+        }
     }
 
     int Spoiled() { return hand.counts[kSpoiled]; }
@@ -74,6 +80,13 @@ private:
         hand.afterStep = [this] { AfterStep(); };
         NetMgr::OnDisconnected.Add(
             [this] { hasLostLine |= LoginUIModel::StatusWhenDisconnected != DisconnectStatus::AccountAlreadyInGame; });
+    }
+
+    void PlayRounds() {
+        Begin();
+        if (!IsFirstRun() && Spoiled() >= MessagesToSpoil()) return;
+        while (!HasFailure() && Spoiled() < MessagesToSpoil() && !SystemEvents::WantsToQuit()) PlayRound();
+        if (!HasFailure()) Kill();
     }
 
     /// Logs in. Fails the test if spoiled data on the device keeps the player out.
@@ -118,7 +131,7 @@ private:
         watchdog.Feed();
         TakeLoggedFailures();
         // A short run must be repeatable, so end it when the connection is lost.
-        if (hasLostLine && !isSoak) throw Ended{"a refusal has ended the connection"};
+        if (hasLostLine && !isSoak) throw LostConnection();
     }
 
     void BeginNonsense() {
@@ -134,6 +147,10 @@ private:
             if (dice.OneIn(20)) Cause(dice.AnyOf(kNews));
             hand.Step();
         }
+        ExpectWayHome();
+    }
+
+    void ExpectWayHome() {
         Server().Control("nonsense 0");
         hand.counts[kSpoiled] += static_cast<int>(std::ranges::count(Server().Control("spoiled"), '\n'));
         Tell("the server is sane");
