@@ -4,7 +4,8 @@
 #include <thread>
 
 /// Ends the process if a step of the game never returns, or memory keeps growing. Sanitizers then print the call stack.
-/// Measures processor time, so that a busy machine causes no false alarm.
+/// A step may take a minute of processor time. A step that only waits, for a lock for example, is ended after ten
+/// minutes.
 class Watchdog {
 public:
     /// Create it on the game's thread.
