@@ -156,21 +156,34 @@ TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
 }
 
 TEST_F(StorageFaults, CompleteADatabaseWhoseCreationWasKilled) {
+    const std::string countTables = "SELECT count(*) FROM sqlite_master WHERE type = 'table'";
+    LocalCache::Init(kPlayer);
+    LocalCache::CreateMapObjectLocalDataTable(kGrid);
+    const std::vector<std::string> tables = Query(countTables);
+
+    std::mt19937 random(1);
+    // the longest time until a kill, in microseconds; adjusted so that about half of the creations are completed
+    double span = 5'000;
+    int halfMade = 0;
     for (int user = 1; user <= 30; ++user) {
         Victim victim([&](int reports) {
             Report(reports, 0);
             LocalCache::Init(user);
             LocalCache::CreateMapObjectLocalDataTable(kGrid);
+            Report(reports, 1);
             pause();
         });
-        victim.KillAfter(user * 200, 0);
-        LocalCache::Init(user);
+        const bool isComplete = victim.KillAfter(std::uniform_int_distribution(0, int(span))(random), 0) == 1;
+        span *= isComplete ? 0.7 : 1.5;
         const std::string file = std::to_string(user) + ".db";
+        if (!isComplete && std::filesystem::exists(Folders::persistent + "/" + file)) ++halfMade;
+        LocalCache::Init(user);
         if (!LocalCache::CheckHasTable(kGrid)) LocalCache::CreateMapObjectLocalDataTable(kGrid);
-        EXPECT_THAT(Query("SELECT count(*) FROM sqlite_master WHERE type = 'table'", file), ElementsAre("39"));
+        EXPECT_EQ(Query(countTables, file), tables);
         EXPECT_THAT(Query("SELECT count(*) FROM map_object_local_data", file),
                     ElementsAre(std::to_string(kSide * kSide)));
     }
+    EXPECT_GT(halfMade, 5) << "the games were killed too early or too late";
 }
 
 TEST_F(StorageFaults, KeepWhatWasSavedWhenTheDiskIsFull) {
