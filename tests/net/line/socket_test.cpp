@@ -152,14 +152,10 @@ TEST_F(Sockets, GiveUpAnAddressThatDoesNotAnswer) {
     const Listener listener(0);
     const EndPoint busy = listener.place;
     EventLog atHasty;
-    SocketClient first, second, hasty(300);
+    SocketClient first, hasty(300);
     atHasty.Hear(hasty);
     first.Connect(busy);
-    std::thread waiting([&] { second.Connect(busy); });
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
     hasty.Connect(busy);
     EXPECT_THAT(atHasty.Take(), ElementsAre("Connecting", "error: Connect: Timeout", "Closing", "Closed",
                                             "disconnected: Connect Timeout"));
-    second.CloseSliently();
-    waiting.join();
 }
