@@ -37,6 +37,14 @@ protected:
         for (const int flow : flows) frames += Peer::Frame(cmd + 1, flow, kSuccess);
         peer.Say(frames);
     }
+    void LoseConnection() {
+        peer.ListenAgain();
+        ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
+    }
+    void Reconnect() {
+        LoseConnection();
+        Connect();
+    }
 };
 
 }  // namespace
@@ -118,8 +126,7 @@ TEST_F(Journal, SendsReportsOfAllMapsInTheOrderOfTheirCreation) {
     EXPECT_EQ(heard(4), "2home 2island 4island 4home ");
 
     // Create reports without a connection, and set the device's clock back after the first one.
-    peer.ListenAgain();
-    ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
+    LoseConnection();
     NetMgr::SendString(kReport, "island", MapMode::MountainsSeas);
     ClockControl::UseFixedStep(0.001, 1'748'750'400'000);
     NetMgr::SendString(kReport, "map", MapMode::Anniversary);
@@ -154,8 +161,7 @@ TEST_F(Journal, StopsAtADamagedReport) {
         NetMgr::SendString(kReport, "home", MapMode::Normol);
         NetMgr::CacheSend(kReport, MapMode::MountainsSeas);
         EXPECT_EQ(Heard(5), "42:12817 2:12817 44:12817 46:12817 4:12817 ");
-        peer.ListenAgain();
-        ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
+        LoseConnection();
         std::string bytes = ReadFile(path);
         std::filesystem::remove(path);
         if (spoil) {
@@ -180,9 +186,7 @@ TEST_F(Journal, StopsAtADamagedReport) {
     EXPECT_EQ(TakeLoggedFailures().size(), 1u);
     NetMgr::CacheSend(kReport, MapMode::Normol);
     EXPECT_EQ(Heard(1), "46:12817 ");
-    peer.ListenAgain();
-    ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
-    Connect();
+    Reconnect();
     NetMgr::InitCache(44, MapMode::Normol);
     EXPECT_EQ(Heard(1), "46:12817 ") << "earlier damage no longer matters";
 }
@@ -195,11 +199,6 @@ TEST_F(Journal, ALoginWaitsForAllReportsButNotForASilentServer) {
         MapJournal::DeliverAll(0, MapMode::Normol, [isDelivered] { *isDelivered = true; });
         return isDelivered;
     };
-    const auto again = [this] {
-        peer.ListenAgain();
-        ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
-        Connect();
-    };
     auto isDelivered = login();
     EXPECT_EQ(Heard(1), "1:81921 ");
     peer.Say(Peer::Frame(CmdProto::AnniversaryCmdGetFlowResponse, 1, ""));
@@ -211,10 +210,10 @@ TEST_F(Journal, ALoginWaitsForAllReportsButNotForASilentServer) {
     EXPECT_TRUE(RunUntil([&] { return *isDelivered; }));
 
     // Log in again, and lose the connection before the server answers. Then log in a third time.
-    again();
+    Reconnect();
     isDelivered = login();
     EXPECT_EQ(Heard(1), "3:81921 ");
-    again();
+    Reconnect();
     isDelivered = login();
     EXPECT_EQ(Heard(1), "5:81921 ");
     EXPECT_FALSE(*isDelivered);
@@ -249,22 +248,16 @@ TEST_F(Journal, WaitsAfterAReconnectForTheServersCount) {
     NetMgr::CacheSend(kReport, MapMode::Normol);
     NetMgr::CacheSend(kReport, MapMode::Normol);
     EXPECT_EQ(Heard(2), "2:12817 4:12817 ");
-    peer.ListenAgain();
-    ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
-    Connect();
+    Reconnect();
     // this report waits for `InitCache`, because earlier ones may have to be sent again first
     NetMgr::CacheSend(CmdProto::UpdateMaterial, MapMode::Normol);
     NetMgr::InitCache(2, MapMode::Normol);
     EXPECT_EQ(Heard(2), "4:12817 6:12883 ");
 
     // Lose the connection twice before the server answers reports 4 and 6.
-    peer.ListenAgain();
-    ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
-    Connect();
+    Reconnect();
     NetMgr::InitCache(2, MapMode::Normol);
-    peer.ListenAgain();
-    RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; });
-    Connect();
+    Reconnect();
     NetMgr::CacheSend(CmdProto::ActAp, MapMode::Normol);
     EXPECT_THAT(Files(), ElementsAre("Sended_00000004.dat", "Sended_00000006.dat", "Sended_00000008.dat"));
 }
