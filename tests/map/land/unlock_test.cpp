@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "config/rows/chapter_rows.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -243,10 +244,18 @@ TEST_F(Areas, TheIslandsAreasOpenInOrderAndFinishedIslandersBecomeStatues) {
 }
 
 TEST_F(Areas, EveryLayoutNamedInATableLoads) {
-    for (const char* name : {"1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "900", "Festival_1",
-                             "Festival_2", "Festival_3"}) {
-        Load(TestMap::Named(name), name[0] == 'F' ? GameState::EventTemplate : GameState::LevelModel);
-        EXPECT_TRUE(MapMgr::HasEmptyPlot()) << name;
-        EXPECT_THAT(TakeLoggedFailures(), IsEmpty()) << name;
+    std::map<std::string, GameState> layouts = {{"900", GameState::LevelModel}};  // the test chapter has no row
+    for (const auto& chapter : TableDataMgr::GetAllLevelDatas()) {
+        if (chapter->id > 0) layouts[std::to_string(chapter->id)] = GameState::LevelModel;
+    }
+    for (const auto& chapter : TableDataMgr::GetAllEventLevelDatas()) {
+        layouts[std::string(chapter->fileName)] = GameState::EventTemplate;
+    }
+    EXPECT_GT(layouts.size(), 10u);
+    for (const auto& [name, state] : layouts) {
+        SCOPED_TRACE(name);
+        Load(TestMap::Named(name), state);
+        EXPECT_TRUE(MapMgr::HasEmptyPlot());
+        EXPECT_THAT(TakeLoggedFailures(), IsEmpty());
     }
 }
