@@ -161,6 +161,7 @@ TEST_F(Connection, ChoosesAServerAgainAfterAFailure) {
     peer.Hang();
     ASSERT_TRUE(RunUntil([&] { return losses == 1; }));
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Closed);
+    EXPECT_TRUE(GameMgr::UseCachedGameServer) << "a loss alone is no reason to change the server";
     NetMgr::StartConnect("127.0.0.1", port);
     EXPECT_TRUE(RunUntil([&] { return losses == 2; }));
     EXPECT_FALSE(GameMgr::UseCachedGameServer);

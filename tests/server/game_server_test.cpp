@@ -93,11 +93,12 @@ TEST_F(StandIn, RequiresTheRightPassword) {
 
     GameProto::Login_event event;
     event.ParseFromString(ReadFile(Folders::persistent + "/account"));
+    const std::string password = event.password();
     event.set_password("guess");
     const auto answer = TestClient::Ask<GameProto::Login_response>(CmdProto::LoginCmdAccountPasswordLogin, &event);
     EXPECT_EQ(answer->status(), GameProto::LOGIN_STATUS_ACCOUNT_PASSWORD_ERR);
     EXPECT_EQ(answer->user_id(), 0u);
-    EXPECT_THAT(ReadFile(ListFiles(folder + "/saves").at(0)), testing::Not(HasSubstr(event.password())));
+    EXPECT_THAT(ReadFile(ListFiles(folder + "/saves").at(0)), testing::Not(HasSubstr(password)));
 }
 
 TEST_F(StandIn, KeepsTheGameAsThePlayerLeftIt) {
@@ -284,7 +285,8 @@ TEST_F(StandIn, DisconnectsIdleAndOverloadingClients) {
     for (int i = 0; i < 120; ++i) crowd.push_back(Connect());
     EXPECT_TRUE(client.LogIn());
     for (int i = 0; i < 120; ++i) crowd.push_back(Connect());
-    EXPECT_EQ(Applied(), "") << "a logged-in client stays connected";
+    readToTheEnd(crowd.front());
+    EXPECT_TRUE(TestClient::Ask<GameProto::Login_data>(CmdProto::GetGameInfo)) << "a logged-in client stays connected";
 }
 
 TEST_F(StandIn, GivesClientsTheAddressesOfItsServices) {

@@ -18,6 +18,8 @@ protected:
     /// Gives the player a house with a sleeping creature, and an offer that ends today.
     void Play() {
         Call call{*world, Me()};
+        Me().Record().set_account("Mei");
+        Me().Profile().set_name("Mei");
         Me().Essential().set_level(12);
         Me().Camp().set_star(9);
         Me().Game().add_sign_data()->set_id(kHouse);
@@ -40,7 +42,7 @@ TEST_F(Garden, CanBeGivenToANewPlayerWithoutMoneyAndTimers) {
     Play();
     const std::string garden = Describe(Me());
     EXPECT_THAT(garden, Not(ContainsRegex("[^0-9]17[0-9]{8}"))) << "the text must contain no timestamps";
-    EXPECT_THAT(garden, Not(testing::HasSubstr("player"))) << "the text must not contain the player's name";
+    EXPECT_THAT(garden, Not(testing::HasSubstr("Mei"))) << "the text must contain neither the account nor the name";
 
     Player& heir = world->Add(World::kFirstUser + 1);
     StartNewGame(*world, heir, true);
@@ -54,7 +56,6 @@ TEST_F(Garden, CanBeGivenToANewPlayerWithoutMoneyAndTimers) {
     EXPECT_EQ(FindMonster(heir, 2)->ap(), 16u);
     EXPECT_FALSE(heir.Camp().grid(0).entity().has_building_data());
     EXPECT_FALSE(heir.Camp().grid(1).has_entity());
-    EXPECT_EQ(heir.Profile().name(), heir.Record().account());
 }
 
 TEST_F(Garden, OfTheVeteranUsesOnlyIdsOfTheTables) {

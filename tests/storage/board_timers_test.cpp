@@ -81,7 +81,7 @@ TEST_F(BoardTimersTest, AreNotSavedFromADiscardedGame) {
     EXPECT_NE(Rows(), before);
 }
 
-TEST_F(BoardTimersTest, AreSavedOnlyForPermanentMaps) {
+TEST_F(BoardTimersTest, AreSavedForTheHomeMapAndTheAnniversaryMapOnly) {
     LocalCache::CreateMapObjectLocalDataTable(kHome);
     LocalCache::CreateMapObjectLocalDataTable("anniversary_map_object_local_data");
     LocalCache::CreateMapObjectLocalDataTable("MountainsSeas_map_object_local_data");

@@ -89,9 +89,9 @@ TEST_F(GameScene, TakesItsCellsFromTheServer) {
     AnniversaryModel::SeallockId = 5;
     Load(MapMode::Anniversary);
     EXPECT_EQ(AnniversaryModel::SeallockId, 5);
-    TakeLoggedFailures();
     GameSceneModelUtil::LoadDataFromServer(scene, -1, 2, layout, {}, MapMode::Normol);
     EXPECT_EQ(scene.mapData->width, layout.width);
+    EXPECT_THAT(Cells(), IsEmpty());
     EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
 }
 

@@ -156,8 +156,9 @@ TEST_F(Profile, RemembersTheCameraOfEachMap) {
     GlobalVariable::SetGameState(GameState::LevelModel);
     camera.SetHalfHeight(3);
     PlayerProfile::SaveCameraProperty();
+    camera.SetHalfHeight(5);
     PlayerProfile::LoadCameraProperty();
-    EXPECT_FLOAT_EQ(camera.HalfHeight(), 3);
+    EXPECT_FLOAT_EQ(camera.HalfHeight(), 5) << "chapters have no saved camera";
     GlobalVariable::SetGameState(GameState::MainSceneMode);
     PlayerProfile::LoadCameraProperty();
     EXPECT_FLOAT_EQ(camera.HalfHeight(), 4.2f);

@@ -30,6 +30,7 @@ TEST_F(ToolScene, TheBenchAnimatesItsPanelAndChangesPages) {
     EXPECT_TRUE(IsShown("settingsPage") && !IsShown("setButton"));
     Press(*Find("hideButton").Get<Button>());
     Frames(6);
+    EXPECT_FALSE(IsShown("tagertPanel"));
     Press(*Find("appearButton").Get<Button>());
     Frames(8);
     EXPECT_NEAR(Find("tagertPanel").LocalScale().x, 1.1, 0.11);

@@ -112,4 +112,5 @@ TEST_F(Dialogs, ANoticeRunsItsActionOnceAndOnlyForTheButton) {
     UIMgr::ShowUI<InformUI>("InformUI")->SetDetail("", "", [&] { ++closed; });
     UIMgr::HideUI("InformUI");
     EXPECT_FALSE(InformUI::Event_Closed);
+    EXPECT_EQ(closed, 1);
 }

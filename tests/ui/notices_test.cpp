@@ -193,7 +193,10 @@ TEST_F(Notices, FlyingNodesArriveOnce) {
     scene.Run(100);
     EXPECT_EQ(arrived, 1);
     EXPECT_LT(Distance(node.Position(), {3, 4}), 0.2f);
+}
 
+TEST_F(Notices, ACircularMotionPlacesItsTargetByTheAngle) {
+    SceneObject& node = SceneObject::Create("node");
     auto& circle = SceneObject::Create("circle").Add<CircularMotion>();
     circle.target = &node;
     circle.center = &circle.Object();
@@ -220,7 +223,9 @@ TEST_F(Notices, MissingCurrenciesLeadToTheShop) {
     const auto& other = *UIMgr::ShowUI<CurrencyNotEnoughUI>("CurrencyNotEnoughUI", 16);
     EXPECT_EQ(other.title->Text(), "周年纪念币不足") << "not the text of the last one";
     UIMgr::HideUI("CurrencyNotEnoughUI");
+}
 
+TEST_F(Notices, TheInformationAboutGoldShowsHowFullTheStoresAre) {
     PlayerModel::Data().SetGoldCeiling(3000);
     PlayerModel::Data().SetCurrentGold(1500);
     const auto& gold = *UIMgr::ShowUI<ItemInfoUI>("ItemInfoUI", 1);

@@ -70,7 +70,11 @@ TEST_P(ListsOfAllWays, CreateOnlyVisibleRows) {
     list->MoveToTargetPosition(999, true);
     EXPECT_EQ(Shown().back(), 999);
     EXPECT_LE(created, static_cast<int>(GetParam().rows) + 1);
-    EXPECT_EQ(list->MoveToTargetPosition(1000, true), list->ContentOffset()) << "there is no such row";
+
+    list->MoveToTargetPosition(500, true);
+    const Vec2 offset = list->ContentOffset();
+    EXPECT_EQ(list->MoveToTargetPosition(1000, true), offset) << "there is no such row";
+    EXPECT_EQ(list->ContentOffset(), offset);
 }
 
 INSTANTIATE_TEST_SUITE_P(Ways, ListsOfAllWays,

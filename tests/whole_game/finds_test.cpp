@@ -22,11 +22,13 @@ TEST_F(Finds, TheShopHandlesChangesOfAMarketThatWasNeverUnfolded) {
 TEST_F(Finds, GrantsAwayFromHomeArriveThereForTheRightPlayer) {
     constexpr int kPaidArea = 501;
     Order("give 13 5000");
+    const std::size_t objects = InBalls().size();
     Press("chapterButton");
     WaitForWindow("ChapterSelectUI");
     LeagueShopModel::RefreshShopData(0);
     LeagueShopModel::BuyLeagueShopObject(*LeagueShopModel::refreshList.at(0)->data, 0);
     ComeHome();
+    EXPECT_GT(InBalls().size(), objects);
     ExpectAgreement();
 
     Press("chapterButton");

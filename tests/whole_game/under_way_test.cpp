@@ -30,13 +30,14 @@ const PlayerData& Player() {
 /// An action that changes the player's goods on the server. `begin` does not wait for the reply.
 struct Deed {
     const char* name;
+    int cmd;  ///< the message that tells the server
     void (*begin)();
 };
 const Deed kDeeds[] = {
-    {"claim", [] { MailModel::RequestServerRecieveAllMail(); }},
-    {"price", [] { FireworkActivityModel::BuyTicket(1); }},
-    {"ball", [] { GameBoard::Tap(*TrophyBallMgr::allTrophyBallList().back()); }},
-    {"energy", [] { ChapterModel::ChapterSceneInChapterScene(1); }},
+    {"claim", CmdProto::MessageCmdReceivedAll, [] { MailModel::RequestServerRecieveAllMail(); }},
+    {"price", CmdProto::BuyTicketFireworksActivity, [] { FireworkActivityModel::BuyTicket(1); }},
+    {"ball", CmdProto::GameSerUpdateFloating, [] { GameBoard::Tap(*TrophyBallMgr::allTrophyBallList().back()); }},
+    {"energy", CmdProto::EnterLevel, [] { ChapterModel::ChapterSceneInChapterScene(1); }},
 };
 
 class UnderWay : public VeteranGame {
@@ -74,12 +75,14 @@ TEST_F(UnderWay, EachRequestIsBookedCompletelyOrNotAtAll) {
         MailModel::RequestMailList();
         CatchUp();
         const std::string before = Wealth();
+        ForgetSent();
         TheRelay().Hold(Relay::kEveryCommand);
         first.begin();
         for (const Deed& other : kDeeds) {
             if (&other != &first) other.begin();
         }
         CatchUp();
+        EXPECT_EQ(CountSent(first.cmd), 1);
         Kill(before);
         LoseReplies();
         Reconnect();

@@ -15,6 +15,7 @@ class Veteran : public VeteranGame {};
 TEST_F(Veteran, StartsWithCreaturesAndMoneyAndKeepsThem) {
     EXPECT_EQ(PlayerModel::Data().Level(), 20);
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5000);
+    EXPECT_GT(MonsterMgr::AllMapMonsterList().size(), 1u) << "new players have one, too";
     Wait(20);
     ExpectSameAfterRestart();
 }

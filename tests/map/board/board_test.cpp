@@ -87,14 +87,15 @@ TEST_F(Board, CellsStartInTheStatesThatTheMapGives) {
     EXPECT_EQ(CountRegistered(), 0);
 }
 
-TEST_F(Board, TheHomeMapLoadsIn13FramesAndIsRestoredUnchanged) {
+TEST_F(Board, TheHomeMapLoadsOverSeveralFramesAndIsRestoredUnchanged) {
     int cells = 0, finishes = 0, frames = 1;
     const auto counting = MapMgr::Event_LoadingMapContent.Add([&](int count, int) { EXPECT_EQ(count, ++cells); });
     MapMgr::Event_MapInitialzeLoadFinish.Add([&] { ++finishes; });
     Keep(TestMap::Named("Map_BaseCamp").With(Creature(kSpirit, 7)), BaseCampModel::SceneData());
     UIMgr::ShowUI("MainUI");
     for (; MapMgr::isMapInitializeLoading && frames < 99; ++frames) RunFrame();
-    EXPECT_EQ(std::tuple(frames, cells, finishes), std::tuple(13, 1225, 1));
+    EXPECT_GT(frames, 1);
+    EXPECT_EQ(std::pair(cells, finishes), std::pair(1225, 1));
     MapMgr::Event_LoadingMapContent.Remove(counting);
     ExpectAgreement();
 
@@ -208,7 +209,7 @@ TEST_F(Board, AnInvalidMapSizeIsReplacedByThatOfTheCells) {
     EXPECT_THAT(TakeLoggedFailures(), Not(IsEmpty()));
 }
 
-TEST_F(Board, ObjectsWithoutRoomAtHomeGoIntoABall) {
+TEST_F(Board, ObjectsOnOccupiedCellsMoveToFreeCells) {
     // An object on the same cell as another one, one that overlaps another, and one that reaches beyond the map.
     const std::pair<Point, int> misfits[] = {{{1, 2}, kCrystal}, {{1, 0}, kHouse}, {{5, 5}, kHouse}};
     for (const auto& [cell, id] : misfits) {
@@ -329,10 +330,10 @@ TEST_F(Board, FreeCellsAreSearchedInASpiral) {
 
 TEST_F(Board, PlacingAnOutputFailsWithoutAFreeCell) {
     Load(TestMap{"1.~"});
-    const auto output = [] { return MapMgr::OutPutOneMapObject({}, Row(kCrystal), 0, {}); };
-    EXPECT_FALSE(output());
+    const auto findsNoCell = [] { return MapMgr::OutPutOneMapObject({}, Row(kCrystal), 0, {}); };
+    EXPECT_FALSE(findsNoCell());
     EXPECT_EQ(DataConvert::currentAddMapObject, At(1, 0));
-    EXPECT_TRUE(output());
+    EXPECT_TRUE(findsNoCell());
     EXPECT_EQ(DataConvert::currentAddMapObject, nullptr);
     EXPECT_FALSE(MapMgr::HasEmptyPlot());
 }

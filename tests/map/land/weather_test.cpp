@@ -86,7 +86,7 @@ TEST_F(Weather, StartsAtLevel15AndChangesWhenItsTimeIsOver) {
     EXPECT_NEAR(WeatherModel::LastTime(), 29, 1);
 }
 
-TEST_F(Weather, TheBarOnTheMainScreenOpensAnExplanationUntilTheSunShines) {
+TEST_F(Weather, TheBarOnTheMainScreenOpensAnExplanationUntilSunshineIsAnnounced) {
     ComeHome(RainyDay, 60);
     UIMgr::ShowUI("MainUI");
     FinishLoad();
@@ -95,7 +95,7 @@ TEST_F(Weather, TheBarOnTheMainScreenOpensAnExplanationUntilTheSunShines) {
     Simulated::Tap(Simulated::ScreenPointOf(bar.Object()).value());
     RunFrames(3);
     EXPECT_TRUE(UIMgr::IsOpen("WeatherDesUI"));
-    Skip(46);
+    Skip(46);  // a change of the weather is announced 15 seconds before
     RunSeconds(1);
     EXPECT_FALSE(UIMgr::IsOpen("WeatherDesUI"));
 }

@@ -12,16 +12,23 @@
 
 namespace {
 
-/// Returns the numbers that a test case lists instead of random ones, and fails the test if they run out.
+/// A number to return instead of a random one, and the range from which the merge must ask for it.
+struct Draw {
+    Draw(int number, int below = 10'000) : number(number), below(below) {}
+    int number, below;
+};
+
+/// Returns the numbers that a test case lists, and fails the test if they run out or have another range.
 struct LoadedDice : MergeDice {
-    std::deque<int> numbers;
-    int Uniform(int, int) override {
-        if (numbers.empty()) return ADD_FAILURE() << "one draw too many", 0;
-        const int number = numbers.front();
-        numbers.pop_front();
-        return number;
+    std::deque<Draw> draws;
+    int Uniform(int, int below) override {
+        if (draws.empty()) return ADD_FAILURE() << "one draw too many", 0;
+        const Draw draw = draws.front();
+        draws.pop_front();
+        EXPECT_EQ(below, draw.below);
+        return draw.number;
     }
-    int ForOffer() override { return Uniform(0, 0); }
+    int ForOffer() override { return Uniform(0, 10'000); }
     RowPtr<MapObjectData> Loot(const OutputData& rule) override {
         return TableDataMgr::GetSingleMapObjectData(rule.defaultLoot->itemIndex);
     }
@@ -49,19 +56,19 @@ TEST(MergeRoll, DrawsTheObjectsThatAMergeYields) {
     const struct {
         const char* what;
         GameState mode;
-        std::deque<int> draws;
+        std::deque<Draw> draws;
         std::string results;  // "id/action" for each object, followed by "$price" if it is offered for gems
         bool mustHaveOutput = false, withOffers = true;
     } cases[] = {
         {"only the result", TestChapter, {101}, "2/0 "},
-        {"extra items instead of the result", TestChapter, {100, 500, 2}, "7/4 7/4 "},
-        {"extra items in addition to the result", TestChapter, {0, 0, 1}, "7/4 2/3 ", true},
-        {"a group without items ends the search", TestChapter, {0, 0, 0}, "2/0 "},
-        {"groups without a rate draw nothing", TestChapter, {0, 501, 501, 0, 1}, "8/10 "},
+        {"extra items instead of the result", TestChapter, {100, 500, {2, 3}}, "7/4 7/4 "},
+        {"extra items in addition to the result", TestChapter, {0, 0, {1, 3}}, "7/4 2/3 ", true},
+        {"a group without items ends the search", TestChapter, {0, 0, {0, 3}}, "2/0 "},
+        {"groups without a rate draw nothing", TestChapter, {0, 501, 501, 0, {1, 2}}, "8/10 "},
         {"no group is drawn", TestChapter, {0, 501, 501, 501}, "2/0 "},
-        {"an id without a row", TestChapter, {0, 501, 0, 1}, ""},
-        {"a prop", LevelModel, {101, 29}, "2/0 9/0 "},
-        {"no prop", LevelModel, {101, 30}, "2/0 "},
+        {"an id without a row", TestChapter, {0, 501, 0, {1, 2}}, ""},
+        {"a prop", LevelModel, {101, {29, 100}}, "2/0 9/0 "},
+        {"no prop", LevelModel, {101, {30, 100}}, "2/0 "},
         {"no offer", MainSceneMode, {101, 301}, "2/0 "},
         {"an offer", EventTemplate, {101, 300, 51}, "2/0 2/1$5 "},
         {"two offers", AnniversaryScene, {101, 0, 50}, "2/0 2/1$5 2/2$5 "},
@@ -71,7 +78,7 @@ TEST(MergeRoll, DrawsTheObjectsThatAMergeYields) {
     for (const auto& each : cases) {
         SCOPED_TRACE(each.what);
         LoadedDice dice;
-        dice.numbers = each.draws;
+        dice.draws = each.draws;
         row.mustHaveOutput = each.mustHaveOutput;
         std::vector<MergeData> results;
         GetMergeData(row, each.mode, each.withOffers, dice, results);
@@ -81,7 +88,7 @@ TEST(MergeRoll, DrawsTheObjectsThatAMergeYields) {
             text += data.IsSpecialItem() ? "$" + std::to_string(data.needDiamondCount) + " " : " ";
         }
         EXPECT_EQ(text, each.results);
-        EXPECT_THAT(dice.numbers, testing::IsEmpty());
+        EXPECT_THAT(dice.draws, testing::IsEmpty());
     }
 }
 

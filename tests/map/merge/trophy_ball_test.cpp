@@ -123,11 +123,13 @@ TEST_F(TrophyBall, DropsUnknownContents) {
     EXPECT_THAT(TakeLoggedFailures(), testing::Contains(testing::HasSubstr("987654")));
 }
 
-TEST_F(TrophyBall, CollectsAllObjectsForWhichALoadFindsNoCell) {
+TEST_F(TrophyBall, KeepsAnObjectForWhichALoadFindsNoCell) {
     Start({"H.", ".a"});
     EXPECT_THAT(TakeLoggedFailures(), SizeIs(2));
     ASSERT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(1));
-    EXPECT_EQ(Count(TrophyBallMgr::allTrophyBallList()[0]->Id()), 1);
+    MapObject& ball = *TrophyBallMgr::allTrophyBallList()[0];
+    EXPECT_EQ(Count(ball.Id()), 1);
+    EXPECT_THAT(ball.IncludedObjectList(), ElementsAre(kFlower));
 }
 
 TEST_F(TrophyBall, ShowsItsContentsInTurn) {

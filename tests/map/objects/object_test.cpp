@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(Objects, EveryKindCanBeCreatedTappedAndReturnedToItsPool) {
+TEST_F(Objects, EveryKindHasAPictureInsideItsTouchBoxAndReturnsToItsPool) {
     Load(TestMap::Lawn(4, 4), GameState::LevelModel);
     for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
         SCOPED_TRACE(row->id);
@@ -51,11 +51,11 @@ TEST_F(Objects, EveryKindCanBeCreatedTappedAndReturnedToItsPool) {
 
 TEST_F(Objects, OldRecordsGetTheirSignStateFromTheTables) {
     const struct {
-        int id, saved, expected;
-    } cases[] = {{kPlain, 0, 1}, {kDew, 0, 1 | 2 | 16}, {20102, 0, 1 | 4}, {kTree, 0, 1 | 8}};
-    for (const auto& [id, saved, expected] : cases) {
+        int id, expected;
+    } cases[] = {{kPlain, 1}, {kDew, 1 | 2 | 16}, {20102, 1 | 4}, {kTree, 1 | 8}};
+    for (const auto& [id, expected] : cases) {
         MapObjectGameData record(id);
-        record.x = record.y = 1, record.signState = saved, record.dead_time = 100, record.left_tap_count = 1;
+        record.x = record.y = 1, record.dead_time = 100, record.left_tap_count = 1;
         Load(TestMap::Lawn(4, 4).With({1, 1}, id).With(record));
         ASSERT_EQ(IdAt(1, 1), id);
         EXPECT_EQ(At(1, 1)->MapObjectSignState(), expected) << id;

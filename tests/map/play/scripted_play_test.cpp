@@ -143,6 +143,7 @@ TEST_F(ScriptedPlay, AnObjectThatLandsDuringAMergePreviewReturnsToItsCell) {
     Frame();
     Release();
     WaitForRest();
+    EXPECT_EQ(Cell({8, 1}).Entity(), &flying);
 }
 
 TEST_F(ScriptedPlay, ADropAfterALongPauseReachesTheServer) {

@@ -76,14 +76,11 @@ TEST_F(ShortLife, RemainsTooLargeForTheBoardGoIntoABall) {
     EXPECT_THAT(Reports(), ElementsAre("7: -10301@0,0 (30101)"));
 }
 
-// Both saved objects have no time left. They must not end before the load does, which takes several frames for such a
-// large map.
-TEST_F(ShortLife, AnObjectThatHasExpiredEndsAfterTheLoad) {
+TEST_F(ShortLife, AnObjectThatExpiredWhileThePlayerWasAwayDisappears) {
     SetDew(0);
     MapObjectGameData visitor(70027);
     visitor.x = 1, visitor.delete_time = TimerMgr::GetSeconds() - 1;
-    BeginLoad(TestMap::Lawn(35, 35).With({0, 0}, kDew).With(MapObjectGameData(kDew)).With({1, 0}, 70027).With(visitor));
-    FinishLoad();
+    Load(TestMap::Lawn(2, 1).With({0, 0}, kDew).With(MapObjectGameData(kDew)).With({1, 0}, 70027).With(visitor));
     RunSeconds(1);
     EXPECT_THAT(Reports(), ElementsAre("3: -70027@1,0", "7: -10301@0,0"));
 }

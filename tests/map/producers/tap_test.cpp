@@ -138,14 +138,13 @@ TEST_F(Tapping, APileWithoutACellKeepsItsGoldInABall) {
     EXPECT_EQ(At(0, 0)->Remain_amount(), 15);
 }
 
-TEST_F(Tapping, GoldIsCreditedByTheRulesOfEachMap) {
+TEST_F(Tapping, GoldIsCreditedOnEveryMapAndReportedInTheMapsOwnWay) {
     const struct {
         GameState map;
-        int gold;
         std::vector<int> sent;
-    } cases[] = {{GameState::MainSceneMode, 10, {CmdProto::UpdateMaterial, CmdProto::UpdateObject}},
-                 {GameState::LevelModel, 10, {CmdProto::LevelAddData}},
-                 {GameState::AnniversaryScene, 10, {CmdProto::UpdateMaterial, CmdProto::AnniversaryCmdUpdateObject}}};
+    } cases[] = {{GameState::MainSceneMode, {CmdProto::UpdateMaterial, CmdProto::UpdateObject}},
+                 {GameState::LevelModel, {CmdProto::LevelAddData}},
+                 {GameState::AnniversaryScene, {CmdProto::UpdateMaterial, CmdProto::AnniversaryCmdUpdateObject}}};
     for (const auto& each : cases) {
         SCOPED_TRACE(static_cast<int>(each.map));
         HaveGold(0, 100);
@@ -155,7 +154,7 @@ TEST_F(Tapping, GoldIsCreditedByTheRulesOfEachMap) {
         std::vector<int> sent;
         for (const MsgData& frame : TakeSent()) sent.push_back(frame.cmd);
         EXPECT_EQ(sent, each.sent);
-        EXPECT_EQ(PlayerModel::Data().CurrentGold(), each.gold);
+        EXPECT_EQ(PlayerModel::Data().CurrentGold(), 10);
         EXPECT_THAT(DataConvert::removeList(), IsEmpty());
     }
 }
@@ -256,14 +255,18 @@ TEST_F(Tapping, DewIsUsedUpOnlyOnMapsThatGrantExperience) {
 
 TEST_F(Tapping, EachAnniversaryCoinIsReportedFromItsCell) {
     constexpr int kMedal = 10801;
-    Load(TestMap::Lawn(3, 3).With({1, 2}, kMedal).With({0, 0}, kMedal), GameState::AnniversaryScene);
+    const std::vector<Point> cells = {{1, 2}, {2, 0}};
+    Load(TestMap::Lawn(3, 3).With(cells[0], kMedal).With(cells[1], kMedal), GameState::AnniversaryScene);
     TakeSent();
-    Tap(*At(1, 2));
-    Tap(*At(0, 0));
+    for (const Point cell : cells) Tap(*Cell(cell.x, cell.y).entity);
     const auto sent = TakeSent<GameProto::Anniversary_collect_currency_event>(CmdProto::AnniversaryCmdCollectCurrency);
     ASSERT_EQ(sent.size(), 2u);
-    EXPECT_EQ(std::tuple(sent[0].coord().x(), sent[0].coord().y(), sent[0].count()), std::tuple(1u, 2u, 1u));
-    EXPECT_EQ(std::pair(IdAt(1, 2), IdAt(0, 0)), std::pair(0, 0));
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        const Point cell(static_cast<int>(sent[i].coord().x()), static_cast<int>(sent[i].coord().y()));
+        EXPECT_EQ(cell, cells[i]);
+        EXPECT_EQ(sent[i].count(), 1u);
+        EXPECT_EQ(IdAt(cells[i].x, cells[i].y), 0);
+    }
 }
 
 TEST_F(Tapping, ANestShowsOneEggPerRemainingTap) {

@@ -140,7 +140,7 @@ TEST_F(Dragging, ADisplacedObjectWithoutRoomGoesIntoABallUpToTheLimit) {
 }
 
 TEST_F(Dragging, TheIslandNeverPutsObjectsIntoBalls) {
-    Play(TestMap::Lawn(4, 2).With({0, 0}, kStore).With({2, 0}, 30301), GameState::MountainsSeas);
+    Play(TwoStoresAndNoRoom(), GameState::MountainsSeas);
     At(0, 0)->MoveEnd(Cell(1, 0));
     Drag({0, 0}, {1, 0});
     EXPECT_EQ(IdAt(0, 0), kStore);

@@ -220,7 +220,7 @@ TEST_F(Panel, FoldsOnlyOnceAfterTwoQuickTaps) {
     EXPECT_FLOAT_EQ(panel->content->Object().LocalScale().x, 1);
 }
 
-TEST_F(Panel, AnOfferAffectsOnlyItsOwnBubbleAndClosesWithIt) {
+TEST_F(Panel, AnOfferAffectsOnlyItsOwnBubbleAndClosesWhenItsTimeIsUp) {
     Begin(TestMap::Lawn(6, 6).With({1, 1}, 73101).With({3, 3}, 73101));
     std::vector<int> bought;
     const auto offer = [&](int x, float seconds) -> BuySpecialUI& {
