@@ -285,7 +285,7 @@ TEST_F(StandIn, DisconnectsIdleAndOverloadingClients) {
     for (int i = 0; i < 120; ++i) crowd.push_back(Connect());
     EXPECT_TRUE(client.LogIn());
     for (int i = 0; i < 120; ++i) crowd.push_back(Connect());
-    readToTheEnd(crowd.front());
+    readToTheEnd(crowd[130]);  // the oldest connections are closed first, and the client's is older than this one
     EXPECT_TRUE(TestClient::Ask<GameProto::Login_data>(CmdProto::GetGameInfo)) << "a logged-in client stays connected";
 }
 
