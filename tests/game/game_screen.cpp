@@ -317,7 +317,10 @@ std::vector<std::string> GameScreen::Texts() {
 }
 
 std::string GameScreen::Tip() {
-    return CommonObjectMgr::ThirdLevelTip()->text->Text();
+    Label& toast = *CommonObjectMgr::ThirdLevelTip()->text;
+    const std::string text = toast.Text();
+    toast.SetText("");
+    return text;
 }
 
 // --- pictures

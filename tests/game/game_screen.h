@@ -56,7 +56,7 @@ public:
     /// Returns all texts that the object shows; without an argument, those of the top window.
     static std::vector<std::string> Texts(const SceneObject& within);
     static std::vector<std::string> Texts();
-    /// Returns the text of the last tip that floated over the screen.
+    /// Returns the text of the last toast and clears it. So each call needs a new toast, even for the same text.
     static std::string Tip();
 
     /// Saves the screen as build/dev/pictures/NAME.png if PICTURES=1 is set in the environment.

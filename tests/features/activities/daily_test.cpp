@@ -271,7 +271,7 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     EXPECT_EQ(QitianleModel::selectDay, 2);
     Press(Row(2, "dailyContent"));
     EXPECT_EQ(QitianleModel::selectDay, 2) << "the third day is locked";
-    EXPECT_TRUE(Tip().starts_with("这一天的任务23:59:")) << Tip();
+    EXPECT_THAT(Tip(), testing::StartsWith("这一天的任务23:59:"));
     Skip(9 * 24h);
     EXPECT_FALSE(IsOpen("QitianleUI"));
     EXPECT_FALSE(MapMgr::Instance()->qitianleEntrance->Object().IsActive());

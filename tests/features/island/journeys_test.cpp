@@ -389,7 +389,6 @@ TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
     const std::string full = L10NMgr::GetText(93000216);
     Touch(At(spare));
     EXPECT_EQ(Tip(), full);
-    Wait(4);
     EXPECT_TRUE(Drag(At(peach), palace));
     EXPECT_EQ(Tip(), full);
     WaitForRest();
