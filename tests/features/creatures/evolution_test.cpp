@@ -81,24 +81,15 @@ TEST_F(Evolution, ShowsTheCountsOfARecipeThatLacksCreatures) {
     EXPECT_THAT(Texts(Find("EvolutionUI")), testing::Contains("<color=#ff4d62>1</color>/<color=#f2f3e4>2</color>"));
 }
 
-TEST_F(Evolution, SparesAStationedCreature) {
-    Give({50102});
-    MapObject& stationed = *All(50102).front();
+TEST_F(Evolution, SparesStationedAndNamedCreatures) {
+    Give({50102, 50102});
+    MapObject &stationed = *All(50102).at(0), &named = *All(50102).at(1);
     stationed.SetPlacement(MapObject::PLACEMENT_ANNIVERSARY);
+    named.SetMonsterName("Bob");
     ChooseTurtle();
     Press("EnvloveButton");
     WaitForWindow("EvolutionGetRewardUI");
-    EXPECT_THAT(All(50102), testing::ElementsAre(&stationed));
-}
-
-TEST_F(Evolution, SparesACreatureThatThePlayerHasNamed) {
-    Give({50102});
-    MapObject& friendOfThePlayer = *All(50102).front();
-    friendOfThePlayer.SetMonsterName("Bob");
-    ChooseTurtle();
-    Press("EnvloveButton");
-    WaitForWindow("EvolutionGetRewardUI");
-    EXPECT_THAT(All(50102), testing::ElementsAre(&friendOfThePlayer));
+    EXPECT_THAT(All(50102), testing::UnorderedElementsAre(&stationed, &named));
 }
 
 TEST_F(Evolution, CountsTheUsesOfAnActivitysRecipe) {
