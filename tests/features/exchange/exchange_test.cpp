@@ -2,7 +2,6 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "engine/base/random.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
@@ -66,7 +65,6 @@ protected:
 };
 
 TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
-    SeedRandom(1);
     for (int merge = 0; merge < 10; ++merge) Model::TryCreateExchangeActivityTask(Clearing());
     EXPECT_TRUE(Model::dataDic().empty()) << "no festival";
     Begin(0);

@@ -312,11 +312,8 @@ TEST_F(UnansweredVictory, IsPaidEvenIfTheServiceIsSlowToAnswerTheNextReport) {
     Wait(19);
     Order("hold-page adgames/report");
     WebRequest::AnswerWith(nullptr);
-    WaitFor("the next report", [] {
-        bool isBooked = false;
-        Server().Visit([&](Server::Call& call) { isBooked = call.Saved<ServerSave::HitBrick>().cleared() > 0; });
-        return isBooked;
-    });
+    HitBrickActivityUIModel::RequestActivityConfig();  // also sends the next report
+    UntilWebHasBooked([](Server::Call& call) { return call.Saved<ServerSave::HitBrick>().cleared() > 0; });
     ASSERT_TRUE(Tap(ball));
     Wait(2);
     Order("hold-page");
