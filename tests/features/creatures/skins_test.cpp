@@ -146,7 +146,7 @@ TEST_F(Skins, OnItsDayOffTheWheelCountsDownToTheNextRound) {
 
 class NewPlayer : public Game {};
 
-TEST_F(NewPlayer, FindsTheWheelOpenOnReachingItsLevel) {
+TEST_F(NewPlayer, KnowsTheWheelsScheduleBeforeReachingItsLevel) {
     EXPECT_EQ(SkinPiecesModel::lotteryState, SkinPiecesLotteryActvityState::Opening);
 }
 

@@ -352,9 +352,7 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Press("TipInforUI/confirmButton");
 
     Close();
-    Alliance_kick_out_user_event kick;
-    kick.set_user_id(static_cast<unsigned>(own));
-    As(leader, CmdProto::AllianceCmdKickOut, kick);
+    IsPutOutBy(leader);
     ExpectAgreement();  // requests all data, so the server assumes that the client knows of the expulsion
     Press("leagueButton");
     Wait(0.5);
@@ -786,11 +784,6 @@ TEST_F(League, AFreeWarBringsItsGoldEvenIfItIsReportedInTheNextWeek) {
 }
 
 TEST_F(League, AnExpelledMemberIsToldAndKeepsTheLootOfTheWar) {
-    const auto putHimOut = [] {
-        Alliance_kick_out_user_event kick;
-        kick.set_user_id(static_cast<unsigned>(PlayerModel::Data().UserID()));
-        As(LeagueModel::BaseData()->LeaderID, CmdProto::AllianceCmdKickOut, kick);
-    };
     const auto expectToHearIt = [](const std::string& button) {
         Press(button);
         EXPECT_EQ(Tip(), Words(kHasChanged)) << button;
@@ -801,19 +794,19 @@ TEST_F(League, AnExpelledMemberIsToldAndKeepsTheLootOfTheWar) {
     Join();
     OpenTasks();
     Press(Row(0, "offerList"), "taskButton");
-    putHimOut();
+    IsPutOutBy(LeagueModel::BaseData()->LeaderID);
     expectToHearIt("acceptButton");
     Tab(kBossTab);
     Press(Row(0, "bossList"), "bossButton");
     Press(Row(0, "creatureList"), "itemButton");
-    putHimOut();
+    IsPutOutBy(LeagueModel::BaseData()->LeaderID);
     expectToHearIt("freeAttackButton");
 
     Tab(kBossTab);
     Press(Row(0, "bossList"), "bossButton");
     Press("freeAttackButton");
     WaitForWindow("LeagueBossUI");
-    putHimOut();
+    IsPutOutBy(LeagueModel::BaseData()->LeaderID);
     const int gold = PlayerModel::Data().CurrentGold();
     Press("exitButton");
     Press("settlement/confirmButton");

@@ -546,10 +546,10 @@ TEST_F(Raid, AShownVictoryCountsEvenIfTheGameEndsBeforeItsReport) {
     for (MapObject* defender : std::vector(PlunderMgr::enemyCampList)) defender->DeductionHP(1'000'000);
     WaitForPhase(BattleOverPeriod);
     Wait(0.2);
-    Kill("harvesting");
+    Kill();
     EXPECT_EQ(CountSent(kReport), 0) << "the raid goes on";
     Model::RefreshDataOnDropped();  // as when the player closes the game
-    Kill("closed");
+    Kill();
 }
 
 TEST_F(Raid, AWinCountsOnceForActivitiesEvenIfItsReplyIsLost) {
