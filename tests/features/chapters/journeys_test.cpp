@@ -626,6 +626,7 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     };
     PassAllBefore(12);
     Play(1);
+    Wait(3);  // until the chapter's banner has faded
     EXPECT_FALSE(Hand());
     Tap(*MapMgr::GetMapObjectEntityByID(70022));
     ListenToTheGod();

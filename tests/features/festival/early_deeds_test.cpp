@@ -9,7 +9,6 @@
 #include "core/app/global_variable.h"
 #include "core/player/extra_output.h"
 #include "core/time/timer_mgr.h"
-#include "engine/base/random.h"
 #include "features/activities/qitianle_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/happiness/happy_forward_model.h"
@@ -205,19 +204,18 @@ TEST_F(EarlyDeeds, OfTheEveningDoNotCountForTheNextDay) {
     EXPECT_EQ(MergesOfDay(2), 1);
 }
 
-TEST_F(EarlyDeeds, CreateTheNoticeBoardsAndEggsThatWereDue) {
-    SeedRandom(1);
+TEST_F(EarlyDeeds, CreateTheNoticeBoardsThatWereDue) {
     Order("festival 2");
     HoldReplies(CmdProto::FestivalGetOpenData);
     SignOut();
     SignInAgain();
-    for (int merge = 0; merge < 8; ++merge)
+    for (int merge = 0; merge < 20; ++merge)
         ExchangeActivityModel::TryCreateExchangeActivityTask(TrophyBallPlaces::BASECAMP_INIT_POS);
     EXPECT_TRUE(ExchangeActivityModel::dataDic().empty());
     ReleaseReplies();
     Wait(1);
     const std::size_t tasks = ExchangeActivityModel::dataDic().size();
-    EXPECT_GE(tasks, 1u);
+    EXPECT_GT(tasks, 1u) << "each merge can bring one board";
     ExpectSameAfterRestart();
 
     // Delete a task while the data is being fetched. The task must not come back with the data.

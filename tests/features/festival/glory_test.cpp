@@ -3,6 +3,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/device/preferences.h"
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
@@ -419,11 +420,11 @@ TEST_F(Glory, OrdersArriveOnlyIfBookedEvenIfAnotherDeviceContinued) {
         Press("buyBtn");
     };
     const struct {
-        int cmd, object;
+        int cmd, object, price;
         std::function<void()> buy;
-    } purchases[] = {{CmdProto::FestivalBuyShopItem, kSprout, buySprout},
-                     {CmdProto::FestivalBuySpecialOffer, kCrystalPillar, buyPillar}};
-    for (const auto& [cmd, object, buy] : purchases) {
+    } purchases[] = {{CmdProto::FestivalBuyShopItem, kSprout, 10, buySprout},
+                     {CmdProto::FestivalBuySpecialOffer, kCrystalPillar, 15, buyPillar}};
+    for (const auto& [cmd, object, price, buy] : purchases) {
         for (const bool isSold : {false, true}) {
             SCOPED_TRACE(Format("object {0}, sold: {1}", object, isSold));
             const int gems = Gems();
@@ -440,7 +441,7 @@ TEST_F(Glory, OrdersArriveOnlyIfBookedEvenIfAnotherDeviceContinued) {
             EXPECT_TRUE(Reconnect());
             WaitFor("the festival", Festival::IsActivityOpen);
             EXPECT_EQ(InBallsOf(kFirstChapter, object), before + (isSold ? 1 : 0));
-            EXPECT_EQ(Gems() < gems + 100, isSold);
+            EXPECT_EQ(Gems(), gems + 100 - (isSold ? price : 0));
             EnterFromHome();
         }
     }
@@ -556,6 +557,7 @@ TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
 }
 
 TEST_F(Glory, LevelsStopAtTheHighest) {
+    constexpr int kHighestLevel = 31200055;
     Begin({"give 7 11972"});  // gives exactly the points for level 73
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
@@ -568,7 +570,7 @@ TEST_F(Glory, LevelsStopAtTheHighest) {
     EXPECT_EQ(Festival::FestivalsLevel(), 75);
     Press("buyLevelUpButton");
     EXPECT_FALSE(IsOpen("MajorFestivalsLevelUpUI"));
-    EXPECT_FALSE(Tip().empty());
+    EXPECT_EQ(Tip(), L10NMgr::GetText(kHighestLevel));
 
     ASSERT_TRUE(Tap(Usable(kBouquet)));
     Wait(0.5);

@@ -42,9 +42,10 @@ Vec2 PlaceOf(const std::string& name) {
 }
 
 /// Taps a button that has only just appeared, up to three times within a third of a second, as a trembling finger does.
+/// Throws if the button is not shown at the first tap.
 void Tremble(const std::string& onto) {
     for (int taps = 0; taps < 3; ++taps) {
-        if (Game::IsShown(onto)) HastyTap(PlaceOf(onto));
+        if (taps == 0 || Game::IsShown(onto)) HastyTap(PlaceOf(onto));
     }
 }
 

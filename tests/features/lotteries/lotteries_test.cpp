@@ -209,7 +209,6 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     Press("oneButton");
     Press("maskButton");
     Wait(0.5);
-    TakeLoggedFailures();
     EXPECT_EQ(Firework::FireworkIcon(), 10);
 
     Press("totalButton");

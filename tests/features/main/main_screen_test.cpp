@@ -106,13 +106,13 @@ TEST_F(MainScreen, LevelsUnlockButtonsThatDoNotOverlap) {
 }
 
 TEST_F(MainScreen, HintsAtOpenChaptersWhileAllCreaturesSleep) {
-    for (MapObject* creature : MapMgr::activeMonsterList()) creature->currentAP = 0;
-    WaitFor("all to sleep", [] { return MapMgr::activeMonsterList().empty(); });
-    EXPECT_FALSE(IsShown("chapterRedDot"));
     for (const int level : {1, 2, 3, 4}) {
         PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(level)->exp);
     }
     Screen().OnShow();
+    EXPECT_FALSE(IsShown("chapterRedDot")) << "creatures are awake";
+    for (MapObject* creature : MapMgr::activeMonsterList()) creature->currentAP = 0;
+    WaitFor("all to sleep", [] { return MapMgr::activeMonsterList().empty(); });
     EXPECT_TRUE(IsShown("chapterRedDot"));
 }
 
@@ -131,6 +131,7 @@ TEST_F(MainScreen, NewsWaitsUntilTheSparksOfACrystalHaveLanded) {
     MapMgr::CreatPurificationPowerLogic(cell, {}, 70101, GameProto::MATERIAL_EXP, GameProto::ECMT_SYNTHESIS_THINGS,
                                         PurificationPowerSourceType::None, 1);
     TellWhenFree([] { isTold = true; });
+    ASSERT_TRUE(MapMgr::IsPurifying());
     for (int frame = 0; MapMgr::IsPurifying() && frame < 100; ++frame) {
         EXPECT_FALSE(isTold);
         Wait(0.1);

@@ -99,14 +99,19 @@ TEST_F(Profile, AnAccountWithoutAPictureShowsTheDefaultAvatar) {
 }
 
 TEST_F(Profile, AvatarsAndFramesStayUnlocked) {
+    constexpr int kFrameOfVip3 = 103;
     const auto league = UserInforModel::GetOneAvatarData(107), stars = UserInforModel::GetOneFrameData(102);
     Player().SetLeagueId(7);
     Player().SetLeagueId(0);
     EXPECT_TRUE(league->IsUnlocked());
     Player().SetTaskStar(Player().TaskStar() + 500);
     EXPECT_EQ(stars->CurrentCount(), stars->NeedCount());
+    Player().SetVipScore(1360);  // only on this device, so the restart takes the level back, but not the frame
+    EXPECT_TRUE(UserInforModel::GetOneFrameData(kFrameOfVip3)->IsUnlocked());
     Restart();
     EXPECT_TRUE(UserInforModel::GetOneAvatarData(107)->IsUnlocked());
+    EXPECT_LT(Player().VipLevel(), 3);
+    EXPECT_TRUE(UserInforModel::GetOneFrameData(kFrameOfVip3)->IsUnlocked());
     EXPECT_FALSE(UserInforModel::avatarAnimationDic().contains(107));
 
     const auto isListed = [] {
@@ -160,7 +165,7 @@ TEST_F(Profile, SettingsAreSavedForEachPlayer) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Profile, AnAccountDeletionIsRememberedUntilCancelled) {
+TEST_F(Profile, AnAccountDeletionCanFailOrBeCancelled) {
     OpenProfile();
     GameProto::Delete_account_response refusal;
     refusal.set_code(GameProto::DELETE_ACCOUNT_CODE_SERVER_ERR);

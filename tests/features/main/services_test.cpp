@@ -110,29 +110,6 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
     Picture("redeem");
     Redeem("NOTHING", 32200005);
 
-    TextInput& field = *Find("codeInputField").Get<TextInput>();
-    Press("codeInputField");
-    Picture("redeem_selected");
-    field.Type("-");
-    EXPECT_EQ(field.Text(), "NOTHING") << "a code has no such character";
-    field.Type("OLD");
-    field.Type("COD");
-    EXPECT_EQ(field.Text(), "OLDCOD") << "the used code is replaced";
-    field.EndEdit();
-    const Vec2 place = Simulated::ScreenPointOf(Find("codeInputField")).value();
-    for (int taps = 0; taps < 3; ++taps) {
-        HastyTap(place);
-        Wait(0.2);
-    }
-    field.Type("OLDCOD");
-    EXPECT_EQ(field.Text(), "OLDCOD") << "a double or triple tap selects the code, too";
-    field.EndEdit();
-    Press("codeInputField");
-    Wait(0.5);
-    Press("codeInputField");
-    field.Type("E");
-    EXPECT_EQ(field.Text(), "OLDCODE") << "a later tap lets the player correct the code";
-
     Type("codeInputField", "WELCOME");
     Order("hold-page useActivationCode");
     PressTwice("redeemButton");
@@ -164,6 +141,33 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
         if (mayBeBooked) EXPECT_TRUE(Reconnect()) << "only the server knows what it has booked";
     }
     EXPECT_EQ(Player().CurrentGem(), gems + 100);
+}
+
+TEST_F(Services, ATapSelectsTheUsedCode) {
+    PlaceRedeemPage();
+    Redeem("NOTHING", 32200005);
+    TextInput& field = *Find("codeInputField").Get<TextInput>();
+    Press("codeInputField");
+    Picture("redeem_selected");
+    field.Type("-");
+    EXPECT_EQ(field.Text(), "NOTHING") << "a code has no such character";
+    field.Type("OLD");
+    field.Type("COD");
+    EXPECT_EQ(field.Text(), "OLDCOD") << "the used code is replaced";
+    field.EndEdit();
+    const Vec2 place = Simulated::ScreenPointOf(Find("codeInputField")).value();
+    for (int taps = 0; taps < 3; ++taps) {
+        HastyTap(place);
+        Wait(0.2);
+    }
+    field.Type("OLDCOD");
+    EXPECT_EQ(field.Text(), "OLDCOD") << "a double or triple tap selects the code, too";
+    field.EndEdit();
+    Press("codeInputField");
+    Wait(0.5);
+    Press("codeInputField");
+    field.Type("E");
+    EXPECT_EQ(field.Text(), "OLDCODE") << "a later tap lets the player correct the code";
 }
 
 TEST_F(Services, ACodeGivesItsGiftEvenIfTheReplyIsLost) {
@@ -200,6 +204,7 @@ TEST_F(Services, ThanksForFeedbackAreShownOnlyIfItArrived) {
     Press("submitButton");
     Wait(0.3);
     EXPECT_EQ(TakeLoggedFailures().size(), 1);
+    EXPECT_NE(Tip(), L10NMgr::GetText(27800072));
     EXPECT_EQ(Top(), "SendMailUI");
 }
 
@@ -238,7 +243,7 @@ TEST_F(Services, ThanksForAReportAreShownOnlyIfItArrived) {
     UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
     FailNext(CmdProto::MessageCmdReportEvent, GameProto::GAME_COMMON_STATUS_NIL);
     Press("okButton");
-    EXPECT_EQ(Top(), "TipInforUI") << "the player is thanked, whatever becomes of the report";
+    EXPECT_EQ(Top(), "TipInforUI") << "a refused report has arrived, too";
     const auto reason = [] { return Sent<GameProto::Report_event>(CmdProto::MessageCmdReportEvent).back().type(); };
     EXPECT_EQ(reason(), GameProto::REPORT_TYPE_NAME_INDECENT) << "the reason of the last report is no longer ticked";
     UIMgr::BackwardToUI("MainUI");

@@ -223,7 +223,7 @@ TEST_F(Arena, NewsOfFestivalsWaitsForTheEndOfAFight) {
 }
 
 TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
-    Begin(600);
+    Begin(2000);
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
     OpenRanking();
     Challenge(0);
@@ -232,7 +232,7 @@ TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
     Picture("arena_five_against_five");
     WaitForSettlement();
     EXPECT_EQ(Sent<Report>(kReport).at(0).star(), 0u);
-    EXPECT_LE(Trophies(), 600);
+    EXPECT_LT(Trophies(), 2000);
     Wait(0.5);
     Picture("arena_defeat");
     const std::int64_t damage = HurtInformationModel::TotalOf(HurtInformationModel::enemyList);

@@ -184,8 +184,8 @@ TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
     CutAtNext(kClaim);
     Press(Find("stage2"), "stageButton");
     EXPECT_FALSE(IsShown("plunderDailyRewardShowItem"));
-    EXPECT_NE(Tip(), L10NMgr::GetText(kClaimFailed)) << "the claim may have succeeded";
     EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
+    EXPECT_NE(Tip(), L10NMgr::GetText(kClaimFailed)) << "the claim may have succeeded";
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
     const auto shownWins = [] { return Find("plunderDailyStageProgress").Get<QelSlider>()->Value(); };
     HoldReplies(CmdProto::ActivityCmdGetPlunderStageData);

@@ -34,9 +34,13 @@ TEST_F(Projectile, EachShapeFollowsItsVictimAndHitsOnce) {
             victim.Object().SetPosition(victim.Object().Position() + Vec2{0.5f, 0});
             Frame();
 
-            const Vec2 toVictim = (victim.HitPosition() - bullet.Object().Position()).XY();
-            const Vec2 nose = bullet.Object().Placement().ApplyDirection(shape.nose);
-            EXPECT_NEAR(Dot(nose, toVictim) / Length(toVictim), Length(shape.nose), 0.01);
+            const Affine& placement = bullet.Object().Placement();
+            if (shape.nose == Vec2()) {
+                EXPECT_EQ(placement.ApplyDirection({1, 0}), Vec2(1, 0));
+            } else {
+                const Vec2 toVictim = (victim.HitPosition() - bullet.Object().Position()).XY();
+                EXPECT_NEAR(Dot(placement.ApplyDirection(shape.nose), toVictim) / Length(toVictim), 1, 0.01);
+            }
             WaitFor("the hit", [&] { return !bullet.Data(); }, 3);
             // the measured time may be a little shorter, because the length of a frame is rounded to a float
             EXPECT_GE(FrameClock::Time() - start, shape.notEarlier - 0.001);

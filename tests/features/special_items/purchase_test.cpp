@@ -1,5 +1,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "features/main/backpack_model.h"
 #include "game/game.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
@@ -17,8 +18,10 @@ TEST_F(SpecialItems, ABundleIsPaidOnceAndOnlyWhenTheServerAgrees) {
     open();
     EXPECT_FALSE(IsShown("bundle4"));
 
+    const int potions = BackpackModel::GetCount(kPotion);
     CutAtNext(CmdProto::BuySpecialShopItem);
     Press("bundle2/purchaseButton");
+    EXPECT_EQ(BackpackModel::GetCount(kPotion), potions) << "the server has not agreed yet";
     EXPECT_TRUE(Reconnect()) << "the server may have booked the purchase";
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), booked);
     open();

@@ -53,7 +53,7 @@ protected:
     }
     static void ExpectWayOut() {
         FollowToTheEnd();
-        TakeLoggedFailures();  // expected: errors about the changed board
+        EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::HasSubstr("引导数据异常"))) << "only the board is odd";
         Press("shopButton");
         WaitForWindow("ShopUI");
     }

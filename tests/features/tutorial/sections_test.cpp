@@ -101,6 +101,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
 
     ReopenGuides({PurificationHouse});
     PlayerProfile::SaveEvolutionarySystemStart(0);
+    LookAt(MiddleOf({8, 2}), MiddleOf({8, 2}));
     MapMgr::PlayerLevelChanged();
     Wait(1.2);
     Picture("guide_evolution_hand");

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "account/real_name/anti_addiction_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/slider.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/ms_hand_book_model.h"
+#include "features/shop/purchase_mgr.h"
 #include "frames.h"
 #include "map/board_scene.h"
 #include "map/land/advanced_area_unlock_tip_ui_ctrl.h"
@@ -153,19 +155,18 @@ TEST_F(Areas, TheTopUpAreaIsFreeFromLevelTwenty) {
 }
 
 TEST_F(Areas, TheBuyButtonBuysTheAreaThatIsShown) {
-    static std::vector<std::string> bought;
-    SetLogCallback([](std::string_view line, const CallStack&, LogKind) {
-        if (line.find("购买高端地") != line.npos) bought.emplace_back(line);
-    });
+    AntiAddictionMgr::Initialize(true, true);  // without this, the player may not pay
     LoadHome();
-    for (const int area : {502, 503}) {
+    for (const auto& [area, goods] : {std::pair(502, 302), {503, 301}}) {
         MapMgr::ShowUnlockHighEndArea(Sign(area));
         RunSeconds(1);
         Tap(*Offer()->buyButton);
+        EXPECT_TRUE(PurchaseMgr::IsPurchasing());
+        EXPECT_EQ(PurchaseMgr::CurrentItem().purchaseTypeValue, goods);
         ASSERT_TRUE(Offer()) << "the window stays until the purchase has ended";
         Offer()->Hide();
+        PurchaseMgr::EndPurchase();
     }
-    EXPECT_THAT(bought, ElementsAre(testing::HasSubstr("：302,"), testing::HasSubstr("：301,")));
 }
 
 TEST_F(Areas, TheDiamondAreaLoadsItsProgressAndItsPreviewStopsAtATouch) {
