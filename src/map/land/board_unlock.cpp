@@ -83,11 +83,8 @@ void SetUpHomeAreas() {
     }
     MapMgr::SealLockMapGridAddEffectInit(0, 0);
     for (const int id : std::exchange(MapMgr::pendingUnlockAdvancedAreaId(), {})) {
-        if (MapMgr::IsUnlockHighEndArea(id)) {
-            MapMgr::UnlockHighEndArea(id);
-        } else {
-            LogNoSuchArea(id);
-        }
+        // the area may be open in the loaded data already
+        if (MapMgr::IsUnlockHighEndArea(id)) MapMgr::UnlockHighEndArea(id);
     }
 }
 
