@@ -64,7 +64,6 @@ TEST_F(Services, RequestTheHelpTextsUntilAReplyIsReadable) {
     auto* window = UIMgr::CreateUI("FAQUI")->Object().Get<FAQUICtrl>();
     for (const char* bad : {"", "<html>", "[]", R"({"data": 3})"}) {
         AnswerWith(bad);
-        CommonObjectMgr::ThirdLevelTip()->text->SetText("");
         UIMgr::ShowUI("FAQUI");
         Settle();
         EXPECT_EQ(Tip(), L10NMgr::GetText(93800000)) << bad;

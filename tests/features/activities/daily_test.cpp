@@ -5,7 +5,6 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/device/device.h"
 #include "engine/motion/skeleton.h"
-#include "engine/text/label.h"
 #include "features/activities/check_activity_model.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/activities/easter_eggs/easter_eggs_dialogue.h"
@@ -20,7 +19,6 @@
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
-#include "ui/notices/third_level_tip_ui.h"
 #include "ui/windows/common_object_mgr.h"
 
 using namespace GameProto;
@@ -286,7 +284,6 @@ TEST_F(Daily, RaidAndAllianceTasksAreRefusedBelowLevelTen) {
     Press("RankChestReceiveUI/closeButton");
 
     OpenSevenDays();
-    const auto forgetTip = [] { CommonObjectMgr::ThirdLevelTip()->text->SetText(""); };
     int refused = 0;
     for (int day = 1; day <= 7; ++day) {
         Press(Row(day - 1, "dailyContent"));
@@ -294,7 +291,6 @@ TEST_F(Daily, RaidAndAllianceTasksAreRefusedBelowLevelTen) {
         for (int row = 0; row < std::ssize(tasks); ++row) {
             const std::string_view window = tasks[static_cast<std::size_t>(row)].GetSkipUIName();
             if (window != "PlunderUI" && window != "LeagueUI") continue;
-            forgetTip();
             Press(Row(row, "taskContent"), "revieveButton");
             EXPECT_EQ(Tip(), "10级开放");
             ASSERT_EQ(Top(), "QitianleUI");
@@ -306,7 +302,6 @@ TEST_F(Daily, RaidAndAllianceTasksAreRefusedBelowLevelTen) {
 
     Press("chatButton");
     Press("allianceInfoButton");
-    forgetTip();
     Press("joinNowButton");
     EXPECT_EQ(Tip(), "10级开放");
     EXPECT_EQ(Top(), "ChatUI");
