@@ -156,7 +156,10 @@ void ChatUIModel::TakeBan(const GameProto::Get_deal_data_response& response) {
         bannedReasonType = std::max<int>(response.data().reason_type(), 0) - 1;
         UnbannedTime = end;
     }
-    RestartTimerUntil(bannedTimer, banned ? end : 0, [] { banned = false; });
+    RestartTimerUntil(bannedTimer, banned ? end : 0, [] {
+        banned = false;
+        Event_ChatProhibition();
+    });
     Event_ChatProhibition();
 }
 

@@ -600,10 +600,12 @@ TEST_F(League, TheChatFollowsThePlayerIntoAndOutOfAnAlliance) {
     OpenChat();
     Press("allianceInfoButton");
     EXPECT_TRUE(CanPress("joinNowButton"));
+    Order("ban 100 99");
     Skip(1min);
     WaitFor("the alliance", [] { return LeagueModel::LeaguePlayer(); });
     EXPECT_FALSE(IsShown("noAddAlliancePanel"));
-    EXPECT_TRUE(CanPress("sendButton"));
+    Skip(1min);
+    EXPECT_TRUE(CanPress("sendButton")) << "the ban has ended while the chat was open";
     Press("ChatUI/closeButton");
     Wait(0.3);
 

@@ -86,6 +86,7 @@ void ChatChannels::CreateChannels() {
     ChatUIModel::Event_RedDotMsgCome.Add(this, &ChatChannels::RefreshRedDots);
     LeagueModel::Event_JoinLeagueSuccess.Add(this, &ChatChannels::FollowMembership);
     LeagueModel::Event_RefreshLeague.Add(this, &ChatChannels::FollowMembership);
+    ChatUIModel::Event_ChatProhibition.Add(this, &ChatChannels::FollowMembership);
 }
 
 void ChatChannels::ShowChannels() {
@@ -138,9 +139,10 @@ void ChatChannels::OpenTab(ChatUIType channel) {
 
 /// Opens the alliance's tab again if the player has joined or left an alliance while looking at it.
 void ChatChannels::FollowMembership() {
-    const bool isOnTab = UIMgr::IsOpen(Name()) && allianceInfoScrollView->Object().IsActive();
-    if (!isOnTab || ChatUIModel::Banned()) return;  // a banned player sees the same in both cases
-    if (noAddAlliancePanel->IsActive() == LeagueModel::LeaguePlayer()) OpenTab(Alliance);
+    if (!UIMgr::IsOpen(Name()) || !allianceInfoScrollView->Object().IsActive()) return;
+    const bool isMember = LeagueModel::LeaguePlayer();
+    if (!isMember && ChatUIModel::Banned()) return;  // `OpenTab` invites no banned player to join
+    if (noAddAlliancePanel->IsActive() == isMember) OpenTab(Alliance);
 }
 
 void ChatChannels::RefreshList(ChatUIType channel) {
