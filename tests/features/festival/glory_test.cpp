@@ -618,10 +618,9 @@ TEST_F(Glory, ThePassAndLevelsCanBeBought) {
     Press("increaseButton");
     HoldReplies(CmdProto::FestivalIncreaseLevel);
     Press("offer1/BuyButton");
-    Press("offer2/BuyButton");
+    EXPECT_FALSE(CanPress("offer2/BuyButton")) << "the player waits for the first level";
     ReleaseReplies();
     EXPECT_EQ(Festival::FestivalsLevel(), 11);
-    EXPECT_EQ(CountSent(CmdProto::FestivalIncreaseLevel), 1);
     WaitForWindow("MajorFestivalsLevelUpUI");
     EXPECT_TRUE(CanPress("offer2/BuyButton"));
     Press("MajorFestivalsLevelUpUI/closeButton");

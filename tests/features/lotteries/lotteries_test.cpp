@@ -286,7 +286,10 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
     EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     OpenRoulette();
     for (int spin = 0; spin < 8; ++spin) {
+        HoldReplies(ActivityCmdDealRoulette);
         PressTwice("lotteryButton");
+        EXPECT_FALSE(CanPress("AllActivityUI/closeButton")) << "the prize would not be shown";
+        ReleaseReplies();
         if (spin == 3) Picture("roulette");
         ClosePopups();
     }

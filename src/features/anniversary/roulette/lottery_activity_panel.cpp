@@ -6,6 +6,7 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/row_values.h"
 #include "core/app/global_variable.h"
+#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/unanswered/reserved.h"
@@ -185,7 +186,8 @@ void LotteryActivityPanel::OnLotteryButtonClick() {
         if (!answer) return panel->RefreshUI();
         panel->Callback_RequestServerLottery(*answer, cost);
     };
-    spin.Send(CmdProto::ActivityCmdDealRoulette, Reserving(currencyData.rewardID, currencyData.rewardCount, drawn));
+    spin.Send(CmdProto::ActivityCmdDealRoulette,
+              Reserving(currencyData.rewardID, currencyData.rewardCount, Awaited(drawn)));
 }
 
 void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data_response& response,

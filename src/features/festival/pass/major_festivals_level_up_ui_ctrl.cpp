@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered/reserved.h"
@@ -94,7 +95,7 @@ void Sale::EventBuyLevelUpButtonClick(RowPtr<PassportLevelData> data) {
         if (answer) BuyLeveUpCallback(*data);
         RefreshItems();
     };
-    purchase.Send(CmdProto::FestivalIncreaseLevel, event, ReservingGems(data->costGem, bought));
+    purchase.Send(CmdProto::FestivalIncreaseLevel, event, ReservingGems(data->costGem, Awaited(bought)));
 }
 
 void Sale::BuyLeveUpCallback(const PassportLevelData& data) {
