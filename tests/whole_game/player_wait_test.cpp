@@ -1,4 +1,6 @@
+#include "core/text/l10n_mgr.h"
 #include "features/anniversary/anniversary_model.h"
+#include "features/island/ms_model.h"
 #include "features/social/player_msg_data.h"
 #include "game/anniversary_trip.h"
 #include "game/game.h"
@@ -84,23 +86,52 @@ TEST_F(PlayerWaits, UntilTheAnswerOpensItsWindow) {
 }
 
 TEST_F(PlayerWaits, UntilTheOtherMapHasBeenLoaded) {
-    const auto tapEntrance = [] {
-        AnniversaryModel::DropData();
-        HoldReplies(CmdProto::AnniversaryCmdGetData);
-        Press("activityEntranceButton");
-        Press(Row(1), "entranceButton");
-    };
-    tapEntrance();
-    LoseReplies();
-    Reconnect();
-    Wait(3);
-    EXPECT_FALSE(IsOpen("AnniversaryUI"));
-    Press("closeButton");
+    const struct {
+        int card;
+        const char* screen;
+        int cmd;
+        void (*forgetData)();
+    } maps[] = {{0, "MSUI", CmdProto::GetGameData, [] { MSModel::Initialized = false; }},
+                {1, "AnniversaryUI", CmdProto::AnniversaryCmdGetData, &AnniversaryModel::DropData}};
+    for (const auto& [card, screen, cmd, forgetData] : maps) {
+        SCOPED_TRACE(screen);
+        const auto tapEntrance = [&] {
+            Press("activityEntranceButton");
+            WaitForWindow("DuplicateEnranceUI");
+            forgetData();
+            HoldReplies(cmd);
+            Press(Row(card), "entranceButton");
+        };
+        tapEntrance();
+        LoseReplies();
+        Reconnect();
+        Wait(3);
+        EXPECT_FALSE(IsOpen(screen));
+        Press("closeButton");
 
-    tapEntrance();
+        tapEntrance();
+        ExpectNothingReacts();
+        ReleaseReplies();
+        WaitForWindow(screen);
+        WaitFor("the map", [] { return CanPress("backBaseCampButton"); });
+        Press("backBaseCampButton");
+        WaitFor("home", [] { return CanPress("activityEntranceButton"); });
+    }
+}
+
+TEST_F(PlayerWaits, UntilTheBossFightBegins) {
+    constexpr int kBossTab = 25500036;
+    Press("leagueButton");
+    Press("league1/joinButton");
+    Press("animationPanel/confirmButton");
+    PressText(L10NMgr::GetText(kBossTab));
+    Press(Row(0, "bossList"), "bossButton");
+    Press(Row(0, "creatureList"), "itemButton");
+    HoldReplies(CmdProto::AllianceCmdActLevelBoss);
+    Press("freeAttackButton");
     ExpectNothingReacts();
     ReleaseReplies();
-    WaitForWindow("AnniversaryUI");
+    WaitForWindow("LeagueBossUI");
 }
 
 }  // namespace
