@@ -42,6 +42,7 @@ void BattleSortUI::Wire(Button& button, BattleSortChoices& choices) {
     choices.Event_ClosePanel.Add(this, [this] {
         panel->SetActive(true);
         Refresh();
+        RefreshSortButton();
     });
     choices.Event_SortChange.Add(this, [this] { Event_SortRuleChange(); });
 }
@@ -51,8 +52,11 @@ void BattleSortUI::Step(float) {
 }
 
 void BattleSortUI::FoldUp() {
+    if (UIMgr::IsOpen("LeagueUI")) sort = &LeagueBossReadyModel::sort;
+    if (UIMgr::IsOpen("PlunderUI")) sort = &PlunderUIModel::sort;
     panel->SetActive(false);
     for (const auto& choices : {battleSortRuleUI, battleSortTypeUI, battleSortYokeUI}) SetShown(*choices, false);
+    RefreshSortButton();
 }
 
 void BattleSortUI::OnSortButtonClick() {
@@ -61,12 +65,9 @@ void BattleSortUI::OnSortButtonClick() {
 }
 
 void BattleSortUI::ShowUI() {
-    if (UIMgr::IsOpen("LeagueUI")) sort = &LeagueBossReadyModel::sort;
-    if (UIMgr::IsOpen("PlunderUI")) sort = &PlunderUIModel::sort;
     FoldUp();
     panel->SetActive(true);
     Refresh();
-    RefreshSortButton();
 }
 
 void BattleSortUI::Refresh() {

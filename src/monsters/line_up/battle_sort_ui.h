@@ -22,7 +22,8 @@ public:
     void Created() override;
     void Step(float seconds) override;
     void ShowUI();
-    /// Hides the panel and its lists. Call this when the line-up is opened, because they may still be open.
+    /// Hides the panel and its lists, and shows on the button whether a filter is set. Call this when the line-up is
+    /// opened.
     void FoldUp();
     void Refresh();
     void RefreshSortButton();

@@ -75,7 +75,14 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     Press("battleUIButton");
     const std::vector<int> listed = IdsOf(PlunderUIModel::OperateMonsterList);
     EXPECT_EQ(listed.front(), 50103) << "the strongest creature comes first";
+    EXPECT_FALSE(IsShown("sortButtonHasText")) << "no filter is set";
     Press("sortButton");
+    for (const int role : {1, 0}) {  // 0 stands for all roles
+        Press("sortTypeButton");
+        Press(Row(role, "battleSortTypeUI/apContent"));
+        Press("battleSortTypeUI/backButton");
+        EXPECT_EQ(IsShown("sortButtonHasText"), role != 0);
+    }
     Press("sortRuleButton");
     Press("closeLineUp");
     Press("battleUIButton");
