@@ -152,9 +152,6 @@ void DescribeShared(ValueType& type) {
             *static_cast<T*>(field) = std::move(fitting);
             return true;
         };
-        type.getAsset = [](const void* field) {
-            return std::const_pointer_cast<Asset>(std::shared_ptr<const Asset>(*static_cast<const T*>(field)));
-        };
     } else if constexpr (std::is_default_constructible_v<Target> && !std::is_const_v<Target> &&
                          boost::describe::has_describe_members<Target>::value) {
         type.kind = ValueKind::Optional;

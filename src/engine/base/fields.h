@@ -62,10 +62,8 @@ struct ValueType {
     std::int64_t (*getEnum)(const void* field) = nullptr;                    ///< Enum
     void (*setEnum)(void* field, std::int64_t value) = nullptr;              ///< Enum
     Component* (*find)(SceneObject& object) = nullptr;                       ///< ComponentRef: first that fits, or null
-    bool (*accepts)(Component& component) = nullptr;                         ///< ComponentRef
     const std::type_info* asset = nullptr;                                   ///< AssetRef: the asset's class
     bool (*setAsset)(void* field, const std::shared_ptr<Asset>&) = nullptr;  ///< AssetRef; false if the class is wrong
-    std::shared_ptr<Asset> (*getAsset)(const void* field) = nullptr;         ///< AssetRef
 };
 
 /// Describes a data member of a class.

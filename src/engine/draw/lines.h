@@ -9,8 +9,6 @@ class LineSegments : public Drawable {
 public:
     void Add(Vec2 from, Vec2 to);
     void Clear();
-    std::size_t Count() const { return segments.size(); }
-    float Width() const { return width; }
     void SetWidth(float newWidth);
 
     void Build(Geometry& out, const Affine& place) override;

@@ -83,7 +83,6 @@ void Renderer::Update() {
     for (Camera* camera : Camera::All()) {
         camera->list->Update(*camera);
         lastFrame.builtDrawables += camera->list->Built();
-        lastFrame.triangles += static_cast<int>(camera->list->Triangles());
     }
     visible.ForgetChanges();
 }

@@ -83,7 +83,6 @@ public:
     struct Statistics {
         int drawCalls = 0;
         int builtDrawables = 0;
-        int triangles = 0;
     };
     static const Statistics& LastFrame();
     /// Calls `hear` for each drawable that paints anything, with its pixel shader and the share of the camera's view

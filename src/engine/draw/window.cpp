@@ -43,9 +43,18 @@ void KeepFreedMemory() {
 #endif
 }
 
+/// Undoes a call of `GameWindow::Open` that has failed.
+void Close() {
+    if (context) SDL_GL_DeleteContext(context);
+    if (window) SDL_DestroyWindow(window);
+    offscreen = {};
+    context = nullptr, window = nullptr, isOffscreen = false;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
 [[noreturn]] void Fail(const char* what) {
     const std::string reason = SDL_GetError();
-    GameWindow::Close();
+    Close();
     throw std::runtime_error(std::string(what) + ": " + reason);
 }
 
@@ -72,7 +81,7 @@ void GameWindow::Open(const WindowOptions& options) {
     }
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
     if (!options.offscreen && !HasDisplay()) {
-        GameWindow::Close();
+        Close();
         throw std::runtime_error("There is no display");
     }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -95,14 +104,6 @@ void GameWindow::Open(const WindowOptions& options) {
     } else {
         SizeMayHaveChanged();
     }
-}
-
-void GameWindow::Close() {
-    if (context) SDL_GL_DeleteContext(context);
-    if (window) SDL_DestroyWindow(window);
-    offscreen = {};
-    context = nullptr, window = nullptr, isOffscreen = false;
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 bool GameWindow::IsOpen() {

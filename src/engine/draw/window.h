@@ -22,7 +22,6 @@ class GameWindow {
 public:
     /// Throws std::runtime_error with the reason when there is no display or no graphics driver.
     static void Open(const WindowOptions& options);
-    static void Close();  ///< call this only when the program ends: all pictures are lost with the window
     static bool IsOpen();
     /// True while the window is minimised or hidden; nothing is drawn then. The code that handles the window's events
     /// sets this.

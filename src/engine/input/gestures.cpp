@@ -40,7 +40,6 @@ struct GestureState {
     Vec2 pinchMiddle;
     float pinchGap = 0;
     std::optional<float> wheelPause;
-    Vec2 wheelPoint;
 
     Ref<SceneObject> preferred;
 };

@@ -14,5 +14,5 @@ void BonePin::LateStep(float) {
     Vec3 position = figure.ToWorld(Vec3{place.t.XY()});
     position.z = Object().Position().z;
     Object().SetPosition(position);
-    if (turns) Object().SetAngle(figure.Angle() + std::atan2(place.b, place.a) / kDegreesToRadians);
+    Object().SetAngle(figure.Angle() + std::atan2(place.b, place.a) / kDegreesToRadians);
 }

@@ -9,7 +9,6 @@ namespace describe_detail {
 template <class T>
 void DescribeComponentRef(ValueType& type) {
     type.find = [](SceneObject& object) -> Component* { return object.Get<T>(); };
-    type.accepts = [](Component& component) { return As<T>(component) != nullptr; };
 }
 
 /// True if a class overrides a hook. `Hook` is the type of `&T::Step`, for example. Without an override, `&T::Step` is

@@ -3,7 +3,6 @@
 #include <ft2build.h>
 #include FT_ADVANCES_H
 #include FT_FREETYPE_H
-#include FT_OUTLINE_H
 #include <unicode/uchar.h>
 
 #include <algorithm>

@@ -13,11 +13,10 @@ class CanvasGroup;
 class Rectangle;
 
 enum class CanvasKind : int {
-    Window,   ///< as large as the screen, shown by the window camera
-    World,    ///< on the board, with any size; a scale of 0.01 makes 100 canvas units one world unit
-    Overlay,  ///< the same as `Window`
+    Window,  ///< as large as the screen, shown by the window camera
+    World,   ///< on the board, with any size; a scale of 0.01 makes 100 canvas units one world unit
 };
-BOOST_DESCRIBE_ENUM(CanvasKind, Window, World, Overlay)
+BOOST_DESCRIBE_ENUM(CanvasKind, Window, World)
 
 /// Shows the images and labels on and below its object; later siblings are in front. The sorting layer and order decide
 /// which of several canvases is in front, even if they are nested.

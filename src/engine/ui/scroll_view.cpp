@@ -123,8 +123,7 @@ void ScrollView::Dragged(const PointerEvent& event) {
     SetContentPosition(place);
     const Vec2 back = WayBack(), view = Viewport().Size();
     place += back;
-    if (elastic) place = place - Vec2{Resist(back.x, view.x), Resist(back.y, view.y)};
-    SetContentPosition(place);
+    SetContentPosition(place - Vec2{Resist(back.x, view.x), Resist(back.y, view.y)});
 }
 
 void ScrollView::DragEnds(const PointerEvent&) {
@@ -182,18 +181,19 @@ bool ScrollView::Glide(float seconds) {
     GlideAxis(place.x, velocity.x, back.x, seconds);
     GlideAxis(place.y, velocity.y, back.y, seconds);
     SetContentPosition(place);
-    if (!elastic) SetContentPosition(place + WayBack());
     return true;
 }
 
 void ScrollView::GlideAxis(float& place, float& speed, float back, float seconds) const {
-    constexpr float kRest = 1;  // canvas units a second; too slow to be noticed
-    if (back != 0 && elastic) {
+    constexpr float kRest = 1;            // canvas units a second; too slow to be noticed
+    constexpr float kElasticity = 0.1f;   // seconds to spring back about 60 % of the way
+    constexpr float kSpeedLeft = 0.135f;  // fraction of the speed that is left after a second
+    if (back != 0) {
         const float target = place + back;
-        place = SmoothTowards(place, target, speed, elasticity, seconds);
+        place = SmoothTowards(place, target, speed, kElasticity, seconds);
         if (std::abs(speed) < kRest && std::abs(target - place) < 0.1f) place = target, speed = 0;
     } else if (inertia) {
-        speed *= std::pow(decelerationRate, seconds);
+        speed *= std::pow(kSpeedLeft, seconds);
         if (std::abs(speed) < kRest) speed = 0;
         place += speed * seconds;
     } else {

@@ -60,18 +60,12 @@ private:
     void GlideAxis(float& place, float& speed, float back, float seconds) const;
 
     bool horizontal = false, vertical = true;
-    bool inertia = true;              ///< the content glides on after the finger is lifted
-    bool elastic = true;              ///< the content can be pulled past its ends and springs back
-    float elasticity = 0.1f;          ///< seconds to spring back about 60 % of the way
-    float decelerationRate = 0.135f;  ///< fraction of the speed that is left after a second
+    bool inertia = true;  ///< the content glides on after the finger is lifted
 
     Vec2 velocity;
     bool dragging = false;
     Vec2 dragStart, contentStart;
     Vec2 reported;  ///< content position at the last frame
 
-    BOOST_DESCRIBE_CLASS(ScrollView, (Component),
-                         (viewport, content, thumb, horizontal, vertical, inertia, elastic, elasticity,
-                          decelerationRate),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(ScrollView, (Component), (viewport, content, thumb, horizontal, vertical, inertia), (), ())
 };

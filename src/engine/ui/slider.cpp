@@ -17,7 +17,7 @@ float Slider::Fraction() const {
 }
 
 void Slider::SetValue(float newValue) {
-    newValue = Clamp(wholeNumbers ? std::round(newValue) : newValue, min, max);
+    newValue = Clamp(newValue, min, max);
     if (value == newValue) return;
     value = newValue;
     MoveParts();

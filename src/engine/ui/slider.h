@@ -34,10 +34,8 @@ private:
     void Follow(const PointerEvent& event);
 
     float value = 0, min = 0, max = 1;
-    bool wholeNumbers = false;
     bool interactable = true;
     Edge start = Edge::Left;
 
-    BOOST_DESCRIBE_CLASS(Slider, (Component), (value, min, max, wholeNumbers, interactable, start, fill, handle), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(Slider, (Component), (value, min, max, interactable, start, fill, handle), (), ())
 };

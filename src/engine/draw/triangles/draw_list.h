@@ -29,7 +29,6 @@ public:
     /// Call this after drawing these coloured copies. The drawables that use them are then built again and show them.
     void ShowCopies(std::span<const ColouredCopies::Number> copies) const;
 
-    std::size_t Triangles() const { return buffer.geometry.indices.size() / 3; }
     std::size_t DrawCalls() const { return runs.size() + hidingRuns.size(); }
     int Built() const { return built; }
 
