@@ -112,7 +112,7 @@ bool IsNothing(const void* value, const ValueType& type) {
 
 class JsonWriter {
 public:
-    explicit JsonWriter(EnumForm enums, bool isShort = false) : enums(enums), isShort(isShort) {}
+    explicit JsonWriter(bool isShort) : isShort(isShort) {}
     std::string Take() { return std::move(out); }
 
     void Write(const void* value, const ValueType& type) {
@@ -131,7 +131,7 @@ public:
             case ValueKind::Text:
                 return Text(*static_cast<const std::string*>(value));
             case ValueKind::Enum:
-                return Enum(type.getEnum(value), type);
+                return Number(type.getEnum(value));
             case ValueKind::Record:
                 return Record(value, type.record());
             case ValueKind::List:
@@ -176,14 +176,6 @@ private:
             out += c;
         }
     }
-    void Enum(std::int64_t number, const ValueType& type) {
-        if (enums == EnumForm::Name && type.names) {
-            for (const EnumName& entry : type.names()) {
-                if (entry.value == number) return Text(entry.name);
-            }
-        }
-        Number(number);
-    }
     void Floats(const float* floats, const ValueType& type) {
         const auto names = FloatNames(type.kind);
         if (names.empty()) throw BadJson(std::string("JSON has no form for ") + type.type->name());
@@ -220,7 +212,6 @@ private:
         out += ']';
     }
 
-    EnumForm enums;
     bool isShort;
     std::string out;
 };
@@ -326,14 +317,14 @@ void ReadJson(void* value, const ValueType& type, std::string_view text) {
     JsonFields().Read(value, type, ParseJson(text));
 }
 
-std::string WriteJson(const void* value, const ValueType& type, EnumForm enums) {
-    JsonWriter writer(enums);
+std::string WriteJson(const void* value, const ValueType& type) {
+    JsonWriter writer(false);
     writer.Write(value, type);
     return writer.Take();
 }
 
 std::string WriteShortJson(const void* value, const ValueType& type) {
-    JsonWriter writer(EnumForm::Number, true);
+    JsonWriter writer(true);
     writer.Write(value, type);
     return writer.Take();
 }

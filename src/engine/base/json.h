@@ -18,8 +18,6 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-enum class EnumForm : int { Number, Name };
-
 /// Parses a document, which may contain comments and trailing commas. Throws BadJson with line and column.
 boost::json::value ParseJson(std::string_view text);
 
@@ -41,7 +39,7 @@ private:
 
 void ReadJson(void* value, const ValueType& type, std::string_view text);
 /// Writes compact JSON, with the members in the order of the BOOST_DESCRIBE lists.
-std::string WriteJson(const void* value, const ValueType& type, EnumForm enums);
+std::string WriteJson(const void* value, const ValueType& type);
 
 template <class T>
 T FromJson(std::string_view text) {
@@ -50,6 +48,6 @@ T FromJson(std::string_view text) {
     return value;
 }
 template <class T>
-std::string ToJson(const T& value, EnumForm enums = EnumForm::Number) {
-    return WriteJson(&value, describe_detail::TypeOf<T>(), enums);
+std::string ToJson(const T& value) {
+    return WriteJson(&value, describe_detail::TypeOf<T>());
 }

@@ -55,7 +55,6 @@ TEST(Json, WritesFieldsInTheirOrderAndReadsThemBack) {
                     R"("prizes":[{"id":7,"count":7}],"extra":{"id":0,"count":1},"weather":5,"share":0.1,)"
                     R"("place":{"x":0,"y":0},"done":false})");
     EXPECT_EQ(ToJson(FromJson<Day>(text)), text);
-    EXPECT_THAT(ToJson(day, EnumForm::Name), testing::HasSubstr(R"("weather":"Rainy")"));
     EXPECT_EQ(ToJson(std::vector<Prize>{}), "[]");
 }
 
