@@ -111,11 +111,6 @@ void ZipWriter::AddFile(const std::string& name, const std::string& file) {
     AddSource(name, zip_source_file(archive.get(), file.c_str(), 0, -1));
 }
 
-void ZipWriter::AddFolder(const std::string& name) {
-    if (zip_dir_add(archive.get(), name.c_str(), ZIP_FL_ENC_UTF_8) >= 0) return;
-    throw ZipError(path + ": " + name + ": " + zip_strerror(archive.get()));
-}
-
 void ZipWriter::Finish() {
     if (zip_close(archive.get()) != 0) throw ZipError(path + ": " + zip_strerror(archive.get()));
     static_cast<void>(archive.release());  // `zip_close` has already freed the archive

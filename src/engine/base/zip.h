@@ -44,7 +44,6 @@ public:
     explicit ZipWriter(const std::string& path);
     void Add(const std::string& name, std::string_view bytes);
     void AddFile(const std::string& name, const std::string& path);
-    void AddFolder(const std::string& name);
     void Finish();
 
 private:

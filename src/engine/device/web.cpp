@@ -27,7 +27,7 @@ std::string ReasonAgainst(const WebCall& call) {
         return "Not a web address: " + call.address;
     }
     for (const WebFormPart& part : call.form) {
-        if (!part.file.empty() && !std::filesystem::exists(part.file)) return "There is no file " + part.file;
+        if (!std::filesystem::exists(part.file)) return "There is no file " + part.file;
     }
     return {};
 }
@@ -143,12 +143,7 @@ private:
         for (const WebFormPart& part : call.form) {
             curl_mimepart* field = curl_mime_addpart(transfer.form);
             curl_mime_name(field, part.name.c_str());
-            if (part.file.empty()) {
-                curl_mime_data(field, part.text.data(), part.text.size());
-                continue;
-            }
             curl_mime_filedata(field, part.file.c_str());
-            if (!part.fileName.empty()) curl_mime_filename(field, part.fileName.c_str());
             if (!part.contentType.empty()) curl_mime_type(field, part.contentType.c_str());
         }
         curl_easy_setopt(easy, CURLOPT_MIMEPOST, transfer.form);

@@ -8,12 +8,10 @@
 #include <string_view>
 #include <vector>
 
-/// One part of a form: a text, or a file that is uploaded.
+/// One part of a form: a file that is uploaded.
 struct WebFormPart {
     std::string name;
-    std::string text;
-    std::string file;         ///< path of a file to upload instead of `text`
-    std::string fileName;     ///< name to send for the file; if empty, its own name is sent
+    std::string file;         ///< the file's path
     std::string contentType;  ///< MIME type of the file
 };
 

@@ -56,7 +56,6 @@ TEST_F(Files, ArchivesKeepTheirContentAndRefuseOutsidePaths) {
     ZipWriter writer(path);
     writer.Add("a/text.txt", "hello");
     writer.AddFile("big", folder + "/source");
-    writer.AddFolder("empty");
     writer.Finish();
 
     const ZipReader reader(path);

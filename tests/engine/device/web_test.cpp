@@ -91,11 +91,9 @@ TEST(Web, SendsGetAndPostRequests) {
 
     const std::string file = testing::TempDir() + "web_test" + std::to_string(getpid()) + ".log";
     WriteFile(file, "lines");
-    Ask({.address = server.Address(),
-         .form = {{.name = "kind", .text = "log"},
-                  {.name = "file", .file = file, .fileName = "x.zip", .contentType = "application/zip"}}});
-    EXPECT_THAT(server.heard, AllOf(HasSubstr("multipart/form-data"), HasSubstr("name=\"kind\"\r\n\r\nlog"),
-                                    HasSubstr("filename=\"x.zip\"\r\nContent-Type: application/zip\r\n\r\nlines")));
+    Ask({.address = server.Address(), .form = {{.name = "file", .file = file, .contentType = "application/zip"}}});
+    EXPECT_THAT(server.heard, AllOf(HasSubstr("multipart/form-data"), HasSubstr("name=\"file\"; filename=\"web_test"),
+                                    HasSubstr("Content-Type: application/zip\r\n\r\nlines")));
     std::filesystem::remove(file);
 }
 
