@@ -23,16 +23,6 @@ void Add(Kind kind, Vec2 point, int finger) {
     InputEvents::Add({.kind = kind, .finger = finger, .isMouse = finger == 0, .point = point});
 }
 
-SceneObject* FindActive(std::span<SceneObject* const> objects, std::string_view path) {
-    const auto slash = path.find('/');
-    for (SceneObject* object : objects) {
-        if (!object->IsActive() || object->Name() != path.substr(0, slash)) continue;
-        SceneObject* found = slash == path.npos ? object : FindActive(object->Children(), path.substr(slash + 1));
-        if (found) return found;
-    }
-    return nullptr;
-}
-
 /// Returns the point of an object at which a player would aim, in the object's own coordinates.
 Vec2 MiddleOf(const SceneObject& object) {
     if (const auto* box = object.Get<TouchBox>()) return box->Offset();
@@ -79,7 +69,7 @@ std::optional<Vec2> Simulated::ScreenPointOf(const SceneObject& object) {
 }
 
 SceneObject* Simulated::Find(std::string_view path) {
-    return FindActive(Scene::Roots(), path);
+    return FindByPath(Scene::Roots(), path, true);
 }
 
 Vec2 Simulated::ScreenPointOf(std::string_view path) {

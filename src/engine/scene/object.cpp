@@ -120,10 +120,15 @@ SceneObject* SceneObject::Child(std::size_t index) const {
 }
 
 SceneObject* SceneObject::Child(std::string_view path) const {
+    return FindByPath(children, path);
+}
+
+SceneObject* FindByPath(std::span<SceneObject* const> objects, std::string_view path, bool onlyActive) {
     const auto slash = path.find('/');
-    for (SceneObject* child : children) {
-        if (child->name != path.substr(0, slash)) continue;
-        SceneObject* found = slash == path.npos ? child : child->Child(path.substr(slash + 1));
+    for (SceneObject* object : objects) {
+        if (object->Name() != path.substr(0, slash) || (onlyActive && !object->IsActive())) continue;
+        SceneObject* found =
+            slash == path.npos ? object : FindByPath(object->Children(), path.substr(slash + 1), onlyActive);
         if (found) return found;
     }
     return nullptr;

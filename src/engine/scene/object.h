@@ -213,6 +213,10 @@ private:
     unsigned useNumber = 0;
 };
 
+/// Finds an object by its path, such as "Panel/Button", which begins with the name of one of `objects`. Returns null if
+/// there is none.
+SceneObject* FindByPath(std::span<SceneObject* const> objects, std::string_view path, bool onlyActive = false);
+
 /// Reference to a pooled object. It is null after the pool has taken the object back.
 class UseRef {
 public:

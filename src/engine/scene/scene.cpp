@@ -36,13 +36,7 @@ void Scene::SetLoader(void (*load)(std::string_view name)) {
 }
 
 SceneObject* Scene::FindObject(std::string_view path) {
-    const auto slash = path.find('/');
-    for (SceneObject* root : Roots()) {
-        if (root->Name() != path.substr(0, slash)) continue;
-        SceneObject* found = slash == path.npos ? root : root->Child(path.substr(slash + 1));
-        if (found) return found;
-    }
-    return nullptr;
+    return FindByPath(Roots(), path);
 }
 
 void Scene::ChangeIfAsked() {
