@@ -140,11 +140,15 @@ void Label::SetGlyphs(std::vector<TextGlyph> moved) {
     MarkChanged();
 }
 
+Vec2 ShareOf(TextAlign align) {
+    const int column = static_cast<int>(align) % 3, row = static_cast<int>(align) / 3;
+    return {static_cast<float>(column) / 2, 1 - static_cast<float>(row) / 2};
+}
+
 Rect Label::LocalBounds() const {
     if (Object().GetRectangle()) return Box();
     const Vec2 size = Layout().Break(Setting(fontSize, kUnlimited)).size * Unit();
-    const int column = static_cast<int>(align) % 3, row = static_cast<int>(align) / 3;
-    const Vec2 share{static_cast<float>(column) / 2, 1 - static_cast<float>(row) / 2};
+    const Vec2 share = ShareOf(align);
     return {-size.x * share.x, -size.y * share.y, size.x, size.y};
 }
 

@@ -20,6 +20,8 @@ struct TextSetting;
 /// The position of a text in its box.
 enum class TextAlign : int { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight };
 BOOST_DESCRIBE_ENUM(TextAlign, UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight)
+/// Returns how much of the free space is left of and below the text: 0 is none of it, 1 is all.
+Vec2 ShareOf(TextAlign align);
 
 /// The marks, such as <color=red>, that take effect in a text. All others are shown as typed.
 enum class TextMarks : int {

@@ -177,8 +177,7 @@ float TextLayout::LargestSize(TextSetting setting, Vec2 room, float minSize, flo
 
 void TextLayout::Place(const TextLines& lines, const TextSetting& setting, Rect box, TextAlign align, float unit,
                        std::vector<TextGlyph>& glyphs) {
-    const int column = static_cast<int>(align) % 3, row = static_cast<int>(align) / 3;
-    const Vec2 share{static_cast<float>(column) / 2, 1 - static_cast<float>(row) / 2};
+    const Vec2 share = ShareOf(align);
     glyphs.assign(content.characters.size(), {});
     for (std::size_t i = 0; i < glyphs.size(); ++i) glyphs[i].character = content.characters[i].code;
     float top = box.y + (box.height - lines.size.y * unit) * share.y + lines.size.y * unit;

@@ -66,10 +66,10 @@ Vec2 CaretPlace(const Label& label, std::size_t index) {
     const Font& font = *Font::Default();
     const float size = label.ShownSize(), lineHeight = size * (font.Ascent() + font.Descent());
     const float aboveBaseline = size * 0.35f;  // the middle of the letters
-    const int column = static_cast<int>(label.Align()) % 3, row = static_cast<int>(label.Align()) / 3;
-    const float lineStart = box.x + box.width * static_cast<float>(column) / 2;
+    const Vec2 share = ShareOf(label.Align());
+    const float lineStart = box.x + box.width * share.x;
     if (glyphs.empty()) {
-        const float bottom = box.y + (box.height - lineHeight) * (1 - static_cast<float>(row) / 2);
+        const float bottom = box.y + (box.height - lineHeight) * share.y;
         return {lineStart, bottom + size * font.Descent() + aboveBaseline};
     }
     const bool isEnd = index >= glyphs.size();
