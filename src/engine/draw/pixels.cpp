@@ -12,6 +12,7 @@
 #include <memory>
 #include <sstream>
 
+#include "engine/base/files.h"
 #include "engine/draw/picture_size.h"
 
 namespace {
@@ -95,10 +96,6 @@ std::string Encode(const Pixels& pixels, Save save) {
 
 int Distance(Pixel a, Pixel b) {
     return std::max({std::abs(a.r - b.r), std::abs(a.g - b.g), std::abs(a.b - b.b), std::abs(a.a - b.a)});
-}
-
-void WriteFile(const std::string& name, const std::string& bytes) {
-    std::ofstream(name, std::ios::binary) << bytes;
 }
 
 /// Shows where two pictures of the same size differ: the larger the difference, the brighter the pixel.
