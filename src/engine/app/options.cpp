@@ -1,13 +1,14 @@
 #include "engine/app/options.h"
 
-#include <charconv>
+#include "engine/base/parts.h"
 
 namespace {
 
 template <class Number>
 bool Read(std::string_view text, Number& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
+    const auto read = ReadNumber<Number>(text);
+    if (read) number = *read;
+    return read.has_value();
 }
 
 bool ReadSize(std::string_view text, Options& options) {
@@ -67,13 +68,13 @@ std::string_view Options::Help() {
     return R"(Options:
   --offscreen       no window: draws in software, plays no sound
   --size WxH        size of the window in pixels (1334x750)
-  --script FILE     plays input, waits, clock jumps and pictures from a file
+  --script FILE     simulates a player: FILE lists input, waits, clock jumps and pictures to take
   --shot FILE.png   saves the last frame as a picture
   --seed N          seed of the random source
   --frames N        ends after N frames
   --data DIR        folder for saved data
   --content DIR     folder of the built-in resources
   --scene NAME      starts with this template in place of the game
-  --language NAME   shows the texts in another language, as English
+  --language NAME   shows the texts in another language, such as English
 )";
 }

@@ -12,7 +12,7 @@ struct Options {
     int width = 1334, height = 750;
     std::string script;  ///< file with simulated input and other commands
     std::string shot;    ///< file for a picture of the last frame
-    std::optional<std::uint64_t> seed;
+    std::optional<unsigned> seed;
     std::int64_t frames = 0;  ///< number of frames to run; 0: no limit
     std::string data;         ///< folder for saved data
     std::string content;      ///< folder of the built-in resources

@@ -96,10 +96,18 @@ void Tell(const std::string& text, const Options& options, const Application& ap
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, application.title.c_str(), text.c_str(), nullptr);
 }
 
+/// Removes the slash that the shell's tab key adds to a folder's name.
+std::string WithoutSlash(std::string folder) {
+    while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
+    return folder;
+}
+
 void FindFolders(const Options& options) {
-    Folders::content = options.content.empty() ? FindContent() : options.content;
+    Folders::content = options.content.empty() ? FindContent() : WithoutSlash(options.content);
+    if (!std::filesystem::is_directory(Folders::content))
+        throw std::runtime_error("There is no folder " + Folders::content);
     Folders::package = Folders::content;
-    Folders::persistent = options.data.empty() ? FindPersistent() : options.data;
+    Folders::persistent = options.data.empty() ? FindPersistent() : WithoutSlash(options.data);
     CheckThatItCanSave(Folders::persistent);
 }
 
@@ -114,7 +122,7 @@ void OutliveTerminal() {
 }
 
 void Prepare(const Options& options, const Application& application) {
-    SeedRandom(options.seed ? static_cast<unsigned>(*options.seed) : std::random_device()());
+    SeedRandom(options.seed ? *options.seed : std::random_device()());
     RenderLayers().Set(application.renderLayers);
     SortingLayers().Set(application.sortingLayers);
     if (options.offscreen) ClockControl::UseFixedStep(1.0 / 60, kScriptDate);

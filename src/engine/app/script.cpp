@@ -1,10 +1,10 @@
 #include "engine/app/script.h"
 
-#include <charconv>
 #include <sstream>
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/parts.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"
 #include "engine/draw/renderer.h"
@@ -25,11 +25,9 @@ constexpr float kPatience = 30;
 constexpr int kFramesOfAClick = 3;  ///< frames to wait after a tap: press, release, and the one that shows the result
 
 float Number(const std::string& word) {
-    float value = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
-    if (error != std::errc() || end != word.data() + word.size())
-        throw std::invalid_argument("'" + word + "' is no number");
-    return value;
+    const auto number = ReadNumber<float>(word);
+    if (!number) throw std::invalid_argument("'" + word + "' is no number");
+    return *number;
 }
 
 const std::string& Word(const std::vector<std::string>& words, std::size_t index) {

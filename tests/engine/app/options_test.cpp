@@ -57,6 +57,7 @@ TEST(Options, AreReadAndWrongOnesAreNamed) {
                                                                                      {"--size", "800x600y"},
                                                                                      {"--frames", "-1"},
                                                                                      {"--seed", "x"},
+                                                                                     {"--seed", "4294967297"},
                                                                                      {"--shot"},
                                                                                      {"--script", ""},
                                                                                      {"--colour", "red"}}) {
@@ -116,6 +117,8 @@ TEST_P(Program, ReturnsItsResult) {
 INSTANTIATE_TEST_SUITE_P(Runs, Program,
                          testing::Values(Run{"Good", {}, 0}, Run{"NoScript", {"--script", "/nowhere/a"}, 1},
                                          Run{"NoScene", {"--scene", "nowhere"}, 1},
+                                         Run{"NoContent", {"--content", "/nowhere"}, 1},
+                                         Run{"ContentWithSlash", {"--content", SOURCE_DIR "/tests/gallery/"}, 0},
                                          Run{"NoPlaceForTheShot", {"--shot", "/proc/nowhere/a.png"}, 1}),
                          [](const auto& run) { return run.param.name; });
 
