@@ -104,8 +104,8 @@ template <class Signature>
 class Delegate;
 
 /// A callback that can be compared: two are equal if they have the same owner and method. If the owner is a scene
-/// object or component, the callback expires when the owner is destroyed. Use a member of this type for an event that
-/// needs only one handler.
+/// object, a component, or a facet of one that has a virtual function, the callback expires when the owner is
+/// destroyed. Use a member of this type for an event that needs only one handler.
 template <class R, class... Args>
 class Delegate<R(Args...)> : public AnyDelegate {
 public:
@@ -132,8 +132,7 @@ public:
         Keep(std::move(function));
     }
 
-    /// Takes a lambda that belongs to `owner`. If `owner` is a scene object or component, the lambda is no longer
-    /// called once `owner` is destroyed.
+    /// Takes a lambda that belongs to `owner`, and expires like the callbacks above.
     template <class Owner, class F>
         requires(std::is_invocable_r_v<R, F&, Args...> && !std::is_member_function_pointer_v<F>)
     Delegate(Owner* owner, F function)

@@ -21,6 +21,8 @@ public:
     ChapterTipHandObject* TipHand() const;  ///< null while no hand is shown
 
 protected:
+    /// virtual so that handlers added with `this` expire with the window
+    virtual ~ChapterGuides() = default;
     void ResetGuides();  ///< hides the hand and the flower's sign until guides are allowed again
     void AllowGuides();
     void StartGuides();  ///< call this in the first frame of a run
