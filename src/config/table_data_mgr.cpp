@@ -8,6 +8,7 @@
 #include "config/rows/shop_rows.h"
 #include "config/table_rows.h"
 #include "core/log/debug.h"
+#include "engine/base/text.h"
 #include "map/board/is_in.h"
 
 using TableId = TableDataMgr::TableId;
@@ -43,10 +44,6 @@ constexpr std::array<TableId, kTables> kOnFestivalMap = [] {
 }();
 
 constinit std::array<TablePtr, kTables> tables;  // filled on first use
-
-char ToLower(char letter) {
-    return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
-}
 
 std::vector<AnyRow> ParseTable(const std::string& text, const RecordFormat& format) {
     JsonReader json(text);
@@ -85,8 +82,7 @@ const TablePtr& Load(TableId id) {
     if (TableDataMgr::Event_LoadTable.HasHandlers()) {
         table = ReadTable(name + "Table", kind.format());
     } else {
-        name[0] = ToLower(name[0]);
-        Debug::LogError(name + "加载失败");
+        Debug::LogError(LowerCase(name.substr(0, 1)) + name.substr(1) + "加载失败");
     }
     return table;
 }
@@ -151,9 +147,7 @@ void TableDataMgr::LoadAllData() {
 void TableDataMgr::UnloadAllData() {
     for (int id = 0; id < kOrdinaryTables; ++id) {
         tables[id] = nullptr;
-        std::string packName = kKinds[id].Name() + "Table";
-        for (char& letter : packName) letter = ToLower(letter);
-        Event_UnloadTable(packName);
+        Event_UnloadTable(LowerCase(kKinds[id].Name() + "Table"));
     }
     for (int id = kOrdinaryTables; id < kTables; ++id) {
         // unload empty tables, so that they are read again: the update may have repaired them

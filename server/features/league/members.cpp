@@ -1,4 +1,5 @@
 #include "config/rows/const_values.h"
+#include "engine/base/text.h"
 #include "server/features/league/league.h"
 #include "server/features/league/league.pb.h"
 #include "server/world/leagues.pb.h"
@@ -103,13 +104,9 @@ Recommend_alliance_response Recommend(Call& call, const Recommend_alliance_event
 }
 
 Search_alliance_response Search(Call& call, const Search_alliance_event& event) {
-    const auto lower = [](std::string text) {
-        for (char& letter : text) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-        return text;
-    };
     Search_alliance_response reply;
     for (const SharedLeague* league : Leagues(call.world)) {
-        if (lower(league->base().alliance_name()).find(lower(event.name())) != std::string::npos)
+        if (LowerCase(league->base().alliance_name()).find(LowerCase(event.name())) != std::string::npos)
             *reply.add_base_list() = league->base();
     }
     return reply;

@@ -12,6 +12,7 @@
 #include "core/resources/pack_store.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
+#include "engine/base/text.h"
 #include "engine/base/zip.h"
 
 namespace fs = std::filesystem;
@@ -26,11 +27,6 @@ constexpr std::pair<std::string_view, std::string_view> kOwnPacks[] = {
     {"PrivacyProtectionAgreementUI", "privacyprotectionagreementuiatlas"},
     {"spriteAtlasIni", "spriteatlasini"},
 };
-
-std::string Lower(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
-}
 
 /// Returns the asset's name: the file name without extensions.
 std::string KeyOf(const fs::path& file) {
@@ -114,7 +110,7 @@ private:
             if (key == name) return std::string(pack);
         }
         const std::string folder = file.parent_path().filename().string();
-        return Lower(folder == "tables" || folder.empty() || key == kTextTable ? key : folder);
+        return LowerCase(folder == "tables" || folder.empty() || key == kTextTable ? key : folder);
     }
 
     static void WritePack(const std::string& path, const Files& files) {

@@ -20,9 +20,19 @@ void AppendCodePoint(std::string& out, char32_t codePoint) {
     if (!isError) out.append(reinterpret_cast<const char*>(bytes), length);
 }
 
+namespace {
+char Lower(char c) {
+    return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+}
+}  // namespace
+
 bool SameIgnoringCase(std::string_view a, std::string_view b) {
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; };
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
+    return std::ranges::equal(a, b, {}, Lower, Lower);
+}
+
+std::string LowerCase(std::string text) {
+    std::ranges::transform(text, text.begin(), Lower);
+    return text;
 }
 
 std::u16string ToUnits(std::string_view text) {

@@ -13,6 +13,8 @@ void AppendCodePoint(std::string& out, char32_t codePoint);
 
 /// True if the texts are equal, ignoring the case of the letters A to Z.
 bool SameIgnoringCase(std::string_view a, std::string_view b);
+/// Converts the letters A to Z to lower case.
+std::string LowerCase(std::string text);
 
 /// Converts UTF-8 to UTF-16.
 std::u16string ToUnits(std::string_view text);

@@ -1,6 +1,7 @@
 #include "features/plunder/world_war_mgr.h"
 
 #include "assets/sound/sound_mgr.h"
+#include "engine/base/text.h"
 #include "engine/device/device.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -24,8 +25,7 @@ constexpr Vec3 kBattleCamera{3.5f, 11.6f, -10};
 bool IsTablet() {
     std::string model = Device::Get().model;
     model.erase(0, model.find_first_not_of(" \t\r\n"));
-    for (char& letter : model) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-    return model.starts_with("ipad");
+    return LowerCase(model).starts_with("ipad");
 }
 }  // namespace
 
