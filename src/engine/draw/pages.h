@@ -28,7 +28,8 @@ public:
     static Pixels Read(const PageArea& area);
     static int Count();
 
-    /// Copies the current framebuffer, which must have the size of the area, to the area.
+    /// Replaces the area's pixels by the current framebuffer, which must have the same size. The smaller mipmap levels
+    /// keep the old pixels, so don't show the area at less than half its size.
     static void CopyFromFrame(const PageArea& area);
     /// Uploads new pixels to the graphics processor and binds the texture.
     static void Bind();
