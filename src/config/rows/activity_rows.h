@@ -136,15 +136,15 @@ struct LotteryPriceData : Row<LotteryPriceData> {
 struct LotterySkinData : Row<LotterySkinData> {
     RowList<int> skinOutputSS;
     RowList<int> skinOutputS;
-    int skinWeightSS = 0;
-    int skinWeightS = 0;
-    int oncePlayAddCountSS = 0;
-    int lcPlayAddCountSS = 0;
-    int oncePlayAddCountS = 0;
-    int lcPlayAddCountS = 0;
-    int allProgress = 0;
-    int outputWeightSS = 0;
-    int outputWeightS = 0;
+    int skinWeightSS = 0;        // unused
+    int skinWeightS = 0;         // unused
+    int oncePlayAddCountSS = 0;  // unused
+    int lcPlayAddCountSS = 0;    // unused
+    int oncePlayAddCountS = 0;   // unused
+    int lcPlayAddCountS = 0;     // unused
+    int allProgress = 0;         // unused
+    int outputWeightSS = 0;      // chance out of 1000
+    int outputWeightS = 0;       // chance out of 1000
 };
 
 /// Unused.

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Commands that developers can run on the device. On the home map, added objects are reported to the server like all
-/// others.
+/// Commands that developers can run on the device. `AddItem` reports the new object to the server on the home map, the
+/// anniversary map and the island, the only boards that the server saves.
 class DeviceCommand {
 public:
     /// Puts the object on the free cell nearest to the middle of the view. Returns false if there is none.

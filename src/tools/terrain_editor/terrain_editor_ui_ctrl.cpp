@@ -140,8 +140,8 @@ void Editor::SaveAllLeveData() {
 }
 
 void Editor::Later(float seconds, void (Editor::*step)()) {
-    Timer::AddDelayFunc(seconds, {this, [this, step, layout = layoutsLeft] {
-                                      if (layout == layoutsLeft) (this->*step)();
+    Timer::AddDelayFunc(seconds, {this, [this, step, before = exits] {
+                                      if (before == exits) (this->*step)();
                                   }});
 }
 
@@ -247,7 +247,7 @@ void Editor::Resize() {
 }
 
 void Editor::OnExitButtonClick() {
-    ++layoutsLeft;
+    ++exits;
     for (const Ref<TileMap>& layer : AllLayers()) {
         layer->Object().SetActive(true);
         layer->CompleteReset();

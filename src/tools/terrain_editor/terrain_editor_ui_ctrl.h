@@ -181,7 +181,7 @@ private:
     Ref<TerrainEditorSelectItem> currentSelectObjectItem;
     std::array<bool, 5> tileMapActiveSelfDict{};  ///< which layers were shown before the preview
     int keyDownCount = 0;
-    int layoutsLeft = 0;
+    int exits = 0;  ///< how many layouts the designer has closed; `Later` drops its step when this number changes
 
     std::vector<Point> region;
     Point lineGridPoint{-1, -1}, lastGridPoint{-1, -1}, startPoint{-1, -1}, copyPoint;
