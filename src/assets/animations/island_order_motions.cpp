@@ -16,11 +16,6 @@
 constinit Ref<MSOrderItem> IslandOrderMotions::animationItem;
 
 namespace {
-template <class Window>
-Window* FindOpen(std::string_view name) {
-    return UIMgr::IsOpen(name) ? dynamic_cast<Window*>(UIMgr::GetUI(name)) : nullptr;
-}
-
 void Fly(std::string_view icon, int count, const Image& from, const SceneObject& to) {
     MSTipFlyMgr::PlayFlyAnimations(icon, count, from.Object().Position(), to.Position(), MSTipFlyType::UIToUI, nullptr);
 }
@@ -29,14 +24,14 @@ void Fly(std::string_view icon, int count, const Image& from, const SceneObject&
 void IslandOrderMotions::PlayOrderCompeleteAnimation(std::function<void()> callback) {
     MSOrderItem& card = *animationItem;
     const RowPtr<OrderData>& order = card.OrderRow();
-    auto* orders = FindOpen<MSOrderUI>("MSOrderUI");
+    auto* orders = UIMgr::GetUI<MSOrderUI>("MSOrderUI");
     card.Event_OrderAnimationFinish = std::move(callback);
     if (orders) {
         orders->animationMask->SetActive(true);
         if (order->reward.size() >= 2)
             Fly(TextOf(order->reward[0]), order->reward[1], *card.RewardImage(0), *orders->lingshiTipFlyPostion);
     }
-    if (auto* island = FindOpen<MSUICtrl>("MSUI")) {
+    if (auto* island = UIMgr::GetUI<MSUICtrl>("MSUI")) {
         island->PlayFlyInAnimationFromUIElement_Exp(card.RewardImage(1)->Object(), order->renownExp);
     }
     if (orders) Fly("role_exp_92701", order->characterExp, *card.RewardImage(2), card.playerIconImage->Object());

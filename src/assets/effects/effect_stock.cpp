@@ -34,14 +34,13 @@ Stock& InStock() {
 
 /// Returns how many seconds the effect lasts.
 float LifeTimeOf(const EffectInfo& info, const SceneObject& layout) {
+    if (info.lifeTime > 0) return info.lifeTime;
     float longest = 0;
-    bool isUnknown = true;
     const auto emitters = layout.GetAllBelow<ParticleEmitter>(true);
     for (const ParticleEmitter* emitter : emitters) {
         if (!emitter->HasLifetimeCurve()) longest = std::max(longest, emitter->lifetime.y);
     }
-    isUnknown = emitters.empty() || std::ranges::any_of(emitters, &ParticleEmitter::HasLifetimeCurve);
-    if (info.lifeTime > 0) return info.lifeTime;
+    const bool isUnknown = emitters.empty() || std::ranges::any_of(emitters, &ParticleEmitter::HasLifetimeCurve);
     return isUnknown && info.unknownLifeTime > 0 ? info.unknownLifeTime : longest;
 }
 

@@ -389,12 +389,11 @@ void ResUpdateMgr::ShowDownloadConfirmDialog() {
     const std::string content = Format(L10NMgr::GetText(kDownloadSize), FileUtilAddon::GetFileSizeString(size)) + "\n" +
                                 Format(L10NMgr::GetText(kNetworkKind), NetworkText());
     Tell({.content = content, .button = L10NMgr::GetText(kDownload)}, [number = passNumber] {
-        if (Instance && Instance->passNumber == number) Instance->ConfirmCallback(true);
+        if (Instance && Instance->passNumber == number) Instance->ConfirmCallback();
     });
 }
 
-void ResUpdateMgr::ConfirmCallback(bool yes) {
-    if (!yes) return Device::Quit();
+void ResUpdateMgr::ConfirmCallback() {
     if (!UIMgr::IsOpen("LoginUI")) UIMgr::ShowUI("LoginUI");
     LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::DownloadingHotPatch);
     pass = StartTask(*this, DownloadFiles());

@@ -74,7 +74,7 @@ private:
     void ShowFailure(const std::string& content);
     void ShowFailure(const Stored& step);
     void ShowDownloadConfirmDialog();
-    void ConfirmCallback(bool yes);  ///< starts the download, or quits the game if `yes` is false
+    void ConfirmCallback();  ///< starts the download
     static void ShowRestartDialog();
     static void ShowContactDialog(const std::string& content);
 
