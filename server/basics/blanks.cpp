@@ -13,17 +13,9 @@ Reply Blank(Call&) {
     return {};
 }
 
-void Acknowledge(Call&) {}
-
 void RegisterBlanks(Registry& on) {
-    on.Command(CmdProto::Enter, Acknowledge);
-    on.Command(CmdProto::Leave, Acknowledge);
-    on.Command(CmdProto::DebugGetObject, Acknowledge);
-    on.Command(CmdProto::FestivalDebugModifyData, Acknowledge);
-    on.Command(CmdProto::MessageCmdContactUs, Acknowledge);
     on.Command(CmdProto::ActivityCmdGetActivityInfo, Blank<Get_all_activity_data_response>);
     on.Command(CmdProto::GetOpenActivity, Blank<Get_open_activity_response>);
-    on.Command(CmdProto::MessageCmdNoticeDataEvent, Blank<Notice_data_response>);
 }
 const Feature blanksPart(Feature::kBasics, RegisterBlanks);
 

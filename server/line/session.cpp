@@ -23,8 +23,7 @@ constexpr std::size_t kMostHeard = 1000;
 constexpr std::size_t kMostUnsent = 16 << 20;  // bytes; the connection is closed if more are waiting to be sent
 // size in bytes of the longest message that is accepted before the login
 constexpr std::size_t kLongestBeforeLogin = 64 << 10;
-constexpr int kNoReply[] = {CmdProto::AnniversaryCmdEnter, CmdProto::AnniversaryCmdLeave, CmdProto::DebugGetObject,
-                            CmdProto::MessageCmdContactUs, CmdProto::FestivalDebugModifyData};
+constexpr int kNoReply[] = {CmdProto::AnniversaryCmdEnter, CmdProto::AnniversaryCmdLeave};
 
 /// Returns the number of the last report that the server has received for the command's map.
 std::uint32_t IndexOf(int cmd, const ServerSave::Player& player) {

@@ -9,7 +9,6 @@ namespace {
 using namespace GameProto;
 
 void Enter(Call& call, const Start_level_event& event) {
-    RecoverEnergy(call);
     ChangeEnergy(call, -static_cast<int>(event.need_ap_count()));
 }
 

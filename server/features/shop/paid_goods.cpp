@@ -72,9 +72,6 @@ void MailFirstGift(Call& call, const Row& card) {
 void RegisterPaidGoods(Registry& on) {
     on.Delivery(RechargeProto::RECHARGE_TYPE_NORMAL, DeliverGoods);
     on.CatchUp(SendDueGifts);
-    on.After(CmdProto::MessageCmdGetMailList, [](Call& call, Get_mail_list_response& reply) {
-        *reply.mutable_month_record() = call.player.Mail().month_record();
-    });
 }
 
 }  // namespace Server::Shop
