@@ -110,6 +110,7 @@ void DeliverLatePass(Call& call, unsigned levels) {
     const unsigned reached = data.level();
     RaiseLevel(call, data, levels);
     Items rewards;
+    // Even a buyer who has reached no level gets the first reward, or the mail would be empty.
     for (unsigned level = data.reward_record().glory_index() + 1; level <= std::max(data.level(), 1u); ++level) {
         for (const char* track : {"superReward", "ordinaryReward"}) {
             const bool isEarned = track == std::string_view("superReward") || level > reached;
