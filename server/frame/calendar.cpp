@@ -1,6 +1,8 @@
 #include "server/frame/calendar.h"
 
 #include "engine/base/files.h"
+#include "protocol/messages.h"
+#include "server/frame/goods.h"
 #include "server/frame/save.pb.h"
 
 namespace Server {
@@ -39,6 +41,31 @@ Period PeriodAhead(World& world, const std::string& name) {
     period.start += interval;
     period.end += interval;
     return period;
+}
+
+Row Plan(Call& call, const std::string& name) {
+    return Entry(call.world, name);
+}
+
+GameProto::Activity_base_data ListedActivity(Call& call, const Row& row, unsigned id, std::int64_t end) {
+    GameProto::Activity_base_data record;
+    record.set_only_id(id);
+    record.set_status(true);
+    record.set_name_cn(row.Child("name").Text("CN"));
+    record.set_name_en(row.Child("name").Text("EN"));
+    record.set_des_cn(row.Child("text").Text("CN"));
+    record.set_des_en(row.Child("text").Text("EN"));
+    record.set_end_time(end);
+    record.set_max_count(row.Number("limit"));
+    record.set_vip_exp(row.Number("vipExp"));
+    record.set_discount(static_cast<float>(row.Real("discount")));
+    *record.mutable_reward_data_list() = ToMessages(row.Goods("reward"));
+    if (const Row product = call.tables.Find("ProductIdDataTable", row.Number("product"))) {
+        record.set_recharge_code(std::to_string(product.Id()));
+        record.set_price_cn(static_cast<float>(product.Real("priceCN")));
+        record.set_price_en(static_cast<float>(product.Real("priceUS")));
+    }
+    return record;
 }
 
 void OpenPeriod(World& world, const std::string& name, int round) {

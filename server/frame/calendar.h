@@ -2,7 +2,11 @@
 
 #include <string>
 
-#include "server/frame/world.h"
+#include "server/frame/call.h"
+
+namespace GameProto {
+class Activity_base_data;
+}
 
 namespace Server {
 
@@ -21,6 +25,23 @@ Period PeriodOf(World& world, const std::string& name);
 
 /// Returns the current round, or the next one if none is running.
 Period PeriodAhead(World& world, const std::string& name);
+
+/// Returns the contents of content/calendar/NAME.json: the activity's dates and its other settings.
+Row Plan(Call& call, const std::string& name);
+
+/// Returns the player's saved data about an activity. Clears it first if it belongs to an earlier round.
+template <class Record>
+Record& SavedForRound(Call& call, const std::string& name) {
+    auto& record = call.Saved<Record>();
+    const std::int64_t round = PeriodOf(call.world, name).start;
+    if (record.round() != round) record.Clear();
+    record.set_round(round);
+    return record;
+}
+
+/// Returns an entry for the client's list of activities, with the texts, limit, price and rewards of this row of a
+/// calendar file. The caller adds the type and the player's progress.
+GameProto::Activity_base_data ListedActivity(Call& call, const Row& row, unsigned id, std::int64_t end);
 
 /// Opens the activity: moves its calendar so that this round begins today.
 void OpenPeriod(World& world, const std::string& name, int round);

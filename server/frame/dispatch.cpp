@@ -55,7 +55,7 @@ bool Deliver(Call& call, Purchase purchase) {
     GameProto::Server_send_purchase_reward notice;
     notice.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
     notice.set_recharge_type(static_cast<RechargeProto::Recharge_type>(purchase.noticeType));
-    notice.set_product_id(purchase.noticeValue);
+    notice.set_product_id(purchase.value);
     notice.set_ticket_id(purchase.ticketId);
     call.Push(CmdProto::PurchaseNotify, notice);
     return true;

@@ -18,6 +18,7 @@ namespace Server {
 class Registry;
 
 constexpr std::int64_t kHour = 3600, kDay = 24 * kHour, kWeek = 7 * kDay;
+constexpr std::int64_t kServerZone = 8 * kHour;  ///< how far the server's time zone is ahead of UTC
 
 /// Returns the start of the day in UTC.
 constexpr std::int64_t StartOfDay(std::int64_t seconds) {

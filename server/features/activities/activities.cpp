@@ -22,11 +22,7 @@ void HangFirstChest(Call& call) {
 // --- the chain gift; the id of a step is its number in the chain, from 1
 
 ServerSave::ChainGift& ChainOf(Call& call) {
-    auto& chain = call.Saved<ServerSave::ChainGift>();
-    const std::int64_t round = PeriodOf(call.world, "chain_gift").start;
-    if (chain.round() != round) chain.Clear();
-    chain.set_round(round);
-    return chain;
+    return SavedForRound<ServerSave::ChainGift>(call, "chain_gift");
 }
 
 Row StepOf(Call& call, unsigned id) {

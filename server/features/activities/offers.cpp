@@ -111,26 +111,11 @@ void AddPayload(Call& call, const Offer& offer, const Progress& progress, Activi
 Activity_base_data RecordOf(Call& call, const Offer& offer) {
     const Row& row = offer.row;
     const Progress& progress = ProgressOf(call, offer);
-    Activity_base_data record;
-    record.set_only_id(offer.id);
+    Activity_base_data record = ListedActivity(call, row, offer.id, offer.end);
     record.set_activity_type(offer.Type());
-    record.set_status(true);
-    record.set_name_cn(row.Child("name").Text("CN"));
-    record.set_name_en(row.Child("name").Text("EN"));
-    record.set_des_cn(row.Child("text").Text("CN"));
-    record.set_des_en(row.Child("text").Text("EN"));
-    record.set_end_time(offer.end);
     record.set_count(progress.count());
-    record.set_max_count(row.Number("limit"));
     record.set_template_id(row.Number("template"));
     record.set_step_id(row.Number("area"));
-    record.set_vip_exp(row.Number("vipExp"));
-    record.set_discount(static_cast<float>(row.Real("discount")));
-    *record.mutable_reward_data_list() = ToMessages(row.Goods("reward"));
-    if (const Row product = call.tables.Find("ProductIdDataTable", row.Number("product"))) {
-        record.set_recharge_code(std::to_string(product.Id()));
-        record.set_price_cn(static_cast<float>(product.Real("priceCN")));
-    }
     AddPayload(call, offer, progress, record);
     return record;
 }

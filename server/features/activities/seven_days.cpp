@@ -14,11 +14,7 @@ unsigned KeyOf(unsigned day, unsigned index) {
 }
 
 ServerSave::SevenDays& SavedOf(Call& call) {
-    auto& saved = call.Saved<ServerSave::SevenDays>();
-    const std::int64_t round = PeriodOf(call.world, kName).start;
-    if (saved.round() != round) saved.Clear();
-    saved.set_round(round);
-    return saved;
+    return SavedForRound<ServerSave::SevenDays>(call, kName);
 }
 
 void Describe(const Row& row, bool isReceived, Activity_task_daily_reward& reward) {

@@ -15,10 +15,6 @@ using namespace GameProto;
 constexpr const char* kEvolutionCalendar = "evolution";
 constexpr unsigned kFirstActivityId = 900'000, kMostRounds = 10'000;
 
-Row Plan(Call& call) {
-    return call.tables.File("calendar/evolution.json");
-}
-
 /// True if the request names exactly the creatures that the recipe needs, and all are on the home map.
 bool NamesItsCreatures(Call& call, const Evolve_monster_request& request, const Row& recipe) {
     std::map<unsigned, std::int64_t> missing;
@@ -69,7 +65,7 @@ unsigned& UsesOf(Call& call, unsigned recipe) {
 }
 
 Activity_base_data ActivityRecord(Call& call) {
-    const Row plan = Plan(call);
+    const Row plan = Plan(call, kEvolutionCalendar);
     Activity_Evolve_Monster_list_data recipes;
     for (const Row& row : plan.Children("recipes")) {
         const auto index = static_cast<unsigned>(recipes.list_size());
@@ -81,15 +77,9 @@ Activity_base_data ActivityRecord(Call& call) {
         *entry.mutable_data()->mutable_remove_monster() = ToMessages(row.Goods("material"));
         *entry.mutable_data()->mutable_material() = ToMessages(row.Goods("evolveMaterial"));
     }
-    Activity_base_data record;
-    record.set_only_id(ActivityId(call));
+    const std::int64_t end = PeriodOf(call.world, kEvolutionCalendar).end;
+    Activity_base_data record = ListedActivity(call, plan, ActivityId(call), end);
     record.set_activity_type(ACTIVITY_EVOLVE_MONSTER);
-    record.set_status(true);
-    record.set_name_cn(plan.Child("name").Text("CN"));
-    record.set_name_en(plan.Child("name").Text("EN"));
-    record.set_des_cn(plan.Child("text").Text("CN"));
-    record.set_des_en(plan.Child("text").Text("EN"));
-    record.set_end_time(PeriodOf(call.world, kEvolutionCalendar).end);
     record.mutable_any_data()->PackFrom(recipes);
     return record;
 }
@@ -105,7 +95,7 @@ void RereadActivity(Call& call, const Get_single_activity_data_event& event, Get
 }
 
 Act_activity_data_response EvolveInActivity(Call& call, const Evolve_monster_request& request) {
-    const std::vector<Row> recipes = Plan(call).Children("recipes");
+    const std::vector<Row> recipes = Plan(call, kEvolutionCalendar).Children("recipes");
     const bool isAllowed = IsOffered(call) && request.request_id() == ActivityId(call) &&
                            request.index() < recipes.size() &&
                            std::cmp_less(UsesOf(call, request.index()), recipes[request.index()].Number("limit"));

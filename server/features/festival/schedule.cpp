@@ -1,7 +1,6 @@
 #include "server/features/festival/schedule.h"
 
-#include <chrono>
-
+#include "engine/scene/clock.h"
 #include "server/feature.h"
 #include "server/features/festival/schedule.pb.h"
 #include "server/frame/save.pb.h"
@@ -16,11 +15,6 @@ constexpr const char* kPeriod = "festival";
 
 Row Calendar(World& world) {
     return world.tables.File("calendar/festival.json");
-}
-
-int MonthOf(std::int64_t seconds) {
-    const std::chrono::year_month_day date{std::chrono::sys_days{std::chrono::days{seconds / kDay}}};
-    return static_cast<int>(static_cast<unsigned>(date.month()));
 }
 
 Get_festival_open_data_response GetSchedule(Call& call) {
@@ -92,7 +86,7 @@ Festival FestivalOf(World& world) {
             .round = period.round + 1,
             .start = period.start,
             .end = period.end,
-            .month = MonthOf(period.start),
+            .month = ToCalendar(period.start * 1000).month,
             .level = static_cast<unsigned>(calendar.Number("level"))};
 }
 

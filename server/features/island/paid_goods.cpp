@@ -53,24 +53,9 @@ bool HasIslanderOfLevel(Call& call, unsigned id) {
 }
 
 Activity_base_data RecordOf(Call& call, const Row& offer, const ServerSave::IslandOffer& progress) {
-    const Row product = call.tables.Find("ProductIdDataTable", offer.Number("product"));
-    Activity_base_data record;
-    record.set_only_id(offer.Id());
+    Activity_base_data record = ListedActivity(call, offer, offer.Id(), progress.end());
     record.set_activity_type(ACTIVITY_DAVIDIV);
-    record.set_status(true);
-    record.set_name_cn(offer.Child("name").Text("CN"));
-    record.set_name_en(offer.Child("name").Text("EN"));
-    record.set_des_cn(offer.Child("text").Text("CN"));
-    record.set_des_en(offer.Child("text").Text("EN"));
-    record.set_end_time(progress.end());
     record.set_count(progress.bought());
-    record.set_max_count(offer.Number("limit"));
-    record.set_vip_exp(offer.Number("vipExp"));
-    record.set_discount(static_cast<float>(offer.Real("discount")));
-    *record.mutable_reward_data_list() = ToMessages(offer.Goods("reward"));
-    record.set_recharge_code(std::to_string(product.Id()));
-    record.set_price_cn(static_cast<float>(product.Real("priceCN")));
-    record.set_price_en(static_cast<float>(product.Real("priceUS")));
     return record;
 }
 

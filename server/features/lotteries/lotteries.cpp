@@ -2,12 +2,6 @@
 
 namespace Server::Lotteries {
 
-static constexpr std::int64_t kServerZone = 8 * kHour;
-
-Row Plan(Call& call, const std::string& name) {
-    return call.tables.File("calendar/" + name + ".json");
-}
-
 Period LocalPeriod(Call& call, const std::string& name, int ago) {
     Period period = PeriodOf(call.world, name);
     period.start -= kServerZone;

@@ -8,8 +8,6 @@ class Item;
 
 namespace Server::Lotteries {
 
-/// Reads content/calendar/NAME.json, which contains the activity's dates, texts and rewards.
-Row Plan(Call& call, const std::string& name);
 /// Like `PeriodOf`, but `start` and `end` are at midnight in the server's time zone, 8 hours before midnight UTC. The
 /// round still opens at midnight UTC. `isOpen` stays true for `ago` seconds after `end`.
 Period LocalPeriod(Call& call, const std::string& name, int ago = 0);
@@ -29,16 +27,6 @@ void Announce(Call& call, const std::string& name, Config& config) {
     config.set_start_time(period.start);
     config.set_end_time(period.end);
     config.set_level(plan.Number("level"));
-}
-
-/// Returns the player's saved data about an activity. Clears it first if it belongs to an earlier round.
-template <class Record>
-Record& SavedForRound(Call& call, const std::string& name) {
-    auto& record = call.Saved<Record>();
-    const std::int64_t round = PeriodOf(call.world, name).start;
-    if (record.round() != round) record.Clear();
-    record.set_round(round);
-    return record;
 }
 
 void RegisterSignInCalendar(Registry& on);

@@ -27,15 +27,9 @@ Activity_roulette_data WheelOf(Call& call) {
 }
 
 Activity_base_data RouletteOf(Call& call) {
-    const Row name = Plan(call, kRoulette).Child("name");
     const Period period = PeriodOf(call.world, kRoulette);
-    Activity_base_data record;
-    record.set_only_id(kId);
+    Activity_base_data record = ListedActivity(call, Plan(call, kRoulette), kId, period.end);
     record.set_activity_type(ACTIVITY_ROULETTE);
-    record.set_status(true);
-    record.set_name_cn(name.Text("CN"));
-    record.set_name_en(name.Text("EN"));
-    record.set_end_time(period.end);
     record.set_refresh_time(static_cast<unsigned>(period.end));
     record.mutable_any_data()->PackFrom(WheelOf(call));
     return record;

@@ -1,6 +1,5 @@
-#include <chrono>
-
 #include "engine/base/parts.h"
+#include "engine/scene/clock.h"
 #include "server/features/shop/shop.h"
 #include "server/features/shop/shop.pb.h"
 #include "server/frame/dispatch.h"
@@ -16,12 +15,10 @@ using namespace RechargeProto;
 using ServerSave::ShopOrders, ServerSave::ShopTicket;
 
 constexpr unsigned kAreaOfFirstPayment = 501;
-constexpr std::int64_t kServerZone = 8 * kHour;
 
 int ThisMonth(Call& call) {
-    const std::chrono::year_month_day today{
-        std::chrono::sys_days(std::chrono::days((call.Now() + kServerZone) / kDay))};
-    return static_cast<int>(today.year()) * 100 + static_cast<int>(static_cast<unsigned>(today.month()));
+    const CalendarTime today = ToCalendar((call.Now() + kServerZone) * 1000);
+    return today.year * 100 + today.month;
 }
 
 unsigned SpentThisMonth(Call& call) {
@@ -83,12 +80,7 @@ Restore_ticket_response TellStatus(Call& call, const Restore_ticket_request& req
 void Book(Call& call, ShopTicket& ticket) {
     const Ticket_info& info = ticket.info();
     ticket.set_status(TICKET_STATUS_FINISH);
-    Purchase purchase{
-        .type = info.type(), .value = info.value(), .product = info.identifier(), .ticketId = ticket.id()};
-    // The client would grant nothing after a push of these two types, so send other types instead.
-    if (info.type() == RECHARGE_TYPE_DAVIDIV_AP_STONE) purchase.noticeType = RECHARGE_TYPE_DAVIDIV;
-    if (info.type() == RECHARGE_TYPE_HAPPINESS) purchase.noticeType = RECHARGE_TYPE_ACTIVITY;
-    Deliver(call, purchase);
+    Deliver(call, {.type = info.type(), .value = info.value(), .ticketId = ticket.id()});
 
     auto& orders = call.Saved<ShopOrders>();
     const double price = call.tables.Find("ProductIdDataTable", info.identifier()).Real("priceCN");
