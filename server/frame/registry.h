@@ -38,12 +38,10 @@ struct WebRequest {
 
 /// Goods that were bought with real money.
 struct Purchase {
-    int type = 0;          ///< a `Recharge_type`
-    unsigned value = 0;    ///< id of the goods; its meaning depends on `type`
-    unsigned product = 0;  ///< row of ProductIdData
+    int type = 0;        ///< a `Recharge_type`
+    unsigned value = 0;  ///< id of the goods; its meaning depends on `type`
     unsigned ticketId = 0;
-    int noticeType = type;         ///< `recharge_type` of the push PurchaseNotify; 0: no push
-    unsigned noticeValue = value;  ///< `product_id` of that push
+    int noticeType = type;  ///< `recharge_type` of the push PurchaseNotify; 0: no push
 };
 
 /// Collects the functions by which the features answer commands, deliver purchases, and so on.
@@ -82,6 +80,8 @@ public:
     void EachBot(Hook hook) { eachBot.push_back(std::move(hook)); }
     /// Registers a function that runs once for each new bot, after all `EachBot` functions.
     void NewBot(Hook hook) { newBot.push_back(std::move(hook)); }
+    /// Registers a function that checks the saved data of the whole world each time the server starts.
+    void EachStart(std::function<void(World&)> check) { eachStart.push_back(std::move(check)); }
     /// Registers a function that runs before each of the player's commands, even heartbeats, so it must be fast.
     void CatchUp(Hook hook) { catchUp.push_back(std::move(hook)); }
 
@@ -120,6 +120,7 @@ public:
     std::map<int, Handler> handlers;
     std::map<int, std::vector<Addition>> additions;
     std::vector<Hook> newPlayer, veteran, eachBot, newBot, catchUp;
+    std::vector<std::function<void(World&)>> eachStart;
     std::map<int, std::vector<std::function<void(Call&, Purchase&)>>> deliveries;
     std::vector<std::function<void(Call&, GameProto::Login_response&)>> greetings;
     std::map<unsigned, OwnCurrency> currencies;

@@ -64,6 +64,7 @@ void World::Load() {
             players[id] = std::move(player);
         });
     }
+    for (const auto& check : registry->eachStart) check(*this);
 }
 
 void World::Write(const std::string& name, const google::protobuf::Message& message, std::string& last) const {

@@ -1,6 +1,6 @@
 #include "server/world/leagues.h"
 
-#include "server/frame/lists.h"
+#include "server/feature.h"
 #include "server/world/leagues.pb.h"
 
 using ServerSave::SharedLeague;
@@ -15,6 +15,50 @@ auto& ById(World& world) {
     world.Bots();
     return *world.Saved<ServerSave::SharedLeagues>().mutable_by_id();
 }
+
+/// Removes the member, and replaces a leader by the member who joined first. Returns true if nobody is left.
+bool RemoveMember(SharedLeague& league, unsigned userId) {
+    GameProto::Alliance_base_data& base = *league.mutable_base();
+    GameProto::Alliance_member_data& members = *league.mutable_data()->mutable_member_data();
+    EraseIf(*members.mutable_list(), [&](const auto& each) { return each.user_id() == userId; });
+    if (members.list().empty()) return true;
+    base.set_member_count(members.list_size());
+    if (base.leader_id() == userId) base.set_leader_id(members.list(0).user_id());
+    EraseIf(*members.mutable_vice_leader_list(), [&](unsigned id) { return id == userId || id == base.leader_id(); });
+    return false;
+}
+
+/// Makes the leagues agree with the players' saves. They differ if a player's save is lost, or if the server was killed
+/// after writing the player but before writing the leagues. Bots are not checked: lost ones are created again.
+void CheckMembers(World& world) {
+    auto& leagues = *world.Saved<ServerSave::SharedLeagues>().mutable_by_id();
+    const auto isLost = [&](unsigned userId) { return userId >= World::kFirstUser && !world.Find(userId); };
+    for (auto each = leagues.begin(); each != leagues.end();) {
+        SharedLeague& league = each->second;
+        EraseIf(*league.mutable_data()->mutable_apply_data()->mutable_list(),
+                [&](const auto& application) { return isLost(application.apply_user_id()); });
+        std::vector<unsigned> strangers;
+        for (const auto& member : league.data().member_data().list()) {
+            const unsigned id = member.user_id();
+            if (id < World::kFirstUser) continue;
+            if (isLost(id) || world.Find(id)->View().player_data().alliance_id() != each->first)
+                strangers.push_back(id);
+        }
+        bool isEmpty = false;
+        for (const unsigned id : strangers) isEmpty = RemoveMember(league, id);
+        each = isEmpty ? leagues.erase(each) : std::next(each);
+    }
+    for (Player* player : world.People()) {
+        const unsigned id = player->View().player_data().alliance_id();
+        if (id == 0) continue;
+        const auto isOwn = [&](const auto& member) { return member.user_id() == player->Id(); };
+        const auto league = leagues.find(id);
+        if (league == leagues.end() || std::ranges::none_of(league->second.data().member_data().list(), isOwn))
+            player->Profile().set_alliance_id(0);
+    }
+}
+
+const Feature leaguesPart(Feature::kBasics, [](Registry& on) { on.EachStart(CheckMembers); });
 }  // namespace
 
 std::vector<SharedLeague*> Leagues(World& world) {
@@ -66,18 +110,19 @@ void JoinLeague(World& world, Player& player, SharedLeague& league) {
 void LeaveLeague(World& world, Player& player) {
     SharedLeague* league = LeagueOf(world, player);
     player.Profile().set_alliance_id(0);
-    if (!league) return;
-    GameProto::Alliance_base_data& base = *league->mutable_base();
-    GameProto::Alliance_member_data& members = *league->mutable_data()->mutable_member_data();
-    EraseIf(*members.mutable_list(), [&](const auto& each) { return each.user_id() == player.Id(); });
-    if (members.list().empty()) {
-        ById(world).erase(unsigned{base.alliance_id()});
-        return;
+    if (league && RemoveMember(*league, player.Id())) ById(world).erase(unsigned{league->base().alliance_id()});
+}
+
+GameProto::Rank_info RankEntry(World& world, const Player& player, unsigned score) {
+    GameProto::Rank_info info;
+    info.set_user_id(player.Id());
+    *info.mutable_player_data() = player.View().player_data();
+    info.set_score(score);
+    if (const SharedLeague* league = FindLeague(world, info.player_data().alliance_id())) {
+        info.set_alliance_icon(league->base().alliance_icon());
+        info.set_alliance_name(league->base().alliance_name());
     }
-    base.set_member_count(members.list_size());
-    if (base.leader_id() == player.Id()) base.set_leader_id(members.list(0).user_id());
-    EraseIf(*members.mutable_vice_leader_list(),
-            [&](unsigned id) { return id == player.Id() || id == base.leader_id(); });
+    return info;
 }
 
 }  // namespace Server

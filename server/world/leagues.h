@@ -5,6 +5,9 @@
 
 #include "server/frame/world.h"
 
+namespace GameProto {
+class Rank_info;
+}
 namespace ServerSave {
 class SharedLeague;  // declared in "server/world/leagues.pb.h"
 }
@@ -24,5 +27,8 @@ void JoinLeague(World& world, Player& player, ServerSave::SharedLeague& league);
 /// Removes the player from the league, if any. A leader is replaced by the member who joined first. An empty league is
 /// deleted.
 void LeaveLeague(World& world, Player& player);
+
+/// Returns the player's line in a ranking, with the icon and name of the player's league.
+GameProto::Rank_info RankEntry(World& world, const Player& player, unsigned score);
 
 }  // namespace Server

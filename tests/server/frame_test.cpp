@@ -148,6 +148,27 @@ TEST_F(Frame, BotsAndLeaguesOutliveARestart) {
     EXPECT_EQ(Leagues(*world).size(), 4u);
 }
 
+TEST_F(Frame, LeaguesLoseMissingMembersAndPlayersMissingLeagues) {
+    const unsigned founder = World::kFirstUser + 1;
+    FoundLeague(*world, world->Add(founder), "Mine");
+    ServerSave::SharedLeague& league = *LeagueOf(*world, *world->Find(founder));
+    JoinLeague(*world, Me(), league);
+    Leagues(*world).front()->mutable_data()->mutable_apply_data()->add_list()->set_apply_user_id(founder);
+    world->Save();
+    for (const char* ending : {".save", ".save.copy"}) std::filesystem::remove(folder + "/10002" + ending);
+    Restart();
+    ASSERT_NE(LeagueOf(*world, Me()), nullptr);
+    EXPECT_EQ(LeagueOf(*world, Me())->base().leader_id(), Me().Id());
+    EXPECT_EQ(LeagueOf(*world, Me())->base().member_count(), 1u);
+    EXPECT_TRUE(Leagues(*world).front()->data().apply_data().list().empty());
+
+    // as if the server had been killed before it could write the leagues
+    Me().Profile().set_alliance_id(Leagues(*world).front()->base().alliance_id());
+    Restart();
+    EXPECT_EQ(Me().Profile().alliance_id(), 0u);
+    EXPECT_EQ(Leagues(*world).size(), 4u);
+}
+
 TEST_F(Frame, ADamagedSaveIsReadFromItsCopyAndKeepsItsUserId) {
     const auto startWith = [&](std::string_view bytes, const std::vector<std::string>& files) {
         for (const std::string& file : files) WriteFile(folder + "/" + file, bytes);

@@ -19,14 +19,7 @@ constexpr unsigned kTrophiesThatStay = 600;
 std::vector<GameProto::Rank_info> Standings(World& world, const std::vector<Player*>& players) {
     std::vector<GameProto::Rank_info> entries;
     for (const Player* player : players) {
-        GameProto::Rank_info& entry = entries.emplace_back();
-        entry.set_user_id(player->Id());
-        *entry.mutable_player_data() = player->View().player_data();
-        entry.set_score(player->View().essential_data().trophy());
-        if (const ServerSave::SharedLeague* league = FindLeague(world, entry.player_data().alliance_id())) {
-            entry.set_alliance_icon(league->base().alliance_icon());
-            entry.set_alliance_name(league->base().alliance_name());
-        }
+        entries.push_back(RankEntry(world, *player, player->View().essential_data().trophy()));
     }
     std::ranges::stable_sort(entries, std::greater(), &GameProto::Rank_info::score);
     return entries;

@@ -29,31 +29,16 @@ std::optional<unsigned> ScoreOf(Tables& tables, const Player& player, GameProto:
             return home.game_data().camp_data().star();
         case GameProto::RANK_TYPE_LEVEL:
             return home.essential_data().level();
-        case GameProto::RANK_TYPE_ALLIANCE:
-        case GameProto::RANK_TYPE_ALLIANCE_TASK:
-            return home.essential_data().trophy();
         default:
             return {};
     }
-}
-
-GameProto::Rank_info EntryOf(World& world, const Player& player, unsigned score) {
-    GameProto::Rank_info info;
-    info.set_user_id(player.Id());
-    *info.mutable_player_data() = player.View().player_data();
-    info.set_score(score);
-    if (const ServerSave::SharedLeague* league = FindLeague(world, info.player_data().alliance_id())) {
-        info.set_alliance_icon(league->base().alliance_icon());
-        info.set_alliance_name(league->base().alliance_name());
-    }
-    return info;
 }
 
 GameProto::Rank_response Ranking(Call& call, const GameProto::Rank_event& event) {
     std::vector<GameProto::Rank_info> entries;
     for (const Player* player : call.world.Everybody()) {
         const auto score = ScoreOf(call.tables, *player, event.type());
-        if (score) entries.push_back(EntryOf(call.world, *player, *score));
+        if (score) entries.push_back(RankEntry(call.world, *player, *score));
     }
     std::ranges::stable_sort(entries, std::greater(), &GameProto::Rank_info::score);
 
