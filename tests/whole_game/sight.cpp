@@ -9,6 +9,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/rectangle.h"
+#include "features/tutorial/steps/guide_masks.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_progress.h"
@@ -58,6 +59,16 @@ Vec2 PixelsOf(Vec2 onCanvas) {
     return GameWindow::Size() / 2 + onCanvas * Canvas::PixelsPerUnit();
 }
 
+std::optional<GuidePointer> PointerOf(const TutorialUIDataEditor& window) {
+    const auto& slides = *window.formationList[TutorialUIDataEditor::MOVE].basicSceneObject;
+    if (slides.IsActiveInTree() && window.movePostion.size() >= 2) {
+        return GuidePointer{PixelsOf(window.movePostion[0]), PixelsOf(window.movePostion[1])};
+    }
+    const auto& points = *window.formationList[TutorialUIDataEditor::INDICATING].basicSceneObject;
+    if (points.IsActiveInTree()) return GuidePointer{PixelsOf(points.GetRectangle()->AnchoredPosition())};
+    return {};
+}
+
 std::string PathOf(const SceneObject* object) {
     if (!object) return "nothing";
     return object->Parent() ? PathOf(object->Parent()) + "/" + object->Name() : object->Name();
@@ -101,17 +112,16 @@ bool Sight::IsBoardFree() {
 }
 
 std::optional<GuidePointer> Sight::Guide() {
+    std::optional<GuidePointer> found;
     for (const auto& [section, name] : AllTutorialSections()) {
         const TutorialUIDataEditor* window = TutorialUIModel::WindowOf(section);
         if (!window || !window->stage->IsActiveInTree()) continue;
-        const auto& slides = *window->formationList[TutorialUIDataEditor::MOVE].basicSceneObject;
-        if (slides.IsActiveInTree() && window->movePostion.size() >= 2) {
-            return GuidePointer{PixelsOf(window->movePostion[0]), PixelsOf(window->movePostion[1])};
-        }
-        const auto& points = *window->formationList[TutorialUIDataEditor::INDICATING].basicSceneObject;
-        if (points.IsActiveInTree()) return GuidePointer{PixelsOf(points.GetRectangle()->AnchoredPosition())};
+        const std::optional<GuidePointer> pointer = PointerOf(*window);
+        // if two guides point at something, follow the one that lets touches through only there
+        if (pointer && window->tutorialHighlightPanel->Object().IsActiveInTree()) return pointer;
+        if (!found) found = pointer;
     }
-    return {};
+    return found;
 }
 
 bool Sight::CanTouchAnything() {
