@@ -28,7 +28,9 @@ bool GoesOn() {
 
 void EndBattle() {
     auto* battle = WorldWarMgr::Instance();
-    if (!battle) return;
+    // If there is no battle, don't reset the time scale: "ReConnectUI" may have stopped the game's time.
+    const bool isOn = LeagueWarModel::state != LeagueWarProgressState::Null || WorldWarMgr::IsBattleViewOn();
+    if (!battle || !isOn) return;
     battle->AbnormalDisconnectionInit();
     battle->Recovery();
 }

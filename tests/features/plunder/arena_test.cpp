@@ -26,6 +26,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
+#include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/game_server.h"
@@ -316,6 +317,8 @@ TEST_F(Arena, AChallengeEndsWhenTheSilentReconnectGivesUp) {
     CutConnection();
     WaitFor("the question", [] { return Top() == "ReConnectUI"; }, 40);
     EXPECT_FALSE(WorldWarMgr::IsBattleViewOn());
+    NetMgr::OnDisconnected();  // the last attempt to reconnect may fail only now
+    EXPECT_EQ(FrameClock::TimeScale(), 0) << "the game's time still stands still";
     Order("game-down 0");
     EXPECT_TRUE(Reconnect());
     ExpectBackHome(camera);
