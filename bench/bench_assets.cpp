@@ -1,7 +1,10 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "assets/update/res_update_mgr.h"
@@ -108,7 +111,14 @@ void ParticlesOfEffects(benchmark::State& state) {
 }
 BENCHMARK(ParticlesOfEffects);
 
-/// Measures the longest frame while 500 files of 40 kB each are compared with the server's list.
+double RealMilliseconds(auto work) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+/// Compares 500 files of 40 kB each with the server's list, at 60 frames a second. Uses the real clock, because the
+/// main thread could wait for a worker thread.
 void ComparingFiles(benchmark::State& state) {
     Debug::Enabled = false;
     const std::string folder = std::filesystem::temp_directory_path() / ("bench_assets" + std::to_string(getpid()));
@@ -116,24 +126,36 @@ void ComparingFiles(benchmark::State& state) {
     for (int i = 0; i < 500; ++i) {
         WriteFile(ResMgr::GetAssetPackFullName(std::to_string(i) + ".zip"), std::string(40'000, static_cast<char>(i)));
     }
-    const std::string list =
-        HashUtil::ComputeVersionAndHash(ResMgr::GetAssetPackFullName(""), "versionInfo.txt", HashUtil::HashType::MD5);
+    std::string list;
+    const double atOnce = RealMilliseconds([&] {
+        list = HashUtil::ComputeVersionAndHash(ResMgr::GetAssetPackFullName(""), "versionInfo.txt",
+                                               HashUtil::HashType::MD5);
+    });
     WebRequest::AnswerWith([&](const WebCall&) { return WebAnswer{200, list}; });
     SceneObject& managers = SceneObject::Create("managers");
     managers.Add<ThreadUtil>();
     managers.Add<ResUpdateMgr>();
     bool finished = false;
     ResUpdateMgr::Event_DownloadFinish.Add([&] { finished = true; });
-    double longest = 0;
+    std::vector<double> frames, longest;
     for (auto _ : state) {
         finished = false;
+        frames.push_back(0);
+        longest.push_back(0);
         ResUpdateMgr::Init("http://localhost/");
-        while (!finished) longest = std::max(longest, Milliseconds(&RunFrame));
+        while (!finished) {
+            const auto next = std::chrono::steady_clock::now() + std::chrono::microseconds(16'667);
+            longest.back() = std::max(longest.back(), RealMilliseconds(&RunFrame));
+            ++frames.back();
+            std::this_thread::sleep_until(next);
+        }
     }
-    state.counters["longestFrameMs"] = longest;
+    state.counters["frames"] = Median(frames);
+    // Other programs can only make a frame longer, so the shortest of these times is the truest.
+    state.counters["longestFrame"] = std::ranges::min(longest) / atOnce;
     std::filesystem::remove_all(folder);
 }
-BENCHMARK(ComparingFiles)->Iterations(1)->Repetitions(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(ComparingFiles)->Iterations(5)->Repetitions(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
@@ -142,6 +164,8 @@ int main(int count, char** words) {
     Promise("a sprite by its name, against a plain hash table", results.Ratio("SpriteByName", "HashTable"), 2, "x");
     Promise("particles of 200 effects, against a flat loop that moves and writes them",
             results.Ratio("ParticlesOfEffects", "FlatParticles"), 3, "x");
-    Promise("longest frame while 500 files are compared with the server's list",
-            results.Counter("ComparingFiles", "longestFrameMs"), 10, "ms");
+    Promise("frames until 500 files are compared with the server's list", results.Counter("ComparingFiles", "frames"),
+            60);
+    Promise("longest of these frames, against hashing all files in one frame",
+            results.Counter("ComparingFiles", "longestFrame"), 0.1, "x");
 }

@@ -172,7 +172,7 @@ TEST_F(Update, BringsTheDeviceUpToDate) {
 /// When the player reconnects during the game, the files are checked again only if the server's list has changed.
 TEST_F(Update, ComparesAnUnchangedListOnlyOnceDuringPlay) {
     int compared = 0;
-    ResUpdateMgr::Event_Verifying.Add([&](int, int) { ++compared; });
+    ResUpdateMgr::Event_Verifying.Add([&](int index, int) { compared = index; });
     Start();
     Accept();
     LoginUIModel::IsFirstLogin = false;

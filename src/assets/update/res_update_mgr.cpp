@@ -16,6 +16,7 @@
 #include "core/text/l10n_mgr.h"
 #include "core/text/word_for_word.h"
 #include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"
 #include "engine/scene/register.h"
@@ -38,6 +39,8 @@ namespace {
 constexpr std::string_view FileType = "/AssetPack/";
 // Size limits for downloads, in bytes.
 constexpr std::int64_t kLargestList = 16 << 20, kLargestFile = 1 << 30;
+/// While the packs are checked, the progress is shown again after about this many bytes.
+constexpr std::int64_t kCheckedAtOnce = 4 << 20;
 
 enum Texts : int {
     kDownloadSize = 20000009,
@@ -102,6 +105,15 @@ std::string NetworkText() {
         default:
             return L10NMgr::GetText(kOtherNetwork);
     }
+}
+
+std::vector<UpdateFileInfo> WithoutIntactFiles(std::vector<UpdateFileInfo> files) {
+    std::erase_if(files, [](const UpdateFileInfo& file) {
+        bool isThere = false;
+        Guarded([&] { isThere = PackStore::Has(file); });
+        return isThere;
+    });
+    return files;
 }
 
 /// Shows a message about an update. If the game is reconnecting in the background, opens the login screen first,
@@ -241,12 +253,22 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
                    ? "Version不一致，开始比较文件"
                    : "Version一致，开始比较文件（因为可能存在下载到一半退出导致文件不完整）");
 
+    // A worker thread checks the files, so that the screen does not freeze. It checks several small files at once,
+    // because this task continues only once a frame.
+    const int total = static_cast<int>(server->files.size());
+    std::vector<UpdateFileInfo> part;
+    std::int64_t bytes = 0;
     int index = 0;
     for (const auto& [path, file] : server->files) {
-        const auto isThere = Pending<bool>::Start([file = file] { return PackStore::Has(file); });
-        co_await isThere;  // a worker thread checks the file, so that the screen does not freeze
-        if (!isThere.Result()) Queue(file);
-        Event_Verifying(++index, static_cast<int>(server->files.size()));
+        part.push_back(file);
+        bytes += std::min(file.fileSize, kCheckedAtOnce);
+        if (++index < total && bytes < kCheckedAtOnce) continue;
+        const auto changed = Pending<std::vector<UpdateFileInfo>>::Start(
+            [part = std::exchange(part, {})] { return WithoutIntactFiles(part); });
+        co_await changed;
+        for (const UpdateFileInfo& missing : changed.Result()) Queue(missing);
+        Event_Verifying(index, total);
+        bytes = 0;
     }
     changeFileCount = static_cast<int>(willDownloadFileList.size());
     if (changeFileCount > 0) co_return Later(&ResUpdateMgr::ShowDownloadConfirmDialog);
