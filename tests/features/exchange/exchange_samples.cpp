@@ -26,8 +26,8 @@ void LoadFestival() {
 
 const WindowSample task{"ExchangeActivityUI", [] {
                             LoadFestival();
-                            UIMgr::ShowUI("ExchangeActivityUI",
-                                          Ref(&SceneObject::Create("notice board").Add<MapObject>()));
+                            static auto& board = SceneObject::Create("notice board").Add<MapObject>();
+                            UIMgr::ShowUI("ExchangeActivityUI", Ref(&board));
                         }};
 
 const WindowSample stages{"ExchangeActivityRewardUI", [] {

@@ -32,7 +32,7 @@ void OpenUniversalStone() {
 }
 
 void OpenChest() {
-    MapObject& chest = SceneObject::Create("chest").Add<MapObject>();
+    static MapObject& chest = SceneObject::Create("chest").Add<MapObject>();
     chest.RefreshTableData(97101);
     UIMgr::ShowUI("OpenTreasureChestUI", Ref(&chest));
 }
@@ -56,7 +56,7 @@ void OpenOrders() {
 }
 
 Ref<MapObject> Miracle() {
-    MapObject& miracle = SceneObject::Create("miracle").Add<MapObject>();
+    static MapObject& miracle = SceneObject::Create("miracle").Add<MapObject>();
     miracle.RefreshTableData(93308);
     miracle.InitializeIslandKind(*miracle.BasicData());
     miracle.mSUpgradeData = MSModel::GetUpgradeData(93308, 2);

@@ -18,7 +18,7 @@
 namespace {
 
 Ref<MapObject> Loose(int id) {
-    auto& object = SceneObject::Create("object").Add<MapObject>();
+    static auto& object = SceneObject::Create("object").Add<MapObject>();
     object.RefreshTableData(id);
     return &object;
 }

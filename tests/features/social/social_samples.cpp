@@ -53,7 +53,7 @@ static const WindowSample rankings{
 
 static const WindowSample popup{
     "PlayerMsgUI", [] {
-        const Vec3 middle = UIMgr::CreateUI("PlayerMsgUI")->Object().Position();
+        static const Vec3 middle = UIMgr::CreateUI("PlayerMsgUI")->Object().Position();
         UIMgr::ShowUI("PlayerMsgUI", PlayerMsgData{.postion = middle, .userName = "云朵口袋", .userId = 7});
     }};
 

@@ -4,7 +4,7 @@
 
 namespace {
 Ref<MapObject> ObjectWithId(int id) {
-    auto& object = SceneObject::Create("sample").Add<MapObject>();
+    static auto& object = SceneObject::Create("sample").Add<MapObject>();
     object.RefreshTableData(id);
     return &object;
 }
