@@ -10,13 +10,16 @@ namespace {
 
 constexpr int kCount = 10'000;
 constexpr float kFrame = 1.0f / 60;
+/// Length of all movements in seconds: long enough for the measurement, and short enough to change every position in
+/// each frame.
+constexpr float kLength = 1000;
 
 Ease EaseOf(int index) {
     return index % 4 == 0 ? Ease::InOutSine : Ease::OutQuad;
 }
 
 struct Way {
-    float elapsed = 0, length = 1e6f;
+    float elapsed = 0, length = kLength;
     Ease ease;
     Vec3 from, to;
 };
@@ -24,7 +27,7 @@ struct Way {
 template <class Store>
 void FlatLoop(benchmark::State& state, Store store) {
     std::vector<Way> ways(kCount);
-    for (int i = 0; i < kCount; ++i) ways[i] = {0, 1e6f, EaseOf(i), {}, {1, 2, 3}};
+    for (int i = 0; i < kCount; ++i) ways[i] = {0, kLength, EaseOf(i), {}, {1, 2, 3}};
     for (auto _ : state) {
         for (int i = 0; i < kCount; ++i) {
             Way& way = ways[i];
@@ -51,7 +54,7 @@ BENCHMARK(FlatLoopIntoObjects);
 
 void Tweens(benchmark::State& state) {
     for (int i = 0; i < kCount; ++i) {
-        TweenLocalPosition(SceneObject::Create("object"), {1, 2, 3}, 1e6f).SetEase(EaseOf(i));
+        TweenLocalPosition(SceneObject::Create("object"), {1, 2, 3}, kLength).SetEase(EaseOf(i));
     }
     for (auto _ : state) StepTweens(kFrame, kFrame);
     KillAllTweens();
@@ -61,7 +64,7 @@ BENCHMARK(Tweens);
 void TweensOfFreeValues(benchmark::State& state) {
     std::vector<float> values(kCount);
     for (int i = 0; i < kCount; ++i) {
-        TweenValue(0.0f, 1.0f, 1e6f, [&values, i](float value) { values[i] = value; }).SetEase(EaseOf(i));
+        TweenValue(0.0f, 1.0f, kLength, [&values, i](float value) { values[i] = value; }).SetEase(EaseOf(i));
     }
     for (auto _ : state) StepTweens(kFrame, kFrame);
     KillAllTweens();

@@ -3,6 +3,7 @@
 #include "allocations.h"
 #include "engine/base/event.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/picture.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/window.h"
 #include "engine/scene/frame.h"
@@ -139,8 +140,9 @@ static void UnchangedPicture(benchmark::State& state) {
     SceneObject& canvas = SceneObject::Create("canvas");
     canvas.Add<Rectangle>();
     canvas.Add<Canvas>();
+    const auto picture = std::make_shared<Picture>(Pixels(1, 1, {255, 255, 255, 255}));
     for (int i = 0; i < 1000; ++i) {
-        SceneObject::Create("sprite").Add<Sprite>();
+        SceneObject::Create("sprite").Add<Sprite>().SetPicture(picture);
         SceneObject::Create("image", &canvas).Add<Image>();
     }
     SceneObject::Create("label", &canvas).Add<Label>().SetText("unchanged");

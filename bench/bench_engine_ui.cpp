@@ -106,4 +106,8 @@ BENCHMARK(OneWindowIsLaidOut);
 int main(int count, char** words) {
     const Results results(count, words);
     Promise("allocations of frames with ten idle windows", results.Counter("IdleWindows", "allocations"), 0);
+    Figure("a frame in which one of them fades", results.Milliseconds("OneWindowFades"), "ms");
+    Figure("a frame in which a hundred icons move", results.Milliseconds("HundredIconsMove"), "ms");
+    Figure("finding what a finger touches", results.Milliseconds("PointerSearchesAllWindows"), "ms");
+    Figure("a new layout of one window", results.Milliseconds("OneWindowIsLaidOut"), "ms");
 }
