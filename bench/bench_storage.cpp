@@ -27,7 +27,16 @@
 #include "storage/local_cache.h"
 #include "storage/own_board.h"
 
-// Measures saving the game. The files are kept in memory, so that the speed of the disk does not matter.
+// Measures saving the game. The files are kept in memory, so that the speed of the disk does not matter. Instead, the
+// two functions that wait for the disk count their calls.
+
+static int waitsForDisk = 0;
+extern "C" int fsync(int) {
+    return ++waitsForDisk, 0;
+}
+extern "C" int fdatasync(int) {
+    return ++waitsForDisk, 0;
+}
 
 namespace {
 
@@ -200,23 +209,29 @@ void BM_FlushTenCells(benchmark::State& state) {
     Prepare();
     auto& objects = MapMgr::entityMapObjectDic()[7];
     std::size_t next = 0;
+    float seconds = 0;
+    const int before = waitsForDisk;
     for (auto _ : state) {
         for (int i = 0; i < 10; ++i) {
             MapObject& object = *objects[next++ % objects.size()];
+            object.collectChargeTimeOutTime = ++seconds;  // SQLite does not write unchanged rows
             LocalCache::RecordDirtyMapObject(object.StaticPos(), &object);
         }
         LocalCache::SaveDirtyMapObjects();
     }
+    state.counters["waits"] = 100.0 * (waitsForDisk - before) / static_cast<double>(state.iterations());
 }
 BENCHMARK(BM_FlushTenCells)->Unit(benchmark::kMicrosecond);
 
 /// Measures saving the record of a request, and removing it once the request is answered.
 void BM_KeepUntilAnswered(benchmark::State& state) {
     Prepare();
+    const int before = waitsForDisk;
     for (auto _ : state) {
         const int number = UnansweredRecords::Keep("Progress", R"({"task":12,"count":345})");
         UnansweredRecords::Settle(number, [] {});
     }
+    state.counters["waits"] = 100.0 * (waitsForDisk - before) / static_cast<double>(state.iterations());
 }
 BENCHMARK(BM_KeepUntilAnswered)->Unit(benchmark::kMicrosecond);
 
@@ -229,5 +244,7 @@ int main(int count, char** words) {
     Promise("the save after a booking, of a festival's full board", results.Milliseconds("BM_SaveAfterBooking"), 1,
             "ms");
     Promise("saving ten changed cells", results.Milliseconds("BM_FlushTenCells"), 0.5, "ms");
+    Promise("  waits for the disk in 100 saves", results.Counter("BM_FlushTenCells", "waits"), 5);
     Promise("keeping a request until it is answered", results.Milliseconds("BM_KeepUntilAnswered"), 0.5, "ms");
+    Promise("  waits for the disk in 100 requests", results.Counter("BM_KeepUntilAnswered", "waits"), 5);
 }
