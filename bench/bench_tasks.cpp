@@ -1,12 +1,14 @@
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+
 #include "../tests/map/board_scene.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
+#include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
-#include "map/merge/merge_mgr.h"
 #include "promises.h"
 #include "protocol/messages.h"
 
@@ -23,7 +25,7 @@ void GiveTasks(int rowCount) {
         row->showPos = 1 + id % kColumns;
         row->targetType = static_cast<int>(TaskType::Merge);
         row->targetTag = kPlants;
-        row->count = 1'000'000;
+        row->count = std::numeric_limits<int>::max();
         rows.push_back(row);
         if (id <= kColumns) open.Add()->set_id(static_cast<std::uint32_t>(id));
     }
@@ -31,33 +33,26 @@ void GiveTasks(int rowCount) {
     TaskModel::LoadGameDataFromServer(open);
 }
 
-void MergeWithTasks(benchmark::State& state) {
+/// Measures how the current tasks count a merge.
+void CountMerge(benchmark::State& state) {
     static BoardScene scene;
     Debug::Enabled = false;
-    MergeMgr::GenerateSpecialDisabled = true;
     GiveTasks(static_cast<int>(state.range(0)));
     scene.Load(TestMap::Lawn(8, 8));
-    if (TaskModel::CurrentTaskList().empty()) return state.SkipWithError("no task counts the merges");
     for (auto _ : state) {
-        state.PauseTiming();
-        for (const auto& cell : MapMgr::MapGrids()) {
-            if (cell->entity) MapMgr::RemoveMapObjectEntity(*cell->entity);
-        }
-        for (const int x : {0, 3, 4}) BoardScene::Put({x, 0}, kFlower);
-        BoardScene::RunSeconds(3);
-        state.ResumeTiming();
-
-        BoardScene::At(0, 0)->DragEnd(BoardScene::Cell(2, 0), BoardScene::Cell(2, 0), true);
-        while (BoardScene::At(0, 0) && BoardScene::IdAt(0, 0) == kFlower) RunFrame();
+        TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFlower, 1);
         TaskModel::Update();
     }
+    const auto& tasks = TaskModel::CurrentTaskList();
+    const auto counts = [&](const auto& task) { return task->CurrentCount() >= state.iterations(); };
+    if (tasks.empty() || !std::ranges::all_of(tasks, counts)) state.SkipWithError("the tasks do not count the merges");
 }
-BENCHMARK(MergeWithTasks)->Arg(20)->Arg(2000)->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK(CountMerge)->Arg(20)->Arg(2000);
 
 }  // namespace
 
 int main(int count, char** words) {
     const Results results(count, words);
-    Promise("a merge with 2,000 rows in the task table, against one with 20",
-            results.Ratio("MergeWithTasks/2000", "MergeWithTasks/20"), 1.1, "x");
+    Promise("counting a merge with 2,000 rows in the task table, against 20",
+            results.Ratio("CountMerge/2000", "CountMerge/20"), kSame, "x");
 }
