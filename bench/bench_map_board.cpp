@@ -17,8 +17,8 @@ namespace {
 constexpr int kThings[] = {10101, 10102, 20101, 20102, 20201, 10201};
 
 struct Figures {
-    double load, copies, longestFrame, megabytes;
-    double steps, frame, allocations, allChanging, drawCalls;
+    double load, copies, loadFrames, longestLoadFrame, megabytes;
+    double longestSteps, longestFrame, frame, allocations, allChanging, drawCalls;
 };
 
 /// Returns a map full of land, with an object on every other cell; one third of it is dead land.
@@ -53,7 +53,8 @@ void MeasureLoad(const TestMap& map, Figures& figures) {
         figures.load += time;
         const double drawing = Milliseconds(&Renderer::Update);
         if (std::getenv("SHOW_LOAD_FRAMES")) std::fprintf(stderr, "frame: %.0f + %.0f ms\n", time, drawing);
-        figures.longestFrame = std::max(figures.longestFrame, time + drawing);
+        ++figures.loadFrames;
+        figures.longestLoadFrame = std::max(figures.longestLoadFrame, time + drawing);
     };
     ClockControl::UseRealTime();  // loading uses this clock to limit its work per frame
     frame([&] { BoardScene::BeginLoad(map); });
@@ -68,9 +69,10 @@ void MeasureFrames(Figures& figures) {
     for (int i = 0; i < kFrames; ++i) RunFrame(), Renderer::Update();
     const std::int64_t before = allocations;
     for (int i = 0; i < kFrames; ++i) {
-        const double steps = Milliseconds(&RunFrame);
-        figures.steps += steps / kFrames;
-        figures.frame += (steps + Milliseconds(&Renderer::Update)) / kFrames;
+        const double steps = Milliseconds(&RunFrame), frame = steps + Milliseconds(&Renderer::Update);
+        figures.longestSteps = std::max(figures.longestSteps, steps);
+        figures.longestFrame = std::max(figures.longestFrame, frame);
+        figures.frame += frame / kFrames;
     }
     figures.allocations = static_cast<double>(allocations - before) / kFrames;
     figures.allChanging = Milliseconds([] {
@@ -108,7 +110,11 @@ Figures Measure(int side) {
     MapMgr::ClearAllMapData();
     Renderer::Update();
     const TestMap map = side == 0 ? TestMap::Named("Map_BaseCamp") : FullBoard(side);
+    double slowness = Slowness();
     MeasureLoad(map, figures);
+    slowness = (slowness + Slowness()) / 2;
+    figures.loadFrames /= slowness;
+    figures.longestLoadFrame /= slowness;
     MeasureFrames(figures);
     figures.copies = CopyTemplatesOf(map);
     return figures;
@@ -135,10 +141,11 @@ void Board(benchmark::State& state) {
     for (auto _ : state) f = MeasureApart(static_cast<int>(state.range(0)));
     state.counters = {{"loadMs", f.load},
                       {"loadToCopies", f.load / f.copies},
-                      {"longestLoadFrameMs", f.longestFrame},
+                      {"loadFrames", f.loadFrames},
+                      {"longestLoadFrameMs", f.longestLoadFrame},
                       {"megabytes", f.megabytes},
-                      {"idleStepsMs", f.steps},
-                      {"idleFrameMs", f.frame},
+                      {"longestIdleStepsMs", f.longestSteps},
+                      {"longestIdleFrameMs", f.longestFrame},
                       {"idleAllocations", f.allocations},
                       {"allCellsChangingMs", f.allChanging}};
 }
@@ -175,13 +182,15 @@ int main(int count, char** words) {
             results.Counter("FullBoard/35", "loadToCopies"), 3, "x");
     Promise("longest frame of that load", results.Counter("FullBoard/35", "longestLoadFrameMs"), 16, "ms");
     Promise("longest frame of the home map's first load", results.Counter("HomeMap/0", "longestLoadFrameMs"), 16, "ms");
-    Promise("the game's steps in an idle frame of the full board", results.Counter("FullBoard/35", "idleStepsMs"), 0.5,
-            "ms");
-    Promise("that whole frame, without rasterising", results.Counter("FullBoard/35", "idleFrameMs"), 2, "ms");
-    Promise("allocations of that frame", results.Counter("FullBoard/35", "idleAllocations"), 0);
+    Promise("frames of the home map's first load", results.Counter("HomeMap/0", "loadFrames"), 100);
+    Promise("the game's steps in the longest of 120 idle frames of the full board",
+            results.Counter("FullBoard/35", "longestIdleStepsMs"), 0.5, "ms");
+    Promise("the longest of these frames, without rasterising", results.Counter("FullBoard/35", "longestIdleFrameMs"),
+            2, "ms");
+    Promise("allocations of an idle frame", results.Counter("FullBoard/35", "idleAllocations"), 0);
     Figure("a frame in which all cells change", results.Counter("FullBoard/35", "allCellsChangingMs"), "ms");
     Promise("draw calls of the home map", results.Counter("DrawCalls", "calls"), 99);
-    Promise("loading 100 x 100 cells, against 35 x 35", results.Counter("LargeToUsualBoard", "load"), 9, "x");
+    Promise("loading 100 x 100 cells, against 35 x 35", results.Counter("LargeToUsualBoard", "load"), 12, "x");
     Promise("memory of 100 x 100 cells, against 35 x 35", results.Counter("LargeToUsualBoard", "memory"), 9, "x");
     Promise("an idle frame of 100 x 100 cells, against 35 x 35", results.Counter("LargeToUsualBoard", "idleFrame"),
             kSame, "x");

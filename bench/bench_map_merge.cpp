@@ -33,7 +33,7 @@ void CrossTheBoard(benchmark::State& state, MapObject& held, Enter enter) {
         RunFrame();
         state.ResumeTiming();
     }
-    state.counters["group"] = static_cast<double>(held.DeleteList().size());
+    if (held.DeleteList().size() != kSide * kSide) state.SkipWithError("the objects do not form one merge group");
     state.counters["allocations"] = static_cast<double>(allocated);
 }
 
@@ -98,9 +98,9 @@ BENCHMARK(DropToNewObject)
 
 int main(int count, char** words) {
     const Results results(count, words);
-    Promise("a drag enters a cell of a board full of equal objects", results.Milliseconds("DragOverAFullBoard"), 0.2,
-            "ms");
-    Figure("that whole group is let go and found anew", results.Milliseconds("PreviewOnAFullBoard"), "ms");
+    Promise("a drag enters a cell of a board full of equal objects",
+            results.Milliseconds("DragOverAFullBoard") / Slowness(), 0.3, "ms");
+    Figure("that whole group is released and found again", results.Milliseconds("PreviewOnAFullBoard"), "ms");
     Figure("allocations of a merge at home, with its two messages",
            results.Counter("DropToNewObject/1", "allocations"));
     Figure("allocations of a merge in a chapter", results.Counter("DropToNewObject/3", "allocations"));

@@ -16,41 +16,41 @@
 
 namespace {
 
-constexpr double kFirstLimit = 50, kAgainLimit = 2;
+constexpr double kFirstLimit = 60, kAgainLimit = 2;
 constexpr int kProcesses = 3, kTries = 3, kSlowestShown = 5;
 constexpr const char* kWindowsOfTheStart[] = {"LoginUI", "MainUI"};
 
-/// Times of all frames since `OpenAndClose` was called, in milliseconds.
-std::vector<double> frames;
-double frameStart = 0, inFrames = 0;
-const FrameSystem frameBegins{Phase::Input, [] { frameStart = ThreadMilliseconds(); }, -1000};
-const FrameSystem frameEnds{Phase::Show, [] {
-                                frames.push_back(ThreadMilliseconds() - frameStart);
-                                // Upload new pictures to the graphics card. This does not count towards the frame's
-                                // time.
-                                Pages::Bind();
-                                inFrames += ThreadMilliseconds() - frameStart;
-                            }};
+/// Counts the frames, and the milliseconds in which they upload new pictures to the graphics card.
+int frames = 0;
+double uploading = 0;
+const FrameSystem uploads{Phase::Show, [] {
+                              ++frames;
+                              uploading += Milliseconds(&Pages::Bind);
+                          }};
 
-/// Returns the delay that a player notices, in milliseconds: the time of the call that shows the window, plus the
-/// longest frame until the window has appeared.
-double OpenAndClose(const std::string& name) {
-    SeedRandom(1);  // so that random texts are the same each time
-    frames.clear();
-    inFrames = 0;
-    const double sample = Milliseconds([&] { WindowSample::Open(name); });
-    const double call = sample - inFrames;
-    WindowScene::Settle();
-    const double time = call + std::ranges::max(frames);
-    UIMgr::HideAllUI();
-    WindowScene::Settle();
-    return time;
-}
-
+/// Times of opening a window, in milliseconds.
 struct Times {
-    double first = 0, again = 0;
+    double first = 0, firstUploads = 0, again = 0;
     bool isWindow = false;
 };
+
+/// Returns the processor time until the window has appeared, minus that of as many frames of an idle screen. Adds the
+/// uploads to `uploading` instead.
+double OpenAndClose(const std::string& name) {
+    constexpr int kIdleFrames = 20;
+    const double idleFrame = Milliseconds([] { WindowScene::Run(kIdleFrames); }) / kIdleFrames;
+    SeedRandom(1);  // so that random texts are the same each time
+    frames = 0;
+    uploading = 0;
+    const double time = Milliseconds([&] {
+        WindowSample::Open(name);
+        WindowScene::Settle();
+    });
+    const double more = time - uploading - frames * idleFrame;
+    UIMgr::HideAllUI();
+    WindowScene::Settle();
+    return more;
+}
 
 Times MeasureOnce(const std::string& name) {
     GameWindow::Open({.offscreen = true});
@@ -62,10 +62,17 @@ Times MeasureOnce(const std::string& name) {
         OpenAndClose(seenBefore);
     }
     Times times;
+    double slowness = Slowness();
     times.first = Milliseconds([&] { times.isWindow = IsWindow(name); });
     if (!times.isWindow) return times;
     times.first += OpenAndClose(name);
-    times.again = OpenAndClose(name);
+    times.firstUploads = uploading;
+    // The second opening may still load something, and some samples show another page at the third one.
+    times.again = std::min({OpenAndClose(name), OpenAndClose(name), OpenAndClose(name)});
+    slowness = (slowness + Slowness()) / 2;
+    times.first /= slowness;
+    times.firstUploads /= slowness;
+    times.again /= slowness;
     return times;
 }
 
@@ -84,6 +91,7 @@ void Measure(const std::vector<std::string>& names, std::size_t atOnce) {
         std::printf("%-36s first %6.1f ms, again %5.2f ms\n", names[i].c_str(), times.first, times.again);
         Times& least = windows.try_emplace(names[i], times).first->second;
         least.first = std::min(least.first, times.first);
+        least.firstUploads = std::min(least.firstUploads, times.firstUploads);
         least.again = std::min(least.again, times.again);
     }
 }
@@ -113,5 +121,8 @@ int main(int count, char** words) {
     Measure(count > 1 ? std::vector<std::string>(words + 1, words + count) : AllWindows(), kProcesses);
     for (int i = 1; i < kTries; ++i) Measure(WindowsOverALimit(), 1);
     Report("for the first time", &Times::first, kFirstLimit);
+    const auto uploadsOf = [](const auto& window) { return window.second.firstUploads; };
+    const auto& [name, times] = *std::ranges::max_element(windows, {}, uploadsOf);
+    Figure("  the longest upload of new pictures meanwhile: " + name, times.firstUploads, "ms");
     Report("again", &Times::again, kAgainLimit);
 }

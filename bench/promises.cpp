@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <random>
 
 namespace {
 
@@ -33,6 +34,22 @@ double Median(std::vector<double> values) {
     if (values.empty()) return NAN;
     std::ranges::sort(values);
     return values[values.size() / 2];
+}
+
+double Slowness() {
+    constexpr int kTexts = 4000;
+    constexpr double kUsualMilliseconds = 1;
+    std::vector<double> times;
+    for (int i = 0; i < 9; ++i) {
+        times.push_back(Milliseconds([] {
+            std::mt19937 random(1);
+            std::map<std::string, int> texts;
+            for (int k = 0; k < kTexts; ++k)
+                ++texts["a text that is too long for the stack " + std::to_string(random())];
+            benchmark::DoNotOptimize(texts);
+        }));
+    }
+    return Median(times) / kUsualMilliseconds;
 }
 
 class Results::Reporter : public benchmark::ConsoleReporter {

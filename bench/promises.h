@@ -29,6 +29,11 @@ double Milliseconds(Work work) {
     return ThreadMilliseconds() - start;
 }
 
+/// Measures a fixed piece of work, and returns how much longer it takes than on the idle computer for which the limits
+/// in milliseconds were chosen. Divide times by this value, so that the same limits hold on slower and busier
+/// computers.
+double Slowness();
+
 /// Runs the program's benchmarks, by default three times each, and keeps the medians. The name of a benchmark includes
 /// its argument: "FullBoard/35".
 class Results {
