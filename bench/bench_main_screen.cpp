@@ -19,30 +19,43 @@ void StartActivities() {
     (Models::Event_RefreshData(), ...);
 }
 
-void MainScreenSteps(benchmark::State& state) {
+void LoadHomeMap() {
     static BoardScene scene;
+    Debug::Enabled = false;
+    scene.Load(TestMap::Named("Map_BaseCamp"));
+}
+
+void HomeMap(benchmark::State& state) {
+    LoadHomeMap();
+    BoardScene::Run(60);
+    for (auto _ : state) RunFrame();
+}
+BENCHMARK(HomeMap)->Unit(benchmark::kMillisecond);
+
+void HomeMapWithMainScreen(benchmark::State& state) {
+    LoadHomeMap();
     const UIBase& screen = *UIMgr::ShowUI("MainUI");
     StartActivities<LinkActivityModel, YearAttendanceModel, FireworkActivityModel, MarathonActivityModel>();
-    for (int frame = 0; frame < 60; ++frame) RunFrame();
+    BoardScene::Run(60);
     std::vector<Component*> parts = screen.Object().GetAllBelow<Component>();
     std::erase_if(parts, [](const Component* part) { return !part->IsOn() || !part->Class().hasStep; });
+    if (parts.empty()) state.SkipWithError("the main screen has no steps");
 
     const std::int64_t before = allocations;
     for (Component* part : parts) part->Step(0);
     const auto allocated = static_cast<double>(allocations - before);
-    for (auto _ : state) {
-        for (Component* part : parts) part->Step(0);
-    }
+    for (auto _ : state) RunFrame();
     state.counters["allocations"] = allocated;
     state.counters["parts"] = static_cast<double>(parts.size());
 }
-BENCHMARK(MainScreenSteps)->Unit(benchmark::kMillisecond);
+BENCHMARK(HomeMapWithMainScreen)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
 int main(int count, char** words) {
     const Results results(count, words);
-    Promise("steps of the main screen in a frame, with its countdowns running", results.Milliseconds("MainScreenSteps"),
-            0.1, "ms");
-    Promise("their allocations while no shown second changes", results.Counter("MainScreenSteps", "allocations"), 0);
+    Promise("a frame of the home map with the main screen and its countdowns, against without",
+            results.Ratio("HomeMapWithMainScreen", "HomeMap"), 3, "x");
+    Promise("allocations of the main screen's steps while no shown second changes",
+            results.Counter("HomeMapWithMainScreen", "allocations"), 0);
 }
