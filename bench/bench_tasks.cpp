@@ -15,8 +15,9 @@
 namespace {
 constexpr int kFlower = 20101, kPlants = 3, kColumns = 3;
 
-/// Creates `rowCount` tasks that count merges, and opens the first three.
-void GiveTasks(int rowCount) {
+/// Creates `rowCount` tasks that count merges, and opens the first three. Returns the rows.
+std::vector<boost::local_shared_ptr<TaskData>> GiveTasks(int rowCount) {
+    std::vector<boost::local_shared_ptr<TaskData>> made;
     std::vector<RowPtr<TaskData>> rows;
     google::protobuf::RepeatedPtrField<GameProto::Task_data> open;
     for (int id = 1; id <= rowCount; ++id) {
@@ -27,18 +28,22 @@ void GiveTasks(int rowCount) {
         row->targetTag = kPlants;
         row->count = std::numeric_limits<int>::max();
         rows.push_back(row);
+        made.push_back(row);
         if (id <= kColumns) open.Add()->set_id(static_cast<std::uint32_t>(id));
     }
     TableDataMgr::TaskDataTable(DataTable<TaskData>(rows));
     TaskModel::LoadGameDataFromServer(open);
+    return made;
 }
 
 /// Measures how the current tasks count a merge.
 void CountMerge(benchmark::State& state) {
     static BoardScene scene;
     Debug::Enabled = false;
-    GiveTasks(static_cast<int>(state.range(0)));
+    const auto rows = GiveTasks(static_cast<int>(state.range(0)));
     scene.Load(TestMap::Lawn(8, 8));
+    // Only the tasks of the home map are reported to the server, which would take much longer than the counting.
+    for (const auto& row : rows) row->level = 1;
     for (auto _ : state) {
         TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFlower, 1);
         TaskModel::Update();
