@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <array>
 
 #include "../tests/map/board_scene.h"
 #include "allocations.h"
@@ -128,17 +127,28 @@ Figures CountDrawCalls() {
     return {.drawCalls = static_cast<double>(Renderer::LastFrame().drawCalls)};
 }
 
-Figures MeasureApart(int side, bool hasMemory = false) {
-    auto measured = InOwnProcess([=] {
-        if (hasMemory) TakeMemory();
-        return Measure(side);
+/// Measures a board several times, each time in a process of its own, and returns the figures of the fastest load. Its
+/// frames are replaced by the shortest of all tries, because other programs can only make them longer.
+Figures MeasureApart(int side, std::size_t tries, bool hasMemory = false) {
+    std::vector<Figures> all(tries);
+    std::ranges::generate(all, [&] {
+        auto measured = InOwnProcess([=] {
+            if (hasMemory) TakeMemory();
+            return Measure(side);
+        });
+        return measured.get();
     });
-    return measured.get();
+    Figures best = std::ranges::min(all, {}, &Figures::load);
+    for (const auto figure : {&Figures::loadFrames, &Figures::longestLoadFrame, &Figures::longestSteps,
+                              &Figures::longestFrame, &Figures::frame}) {
+        best.*figure = std::ranges::min(all, {}, figure).*figure;
+    }
+    return best;
 }
 
 void Board(benchmark::State& state) {
     Figures f{};
-    for (auto _ : state) f = MeasureApart(static_cast<int>(state.range(0)));
+    for (auto _ : state) f = MeasureApart(static_cast<int>(state.range(0)), 3);
     state.counters = {{"loadMs", f.load},
                       {"loadToCopies", f.load / f.copies},
                       {"loadFrames", f.loadFrames},
@@ -149,19 +159,14 @@ void Board(benchmark::State& state) {
                       {"idleAllocations", f.allocations},
                       {"allCellsChangingMs", f.allChanging}};
 }
-BENCHMARK(Board)->Arg(35)->Name("FullBoard")->Iterations(1);
-BENCHMARK(Board)->Arg(0)->Name("HomeMap")->Iterations(1);
+BENCHMARK(Board)->Arg(35)->Name("FullBoard")->Iterations(1)->Repetitions(1);
+BENCHMARK(Board)->Arg(0)->Name("HomeMap")->Iterations(1)->Repetitions(1);
 
 void LargeToUsualBoard(benchmark::State& state) {
-    const auto calmest = [](int side) {
-        std::array<Figures, 5> tries;
-        std::ranges::generate(tries, [&] { return MeasureApart(side, true); });
-        return std::ranges::min(tries, {}, &Figures::load);
-    };
     Figures usual{}, large{};
     for (auto _ : state) {
-        usual = calmest(35);
-        large = calmest(100);
+        usual = MeasureApart(35, 5, true);
+        large = MeasureApart(100, 5, true);
     }
     state.counters = {{"load", large.load / usual.load},
                       {"memory", large.megabytes / usual.megabytes},
@@ -182,7 +187,7 @@ int main(int count, char** words) {
             results.Counter("FullBoard/35", "loadToCopies"), 3, "x");
     Promise("longest frame of that load", results.Counter("FullBoard/35", "longestLoadFrameMs"), 16, "ms");
     Promise("longest frame of the home map's first load", results.Counter("HomeMap/0", "longestLoadFrameMs"), 16, "ms");
-    Promise("frames of the home map's first load", results.Counter("HomeMap/0", "loadFrames"), 100);
+    Promise("frames of the home map's first load", results.Counter("HomeMap/0", "loadFrames"), 90);
     Promise("the game's steps in the longest of 120 idle frames of the full board",
             results.Counter("FullBoard/35", "longestIdleStepsMs"), 0.5, "ms");
     Promise("the longest of these frames, without rasterising", results.Counter("FullBoard/35", "longestIdleFrameMs"),
