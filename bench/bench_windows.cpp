@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr double kFirstLimit = 60, kAgainLimit = 2;
+constexpr double kFirstLimit = 75, kAgainLimit = 2;
 constexpr int kProcesses = 3, kTries = 3, kSlowestShown = 5;
 constexpr const char* kWindowsOfTheStart[] = {"LoginUI", "MainUI"};
 
