@@ -357,6 +357,7 @@ TEST_F(Reconnect, ASilentReconnectSurvivesFurtherLosses) {
 
 TEST_F(Reconnect, MaintenanceOfTheServerIsAnnouncedAndLosesNothing) {
     PlayAsGuest();
+    CatchUp();  // losing one of the first requests would end the silent reconnect
     const auto gold = Gold(), exp = PlayerModel::Data().CurrentExp();
     LetPowersFly();
     Order("maintenance");
