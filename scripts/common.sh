@@ -183,7 +183,9 @@ build() {
     NINJA_STATUS='[%f/%t] ' flock "build/$preset/lock" nice cmake --build "build/$preset" "$@" 2>&1 |
         follow "${doing:-Building}" "$log" && return
     local errors='(error|Error|undefined symbol): |^ninja: error'
-    if grep -qaE 'out of memory|(^|[: ])Killed$|signal 9' "$log"; then
+    # If the system kills the compiler for lack of memory, the compiler prints no error.
+    if grep -qaE 'out of memory|(^|[: ])Killed$|signal 9' "$log" ||
+        { grep -qaE '^FAILED: .*\.(o|pch)' "$log" && ! grep -qaE "$errors" "$log"; }; then
         fail "The compiler had too little memory. Close other programs, or run: cmake --build build/$preset -j 1 $*"
     fi
     grep -aE -m 5 -A 3 "$errors" "$log" >&2 || grep -a -m 1 -A 10 '^FAILED' "$log" >&2 || tail -n 20 "$log" >&2
