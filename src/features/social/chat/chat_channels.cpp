@@ -148,7 +148,8 @@ void ChatChannels::FollowMembership() {
 void ChatChannels::RefreshList(ChatUIType channel) {
     QelWrapContent& list = TabOf(channel).list;
     list.RefreshWrapContent(LineCount(channel), true);
-    if (list.Object().IsActive()) noMessageTip->Object().SetActive(LineCount(channel) == 0);
+    const bool isEmpty = LineCount(channel) == 0 && !noAddAlliancePanel->IsActive();
+    if (list.Object().IsActive()) noMessageTip->Object().SetActive(isEmpty);
 }
 
 void ChatChannels::ScrollToEnd(ChatUIType channel) {
