@@ -241,7 +241,8 @@ void RecoverEnergy(Call& call) {
     const auto due = static_cast<std::int64_t>(known.next_ap_time());
     if (due == 0) return;
     const std::int64_t step = std::max(VipRow(call).Number("apRecoverTime"), 1);
-    // The clock was set back. Compare with the time of the lowest VIP level, which is the longest.
+    // If the next recovery is further away than the longest recovery time, that of the lowest VIP level, the clock was
+    // set back.
     if (due > call.Now() + call.tables.Rows("VIPDataTable").front().Number("apRecoverTime"))
         return call.player.Game().mutable_ap_data()->set_next_ap_time(call.Now() + step);
     if (call.Now() < due) return;

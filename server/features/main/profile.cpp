@@ -51,8 +51,8 @@ GameProto::Delete_account_response CancelDeletion(Call& call) {
     return reply;
 }
 
-/// Tells the time of the account's deletion, also after this time. The player's next sign-in with the same platform
-/// account then begins a new garden.
+/// Tells the client when the account is deleted. Once that time has passed, also releases the platform account, so that
+/// its next sign-in begins a new garden.
 void TellDeletion(Call& call, GameProto::Login_response& greeting) {
     const auto time = call.Saved<ServerSave::PlayerServices>().delete_time();
     if (time == 0) return;

@@ -175,7 +175,7 @@ void ActivityTaskUIModel::RequestCallBack(Get_all_activity_data_response respons
     hasList = true;
     HaveActivity = std::ranges::any_of(untimedActivityData, &ActivityTaskData::ShowReDot);
     Event_RefreshMianUIRedDot();
-    // lists the brick-breaker again, from its known data, before an open window looks for the shown activity
+    // Add the brick-breaker to the new list first, or an open window would not find it.
     HitBrickActivityUIModel::Event_DictRefresh();
     Event_ActivitiesReplaced();
     if (std::exchange(ZorvNativeCallGame::pendingGotoAcivity, false)) {

@@ -28,8 +28,8 @@ public:
     static void RequestMsgIDFinish(const GameProto::Login_data& response);
     static void Clear();
     static void Event_VIPLevelChange(int level);
-    /// Celebrates the player's VIP level at once if it is higher than `levelBefore`. Otherwise, the celebration waits
-    /// for the next reward popup to close, so call this after purchases without such a popup.
+    /// Celebrates the player's VIP level at once if it is higher than `levelBefore`. Call this after purchases that
+    /// show no reward popup: without it, the celebration would wait for the next popup to close.
     static void CelebrateSince(int levelBefore);
 
     static int MaxVipLevel() { return maxVipLevel; }

@@ -39,7 +39,8 @@ void EndBattle() {
 
 void FeatureReset::Plunder(ResetMoment moment) {
     if (moment == ResetMoment::ConnectionLost) {
-        // Cancel both kinds of search, even if the reply has arrived. The player has not paid yet.
+        // End both kinds of search, even if the reply has arrived: the player has not paid yet. The search during a
+        // raid is repeated after reconnecting.
         ChosenOpponent::Cancel();
         if (auto* window = PlunderInProgressUICtrl::Instance()) window->PostponeSearch();
         // End the slow motion, or the game would still be slow after reconnecting.

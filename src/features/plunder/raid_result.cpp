@@ -152,7 +152,7 @@ void RaidResult::SendReport(const GameProto::Report_plunder_result_event& report
         CmdProto::PlunderCmdReportPlunderResult, *sent, [sent, finish = std::move(finish)](const auto& answer) {
             if (answer.IsLost()) return finish(answer);
             if (unansweredReport == sent) unansweredReport = nullptr;
-            // The server keeps the harvests, so the settlement window must not show them.
+            // The server grants no loot for this report, so the settlement window must not show any.
             if (sent->drop_reward()) AllCollectData.clear();
             finish(answer);
             PlunderBattleCombatRecordModel::PlunderHistoryAbnormalDataAttackList.clear();

@@ -65,7 +65,7 @@ constexpr std::pair<GameProto::Platform_type, Recharge_platform> loginPlatformTo
     {GameProto::PLATFORM_TYPE_HONOR, RECHARGE_PLATFORM_HONOR},
 };
 
-/// What an order is for: its type, and an id whose meaning depends on the type.
+/// The type of the ordered goods, and their id in the table for this type.
 using Goods = std::pair<Recharge_type, int>;
 
 struct Orders {
@@ -198,7 +198,7 @@ void Restore() {
 void RestoreOnce() {
     MapMgr::Event_MapInitialzeLoadFinish.Remove(&RestoreOnce);
     State().mayLackGoods = State().mayHavePaidOnPage = false;
-    MapMgr::EnterGame();  // begins a restore too, and names the player, who may have changed
+    MapMgr::EnterGame();  // also begins a restore, and tells the platform who is signed in
 }
 
 void AskHowToPay(auto answered) {

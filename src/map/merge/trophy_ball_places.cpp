@@ -48,7 +48,7 @@ Vec3 TrophyBallPlaces::GetRandomInitPos(int count, bool isChapter) {
 
 void TrophyBallPlaces::RecordBallPos() {
     // Keep the stored positions while a map is being loaded or cleared, because the balls are then missing or belong to
-    // another map. A raid has no balls, but the index of the home map.
+    // another map. Also keep them during a raid, which has no balls but uses the home map's index.
     if (!MapMgr::IsInPlay() || IsIn(GameState::PlunderMode)) return;
     std::vector<Vec3>& places = BallPos()[ChapterModel::CurrentChapterIndex];
     places.clear();

@@ -19,8 +19,8 @@ class RaidStart {
 public:
     static constexpr int TUTORIAL_ID = 80008888;  ///< user id of the opponent in the guided raid
     static constinit int PLUNDER_COST_COUNT;      ///< price of a raid in gold
-    /// The player's trophies before the last raid or challenge, or -1 if the player has not fought yet. Set to the
-    /// current trophies once a new tier was shown, so that the change is shown only once.
+    /// The trophies with which the next change of tier is compared: those before the last result, or those that the
+    /// raid window has loaded since. -1 if unknown.
     static constinit int enterPlunderInProgressTropy;
     static std::array<std::string, 4> Plunder_Text_Animation_Value;  ///< "searching" with 0 to 3 dots
 
