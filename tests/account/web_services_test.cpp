@@ -265,6 +265,12 @@ TEST_F(Services, AdvertsAreDetectedOnceTheRulesAreDownloaded) {
     EXPECT_THAT(TakeLoggedFailures(), SizeIs(1));
     for (const char* advert : {"找我带 冲", "低价 1234567"}) EXPECT_TRUE(TextFilter::IsAdMessage(advert)) << advert;
     for (const char* talk : {"低价", "1234567", "wwww"}) EXPECT_FALSE(TextFilter::IsAdMessage(talk)) << talk;
+
+    AnswerWith(R"({"singleRule": [{"wordList": ["vx", ""]}], "combineRule": [{"rules": [{"wordList": ["qq"]}]}]})");
+    TextFilter::DownloadMessageFilterRule();
+    Settle();
+    EXPECT_TRUE(TextFilter::IsAdMessage("my vx"));
+    EXPECT_FALSE(TextFilter::IsAdMessage("hello")) << "an empty word or a missing minimum is in no text";
 }
 
 }  // namespace

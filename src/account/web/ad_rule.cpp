@@ -23,6 +23,7 @@ std::string ToPinYin(std::string_view message) {
 bool SingleRule::Match(std::string_view text) {
     for (std::size_t i = 0; i < wordList.size(); ++i) {
         if (useRegex && i == patterns.size()) patterns.emplace_back(wordList[i]);
+        if (wordList[i].empty()) continue;  // would be found in every text
         const bool isFound = useRegex ? patterns[i].IsIn(text) : text.find(wordList[i]) != std::string_view::npos;
         if (!isFound) continue;
         matchedWord = wordList[i];
@@ -49,7 +50,7 @@ std::optional<std::string> AdRule::Find(std::string_view message) {
             ++count;
             words += rule.matchedWord + "，";
         }
-        if (count >= combination.minMatchCount) return words;
+        if (count > 0 && count >= combination.minMatchCount) return words;
     }
     return {};
 }
