@@ -19,8 +19,7 @@
 namespace {
 
 constexpr float kPatience = 0.5f;  ///< seconds until the waiting sign appears
-/// If a booking is still queued after this many seconds without an answer, the connection is closed. The same holds for
-/// other requests that the player has to wait for (see `PlayerWait`).
+/// If the player has waited this many seconds without an answer, the connection is closed.
 constexpr float kLongestWait = 20;
 
 struct Waiting {
@@ -82,8 +81,7 @@ void ShowThatItWaits() {
             GlobalVariable::HideLinkServer(LinkServerEnum::Wait_Booking);
         }
     }
-    const bool mustEnd = PlayerWait::IsOn() || !now.waiting.empty();
-    if (mustEnd && time - now.since > kLongestWait) NetMgr::CloseConnect("A request is not answered");
+    if (isWaiting && time - now.since > kLongestWait) NetMgr::CloseConnect("A request is not answered");
 }
 const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 

@@ -68,8 +68,8 @@ TEST_F(Evolution, GivesTheBookedResultEvenIfTheReplyIsLost) {
     Wait(3);
     Picture("evolution_waits");
     EXPECT_EQ(Top(), "LinkServerUI") << "the player sees that the game waits";
-    LoseReplies();
-    EXPECT_TRUE(Reconnect());
+    Wait(18);
+    EXPECT_TRUE(Reconnect()) << "the game ends a connection that does not answer";
     EXPECT_EQ(std::ranges::count(InBalls(), 50503), 1);
     EXPECT_EQ(std::ssize(MonsterMgr::AllMonsterLineUpList()), MonsterMgr::AllMonsterCount());
     ExpectSameAfterRestart();
