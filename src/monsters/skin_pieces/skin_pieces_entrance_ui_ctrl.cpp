@@ -13,6 +13,7 @@
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skin_pieces/wheel_parts.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -37,16 +38,13 @@ void SkinPiecesEntranceItem::Show(Door door) {
     titleText->SetText(L10NMgr::GetText(door == Door::SkinPieces ? kStore : kWheel));
     enterText->SetText(InGameLanguage("点击进入"));
     waitText->SetText(InGameLanguage("敬请期待..."));
-    if (door == Door::SkinLottery) ShowWheelTime();
-}
-
-void SkinPiecesEntranceItem::Step(float seconds) {
-    if (value == Door::SkinLottery && IsTimeToRewrite(sinceTimeShown, seconds)) ShowWheelTime();
-}
-
-void SkinPiecesEntranceItem::ShowWheelTime() {
-    const bool isOpen = SkinPiecesModel::lotteryState == SkinPiecesLotteryActvityState::Opening;
-    enterText->SetText((isOpen ? InGameLanguage("结束倒计时:") : "") + WheelTimeText());
+    CountdownLabel& countdown = *enterText->Object().Get<CountdownLabel>();
+    countdown.Stop();
+    if (door != Door::SkinLottery) return;
+    CountDownToChange(countdown, [] {
+        const bool isOpen = SkinPiecesModel::lotteryState == SkinPiecesLotteryActvityState::Opening;
+        return (isOpen ? InGameLanguage("结束倒计时:") : "") + WheelTimeText();
+    });
 }
 
 void SkinPiecesEntranceItem::Enter() const {

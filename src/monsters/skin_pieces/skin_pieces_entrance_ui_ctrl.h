@@ -17,7 +17,6 @@ enum class SkinPiecesEntranceEnum : int { SkinPieces = 1, SkinLottery, Wait };
 class SkinPiecesEntranceItem : public Component {
 public:
     void Created() override;
-    void Step(float seconds) override;
     void Show(SkinPiecesEntranceEnum door);
 
     Ref<Button> button;
@@ -26,10 +25,8 @@ public:
 
 private:
     void Enter() const;
-    void ShowWheelTime();
 
     SkinPiecesEntranceEnum value{};
-    float sinceTimeShown = 0;
 
     BOOST_DESCRIBE_CLASS(SkinPiecesEntranceItem, (Component), (button, buttonImage, titleText, enterText, waitText), (),
                          ())

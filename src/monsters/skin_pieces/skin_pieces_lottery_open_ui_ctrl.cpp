@@ -41,6 +41,7 @@
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/rewards/hide_reward_ui_ctrl.h"
 #include "ui/rewards/reward_popup.h"
+#include "ui/widgets/countdown_label.h"
 #include "ui/widgets/progress_bar.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
@@ -134,7 +135,7 @@ void SkinPiecesLotteryOpenUICtrl::Init() {
     TextColorMgr::RefreshText(*singleCostText, DMDataID::SkinLotteryCoin, row->costLottery);
     TextColorMgr::RefreshText(*tenCostText, DMDataID::SkinLotteryCoin, row->lcLottery);
     gemBar->RefreshValueWithoutAnimation();
-    timeText->SetText(WheelTimeText());
+    CountDownToChange(*timeText, &WheelTimeText);
     ShowRest();
     RefreshSlider();
     showRewardList.Show(Model::showRewardList());
@@ -158,10 +159,6 @@ void SkinPiecesLotteryOpenUICtrl::Introduce() {
         MSTipFlyMgr::PlayFlyAnimations(Article{kCoin, 3}, Object().Position(), coinIcon->Position(),
                                        MSTipFlyType::UIToUI, landed, 0.9f, true);
     });
-}
-
-void SkinPiecesLotteryOpenUICtrl::Step(float seconds) {
-    if (IsTimeToRewrite(sinceTimeShown, seconds)) timeText->SetText(WheelTimeText());
 }
 
 void SkinPiecesLotteryOpenUICtrl::ShowProgress() {

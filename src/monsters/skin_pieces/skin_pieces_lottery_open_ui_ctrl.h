@@ -11,6 +11,7 @@
 #include "ui/rewards/common_reward_data.h"
 
 class Button;
+class CountdownLabel;
 class GemBar;
 class Label;
 class ProgressBar;
@@ -37,7 +38,6 @@ public:
     using Rewards = std::vector<CommonRewardData>;
 
     void Created() override;
-    void Step(float seconds) override;
     void TurnedOff() override;
     void Init();
     /// True while a draw waits for its reply or the wheel spins.
@@ -49,7 +49,8 @@ public:
     Ref<Skeleton> wheelSkeleton, logoSkeleton, prizeSkeleton;
     Ref<SceneObject> disc, logoImage, coinIcon;
     Ref<Button> singleButton, tenButton, ruleButton, rewardButton, closeButton, coinButton;
-    Ref<Label> singleCostText, tenCostText, coinText, timeText;
+    Ref<Label> singleCostText, tenCostText, coinText;
+    Ref<CountdownLabel> timeText;
     Ref<GemBar> gemBar;
     Ref<ProgressBar> progressBar;
     Ref<QelWrapContent> recordList;
@@ -71,7 +72,6 @@ private:
     /// prizes that are won but not granted yet: those of the draw, the hidden one, and that of the progress bar
     Rewards rewardList, hideRewardList, extraRewardList;
     Sequence spin;
-    float sinceTimeShown = 0;
     ListOf<SkinPiecesLotteryResultItem, SkinPiecesReultDataClass> showRewardList;
 
     BOOST_DESCRIBE_CLASS(SkinPiecesLotteryOpenUICtrl, (Component),

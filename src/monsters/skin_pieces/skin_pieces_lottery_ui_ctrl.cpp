@@ -20,15 +20,22 @@
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skin_pieces/wheel_parts.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_base.h"
 
 template class RegisterClass<SkinPiecesLotteryCloseUICtrl>;
 template class RegisterClass<SkinPiecesLotteryUICtrl>;
 
+static std::string RestingText() {
+    constexpr int kResting = 35230001, kOpensIn = 35230002;
+    if (SkinPiecesModel::lotteryState != SkinPiecesLotteryActvityState::Waiting) return L10NMgr::GetText(kResting);
+    return Format(L10NMgr::GetText(kOpensIn), GlobalVariable::GetMSUITimeStr(SkinPiecesModel::timeForm().RemainTime()));
+}
+
 void SkinPiecesLotteryCloseUICtrl::Init() {
     constexpr float kStep = 0.15f;
     coinText->SetText(TextOf(SkinPiecesModel::lotteryCoinCount));
-    ShowTime();
+    CountDownToChange(*waitText, &RestingText);
     frontPart->SetLocalScale({0.8f, 0.8f, 1});
     Sequence::Start().Append(TweenScale(*frontPart, 1.1f, kStep)).Append(TweenScale(*frontPart, 1, kStep));
 
@@ -39,20 +46,6 @@ void SkinPiecesLotteryCloseUICtrl::Init() {
     };
     bounce(*bottomPart, {0, -414}, {-214, -264});
     bounce(closeButton->Object(), {387.5f, 139}, {-51, -16, -26});
-}
-
-void SkinPiecesLotteryCloseUICtrl::Step(float seconds) {
-    if (IsTimeToRewrite(sinceTimeShown, seconds)) ShowTime();
-}
-
-void SkinPiecesLotteryCloseUICtrl::ShowTime() {
-    constexpr int kResting = 35230001, kOpensIn = 35230002;
-    if (SkinPiecesModel::lotteryState == SkinPiecesLotteryActvityState::NotOpen) {
-        waitText->SetText(L10NMgr::GetText(kResting));
-    } else if (SkinPiecesModel::lotteryState == SkinPiecesLotteryActvityState::Waiting) {
-        waitText->SetText(Format(L10NMgr::GetText(kOpensIn),
-                                 GlobalVariable::GetMSUITimeStr(SkinPiecesModel::timeForm().RemainTime())));
-    }
 }
 
 void SkinPiecesLotteryUICtrl::OnCreate() {

@@ -4,6 +4,7 @@
 #include "ui/windows/ui_base.h"
 
 class Button;
+class CountdownLabel;
 class Label;
 class SceneObject;
 class SkinPiecesLotteryOpenUICtrl;
@@ -13,17 +14,12 @@ class SkinPiecesRuleDetailUICtrl;
 /// is planned.
 class SkinPiecesLotteryCloseUICtrl : public Component {
 public:
-    void Step(float seconds) override;
     void Init();
 
-    Ref<Label> waitText, coinText;
+    Ref<CountdownLabel> waitText;
+    Ref<Label> coinText;
     Ref<SceneObject> frontPart, bottomPart;
     Ref<Button> closeButton;
-
-private:
-    void ShowTime();
-
-    float sinceTimeShown = 0;
 
     BOOST_DESCRIBE_CLASS(SkinPiecesLotteryCloseUICtrl, (Component),
                          (waitText, coinText, frontPart, bottomPart, closeButton), (), ())

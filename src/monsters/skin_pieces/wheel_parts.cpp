@@ -26,6 +26,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/rewards/item_cell.h"
+#include "ui/widgets/countdown_label.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
@@ -45,11 +46,9 @@ std::string WheelTimeText() {
                : left;
 }
 
-bool IsTimeToRewrite(float& sinceWritten, float seconds) {
-    sinceWritten += seconds;
-    if (sinceWritten < 0.25f) return false;
-    sinceWritten = 0;
-    return true;
+void CountDownToChange(CountdownLabel& label, std::function<std::string()> text) {
+    label.SetWording([text = std::move(text)](int) { return text(); });
+    label.Follow([] { return static_cast<int>(SkinPiecesModel::timeForm().RemainTime()); });
 }
 
 void SkinPiecesLotteryItem::Init(const ConfProto::LotteryOutputData& prize) {

@@ -8,6 +8,7 @@
 #include "ui/windows/ui_base.h"
 
 class Button;
+class CountdownLabel;
 class Image;
 class ItemCell;
 class Label;
@@ -24,8 +25,8 @@ class LotteryOutputData;
 
 /// Returns a text that says that the wheel is closed, when it opens, or how long it stays open.
 std::string WheelTimeText();
-/// Returns true four times a second, when the text of a countdown should be refreshed. Call this each frame.
-bool IsTimeToRewrite(float& sinceWritten, float seconds);
+/// Shows this text on the label, and refreshes it until the wheel opens or closes.
+void CountDownToChange(CountdownLabel& label, std::function<std::string()> text);
 
 /// One slot of the wheel.
 class SkinPiecesLotteryItem : public Component {
