@@ -30,11 +30,6 @@ template class RegisterClass<MonsterBiologicalDetail>;
 namespace {
 constexpr int kLevel = 23300006;
 
-/// Converts a factor of the duration to a speed in percent: 0.5 becomes 200.
-int SpeedOf(float rate) {
-    return rate > 0 ? static_cast<int>(100 / rate) : 0;
-}
-
 bool MayBeSold(const MapObject& creature) {
     const StatusName state = creature.CurrentStatusName();
     if (state == StatusName::EnterHomeAnimation || state == StatusName::QuitHomeAnimation) return false;
@@ -124,7 +119,6 @@ void MonsterBiologicalDetail::ShowDescription() {
 }
 
 void MonsterBiologicalDetail::Close() {
-    if (UIMgr::IsOpen("MonsterDetailUI")) return UIMgr::HideUI("MonsterDetailUI");
     Object().SetActive(false);
     Event_OnBiologicalDetailOKButtonClick();
 }

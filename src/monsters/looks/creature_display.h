@@ -31,3 +31,7 @@ std::string BondName(int yokeId);
 const std::string& RoleText(int type);
 /// Returns `value`, a creature's power or damage, increased by the skin that the player uses for this creature type.
 int RaisedBySkin(int value, int creatureId);
+/// Converts a duration factor to a speed in percent: 0.5 becomes 200.
+constexpr int SpeedOf(float durationFactor) {
+    return durationFactor > 0 ? static_cast<int>(100 / durationFactor) : 0;
+}

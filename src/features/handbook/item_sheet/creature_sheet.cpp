@@ -10,19 +10,13 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/polygon_image.h"
+#include "monsters/looks/creature_display.h"
 #include "monsters/looks/creature_figure.h"
 #include "monsters/skins/monster_skin_model.h"
 
 template class RegisterClass<CreatureSheet>;
 
-namespace {
-constexpr int kLevel = 23300006;
-
-/// Converts a duration factor to a speed in percent: 2 becomes 50.
-int SpeedOf(float rate) {
-    return rate > 0 ? static_cast<int>(1 / rate * 100) : 0;
-}
-}  // namespace
+static constexpr int kLevel = 23300006;
 
 void CreatureSheet::Created() {
     actionButton->clicked.Add(this, &CreatureSheet::OnMonsterActionButtonClick);
