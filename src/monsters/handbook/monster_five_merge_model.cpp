@@ -15,7 +15,7 @@ std::vector<FiveMergeData>& MonsterFiveMergeModel::fiveMergDataList() {
     return offer;
 }
 
-void MonsterFiveMergeModel::GetAllCanMergeMonsterData(bool) {
+void MonsterFiveMergeModel::GetAllCanMergeMonsterData() {
     OrderedMap<int, std::vector<PooledRef<MapObject>>> byId;
     for (MapObject* creature : MonsterMgr::AllMapMonsterList()) {
         if (IsFreeToMerge(*creature)) byId[creature->Id()].emplace_back(creature);

@@ -19,7 +19,7 @@ class MonsterFiveMergeModel {
 public:
     static constexpr std::size_t kGroup = 5;
 
-    static void GetAllCanMergeMonsterData(bool isChangeOrderDer);
+    static void GetAllCanMergeMonsterData();
     static std::vector<FiveMergeData>& fiveMergDataList();
     /// True if `fiveMergDataList` contains at least two groups of five.
     static bool CheckShowFiveMergeButton();

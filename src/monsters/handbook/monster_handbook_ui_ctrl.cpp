@@ -154,7 +154,7 @@ void MonsterHandbookUICtrl::Gather() {
     totalText->SetText(L10NMgr::GetText(kTotalPower) + ":");
     totalValue->SetText(Format("x{0}", Model::allDragonPower));
     ShowTitle();
-    MonsterFiveMergeModel::GetAllCanMergeMonsterData(false);
+    MonsterFiveMergeModel::GetAllCanMergeMonsterData();
     SetShown(*fiveMergeButton, MonsterFiveMergeModel::CheckShowFiveMergeButton());
 }
 

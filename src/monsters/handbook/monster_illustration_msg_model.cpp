@@ -118,10 +118,6 @@ const Creatures& MonsterIllustrationMsgModel::currentOperatingMonsterList() {
 }
 
 void MonsterIllustrationMsgModel::InitData() {
-    GetAllMonsterData(false);
-}
-
-void MonsterIllustrationMsgModel::GetAllMonsterData(bool) {
     total = allDragonPower = 0;
     ForEachCreature([](const MapObject& creature) {
         ++total;
@@ -130,7 +126,7 @@ void MonsterIllustrationMsgModel::GetAllMonsterData(bool) {
     StartNewSort();
 }
 
-void MonsterIllustrationMsgModel::GetMonsterTypeData(const std::vector<int>& roles, bool) {
+void MonsterIllustrationMsgModel::GetMonsterTypeData(const std::vector<int>& roles) {
     State().creatures.clear();
     ForEachCreature([&](MapObject& creature) {
         if (IsListed(roles, static_cast<int>(creature.MonsterEnumType()))) State().creatures.push_back(&creature);
@@ -139,7 +135,7 @@ void MonsterIllustrationMsgModel::GetMonsterTypeData(const std::vector<int>& rol
 
 void MonsterIllustrationMsgModel::StartNewSort() {
     const MonsterHandBookSort& settings = sort();
-    GetMonsterTypeData(settings.selectTypeList, false);
+    GetMonsterTypeData(settings.selectTypeList);
     std::erase_if(State().creatures, [&](const MapObject* creature) {
         return !IsListed(settings.selectLevelList, creature->BasicData()->level);
     });

@@ -19,9 +19,8 @@ public:
     static MonsterHandBookSort& sort();
 
     static void InitData();
-    static void GetAllMonsterData(bool isChangeOrderDer);
     static void StartNewSort();
-    static void GetMonsterTypeData(const std::vector<int>& roles, bool isChangeOrderDer);
+    static void GetMonsterTypeData(const std::vector<int>& roles);
     /// Returns the current list. Call `InitData` first, because the list may contain creatures that are gone.
     static const Creatures& currentOperatingMonsterList();
     /// number of creatures and their total power, including creatures that a filter hides

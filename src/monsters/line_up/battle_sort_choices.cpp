@@ -8,7 +8,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "features/plunder/into_battle_sort.h"
-#include "monsters/handbook/monster_illustration_msg_model.h"
 #include "monsters/line_up/battle_sort_ui.h"
 #include "monsters/line_up/sort_choices.h"
 #include "monsters/looks/creature_display.h"
@@ -43,7 +42,6 @@ void BattleSortTypeUI::Created() {
     selectTypeList.OnClick(&SortButton::button, [this](int type) {
         BattleSortUI::sort->selectType = type;
         Refresh();
-        MonsterIllustrationMsgModel::StartNewSort();
         Event_SortChange();
     });
 }
