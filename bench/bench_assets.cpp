@@ -111,12 +111,6 @@ void ParticlesOfEffects(benchmark::State& state) {
 }
 BENCHMARK(ParticlesOfEffects);
 
-double RealMilliseconds(auto work) {
-    const auto start = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
-
 /// Compares 500 files of 40 kB each with the server's list, at 60 frames a second. Uses the real clock, because the
 /// main thread could wait for a worker thread.
 void ComparingFiles(benchmark::State& state) {
@@ -127,7 +121,7 @@ void ComparingFiles(benchmark::State& state) {
         WriteFile(ResMgr::GetAssetPackFullName(std::to_string(i) + ".zip"), std::string(40'000, static_cast<char>(i)));
     }
     std::string list;
-    const double atOnce = RealMilliseconds([&] {
+    const double atOnce = RealMicroseconds([&] {
         list = HashUtil::ComputeVersionAndHash(ResMgr::GetAssetPackFullName(""), "versionInfo.txt",
                                                HashUtil::HashType::MD5);
     });
@@ -145,7 +139,7 @@ void ComparingFiles(benchmark::State& state) {
         ResUpdateMgr::Init("http://localhost/");
         while (!finished) {
             const auto next = std::chrono::steady_clock::now() + std::chrono::microseconds(16'667);
-            longest.back() = std::max(longest.back(), RealMilliseconds(&RunFrame));
+            longest.back() = std::max(longest.back(), RealMicroseconds(&RunFrame));
             ++frames.back();
             std::this_thread::sleep_until(next);
         }

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <array>
-#include <chrono>
 #include <random>
 #include <stdexcept>
 
@@ -24,13 +23,6 @@
 namespace {
 constexpr int kSprites = 10'000;
 constexpr int kWidth = 1334, kHeight = 750;
-
-template <class F>
-double Time(F run) {
-    const auto start = std::chrono::steady_clock::now();
-    run();
-    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
-}
 
 /// Collects measured times. `Typical` returns their lower quartile, which is about what the code takes on an idle
 /// machine.
@@ -187,9 +179,9 @@ void WholeFrame(benchmark::State& state) {
     for (auto _ : state) {
         ++frame;
         // Wait for the graphics card outside of the measured times.
-        plain.Add(Time([&] { bare.Frame(mover.particles, frame); }));
+        plain.Add(RealMicroseconds([&] { bare.Frame(mover.particles, frame); }));
         glFinish();
-        ours.Add(Time(&RunFrame));
+        ours.Add(RealMicroseconds(&RunFrame));
         glFinish();
     }
     Report(state, plain, ours);
@@ -251,12 +243,12 @@ void VertexData(benchmark::State& state) {
     for (auto _ : state) {
         if (moving) mover.Step(0);
         for (int i = 0; i < kSprites; ++i) sprites[i].place.t = mover.particles[i].At(mover.frame);
-        plain.Add(Time([&] {
+        plain.Add(RealMicroseconds([&] {
             WriteFlat(sprites, vertices);
             benchmark::ClobberMemory();
         }));
         const std::int64_t before = allocations;
-        ours.Add(Time([] { Renderer::Update(); }));
+        ours.Add(RealMicroseconds([] { Renderer::Update(); }));
         allocated = allocations - before;
     }
     Report(state, plain, ours);

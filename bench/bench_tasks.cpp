@@ -18,7 +18,6 @@ constexpr int kFlower = 20101, kPlants = 3, kColumns = 3;
 /// Creates `rowCount` tasks that count merges, and opens the first three. Returns the rows.
 std::vector<boost::local_shared_ptr<TaskData>> GiveTasks(int rowCount) {
     std::vector<boost::local_shared_ptr<TaskData>> made;
-    std::vector<RowPtr<TaskData>> rows;
     google::protobuf::RepeatedPtrField<GameProto::Task_data> open;
     for (int id = 1; id <= rowCount; ++id) {
         const auto row = boost::make_local_shared<TaskData>();
@@ -27,11 +26,10 @@ std::vector<boost::local_shared_ptr<TaskData>> GiveTasks(int rowCount) {
         row->targetType = static_cast<int>(TaskType::Merge);
         row->targetTag = kPlants;
         row->count = std::numeric_limits<int>::max();
-        rows.push_back(row);
         made.push_back(row);
         if (id <= kColumns) open.Add()->set_id(static_cast<std::uint32_t>(id));
     }
-    TableDataMgr::TaskDataTable(DataTable<TaskData>(rows));
+    TableDataMgr::TaskDataTable(DataTable<TaskData>(std::vector<RowPtr<TaskData>>(made.begin(), made.end())));
     TaskModel::LoadGameDataFromServer(open);
     return made;
 }

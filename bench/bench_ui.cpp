@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <boost/json.hpp>
-#include <chrono>
 #include <filesystem>
 
 #include "core/app/game_info.h"
@@ -58,12 +57,6 @@ SceneObject& WindowRoot() {
     return root;
 }
 
-double Microseconds(auto action) {
-    const auto start = std::chrono::steady_clock::now();
-    action();
-    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
-}
-
 /// A list of cards with a picture and two texts, which is scrolled by a third of a row in each frame.
 class List {
 public:
@@ -89,7 +82,7 @@ public:
     double Measure() {
         window->SetActive(true);
         Scroll();
-        const double time = Microseconds([this] { Scroll(); });
+        const double time = RealMicroseconds([this] { Scroll(); });
         window->SetActive(false);
         return time;
     }
@@ -137,7 +130,7 @@ void OpeningACachedWindow(benchmark::State& state) {
         UIMgr::HideUI("GridUI");
         RunFrame();
         Renderer::Update();
-        times.push_back(Microseconds([] {
+        times.push_back(RealMicroseconds([] {
             UIMgr::ShowUI("GridUI");
             RunFrame();
             Renderer::Update();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <ctime>
 #include <map>
 #include <string>
@@ -27,6 +28,14 @@ double Milliseconds(Work work) {
     const double start = ThreadMilliseconds();
     work();
     return ThreadMilliseconds() - start;
+}
+
+/// Measures with the real clock, so it includes waiting for other threads.
+template <class Work>
+double RealMicroseconds(Work work) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
 }
 
 /// Measures a fixed piece of work, and returns how much longer it takes than on the idle computer for which the limits
