@@ -17,5 +17,6 @@ enum class LinkServerEnum : int {
 /// Parameter of the window "LinkServerUI".
 struct LinkServerData {
     LinkServerEnum type{};
+    /// Runs each time the animated text is complete: first after 3 seconds, never if the window closes earlier.
     std::function<void()> action;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Functions and data that the source files of `LoginUIModel` share.
+/// Functions and data that the source files of the login share.
 class LoginSteps {
 public:
     /// True from the registration of an account until the player is asked for a name.

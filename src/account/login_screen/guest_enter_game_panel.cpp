@@ -39,7 +39,7 @@ void GuestEnterGamePanel::Show() {
     accountArea->SetActive(GameMgr::RedirectToReview && !account.password.empty());
     accountText->SetText(account.account);
     passwordText->SetText(account.password);
-    nameInput->SetText(account.HasName() ? account.UserName : LoginUIModel::GetRandomName());
+    nameInput->SetText(account.UserName);
     if (PlayerProfile::LoadFristRegisterInterface() != 0) return;
     TDGAModel::UserDefineEvent(SelfEvent::FRIST_REGISTRATIOB_INTERFACE, "");
     PlayerProfile::SaveFristRegisterInterface(1);

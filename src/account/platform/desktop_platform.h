@@ -11,8 +11,8 @@ class DesktopPlatform : public NativePlatform {
 public:
     struct Settings {
         int channelID = 22;  ///< a `Platform_type`
-        /// name of the store from which the game was installed; "zorv_tt" lets players choose how to pay, without which
-        /// guests could not buy anything
+        /// name of the store from which the game was installed. In "zorv_tt", players choose how to pay. In most other
+        /// stores, the login decides this, and guests could not buy anything.
         std::string channelName = "zorv_tt";
         PretendPayment payment = PretendPayment::Ask;
         int channelLoginType = 0;  ///< a `PlatformLoginType`

@@ -16,8 +16,6 @@ using NativeValue =
 /// device to `ZorvNativeCallGame::Receive`.
 class NativePlatform {
 public:
-    static constexpr std::string_view kClassName = "com.zorv.framework.ZorvGameCallNative";
-
     virtual ~NativePlatform() = default;
     /// Calls a method. The result is `std::monostate` if the method returns nothing, or does not exist on this
     /// platform.

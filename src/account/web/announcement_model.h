@@ -8,7 +8,8 @@
 
 struct FAQData;
 
-/// The announcements that players can read on the login screen.
+/// The announcements of the game's makers. They are shown once when the game starts, and can be opened again from the
+/// login screen and the main screen's menu.
 class AnnouncementModel {
 public:
     static constexpr std::string_view WEB_SERVICE_ANNOUNCEMENT = "announcement?packId={0}";

@@ -50,8 +50,8 @@ public:
     /// Raises `Event_EvolutionTipStatus` to tell whether an evolution is possible. Call this when the creatures on the
     /// board or the items in the bag have changed.
     static void EvolutionStateChange();
-    /// True if the player meets all four requirements of the recipe. Always false for a recipe with fewer. Only the
-    /// first `materials` items of `evolveMaterial` count.
+    /// True if the player meets exactly four requirements of the recipe. Every recipe has four. Only the first
+    /// `materials` items of `evolveMaterial` count.
     static bool IsReady(const MonsterEvolveData& recipe, std::size_t materials);
     /// Returns the creatures of kind `id` that an evolution may use up. Those that the player has named come last.
     static std::vector<MapObject*> CreaturesAtHand(int id);
