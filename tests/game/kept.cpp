@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <vector>
 
 #include "core/app/dm_data_id.h"
@@ -44,7 +45,16 @@ Facts Shown::All() const {
     return all;
 }
 
+void ForgetGrownEnergy(Shown& found, const Shown& before) {
+    for (auto& [place, fact] : found.kinds[Kept::Energy]) {
+        const auto was = before.kinds[Kept::Energy].find(place);
+        if (was == before.kinds[Kept::Energy].end()) continue;
+        if (std::atoi(fact.c_str()) == std::atoi(was->second.c_str()) + 1) fact = was->second;
+    }
+}
+
 void ForgetNews(Shown& found, const Shown& before) {
+    ForgetGrownEnergy(found, before);
     const Facts& land = before.kinds[Kept::Cured];
     if (land.empty() || found.kinds[Kept::Cured].empty()) found.kinds[Kept::Cured] = land;
     // An empty text means that the value is unknown at the moment, so it counts as unchanged.

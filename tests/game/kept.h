@@ -51,5 +51,7 @@ struct Shown {
 /// Makes `found` comparable with `before`: removes facts that a login may add, such as new mail or an activity that has
 /// begun, and copies the land from `before` where its state is unknown.
 void ForgetNews(Shown& found, const Shown& before);
+/// Makes energy that has grown back by a point count as unchanged. `ForgetNews` does this, too.
+void ForgetGrownEnergy(Shown& found, const Shown& before);
 
 void ExpectSameFacts(const Facts& actual, const Facts& expected, const std::string& whoExpects);

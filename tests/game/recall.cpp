@@ -228,7 +228,7 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     Shown found = onSameMap(now);
     ForgetNews(found, before.back());
     std::optional<Shown> booked;
-    if (answered) booked = onSameMap(*answered);
+    if (answered) ForgetGrownEnergy(booked.emplace(onSameMap(*answered)), before.back());
     const Losses losses = Comparison{found, before, booked, requests}.Run();
     // A request was carried out only in part if some of its changes are missing and others are there. With several
     // bookings, this is normal, because the server may have received only some of them.

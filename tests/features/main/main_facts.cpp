@@ -21,7 +21,8 @@ static const Kept profile{Kept::Booked, &ReadProfile};
 
 static void ReadEnergy(Facts& facts) {
     const PlayerData& player = PlayerModel::Data();
-    facts["energy"] = Format("{0} of {1}", player.CurrentAP(), player.APCeiling());
+    facts["energy"] = TextOf(player.CurrentAP());
+    facts["energy limit"] = TextOf(player.APCeiling());
 }
 static const Kept energy{Kept::Energy, &ReadEnergy};
 
