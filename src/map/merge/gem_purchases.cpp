@@ -8,7 +8,7 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/app/map_scene_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
@@ -121,16 +121,14 @@ void SpecialBubble::EventTemplactUnlockCallback() {
     Event_buy_special_offer_product_event request;
     request.set_id(static_cast<std::uint32_t>(mergeData->originData->id - 1));
     request.set_diamond_count(static_cast<std::uint32_t>(specialNeedDiamondCount));
-    MapSceneMgr::ShowFullSceneMask();
     // pause the bubble's countdown, so that the bubble does not burst during the payment
     Self(this).SurvivalTimeTimeOut();
     Self(this).SetAwaitsAnswer(true);
     const auto bought = [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount](const Answer<>& answer) {
-        MapSceneMgr::CloseFullSceneMask();
         if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
         if (bubble) bubble->SpecialOfferEventCallback(answer.isSucceed);
     };
-    UnansweredPurchase::Buy(request, mergeData->originData->id, ChapterModel::CurrentChapterIndex, bought);
+    UnansweredPurchase::Buy(request, mergeData->originData->id, ChapterModel::CurrentChapterIndex, Awaited(bought));
 }
 
 void SpecialBubble::SpecialOfferEventCallback(bool isSucceed) {

@@ -376,7 +376,8 @@ TEST_F(Glory, PurchasesAreKeptWhenTheNextOneIsLost) {
     Press("buyBtn");
     Wait(1.5);
     EXPECT_EQ(Top(), "LinkServerUI") << "the player sees that the game waits";
-    LoseReplies();
+    Wait(20, 0.25);  // then the game stops waiting, and closes the connection
+    ReleaseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Gems(), gems - 15);
     EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 1) << "the pillar is paid for";
