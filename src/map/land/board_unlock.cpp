@@ -57,14 +57,6 @@ void TakeWidget(MapUnlcokCache& area) {
     MapMgr::mapUnlockSliderPool().RecycleInstance(std::exchange(area.slider, nullptr));
 }
 
-void CoverAsHighEnd(const MapUnlockData& row) {
-    MapMgr::effectiveBlocksCount -= static_cast<int>(row.area.size() / 2);
-    // Store all tiles before drawing them, because the look of a tile depends on its neighbours.
-    const auto cells = sealed_area::CellsOf(row.area);
-    for (const MapGrid* cell : cells) MapMgr::sealLockMap->StoreTileAt(cell->point, MapMgr::SealTileFor(row.id));
-    for (const MapGrid* cell : cells) MapMgr::sealLockMap->UpdateTileAt(cell->point);
-}
-
 void LogNoSuchArea(int areaId) {
     Debug::LogError(Format("此高端区已经解锁 或是 不存在这个ID的高端区  请检查！！！{0}", areaId));
 }
@@ -78,7 +70,7 @@ void SetUpHomeAreas() {
         locked.push_back(row->id);
         const auto [entry, isNew] = MapMgr::mapUnlockCacheDict().emplace(row->id, MapUnlcokCache{false, row, {}});
         if (!isNew) continue;
-        if (IsHighEnd(*row)) CoverAsHighEnd(*row);
+        if (IsHighEnd(*row)) MapMgr::effectiveBlocksCount -= static_cast<int>(row->area.size() / 2);
         if (IsHighEnd(*row) || std::ssize(locked) <= kAreasOnOffer) GiveWidget(entry->second);
     }
     MapMgr::SealLockMapGridAddEffectInit(0, 0);
