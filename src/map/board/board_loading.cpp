@@ -465,7 +465,6 @@ void BoardLoading::ContinueEnterGame() {
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
     if (State() == MainSceneMode && TutorialModel::IsTutorialComplete(TutorialSection::Save)) {
         MonthlyActivityModel::InviteOnEntry();
-        if (PlunderInitialPromptUIModel::showPlunderInitialPromptUI) UIMgr::ShowUI("PlunderInitialPromptUI");
     }
     EnterGame();
 }
