@@ -42,14 +42,6 @@ void MoveSurvivors(std::vector<MapObject*>& consumed, int leftovers, std::vector
     }
 }
 
-void AppendCells(Point anchor, Point area, MapGridList& cells) {
-    for (int x = 0; x < area.x; ++x) {
-        for (int y = 0; y < area.y; ++y) {
-            if (MapGrid* cell = MapMgr::GetMapGridData(anchor + Point(x, y))) cells.push_back(cell->shared_from_this());
-        }
-    }
-}
-
 void Append(const MapGridList& more, MapGridList& cells) {
     cells.insert(cells.end(), more.begin(), more.end());
 }
@@ -91,7 +83,7 @@ bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
         return true;
     };
     for (const MapObject* object : consumed) Append(object->StaticMapGridList(), vacated);
-    AppendCells(target, group[0]->Area(), taken);
+    taken = MapMgr::GetContainMapGridDatas(target, group[0]->Area());
     const auto mergeCells = std::ssize(taken);
     for (const MapObject* object : moved) {
         if (!take(object->StaticPos(), *object->BasicData())) return false;
@@ -243,8 +235,7 @@ void MergePass::DeleteObject() {
 }
 
 void MergePass::MoveSqueezedObject() {
-    mergeArea.clear();
-    AppendCells(target, merging.area, mergeArea);
+    mergeArea = MapMgr::GetContainMapGridDatas(target, merging.area);
     for (MapObject* object : squeezed) {
         if (object->StaticMapGridList().empty()) {
             Debug::LogErrorFormat("严重错误，保留现场数据{0}", object->Id());
