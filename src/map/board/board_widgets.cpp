@@ -13,7 +13,6 @@
 #include "map/objects/widgets/pollute_slider.h"
 #include "map/objects/widgets/sleep_slider.h"
 #include "map/panels/build_slider.h"
-#include "map/panels/map_object_tip.h"
 #include "map/panels/map_unlock_slider.h"
 #include "map/touch/click_to_collect_tip.h"
 #include "ui/pools/component_pool.h"
@@ -57,9 +56,6 @@ ComponentPool<CollectProgressbar>& BoardWidgets::collectProgressbarPool() {
 ComponentPool<DerivativeProgressbar>& BoardWidgets::derivativeProgressbarPool() {
     return PoolOf<DerivativeProgressbar>("DerivativeProgressbar");
 }
-ComponentPool<MapObjectTip>& BoardWidgets::mapObjectTipPool() {
-    return PoolOf<MapObjectTip>("MapObjectTip");
-}
 ComponentPool<CollectBall>& BoardWidgets::CollectBallPool() {
     return PoolOf<CollectBall>("CollectBall");
 }
@@ -85,23 +81,19 @@ EngineObjectPool<SceneObject>& BoardWidgets::DoubleClickSightTipPool() {
 }
 
 void BoardWidgets::InitializePool() {
-    const auto make = [](std::string_view layout, auto pool) {
-        if (HasAsset(layout, typeid(Template))) pool();
-    };
-    make("BuildSlider", buildSliderPool);
-    make("ThrowPrefab", throwItemAnimationPrefab);
-    make("SleepSlider", sleepSliderPool);
-    make("HPSlider", hpSliderPool);
-    make("MapUnlockSlider", mapUnlockSliderPool);
-    make("MSMapUnlockSlider", msMapUnlockSliderPool);
-    make("PolluteSlider", polluteSliderPool);
-    make("CollectProgressbar", collectProgressbarPool);
-    make("DerivativeProgressbar", derivativeProgressbarPool);
-    make("MapObjectTip", mapObjectTipPool);
-    make("CollectBall", CollectBallPool);
-    make("MonsterTip", MonsterTipPool);
-    make("MoveTip", MoveTip);
-    make("ClickToCollect", clickToCollectTipPool);
-    make("GuidanCanvasUI", guideMarkerPool);
-    make("wall_0", decorateTerrainPool);
+    buildSliderPool();
+    throwItemAnimationPrefab();
+    sleepSliderPool();
+    hpSliderPool();
+    mapUnlockSliderPool();
+    msMapUnlockSliderPool();
+    polluteSliderPool();
+    collectProgressbarPool();
+    derivativeProgressbarPool();
+    CollectBallPool();
+    MonsterTipPool();
+    MoveTip();
+    clickToCollectTipPool();
+    guideMarkerPool();
+    decorateTerrainPool();
 }
