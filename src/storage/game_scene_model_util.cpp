@@ -172,9 +172,8 @@ void GameSceneModelUtil::MSLoadDataFromServer(GameSceneData& scene, const MapDat
     fill.AddRest(MSGloryModel::SeallockId);
 }
 
-bool GameSceneModelUtil::MergeLocalData(GameSceneData& scene, std::string_view tableName) {
-    const bool isMissing = !LocalCache::CheckHasTable(tableName);
-    const ResultTable table = isMissing ? ResultTable() : LocalCache::LoadTable(tableName);
+void GameSceneModelUtil::MergeLocalData(GameSceneData& scene, std::string_view tableName) {
+    const ResultTable table = LocalCache::CheckHasTable(tableName) ? LocalCache::LoadTable(tableName) : ResultTable();
     std::unordered_map<MapObjectGameDataKey, std::size_t> rows;
     const auto number = [&](std::size_t row, std::string_view column) {
         return static_cast<int>(table.Integer(row, column));
@@ -192,7 +191,6 @@ bool GameSceneModelUtil::MergeLocalData(GameSceneData& scene, std::string_view t
         for (const auto& [column, member] : kCountdowns) (*object).*member = number(row.mapped(), column);
         object->foundation_progress = static_cast<float>(table.Real(row.mapped(), "foundation_progress"));
     }
-    return isMissing;
 }
 
 void GameSceneModelUtil::SaveSceneData(GameSceneData& scene) {

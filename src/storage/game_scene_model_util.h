@@ -24,8 +24,8 @@ public:
                                      const GameProto::Davidiv_island_data& island);
 
     /// Adds the countdowns that are saved in the local table `tableName` to the objects in `scene`. Starts new
-    /// countdowns for objects without a row. Returns true if the table does not exist yet.
-    static bool MergeLocalData(GameSceneData& scene, std::string_view tableName);
+    /// countdowns for objects without a row.
+    static void MergeLocalData(GameSceneData& scene, std::string_view tableName);
 
     /// Copies the current board into `scene`. Except on the island, also saves the objects' countdowns in the cache
     /// database.

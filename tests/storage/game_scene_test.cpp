@@ -122,14 +122,14 @@ TEST_F(GameScene, ContinuesSavedCountdowns) {
     Fill(*server.add_grid(), 1, 0, 0, 0, kProducer);  // a duplicate: only one of the two may get the saved countdowns
     Fill(*server.add_grid(), 1, 1, 0, 0, kHouse);
     Load(MapMode::Normol);
-    EXPECT_TRUE(GameSceneModelUtil::MergeLocalData(scene, kTable));
+    GameSceneModelUtil::MergeLocalData(scene, kTable);
     EXPECT_THAT(times(0), ElementsAre(300, 180, 60, 900, 950));
     EXPECT_THAT(times(2), ElementsAre(0, 0, 0, 0, 0));
 
     PlaceProducer({{1, 0}});
     LocalCache::CreateMapObjectLocalDataTable(kTable);
     Load(MapMode::Normol);
-    EXPECT_FALSE(GameSceneModelUtil::MergeLocalData(scene, kTable));
+    GameSceneModelUtil::MergeLocalData(scene, kTable);
     EXPECT_THAT(times(0), ElementsAre(12, 20, 30, 40, 0));
     EXPECT_THAT(times(1), ElementsAre(300, 180, 60, 900, 950));
 

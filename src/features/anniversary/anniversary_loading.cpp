@@ -48,7 +48,6 @@ namespace {
 using Model = AnniversaryModel;
 using Record = std::shared_ptr<MapObjectGameData>;
 
-constinit bool shouldCreateLocalDataTable = false;
 constinit int loadNumber = 0;  ///< identifies the current load, so that replies to earlier loads can be ignored
 
 /// Set while the player waits for the end of the load, to enter the map.
@@ -194,7 +193,7 @@ void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& dat
     GameSceneModelUtil::LoadDataFromServer(scene, width, height, layout,
                                            {data.grid().data(), static_cast<std::size_t>(data.grid_size())},
                                            MapMode::Anniversary);
-    shouldCreateLocalDataTable = GameSceneModelUtil::MergeLocalData(scene, LocalDataTableName);
+    GameSceneModelUtil::MergeLocalData(scene, LocalDataTableName);
     MergeMonsterData(data);
     TrophyBallMgr::InitAnniversaryDataFromServer(data.floating());
 }
@@ -217,5 +216,5 @@ void AnniversaryModel::Forget() {
 }
 
 void AnniversaryModel::CheckLocalDataTable() {
-    if (shouldCreateLocalDataTable) LocalCache::CreateMapObjectLocalDataTable(LocalDataTableName);
+    LocalCache::CreateMapObjectLocalDataTable(LocalDataTableName);
 }

@@ -21,8 +21,6 @@
 #include "storage/map_mode.h"
 
 namespace {
-constinit bool shouldCreateLocalDataTable = false;
-
 int AnyOf(const auto& numbers) {
     return numbers[static_cast<std::size_t>(RandomInt(0, static_cast<int>(numbers.size())))];
 }
@@ -62,7 +60,7 @@ void BaseCampModel::LoadDataFromServer(const GameProto::Game_data& data) {
     GameSceneModelUtil::LoadDataFromServer(scene, width, height, initialMapData,
                                            {camp.grid().data(), static_cast<std::size_t>(camp.grid_size())},
                                            MapMode::Normol);
-    shouldCreateLocalDataTable = GameSceneModelUtil::MergeLocalData(scene, LocalDataTableName);
+    GameSceneModelUtil::MergeLocalData(scene, LocalDataTableName);
     MergeMonsterData(data.monster_list());
     MergeSkyData(camp.sky());
 }
@@ -72,7 +70,7 @@ void BaseCampModel::SaveSceneData() {
 }
 
 void BaseCampModel::CheckLocalDataTable() {
-    if (shouldCreateLocalDataTable) LocalCache::CreateMapObjectLocalDataTable(LocalDataTableName);
+    LocalCache::CreateMapObjectLocalDataTable(LocalDataTableName);
 }
 
 int BaseCampModel::GetRandomMonster(int portalId) {
