@@ -45,6 +45,23 @@ bool HasRanges(const WindTableData& table) {
                      table.windInterval.size()}) >= 2;
 }
 
+/// Returns the wind settings of the current map, or nullopt if it has no wind.
+std::optional<WindTableData> GetWindTableData() {
+    constexpr int kServesHomeMap = 1;
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            if (GameMgr::RedirectToReview) return WindOf(TableDataMgr::GetSingleLevelData(0));
+            return WeatherModel::GetWindTableData(kServesHomeMap, WeatherModel::weather);
+        case GameState::LevelModel:
+            return WindOf(TableDataMgr::GetSingleLevelData(ChapterModel::CurrentChapterIndex));
+        case GameState::EventTemplate:
+            if (!MajorFestivalsModel::IsActivityOpen()) return {};
+            return WindOf(MajorFestivalsChapterModel::CurrentLevelData());
+        default:
+            return {};
+    }
+}
+
 }  // namespace
 
 void LeafMgr::Created() {
@@ -93,23 +110,6 @@ void LeafMgr::RemoveWindGameData() {
 
 // --- the current map
 
-std::optional<WindTableData> LeafMgr::GetWindTableData() {
-    constexpr int kServesHomeMap = 1;
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode:
-            if (GameMgr::RedirectToReview) return WindOf(TableDataMgr::GetSingleLevelData(0));
-            return WeatherModel::GetWindTableData(kServesHomeMap, WeatherModel::weather);
-        case GameState::LevelModel:
-            return WindOf(TableDataMgr::GetSingleLevelData(ChapterModel::CurrentChapterIndex));
-        case GameState::EventTemplate:
-            if (MajorFestivalsModel::IsActivityOpen()) return WindOf(MajorFestivalsChapterModel::CurrentLevelData());
-            runningWave.Stop();
-            return {};
-        default:
-            return {};
-    }
-}
-
 std::optional<WindGameData> LeafMgr::GetNewWindGameData() {
     const auto table = GetWindTableData();
     if (!table || !HasRanges(*table)) {
@@ -136,16 +136,12 @@ void LeafMgr::BeginMap() {
 
 void LeafMgr::MapMgrInitializeLoadFinishHandler() {
     if (!instance) return;
+    if (IsIn(GameState::MainSceneMode)) return WeatherChangeForBasecamp();
     LeafMgr& self = *instance;
-    const bool isHome = IsIn(GameState::MainSceneMode);
     self.BeginMap();
-    if (!isHome && !IsIn(GameState::LevelModel, GameState::EventTemplate)) return;
-    if (self.chapterIndex == 0) {
-        if (isHome) WeatherChangeForBasecamp();
-    } else if (WindGameDataDict().contains(self.chapterIndex)) {
+    if (self.chapterIndex == 0 || !IsIn(GameState::LevelModel, GameState::EventTemplate)) return;
+    if (WindGameDataDict().contains(self.chapterIndex)) {
         self.Schedule(WindGameData(WindGameDataDict().at(self.chapterIndex)));
-    } else if (isHome) {
-        self.StartNextWaveTimer();
     } else if (const auto wave = self.GetNewWindGameData()) {
         self.StartWave(*wave);
     }

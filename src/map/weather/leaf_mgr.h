@@ -8,7 +8,6 @@
 #include "engine/scene/task.h"
 
 enum class GameState : int;
-struct WindTableData;
 
 /// One wave of objects that drift in the wind.
 struct WindGameData {
@@ -38,7 +37,6 @@ public:
     void Created() override;
 
 private:
-    std::optional<WindTableData> GetWindTableData();
     std::optional<WindGameData> GetNewWindGameData();
     void BeginMap();
     void Schedule(const WindGameData& wave);
