@@ -1,16 +1,12 @@
 #include "map/panels/build_slider.h"
 
-#include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
-#include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "ui/widgets/qel_slider.h"
 
 template class RegisterClass<BuildSlider>;
 
 void BuildSlider::Created() {
-    constexpr int kBuildingText = 22700008;
-    describeText->SetText(L10NMgr::GetText(kBuildingText));
     skipButton->clicked.Add(this, [this] { Event_OnSkipButtonClick(); });
 }
 

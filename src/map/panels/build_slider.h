@@ -4,7 +4,6 @@
 #include "engine/scene/component.h"
 
 class Button;
-class Label;
 class QelSlider;
 
 /// The progress bar over a foundation while creatures build on it.
@@ -20,8 +19,7 @@ public:
     void Created() override;
 
     Ref<QelSlider> slider;
-    Ref<Label> describeText;
     Ref<Button> skipButton;
 
-    BOOST_DESCRIBE_CLASS(BuildSlider, (Component), (slider, describeText, skipButton), (), ())
+    BOOST_DESCRIBE_CLASS(BuildSlider, (Component), (slider, skipButton), (), ())
 };

@@ -4,7 +4,6 @@
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -17,9 +16,6 @@ template class RegisterClass<BuildingItem>;
 
 void BuildingItem::Created() {
     button->clicked.Add(this, &BuildingItem::OnButtonClick);
-    desText->SetText(L10NMgr::GetText(33300006));
-    buttonText->SetText(L10NMgr::GetText(33300007));
-    timeText->SetText("02:45");
 }
 
 void BuildingItem::Init(MapObject& owner) {

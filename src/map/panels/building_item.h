@@ -13,12 +13,12 @@ public:
     void Created() override;
 
     Ref<Button> button;
-    Ref<Label> buttonText, desText, timeText;
+    Ref<Label> timeText;
     Ref<Image> buttonImage;
 
 private:
     void Close() override;
     void OnButtonClick();
 
-    BOOST_DESCRIBE_CLASS(BuildingItem, (ObjectPopup), (button, buttonText, desText, timeText, buttonImage), (), ())
+    BOOST_DESCRIBE_CLASS(BuildingItem, (ObjectPopup), (button, timeText, buttonImage), (), ())
 };

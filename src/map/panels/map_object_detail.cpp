@@ -44,7 +44,7 @@ constinit Event<void()> MapObjectDetail::Event_ResetButton;
 using enum GameState;
 
 namespace {
-constexpr int kSellCaption = 23600001, kNothingSelected = 23600002, kEnergy = 23200007, kUnlimited = 21100002;
+constexpr int kEnergy = 23200007, kUnlimited = 21100002;
 constexpr int kOpensAtLevel = 22900015, kLastCreature = 23200005, kLastHouse = 23200006, kNeedsMonthCard = 11000006;
 constexpr int kLevelForSelling = 5;
 constexpr int kSoldForGold = 1, kOnlyRemoved = 2;  // values of a row's `canSell`
@@ -77,14 +77,8 @@ int WhyItMustStay(const MapObject& object) {
 }
 
 std::string_view ScreenName() {
-    constexpr std::pair<GameState, std::string_view> names[] = {{LevelModel, "LevelModel"},
-                                                                {EventTemplate, "EventTemplate"},
-                                                                {AnniversaryScene, "AnniversaryScene"},
-                                                                {MainSceneMode, "MainUI"}};
-    for (const auto& [state, name] : names) {
-        if (IsIn(state)) return name;
-    }
-    return {};
+    if (IsIn(LevelModel)) return "LevelModel";
+    return IsIn(AnniversaryScene) ? "AnniversaryScene" : "MainUI";
 }
 }  // namespace
 
@@ -98,8 +92,6 @@ void MapObjectDetail::Created() {
     sellButton->clicked.Add(this, &MapObjectDetail::OnSellObjectButtonClick);
     handbookButton->clicked.Add(this, &MapObjectDetail::OnHandbookButtonClick);
     focusCollectButton->clicked.Add(this, &MapObjectDetail::OnFocusCollectButtonClick);
-    noObjectText->SetText(L10NMgr::GetText(kNothingSelected));
-    sellObjectText->SetText(L10NMgr::GetText(kSellCaption));
     PlayerModel::Data().Event_GoldChange.Add({this, [this](int) { ShowPrice(); }});
     PlayerModel::Data().Event_GoldCeilingChanged.Add({this, [this](int) { ShowPrice(); }});
     ShowItemDetailInformation(nullptr);
@@ -186,9 +178,8 @@ void MapObjectDetail::OnToggleButtonClick() {
 
 void MapObjectDetail::OnHandbookButtonClick() {
     if (!selectedMapObject) return;
-    if (!ScreenName().empty())
-        TDGAModel::UserDefineEvent(SelfEvent::CLICK_OBJECT_DETAIL_ILLUSTRATION_BUTTON, ScreenName());
-    UIMgr::ShowUI(IsIn(MountainsSeas) ? "MSHandBookUI" : "BaseCampHandBookUI", selectedMapObject->Id());
+    TDGAModel::UserDefineEvent(SelfEvent::CLICK_OBJECT_DETAIL_ILLUSTRATION_BUTTON, ScreenName());
+    UIMgr::ShowUI("BaseCampHandBookUI", selectedMapObject->Id());
 }
 
 // --- selling and destroying

@@ -43,10 +43,10 @@ public:
     Ref<SceneObject> directionIcon;
     Ref<AlphaGroup> content;
     Ref<SceneObject> haveObject, noObject;
-    Ref<Label> noObjectText, objectName, objectDes, objectRariryText;
+    Ref<Label> objectName, objectDes, objectRariryText;
     Ref<Image> objectRarityIcon;
     Ref<Button> destroyButton, sellButton, handbookButton, focusCollectButton;
-    Ref<Label> sellObjectText, sellObjectPriceText;
+    Ref<Label> sellObjectPriceText;
     Ref<Image> focusCollectBG, focusCollectImage;
 
 private:
@@ -62,8 +62,8 @@ private:
     std::string shownName;  ///< `MonsterName` of the selected object when `objectName` was last set
 
     BOOST_DESCRIBE_CLASS(MapObjectDetail, (BindableComponent),
-                         (backButton, directionIcon, content, haveObject, noObject, noObjectText, objectName, objectDes,
+                         (backButton, directionIcon, content, haveObject, noObject, objectName, objectDes,
                           objectRariryText, objectRarityIcon, destroyButton, sellButton, handbookButton,
-                          focusCollectButton, sellObjectText, sellObjectPriceText, focusCollectBG, focusCollectImage),
+                          focusCollectButton, sellObjectPriceText, focusCollectBG, focusCollectImage),
                          (), ())
 };

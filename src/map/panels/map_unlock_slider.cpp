@@ -55,7 +55,6 @@ void MapUnlockSlider::InitData(Point point, RowPtr<::MapUnlockData> data) {
     unlockGroup->SetActive(false);
     unlockGroup->SetLocalScale({1, 1, 1});
     mapUnlockData = std::move(data);
-    unlockTipText->SetText(L10NMgr::GetText(22700007));
     Show(*unlockButtonImage, IsSold(*mapUnlockData) ? "button_unlock_vip_grid" : "button_unlock_grid");
     if (AsksForPower(*mapUnlockData)) {
         lockTipText->SetText(L10NMgr::GetText(22700006));
@@ -126,15 +125,9 @@ void MapUnlockSlider::OnUnlockTipButtonClick() {
     if (AsksForPower(*mapUnlockData)) return MapMgr::ShowDragonPowerTip(mapUnlockData);
     if (KindOf(*mapUnlockData) != ConsumeDiamondUnlock) return;
     const auto answered = [use = UseRef(&Object())](const auto& answer) {
-        if (use && !answer.IsLost()) use->Get<MapUnlockSlider>()->NetCallBack(answer.reply, answer.isSucceed);
+        if (!use || answer.IsLost()) return;
+        if (answer) MapMgr::SetCostDiamondTotal(static_cast<int>(answer->total()));
+        MapMgr::ShowUnlockHighEndArea(*use->Get<MapUnlockSlider>());
     };
     Ask<GameProto::Get_total_consume_diamond_response>(CmdProto::GetTotalConsumeDiamond, Awaited(answered));
-}
-
-void MapUnlockSlider::NetCallBack(const Reply& response, bool isSucceed) {
-    if (isSucceed && response) {
-        MapMgr::SetCostDiamondTotal(
-            static_cast<int>(response.As<GameProto::Get_total_consume_diamond_response>().total()));
-    }
-    MapMgr::ShowUnlockHighEndArea(*this);
 }

@@ -8,7 +8,6 @@
 class Button;
 class Image;
 class Label;
-class Reply;
 class Slider;
 struct MapUnlockData;
 
@@ -24,12 +23,11 @@ public:
     void RunUnlock(bool unlockByLevel);
 
     const RowPtr<::MapUnlockData>& MapUnlockData() const { return mapUnlockData; }
-    void SetMapUnlockData(RowPtr<::MapUnlockData> data) { mapUnlockData = std::move(data); }
 
     void Created() override;
 
     Ref<SceneObject> lockGroup, unlockGroup;
-    Ref<Label> lockTipText, powerProgressText, unlockTipText;
+    Ref<Label> lockTipText, powerProgressText;
     Ref<Slider> slider;
     Ref<Button> unlockTipButton, unlockButton;
     Ref<Image> unlockTipButtonImage, unlockButtonImage;
@@ -40,14 +38,13 @@ private:
     void ShowProgress(int have, int need);
     void OnUnlockButtonClick();
     void OnUnlockTipButtonClick();
-    void NetCallBack(const Reply& response, bool isSucceed);
 
     RowPtr<::MapUnlockData> mapUnlockData;
     bool isUnLockable = false;  ///< true once the condition was met, even if the creatures' power has decreased since
     Tween pulse;
 
     BOOST_DESCRIBE_CLASS(MapUnlockSlider, (Component),
-                         (lockGroup, unlockGroup, lockTipText, powerProgressText, unlockTipText, slider,
-                          unlockTipButton, unlockButton, unlockTipButtonImage, unlockButtonImage),
+                         (lockGroup, unlockGroup, lockTipText, powerProgressText, slider, unlockTipButton, unlockButton,
+                          unlockTipButtonImage, unlockButtonImage),
                          (), ())
 };

@@ -33,9 +33,6 @@ void WeatherDesUI::OnCreate() {
 void WeatherDesUI::OnShow() {
     UIBase::OnShow();
     TDGAModel::UserRightEvent(SelfEvent::Weather_Click_WeatherIcon, "天气", static_cast<int>(WeatherModel::weather));
-    secondText->SetText(L10NMgr::GetText(32700008));
-    thirdText->SetText(L10NMgr::GetText(32700006));
-    fourthText->SetText(L10NMgr::GetText(32700007));
     ShowWeather();
 }
 

@@ -17,7 +17,7 @@ public:
 
     Ref<SceneObject> background;
     Ref<Image> icon;
-    Ref<Label> titleText, desText, secondText, thirdText, fourthText, timeText;
+    Ref<Label> titleText, desText, timeText;
     Ref<Rectangle> progressBar;
     Ref<Button> closeButton;
 
@@ -31,7 +31,5 @@ private:
     WeatherEnum shown{};
 
     BOOST_DESCRIBE_CLASS(WeatherDesUI, (UIBase),
-                         (background, icon, titleText, desText, secondText, thirdText, fourthText, timeText,
-                          progressBar, closeButton),
-                         (), ())
+                         (background, icon, titleText, desText, timeText, progressBar, closeButton), (), ())
 };

@@ -19,7 +19,7 @@ public:
 
     Ref<SceneObject> background;
     Ref<Image> icon;
-    Ref<Label> titleText, desText, activationText;
+    Ref<Label> titleText, desText;
     Ref<Button> activationButton, closeButton;
 
 private:
@@ -29,5 +29,5 @@ private:
     UseRef prop;
 
     BOOST_DESCRIBE_CLASS(WeatherTriggerUI, (UIBase),
-                         (background, icon, titleText, desText, activationText, activationButton, closeButton), (), ())
+                         (background, icon, titleText, desText, activationButton, closeButton), (), ())
 };

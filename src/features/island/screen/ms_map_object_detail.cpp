@@ -28,7 +28,7 @@
 template class RegisterClass<MSMapObjectDetail>;
 
 namespace {
-constexpr int kNothingSelected = 23600002, kOpensAtLevel = 22900015, kFoxIsAtWork = 93000018;
+constexpr int kOpensAtLevel = 22900015, kFoxIsAtWork = 93000018;
 
 bool MayBeDestroyed(const MapObject& object) {
     constexpr int kFromGloryLevel = 4, kOnlyRemoved = 2;
@@ -44,7 +44,6 @@ void MSMapObjectDetail::Created() {
     backButton->clicked.Add(this, &MSMapObjectDetail::OnToggleButtonClick);
     destroyButton->clicked.Add(this, &MSMapObjectDetail::OnDestroyButtonClick);
     handbookButton->clicked.Add(this, &MSMapObjectDetail::OnHandbookButtonClick);
-    noObjectText->SetText(L10NMgr::GetText(kNothingSelected));
     ShowItemDetailInformation(nullptr);
 }
 

@@ -24,7 +24,7 @@ public:
     Ref<Button> backButton, destroyButton, handbookButton;
     Ref<SceneObject> directionIcon, haveObject, noObject;
     Ref<AlphaGroup> content;
-    Ref<Label> objectName, objectDes, objectRariryText, noObjectText;
+    Ref<Label> objectName, objectDes, objectRariryText;
     Ref<Image> objectRarityIcon;
 
 private:
@@ -34,6 +34,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(MSMapObjectDetail, (BindableComponent),
                          (backButton, destroyButton, handbookButton, directionIcon, haveObject, noObject, content,
-                          objectName, objectDes, objectRariryText, noObjectText, objectRarityIcon),
+                          objectName, objectDes, objectRariryText, objectRarityIcon),
                          (), ())
 };

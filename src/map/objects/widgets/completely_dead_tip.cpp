@@ -1,11 +1,9 @@
 #include "map/objects/widgets/completely_dead_tip.h"
 
 #include "core/app/global_variable.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
-#include "engine/text/label.h"
 
 template class RegisterClass<CompletelyDeadTip>;
 
@@ -14,10 +12,6 @@ void CompletelyDeadTip::Created() {
 }
 
 void CompletelyDeadTip::ShowTip() {
-    if (!std::exchange(isInit, true)) {
-        titleText->SetText(L10NMgr::GetText(24000001));
-        desText->SetText(L10NMgr::GetText(24000002));
-    }
     TimerMgr::CloseOneTimer(timeOnlyId);
     KillTweens(*animTrans);
     Object().SetActive(true);

@@ -2,8 +2,6 @@
 
 #include "engine/scene/component.h"
 
-class Label;
-
 /// Shows for two seconds that purification powers cannot cure the tapped land.
 class CompletelyDeadTip : public Component {
 public:
@@ -11,12 +9,10 @@ public:
     void HideTip();
     void Created() override;
 
-    Ref<Label> titleText, desText;
     Ref<SceneObject> animTrans;
 
 private:
-    bool isInit = false;
     int timeOnlyId = -1;
 
-    BOOST_DESCRIBE_CLASS(CompletelyDeadTip, (Component), (titleText, desText, animTrans), (), ())
+    BOOST_DESCRIBE_CLASS(CompletelyDeadTip, (Component), (animTrans), (), ())
 };
