@@ -4,6 +4,7 @@
 #include "engine/scene/component.h"
 
 class Button;
+class CountdownLabel;
 class Label;
 class QelSlider;
 
@@ -15,16 +16,11 @@ public:
     void Initialize(int timerID, int totalTime, float initializeValue, int sleepingCount);
     void RefreshCount(int count);
     void Created() override;
-    void Step(float seconds) override;
 
-    Ref<Label> sleepingTimeText, sleepingCountText;
+    Ref<Label> sleepingCountText;
+    Ref<CountdownLabel> sleepingTimeText;
     Ref<QelSlider> slider;
     Ref<Button> skipButton;
-
-private:
-    void ShowTime();
-    int timerID = -1;
-    int shownSeconds = -1;
 
     BOOST_DESCRIBE_CLASS(SleepSlider, (Component), (sleepingTimeText, sleepingCountText, slider, skipButton), (), ())
 };
