@@ -52,13 +52,6 @@ void FollowTimer(CountdownLabel& label, const int* timer) {
     label.Follow([timer] { return SecondsLeftOn(*timer); });
 }
 
-/// Returns the text that stands in place of the player's task. `seconds` is the time until one may be chosen again.
-std::string HintAt(int seconds) {
-    constexpr int kChoose = 92800026, kNextTaskIn = 33000034;
-    if (seconds <= 0) return L10NMgr::GetText(kChoose);
-    return LeagueView::Text(kNextTaskIn, LeagueModel::GetTimerText(seconds));
-}
-
 void OpenOffer(const LeagueTaskPtr& task) {
     if (!LeagueModel::ActivityTaskIsOpen) return;
     Debug::Log("弹出领取任务UI");
@@ -102,7 +95,7 @@ void ActivityStart::Initialize() {
     receiveButton->clicked.Add(this, &ActivityStart::OnReceiveButtonClick);
     scoreStageButton->clicked.Add(&ShowOwnStage);
     helpButton->clicked.Add(&ExplainActivity);
-    taskHint->SetWording(&HintAt);
+    taskHint->SetWording(&LeagueTaskDialog::WhenToChoose);
     LeagueModel::Event_OnTaskRefresh.Add(
         {this, [this](const LeagueTaskPtr&, const LeagueTaskPtr& next) { RefreshCurTask(next); }});
     LeagueModel::Event_OnAllTaskRefresh.Add(this, &ActivityStart::Show);

@@ -45,6 +45,12 @@ void CloseWithTask(UIBase& window) {
 
 }  // namespace
 
+std::string LeagueTaskDialog::WhenToChoose(int seconds) {
+    constexpr int kChooseNow = 92800026, kNextTaskIn = 33000034;
+    if (seconds <= 0) return L10NMgr::GetText(kChooseNow);
+    return LeagueView::Text(kNextTaskIn, LeagueModel::GetTimerText(seconds));
+}
+
 void LeagueTaskDialog::ShowTask(int progress) {
     title->SetText(L10NMgr::GetText(task->tableData->name));
     describeText->SetText(task->TaskDes());
@@ -57,10 +63,8 @@ void LeagueTaskDialog::ShowTask(int progress) {
 // --- a task on offer
 
 void LeagueActivityReceiveTaskUICtrl::OnCreate() {
-    constexpr int kNextTaskIn = 33000034;
     acceptButton->clicked.Add(this, &LeagueActivityReceiveTaskUICtrl::OnAcceptButtonClick);
-    cooldownLabel->SetWording(
-        [](int seconds) { return LeagueView::Text(kNextTaskIn, LeagueModel::GetTimerText(seconds)); });
+    cooldownLabel->SetWording(&WhenToChoose);
     CloseAt(*this, {&LeagueModel::Event_ActivityTimerOver});
     LeagueModel::Event_CurTaskTimeOut.Add(this, &LeagueActivityReceiveTaskUICtrl::RefreshUI);
     LeagueModel::Event_ActivityTaskCancel.Add(this, &LeagueActivityReceiveTaskUICtrl::RefreshUI);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <any>
+#include <string>
 
 #include "features/league/tasks/league_activity_task_data.h"
 #include "ui/windows/ui_base.h"
@@ -15,6 +16,9 @@ class RewardRow;
 /// Base class of the dialogs for a task on offer and for the current one. The parameter is the `LeagueTaskPtr`.
 class LeagueTaskDialog : public UIBase {
 public:
+    /// Returns the text for a player without a task. `seconds` is the time until the player may accept one.
+    static std::string WhenToChoose(int seconds);
+
     Ref<Label> title, describeText, pointsText, timeText;
     Ref<Image> taskIcon;
     Ref<ProgressBar> progressBar;
