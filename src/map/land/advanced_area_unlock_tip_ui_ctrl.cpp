@@ -108,10 +108,10 @@ void AdvancedAreaUnlockTipUICtrl::OnBuyButtonClick() {
 
 /// Shows more forest and fewer objects the higher `value` is. The forest never covers the whole preview.
 void AdvancedAreaUnlockTipUICtrl::OnTreePreviewSliderValueChanged(float value) {
-    constexpr float kMostClouds = 0.55f;
+    constexpr float kMostForest = 0.55f;
     objectPreviewSlider->SetValue(1 - value);
-    treePreviewImage->SetFillAmount(kMostClouds * value);
-    objectPreviewImage->SetFillAmount(1 - kMostClouds * value);
+    treePreviewImage->SetFillAmount(kMostForest * value);
+    objectPreviewImage->SetFillAmount(1 - kMostForest * value);
 }
 
 void AdvancedAreaUnlockTipUICtrl::SetupPreviewSliderAnimation() {

@@ -50,7 +50,7 @@ Record FromServer(const GameProto::Map_object_data& data, int x, int y) {
 }
 
 /// Copies the timers and the building progress of the contents from `local`, the locally saved ball, because the server
-/// does not store them. Both balls must have the same contents.
+/// stores neither recharge times nor building progress. Both balls must have the same contents.
 void CopyTimers(const MapObjectGameData& local, MapObjectGameData& ball) {
     using Data = MapObjectGameData;
     for (std::size_t i = 0; i < ball.object_list.size(); ++i) {

@@ -39,10 +39,8 @@ void EnterEvolution() {
         return ShowToast(kOpensAtLevel, EvolutionModel::EvolutionOpenLevel);
     }
     TDGAModel::UserDefineEvent(SelfEvent::EVOLUTIONARYSYSTEM_CLICK_LAND, "");
-    const int stage = PlayerProfile::LoadEvolutionarySystemStart();
-    if (stage == 0) return;
-    PlayerProfile::SaveEvolutionarySystemStart(2);
-    // Check the tutorial instead of `stage`, which is lost on a new device.
+    constexpr int kUsed = 2;
+    PlayerProfile::SaveEvolutionarySystemStart(kUsed);
     if (TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::PurificationHouse))
         return TutorialModel::UnLockTutorial(TutorialSection::PurificationHouse);
     MainScreenDoors::ShowOverChat("EvolutionUI");
