@@ -108,8 +108,8 @@ void LeagueBossReadyModel::LoadDataFromServer(const GameProto::Alliance_boss_lev
     FollowAttackCount();
 }
 
-void LeagueBossReadyModel::CountAttack() {
-    if (TimerMgr::GetSeconds() >= attackCountEnd) return;  // the attack began yesterday
+void LeagueBossReadyModel::CountAttack(std::int64_t dayEnd) {
+    if (dayEnd != attackCountEnd || TimerMgr::GetSeconds() >= attackCountEnd) return;
     ++attackCount;
     FollowAttackCount();
 }

@@ -780,6 +780,7 @@ TEST_F(League, AFreeWarBringsItsGoldEvenIfItIsReportedInTheNextWeek) {
     const std::chrono::seconds untilReset(LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd));
     Restart(untilReset + 1min);
     CatchUp();
+    EXPECT_EQ(LeagueBossReadyModel::GetCostDiamondCount(), 0) << "it does not use up today's free attack";
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500);
     EXPECT_EQ(Coins(), coins + 20);
     ExpectSameAfterRestart();

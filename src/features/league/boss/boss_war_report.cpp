@@ -66,10 +66,11 @@ void GiveLoot(const std::vector<CommonRewardData>& loot) {
     }
 }
 
-void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response& reply, const FinishedWar& war) {
+void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response& reply, const FinishedWar& war,
+                                  std::int64_t attacksEnd) {
     if (reply.status() == GameProto::GAME_COMMON_STATUS_SUCCESS) CountAttack(war, reply.boss_data().is_dead());
     TellIfBossIsDead(reply);
-    LeagueBossReadyModel::CountAttack();  // the server also counts attacks whose result it refuses
+    LeagueBossReadyModel::CountAttack(attacksEnd);  // the server also counts attacks whose result it refuses
 
     if (war.diamonds > 0) {
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -war.diamonds);
@@ -81,8 +82,8 @@ void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response& reply, con
 }
 
 void Report(const Alliance_boss_level_event& event, const UnansweredWar& war) {
-    const auto answered = [war = war.war](const auto& answer) {
-        if (answer.Message()) ServerReply_LeagueAttackBoss(*answer.Message(), war);
+    const auto answered = [war = war.war, attacksEnd = war.attacksEnd](const auto& answer) {
+        if (answer.Message()) ServerReply_LeagueAttackBoss(*answer.Message(), war, attacksEnd);
     };
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event,
                                       kWars.Until(war, ReservingGems(war.war.diamonds, answered)));
