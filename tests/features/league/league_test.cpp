@@ -853,7 +853,13 @@ TEST_F(League, ALostConnectionEndsAWarFreeOfCharge) {
     Press(Row(0, "bossList"), "bossButton");
     Press(Row(0, "creatureList"), "itemButton");
     Press("freeAttackButton");
-    Wait(4);
+    WaitForWindow("LeagueBossUI");
+    int seconds = std::stoi(Text("bossTimeText"));
+    for (int frame = 0; frame < 4 / kFrameSeconds; ++frame) {
+        Frame();
+        const int before = std::exchange(seconds, std::stoi(Text("bossTimeText")));
+        ASSERT_THAT(before - seconds, testing::AnyOf(0, 1)) << "the countdown jumps from " << before;
+    }
     Press("speedButton");
     EXPECT_EQ(Tip(), Words(25500063));
     CutConnection();

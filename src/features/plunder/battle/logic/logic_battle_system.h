@@ -31,7 +31,10 @@ public:
     /// Returns a blank fighter. Set its values, and pass it to `Initialize` as part of the input.
     std::shared_ptr<LogicMapObject> GetOneLogicMapObject() { return logicMapObjectPool.GetInstance(); }
     void Initialize(BattleInputData input);
-    void EnterTheBattleProgress() { battleStopwatch.Restart(); }
+    void EnterTheBattleProgress() {
+        battleSurplusTimerMS = MAX_BATTLE_TIME;
+        battleStopwatch.Restart();
+    }
     /// `scale` is 1 or 2.
     void ModifyBattleTimescale(int scale);
     /// Computes all steps that are due, and appends the events of each step to `outputDatasFrame`.
