@@ -67,7 +67,7 @@ void BaseCampChainScoreDialog::PlayCombatPowerBoostAnimation(float oldHandbookHo
 void BaseCampChainScoreDialog::SetPosition(float changeNumber) {
     constexpr Vec2 kPowerPlace{353.4f, 5}, kWordsPlace{341.2f, -20};
     constexpr float kGap = 12;
-    combatPower->SetText(Format("{0}%", changeNumber * 100));
+    combatPower->SetText(TextOf(changeNumber * 100, "#0.00") + "%");
     const float powerWidth = combatPower->PreferredWidth(), wordsWidth = combatDes->PreferredWidth();
     const Vec2 shift{kPowerPlace.x + powerWidth - (wordsWidth + powerWidth + kGap) / 2, 0};
     combatPower->Object().GetRectangle()->SetAnchoredPosition(kPowerPlace - shift);
