@@ -110,6 +110,7 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     Wait(4);
     EXPECT_EQ(Top(), "MainUI");
     EXPECT_EQ(celebrations, 1);
+    EXPECT_EQ(VIPModel::lockAnimationStartIndexMount, slots) << "the new slot opens in front of the player";
     ExpectSameAfterRestart();  // the sold article stays sold
 
     OpenShop();

@@ -159,6 +159,7 @@ void VIPUICtrl::RefreshScore() {
     scoreText->SetText(Format("{0}/<color=#FFCA28FF>{1}</color>", player.VipScore(), level->exp));
 }
 
+    if (!UIMgr::IsOpen("VIPUI")) return;  // `OnShow` unlocks the new slots, so that the player sees it
 void VIPUICtrl::Event_LevelChange() {
     WaitForNewSlots();
     RefreshLevel();
@@ -251,6 +252,7 @@ void VIPUICtrl::OnUsingDiamondRefreshButtonClick() {
     RefreshUsingDiamondRText();
 }
 
+    if (!UIMgr::IsOpen("VIPUI")) return;
 void VIPUICtrl::Event_VIPRefresh(bool playAnimation) {
     TDGAModel::UserDefineEvent(SelfEvent::VIP_SHOP_REFRESH_COUNT, "");
     Debug::Log(VIPModel::CurrentTime());
@@ -309,7 +311,6 @@ void VIPUICtrl::Event_BuyOver() {
     const auto index = static_cast<int>(chosen - articles.begin());
     const RandomShopData& offer = *(*chosen)->data;
 
-    VIPModel::lockAnimationStartIndexMount = ArticleCount();
     PlayerModel::ChangePlayerData(static_cast<PlayerDataType>(offer.currency), -offer.basePrice);
     (*chosen)->isBuy = true;
     FillShop(false);
