@@ -6,8 +6,7 @@
 #include "core/player/player_model.h"
 #include "engine/base/describe.h"
 #include "engine/base/format.h"
-#include "engine/base/json.h"
-#include "engine/base/log.h"
+#include "engine/base/json_if_good.h"
 #include "engine/device/preferences.h"
 #include "features/festival/happiness/happy_forward_cache_data.h"
 #include "features/plunder/into_battle_sort.h"
@@ -28,13 +27,8 @@ std::string RecordName(std::string_view pattern) {
 /// Reads a record from its JSON text. Returns null if the text is empty or damaged.
 template <class Record>
 std::shared_ptr<Record> ReadRecord(std::string_view text, std::string_view name) {
-    if (text.empty()) return nullptr;
-    try {
-        return std::make_shared<Record>(FromJson<Record>(text));
-    } catch (const BadJson& error) {
-        LogWarning("Stored " + std::string(name) + " is damaged: " + error.what());
-        return nullptr;
-    }
+    auto record = FromJsonIfGood<Record>(text, name);
+    return record ? std::make_shared<Record>(std::move(*record)) : nullptr;
 }
 
 template <class Record>

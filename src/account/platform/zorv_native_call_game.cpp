@@ -1,7 +1,6 @@
 #include "account/platform/zorv_native_call_game.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "account/login/link_server_data.h"
 #include "account/login/login_ui_model.h"
@@ -13,7 +12,7 @@
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/describe.h"
-#include "engine/base/json.h"
+#include "engine/base/json_if_good.h"
 #include "engine/base/parts.h"
 #include "engine/device/device.h"
 #include "engine/scene/queue.h"
@@ -59,19 +58,10 @@ void GetThirdpartySucced(const ThirdpartyAuthorizeData& data) {
     GameMgr::IsBindingThirdpartyAccount = false;
 }
 
-std::optional<ThirdpartyAuthorizeData> ReadAccount(Argument json) {
-    if (json.empty()) return {};
-    try {
-        return FromJson<ThirdpartyAuthorizeData>(json);
-    } catch (const BadJson& error) {
-        Debug::LogWarning(error.what());
-        return {};
-    }
-}
-
 void ThirdpartyAuthorizeSucceed(Argument json) {
     Debug::Log("第三方平台授权成功: " + json);
-    if (const auto account = ReadAccount(json)) return GetThirdpartySucced(*account);
+    if (const auto account = FromJsonIfGood<ThirdpartyAuthorizeData>(json, "The account"))
+        return GetThirdpartySucced(*account);
     EndWithoutAccount("授权失败，请重新尝试或联系客服");
 }
 

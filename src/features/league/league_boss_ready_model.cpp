@@ -7,7 +7,7 @@
 #include "core/log/debug.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
-#include "engine/base/json.h"
+#include "engine/base/json_if_good.h"
 #include "features/league/boss/boss_war_report.h"
 #include "features/league/league_boss_ui_model.h"
 #include "features/league/league_records.h"
@@ -24,21 +24,6 @@
 #include "storage/result_table.h"
 #include "ui/windows/ui_mgr.h"
 
-namespace {
-
-/// Reads a saved value. Returns nullopt if the text is damaged.
-template <class T>
-std::optional<T> Read(const std::string& json) {
-    try {
-        return FromJson<T>(json);
-    } catch (const BadJson& fault) {
-        Debug::LogWarning(fault.what());
-        return std::nullopt;
-    }
-}
-
-}  // namespace
-
 void LeagueBossReadyModel::LoadPlunderFromLocalCache() {
     MapMgr::Event_MapInitialzeLoadFinish.Remove(&OnMapLoaded);
     MapMgr::Event_MapInitialzeLoadFinish.Add(&OnMapLoaded);
@@ -49,9 +34,11 @@ void LeagueBossReadyModel::LoadPlunderFromLocalCache() {
     if (!table.HasColumn("League_CacheData")) return LocalCache::LeagueCacheDropAndCreate();
     if (table.RowCount() == 0) Debug::Log("缓存中数据为Null");
     for (std::size_t row = 0; row < table.RowCount(); ++row) {
-        battleServerData = Read<std::vector<int>>(table.Text(row, "attack_army")).value_or(std::vector<int>());
+        battleServerData = FromJsonIfGood<std::vector<int>>(table.Text(row, "attack_army"), "attack_army")
+                               .value_or(std::vector<int>());
         std::ranges::for_each(battleServerData, &MonsterMgr::ReserveOnlyId);
-        if (const auto cached = Read<LeagueCacheData>(table.Text(row, "League_CacheData"))) {
+        if (const auto cached =
+                FromJsonIfGood<LeagueCacheData>(table.Text(row, "League_CacheData"), "League_CacheData")) {
             LeagueWarModel::AddSpeedIndex = std::clamp(cached->addSpeed, 1, LeagueWarModel::Max_Speed);
             LeagueBossUIModel::showTip = cached->showTip;
         }

@@ -4,7 +4,7 @@
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/describe.h"
-#include "engine/base/json.h"
+#include "engine/base/json_if_good.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "protocol/messages.h"
@@ -27,13 +27,8 @@ namespace {
 constexpr std::string_view kTable = "task_data";
 
 std::vector<LocallySaveTaskData> ReadTasks(const std::string& text) {
-    if (text.empty()) return {};
-    try {
-        return FromJson<std::vector<LocallySaveTaskData>>(text);
-    } catch (const BadJson& error) {
-        Debug::LogErrorFormat("Saved tasks cannot be read: {0}", error.what());
-        return {};
-    }
+    return FromJsonIfGood<std::vector<LocallySaveTaskData>>(text, "The list of tasks")
+        .value_or(std::vector<LocallySaveTaskData>());
 }
 
 std::string WriteTasks(bool ofFestival) {

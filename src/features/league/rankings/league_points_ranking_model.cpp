@@ -2,7 +2,7 @@
 
 #include "core/app/player_wait.h"
 #include "core/basics/saturated.h"
-#include "engine/base/json.h"
+#include "engine/base/json_if_good.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "net/requests/request.h"
@@ -13,11 +13,7 @@
 namespace {
 
 std::vector<int> ReadNumbers(const std::string& json) {
-    try {
-        return FromJson<std::vector<int>>(json);
-    } catch (const BadJson&) {
-        return {};  // the text is damaged, or empty because nothing has been saved yet
-    }
+    return FromJsonIfGood<std::vector<int>>(json, "The last ranking of the alliances").value_or(std::vector<int>());
 }
 
 }  // namespace
