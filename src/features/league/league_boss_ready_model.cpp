@@ -13,7 +13,7 @@
 #include "features/league/league_records.h"
 #include "features/league/league_timers.h"
 #include "features/league/league_war_model.h"
-#include "features/plunder/plunder_line_up_data.h"
+#include "features/plunder/line_up_slots.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -77,13 +77,7 @@ void LeagueBossReadyModel::BindEvent() {
 
 void LeagueBossReadyModel::InitData() {
     OperateMonsterList.clear();
-    battleLineUpList = {};
-    std::erase_if(battleServerData, [](int onlyId) { return onlyId != 0 && !MonsterMgr::GetMonsterLineUp(onlyId); });
-    for (std::size_t slot = 0; slot < std::min(battleServerData.size(), battleLineUpList.size()); ++slot) {
-        if (battleServerData[slot] == 0) continue;
-        battleLineUpList[slot] = MonsterMgr::GetMonsterLineUp(battleServerData[slot]);
-        battleLineUpList[slot]->SetState(BiologicalState::LeagueBossAttack, true);
-    }
+    LineUpSlots::FindCreatures(battleServerData, battleLineUpList, BiologicalState::LeagueBossAttack);
 }
 
 // --- the price
@@ -130,18 +124,17 @@ int LeagueBossReadyModel::SortAttackMonster(const PlunderLineUpData& a, const Pl
 }
 
 int LeagueBossReadyModel::FindLineUpPostion() {
-    const auto* empty = std::ranges::find(battleLineUpList, nullptr);
-    return empty == battleLineUpList.end() ? -1 : static_cast<int>(empty - battleLineUpList.begin());
+    return LineUpSlots::FirstEmpty(battleLineUpList);
 }
 
 int LeagueBossReadyModel::GetCurrentBattleLineUpMount() {
-    return static_cast<int>(std::ssize(battleLineUpList) - std::ranges::count(battleLineUpList, nullptr));
+    return LineUpSlots::CountFilled(battleLineUpList);
 }
 
 void LeagueBossReadyModel::OnCancelLineUp(PlunderLineUpData* creature) {
     if (!creature) return;
     creature->SetState(BiologicalState::LeagueBossAttack, false);
-    std::ranges::replace(battleLineUpList, creature, nullptr);
+    LineUpSlots::TakeOut(battleLineUpList, *creature);
 }
 
 void LeagueBossReadyModel::RefreshLineUpList() {

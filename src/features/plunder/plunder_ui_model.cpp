@@ -12,6 +12,7 @@
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "features/handbook/handbook_model.h"
+#include "features/plunder/line_up_slots.h"
 #include "features/plunder/plunder_mgr.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
@@ -62,34 +63,8 @@ void WriteSlots(const PlunderLineUp& lineUp, std::vector<int>& onlyIds, Army& ar
     }
 }
 
-/// Fills `lineUp` with the creatures that have these ids, and removes the ids of creatures that no longer exist.
-void FindCreatures(std::vector<int>& onlyIds, PlunderLineUp& lineUp, BiologicalState state) {
-    std::erase_if(onlyIds, [state](int onlyId) {
-        if (onlyId == 0 || MonsterMgr::GetMonsterLineUp(onlyId)) return false;
-        if (state == BiologicalState::PlunderAttack) {
-            Debug::LogFormat("生物OnlyID:{0}不存在于玩家LineUp数据中，应该是被删除了", onlyId);
-        }
-        return true;
-    });
-    lineUp.fill(nullptr);
-    for (std::size_t slot = 0; slot < std::min(onlyIds.size(), kSlots); ++slot) {
-        lineUp[slot] = MonsterMgr::GetMonsterLineUp(onlyIds[slot]);
-        if (lineUp[slot]) lineUp[slot]->SetState(state, true);
-    }
-}
-
-int CountFilled(const PlunderLineUp& lineUp) {
-    return static_cast<int>(kSlots) - static_cast<int>(std::ranges::count(lineUp, nullptr));
-}
-
 bool CouldBeFuller(const PlunderLineUp& lineUp) {
-    return CountFilled(lineUp) < std::min(static_cast<int>(kSlots), MonsterMgr::AllMonsterCount());
-}
-
-void TakeOut(PlunderLineUp& lineUp, const PlunderLineUpData& creature) {
-    for (PlunderLineUpData*& slot : lineUp) {
-        if (slot == &creature) slot = nullptr;
-    }
+    return LineUpSlots::CountFilled(lineUp) < std::min(static_cast<int>(kSlots), MonsterMgr::AllMonsterCount());
 }
 
 }  // namespace
@@ -127,8 +102,8 @@ void PlunderUIModel::OnMapLoaded() {
 }
 
 void PlunderUIModel::InitData() {
-    FindCreatures(battleServerData, battleLineUpList, BiologicalState::PlunderAttack);
-    FindCreatures(defendServerData, defensiveLineUpList, BiologicalState::PlunderDefend);
+    LineUpSlots::FindCreatures(battleServerData, battleLineUpList, BiologicalState::PlunderAttack);
+    LineUpSlots::FindCreatures(defendServerData, defensiveLineUpList, BiologicalState::PlunderDefend);
     Event_RedotRefresh();
 }
 
@@ -159,8 +134,8 @@ void PlunderUIModel::RefreshLineUpList() {
 }
 
 void PlunderUIModel::RemoveMonster(const PlunderLineUpData& creature) {
-    TakeOut(battleLineUpList, creature);
-    TakeOut(defensiveLineUpList, creature);
+    LineUpSlots::TakeOut(battleLineUpList, creature);
+    LineUpSlots::TakeOut(defensiveLineUpList, creature);
 }
 
 bool PlunderUIModel::ShowBattleRedDot() {
@@ -170,7 +145,7 @@ bool PlunderUIModel::ShowDefensiveRedDot() {
     return CouldBeFuller(defensiveLineUpList);
 }
 int PlunderUIModel::GetCurrentBattleLineUpMount() {
-    return CountFilled(battleLineUpList);
+    return LineUpSlots::CountFilled(battleLineUpList);
 }
 
 // --- editing
@@ -187,21 +162,19 @@ BiologicalState PlunderUIModel::EditedState() {
 
 int PlunderUIModel::GetLineUpMount() {
     const PlunderLineUp* lineUp = GetCurrentLineupData();
-    return lineUp ? CountFilled(*lineUp) : 0;
+    return lineUp ? LineUpSlots::CountFilled(*lineUp) : 0;
 }
 
 int PlunderUIModel::FindLineUpPostion() {
     const PlunderLineUp* lineUp = GetCurrentLineupData();
-    if (!lineUp) return -1;
-    const auto empty = std::ranges::find(*lineUp, nullptr);
-    return empty == lineUp->end() ? -1 : static_cast<int>(empty - lineUp->begin());
+    return lineUp ? LineUpSlots::FirstEmpty(*lineUp) : -1;
 }
 
 void PlunderUIModel::OnCancelLineUp(PlunderLineUpData& creature) {
     PlunderLineUp* lineUp = GetCurrentLineupData();
     if (!lineUp) return;
     creature.SetState(EditedState(), false);
-    TakeOut(*lineUp, creature);
+    LineUpSlots::TakeOut(*lineUp, creature);
 }
 
 const std::vector<PlunderLineUpData*>& PlunderUIModel::GetMonsterTypeData_Sort() {
