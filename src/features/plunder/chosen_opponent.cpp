@@ -14,6 +14,10 @@ ChosenOpponent::Enter ChosenOpponent::enter;
 std::optional<GameProto::Plunder_response> ChosenOpponent::plunderData;
 constinit bool ChosenOpponent::animationOver = false;
 
+void ChosenOpponent::AfterQuestions(std::function<void()> action) {
+    AfterShieldQuestion([action = std::move(action)] { AfterTrophyBallQuestion(action); });
+}
+
 void ChosenOpponent::AfterShieldQuestion(std::function<void()> action) {
     constexpr Question kBreakShield{.title = 29300001, .content = 29300033, .yes = 22200004, .no = 22200003};
     if (PlunderInitialPromptUIModel::ShieldTimeLeft() <= 0) return action();

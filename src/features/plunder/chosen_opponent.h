@@ -12,6 +12,8 @@ class ChosenOpponent {
 public:
     using Enter = std::function<void(GameProto::Plunder_response&)>;
 
+    /// Asks both questions below, as far as they are needed, and then runs the action.
+    static void AfterQuestions(std::function<void()> action);
     /// Runs the action. If the player has a shield, asks first whether to give it up.
     static void AfterShieldQuestion(std::function<void()> action);
     /// Runs the action. If the home map has no room for the loot, asks first whether to raid without loot.

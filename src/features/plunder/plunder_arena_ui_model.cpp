@@ -19,7 +19,6 @@
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
-#include "features/plunder/window/plunder_ui_ctrl.h"
 #include "features/plunder/world_war_mgr.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/leaderboard_model.h"
@@ -181,7 +180,6 @@ void PlunderArenaUIModel::EnterPlunderinProgress(const GameProto::Plunder_respon
                                                 -PLUNDER_COST_COUNT);
     }
     kPaidChallenge.Save({});
-    PlunderUICtrl::enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
     PlunderInProgressModel::ParseFromProtobuffData(data);
     PlunderInProgressModel::StartTiming = false;
     WorldWarMgr::Instance()->InitPlunderChallenge();

@@ -1,27 +1,20 @@
 #include "features/plunder/history/plunder_battle_combat_record_ui.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/sound/sound_mgr.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
 #include "engine/scene/register.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
-#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/raid/raid_match.h"
-#include "features/plunder/window/plunder_ui_ctrl.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/tab_bar.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<PlunderBattleCombatRecordUI>;
 
 using History = PlunderBattleCombatRecordModel;
-using Defence = PlunderInitialPromptUIModel;
 
 void PlunderBattleCombatRecordUI::Created() {
     records.Bind(*aPBattleCombatRecordWrapContent,
@@ -47,34 +40,19 @@ void PlunderBattleCombatRecordUI::ShowList(int tab) {
 void PlunderBattleCombatRecordUI::Event_OnAttackAgainButtonClick(const GameProto::Plunder_history& record) {
     constexpr int kCannotBeAttacked = 30000008;
     if (record.ai_flag()) return ShowToast(kCannotBeAttacked);
-    const auto start = [enemyId = static_cast<int>(record.enemy_id())] { StartPlunder(enemyId); };
-    ChosenOpponent::AfterShieldQuestion([start] { ChosenOpponent::AfterTrophyBallQuestion(start); });
+    ChosenOpponent::AfterQuestions([enemyId = static_cast<int>(record.enemy_id())] { StartPlunder(enemyId); });
 }
 
 void PlunderBattleCombatRecordUI::StartPlunder(int enemyId) {
     if (!ChosenOpponent::CheckLineUp()) return;
-    if (PlayerModel::Data().CurrentGold() < PlunderUICtrl::PLUNDER_COST_COUNT && Defence::PlunderFreeTimes() < 1) {
-        return ShopUICtrl::ShowTag(ShopTag::CommonShop);
-    }
-    PlunderUICtrl::enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
+    if (!RaidMatch::CanPay()) return ShopUICtrl::ShowTag(ShopTag::CommonShop);
     ChosenOpponent::Search(GameProto::PLUNDER_OPERATE_REVENGE, enemyId, &EnterPlunderinProgress);
 }
 
 void PlunderBattleCombatRecordUI::EnterPlunderinProgress(GameProto::Plunder_response& reply) {
     if (!ChosenOpponent::CheckState(reply)) return;
-    Defence::BreakTheShield();
-    if (Defence::PlunderFreeTimes() < 1) {
-        PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, GameProto::ECMT_BUY_LEVEL_TIME,
-                                                -PlunderUICtrl::PLUNDER_COST_COUNT);
-    } else {
-        Defence::DelPlunderFreeTimes();
-    }
+    RaidMatch::Pay();
     TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_LOOSE, "掠夺复仇");
-    UIMgr::HideUI("PlunderUI");
-    UIMgr::HideUI("MainUI");
-
     PlunderInProgressModel::NextCount = 0;
-    RaidMatch::LoadOpponent(reply, true);
-    UIMgr::ShowUI("PlunderInProgressUI");
-    SoundMgr::PlayPlunderBGM();
+    RaidMatch::Enter(reply);
 }

@@ -1,17 +1,22 @@
 #include "features/plunder/raid/raid_match.h"
 
 #include "account/analytics/tdga_model.h"
+#include "assets/sound/sound_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/window/raid_start.h"
 #include "map/board/map_mgr.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
 
+using Defence = PlunderInitialPromptUIModel;
 using Raid = PlunderInProgressModel;
 
 bool RaidMatch::CheckUsable(const GameProto::Plunder_response& reply) {
@@ -19,6 +24,26 @@ bool RaidMatch::CheckUsable(const GameProto::Plunder_response& reply) {
     if (state == GameProto::PLUNDER_WAR_STATE_SUCCESS || state == GameProto::PLUNDER_WAR_STATE_MATCH_AI) return true;
     Debug::Log("请求玩家失败返回状态" + GameProto::Plunder_event_state_Name(state));
     return false;
+}
+
+bool RaidMatch::CanPay() {
+    return Defence::PlunderFreeTimes() >= 1 || PlayerModel::Data().CurrentGold() >= RaidStart::PLUNDER_COST_COUNT;
+}
+
+void RaidMatch::Pay() {
+    if (Defence::PlunderFreeTimes() >= 1) return Defence::DelPlunderFreeTimes();
+    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, GameProto::ECMT_BUY_LEVEL_TIME,
+                                            -RaidStart::PLUNDER_COST_COUNT);
+}
+
+void RaidMatch::Enter(GameProto::Plunder_response& reply) {
+    if (Defence::ShieldTimeLeft() > 0) Defence::BreakTheShield();
+    UIMgr::HideUI("PlunderUI");
+    UIMgr::HideUI("MainUI");
+    RaidStart::enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
+    LoadOpponent(reply, true);
+    UIMgr::ShowUI("PlunderInProgressUI");
+    SoundMgr::PlayPlunderBGM();
 }
 
 void RaidMatch::LoadOpponent(GameProto::Plunder_response& reply, bool isHaveLoading) {

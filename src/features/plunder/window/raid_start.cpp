@@ -5,7 +5,6 @@
 #include "account/login/link_server_data.h"
 #include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "assets/sound/sound_mgr.h"
 #include "config/rows/const_values.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -86,14 +85,10 @@ GameProto::Plunder_event EventAgainst(GameProto::Plunder_operate operate, std::u
     return event;
 }
 
-void PayForRaid() {
-    if (const int free = Defence::PlunderFreeTimes(); free >= 1) {
-        TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_COST, Format("掠夺匹配消耗 Free{0}", free));
-        return Defence::DelPlunderFreeTimes();
-    }
-    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, GameProto::ECMT_BUY_LEVEL_TIME,
-                                            -RaidStart::PLUNDER_COST_COUNT);
-    TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_COST, "掠夺匹配消耗 Coin");
+void ReportPrice() {
+    const int free = Defence::PlunderFreeTimes();
+    TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_COST,
+                               free >= 1 ? Format("掠夺匹配消耗 Free{0}", free) : "掠夺匹配消耗 Coin");
 }
 
 void ReportFirstLineUp() {
@@ -138,15 +133,14 @@ void RaidStart::InitRaidStart() {
 
 void RaidStart::OnPlunderButtonClick() {
     if (startRequestPlunderData) return;
-    const auto start = [this] { StartPlunder(); };
-    ChosenOpponent::AfterShieldQuestion([start] { ChosenOpponent::AfterTrophyBallQuestion(start); });
+    ChosenOpponent::AfterQuestions([this] { StartPlunder(); });
 }
 
 void RaidStart::StartPlunder() {
     if (!ChosenOpponent::CheckLineUp()) return;
     if (IsGuidedRaid()) {
         ReportFirstLineUp();
-    } else if (PlayerModel::Data().CurrentGold() < PLUNDER_COST_COUNT && Defence::PlunderFreeTimes() < 1) {
+    } else if (!RaidMatch::CanPay()) {
         return ShopUICtrl::ShowTag(ShopTag::CommonShop);
     }
     ForgetSearch();
@@ -207,16 +201,13 @@ bool RaidStart::IsGuidedSearchOn() const {
 void RaidStart::EnterPlunderScene(bool useCoin) {
     ForgetSearch();
     plunderStartMask->SetActive(false);
-    if (useCoin && !IsGuidedRaid()) PayForRaid();
-    if (Defence::ShieldTimeLeft() > 0) Defence::BreakTheShield();
+    if (useCoin && !IsGuidedRaid()) {
+        ReportPrice();
+        RaidMatch::Pay();
+    }
     InitAnimation();
-    Window(this).Hide();
-    UIMgr::HideUI("MainUI");
-    enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
-    RaidMatch::LoadOpponent(plunderData, true);
+    RaidMatch::Enter(plunderData);
     RaidMatch::ReportStrengths();
-    UIMgr::ShowUI("PlunderInProgressUI");
-    SoundMgr::PlayPlunderBGM();
     ReportRaidStart();
 }
 
