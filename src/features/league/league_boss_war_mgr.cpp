@@ -211,10 +211,7 @@ void LeagueBossWarMgr::StartStartFighting() {
 }
 
 void LeagueBossWarMgr::EnterFightingAnimation() {
-    KillTweens(*leagueWarMask);
-    leagueWarMask->Object().SetActive(true);
-    leagueWarMask->SetColor({0, 0, 0, 0});
-    TweenColor(*leagueWarMask, {0, 0, 0, 0.5f}, 1);
+    FighterLooks::Darken(*leagueWarMask);
 }
 
 void LeagueBossWarMgr::StopEnterFightingAnimation() {

@@ -48,13 +48,8 @@ const GameProto::Attack_army_data& AttackArmy() {
 // --- tiers and trophies
 
 RowPtr<RankData> RaidResult::GetSingleRankInfoTableDataForScore(int score) {
-    RowPtr<RankData> reached;
-    for (const auto& row : TableDataMgr::GetAllRankDatas()) {
-        if (reached && row->needScore > score) break;
-        reached = row;
-    }
-    if (!reached) Debug::LogFormat("获取对应分数的段位信息Score{0}", score);
-    return reached;
+    constexpr int kLowestTier = 1;  // also for fewer trophies than it needs
+    return TableDataMgr::GetSingleRankData(std::max(GlobalVariable::GetDuanIndex(score), kLowestTier));
 }
 
 int RaidResult::GetCupNumber(int cupMount, int enemyMount, bool winOrLose, bool AttackOrDefend) {

@@ -35,7 +35,6 @@
 #include "monsters/line_up/battle_sort_ui.h"
 #include "monsters/line_up/line_up_power_labels.h"
 #include "protocol/messages.h"
-#include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/lists/qel_wrap_content.h"
@@ -193,7 +192,6 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
     constexpr int kLineUpIsEmpty = 29300008;
     if (attack.IsWaiting()) return;
     Model::RefreshLineUpList();
-    LocalCache::SaveLeagueData();
     if (Model::GetCurrentBattleLineUpMount() == 0) return ShowToast(kLineUpIsEmpty);
 
     Model::diamondsOfAttack = diamonds;

@@ -16,6 +16,7 @@
 #include "features/league/league_war_model.h"
 #include "features/plunder/battle/battle_enums.h"
 #include "features/plunder/battle/battle_system.h"
+#include "features/plunder/battle/fighter_looks.h"
 #include "features/plunder/battle/logic/logic_battle_system.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "monsters/bonds/yoke_widgets.h"
@@ -67,12 +68,7 @@ void LeagueBossUI::RefreshSpeed() {
 }
 
 void LeagueBossUI::RefreshYoke() {
-    const auto bonds = YokeHelper::GetActivatedYoke_Attacker();
-    yokeGroup->SetActive(!bonds.empty());
-    for (std::size_t i = 0; i < yokeList.size(); ++i) {
-        yokeList[i]->Object().SetActive(i < bonds.size());
-        if (i < bonds.size()) yokeList[i]->RefreshUI(bonds[i]->TableData->id);
-    }
+    FighterLooks::ShowBondButtons(*yokeGroup, yokeList, YokeHelper::GetActivatedYoke_Attacker());
 }
 
 void LeagueBossUI::OnSpeedButtonClick() {

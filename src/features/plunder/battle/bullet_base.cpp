@@ -24,10 +24,8 @@ BulletData::BulletData(MapObject& attacker, MapObject& victim, RowPtr<BulletInfo
       MainDamage(attacker.BaseDamage()) {
     if (!PlunderFightingMgr::IsFighting() && !LeagueBossWarFightingMgr::IsFighting()) return;
     relationship = HandbookModel::GetRestraintRelationship(attacker.Id(), victim.Id());
-    const AttackIncrease increase{GetAttackIncrease_Technology(), GetAttackIncrease_Handbook(),
-                                  GetAttackIncrease_Yoke()};
     const ShotDamage damage =
-        DamageRule::DamageOf(attacker.BaseDamage(), attacker.BulletCount(), increase, relationship);
+        DamageRule::DamageOf(attacker.BaseDamage(), attacker.BulletCount(), Increase(), relationship);
     MainDamage = damage.main;
     RestraintDamage = damage.extra;
 }

@@ -20,10 +20,6 @@ struct BulletData {
     BulletData(MapObject& attacker, MapObject& victim, RowPtr<BulletInfoData> row);
     int TotalDamage() const { return MainDamage + RestraintDamage; }
 
-    int GetAttackIncrease_Technology() const { return Increase().technology; }
-    float GetAttackIncrease_Handbook() const { return Increase().handbook; }
-    float GetAttackIncrease_Yoke() const { return Increase().yoke; }
-
     MapObject* Attacker;
     MapObject* Victim;
     RowPtr<BulletInfoData> InforData;

@@ -2,6 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "config/rows/monster_rows.h"
+#include "engine/draw/sprite.h"
 #include "features/plunder/battle/bullet_base.h"
 #include "map/objects/map_object.h"
 #include "monsters/bonds/yoke_widgets.h"
@@ -27,6 +28,13 @@ void FighterLooks::ShowBondButtons(SceneObject& row, const std::vector<Ref<YokeB
         buttons[i]->Object().SetActive(i < bonds.size());
         if (i < bonds.size()) buttons[i]->RefreshUI(bonds[i]->TableData->id);
     }
+}
+
+void FighterLooks::Darken(Sprite& mask) {
+    KillTweens(mask);
+    mask.Object().SetActive(true);
+    mask.SetColor({0, 0, 0, 0});
+    TweenColor(mask, {0, 0, 0, 0.5f}, 1);
 }
 
 void FighterLooks::ShowHit(const MapObject& creature, const BulletData& shot, bool isOwn) {

@@ -5,6 +5,7 @@
 #include "monsters/bonds/yoke_helper.h"
 
 class MapObject;
+class Sprite;
 class YokeButtonItem;
 struct BulletData;
 
@@ -20,6 +21,8 @@ public:
                                 const YokeList& bonds);
     /// Shows the damage as numbers that rise from the creature.
     static void ShowHit(const MapObject& creature, const BulletData& shot, bool isOwn);
+    /// Fades in the dark background of a fight.
+    static void Darken(Sprite& mask);
     /// Returns how long a dead creature fades out: shorter if only one creature of its side is left.
     static float DyingSeconds(int remaining) { return remaining == 1 ? 0.5f : 1.0f; }
 };

@@ -5,6 +5,7 @@
 #include "core/player/com_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/draw/sprite.h"
+#include "features/plunder/battle/fighter_looks.h"
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
@@ -128,11 +129,7 @@ void RaidStaging::StartStartFighting() {
 // --- the dark background of the fight
 
 void RaidStaging::EnterFightingAnimation() {
-    Sprite& mask = *PlunderMgr::Instance()->plunderfinghtingMask;
-    KillTweens(mask);
-    mask.Object().SetActive(true);
-    mask.SetColor({0, 0, 0, 0});
-    TweenColor(mask, {0, 0, 0, 0.5f}, 1);
+    FighterLooks::Darken(*PlunderMgr::Instance()->plunderfinghtingMask);
 }
 
 void RaidStaging::StopEnterFightingAnimation() {
