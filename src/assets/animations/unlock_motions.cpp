@@ -103,8 +103,7 @@ Sequence UnlockMotions::PlayHandbookIdItemUnlockAnim(Handbook_IdItem& item, Scen
 // --- avatars
 
 /// Fades out the padlock, and shows the unlocked mark for a moment.
-template <class Item>
-static Timeline Reveal(const Item& item, float lastScale) {
+static Timeline Reveal(const WardrobeItem& item, float lastScale) {
     SceneObject& mark = item.iconUnlocked->Object();
     item.iconUnlocked->SetColor({1, 1, 1, 0});
     mark.SetLocalScale({0.45f, 0.45f, 0.45f});

@@ -1,41 +1,20 @@
 #pragma once
 
-#include <memory>
-
 #include "core/text/hex_color.h"
-#include "ui/lists/qel_wrap_content_item.h"
+#include "features/main/profile/wardrobe_item.h"
 
-class AvatarData;
-class Button;
-class Image;
-class Material;
-
-/// One avatar frame in the list to choose from. A newly unlocked frame plays an animation, as an `AvatarItem` does.
-class AvatarFrameItem : public QelWrapContentItem {
+/// One avatar frame in the list to choose from.
+class AvatarFrameItem : public WardrobeItem {
 public:
     static constexpr Color Icon_Locked_Color = HexColor(0x686868), Icon_Unlocked_Color = HexColor(0x364967);
 
-    Event<void(const std::shared_ptr<AvatarData>&)> Event_OnAvatarFrameClick;
-
-    const std::shared_ptr<AvatarData>& Data() const { return data; }
-    void SetData(std::shared_ptr<AvatarData> entry);
-    void RefreshUI();
-    void SetUIShow(bool isUnlocked);
-    void OnAvatarFrameButtonClick();
-
-    void Created() override;
-
-    std::shared_ptr<Material> grayMaterial;
-    Ref<Image> avatarFrame, avatarBg, iconImage, iconLocked, iconUnlocked;
-    Ref<SceneObject> iconSelected;
-    Ref<Button> avatarFrameButton;
+    Ref<Image> avatarFrame, avatarBg, iconImage;
 
 private:
-    std::shared_ptr<AvatarData> data;
-    bool isPlaying = false;
+    void ShowLook(bool isUnlocked) override;
+    bool IsNew() const override;
+    void ForgetNew() override;
+    void PlayReveal(std::function<void()> done) override;
 
-    BOOST_DESCRIBE_CLASS(AvatarFrameItem, (QelWrapContentItem),
-                         (grayMaterial, avatarFrame, avatarBg, iconImage, iconLocked, iconUnlocked, iconSelected,
-                          avatarFrameButton),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(AvatarFrameItem, (WardrobeItem), (avatarFrame, avatarBg, iconImage), (), ())
 };

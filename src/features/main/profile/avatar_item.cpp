@@ -16,47 +16,29 @@
 
 template class RegisterClass<AvatarItem>;
 
-void AvatarItem::Created() {
-    if (itemButton) itemButton->clicked.Add(this, &AvatarItem::OnItemButtonClick);
+bool AvatarItem::IsNew() const {
+    return UserInforModel::avatarAnimationDic().contains(Data()->ID());
 }
 
-void AvatarItem::SetData(std::shared_ptr<AvatarData> entry) {
-    if (isPlaying && entry == data) return;  // scrolling sets the same data again, which must not stop the animation
-    data = std::move(entry);
-    RefreshUI();
+void AvatarItem::ForgetNew() {
+    UserInforModel::RemoveAvatarAniamation(Data()->ID());
 }
 
-void AvatarItem::RefreshUI() {
-    if (!UserInforModel::avatarAnimationDic().contains(data->ID())) {
-        SetUIShow(data->IsUnlocked());
-        return;
-    }
-    SetUIShow(false);
-    isPlaying = true;
-    AnimMgr::PlayAvatarUnlockAnimation(*this, [self = Ref(this)] {
-        if (!self) return;
-        UserInforModel::RemoveAvatarAniamation(self->data->ID());
-        self->SetUIShow(self->data->IsUnlocked());
-    });
+void AvatarItem::PlayReveal(std::function<void()> done) {
+    AnimMgr::PlayAvatarUnlockAnimation(*this, std::move(done));
 }
 
-void AvatarItem::SetUIShow(bool isUnlocked) {
-    isPlaying = false;
+void AvatarItem::ShowLook(bool isUnlocked) {
     selectedBg->SetColor({1, 1, 1, 0.5f});
-    iconUnlocked->Object().SetActive(false);
-    iconLocked->SetColor({1, 1, 1, 1});
-    iconLocked->Object().SetLocalScale({1, 1, 1});
-    iconLocked->Object().SetActive(!isUnlocked);
+    selectedBg->Object().SetActive(Data()->IsSelected() || !isUnlocked);
     avatarImage->SetMaterial(isUnlocked ? nullptr : grayMaterial);
     thirdPartyIcon->Object().SetActive(false);
     ShowFigure(isUnlocked);
-    if (data->IsThirdParty() && UserInforModel::IsPlatformAccount()) ShowAccountPicture();
-    iconSelected->SetActive(data->IsSelected());
-    selectedBg->Object().SetActive(data->IsSelected() || !isUnlocked);
+    if (Data()->IsThirdParty() && UserInforModel::IsPlatformAccount()) ShowAccountPicture();
 }
 
 void AvatarItem::ShowFigure(bool isUnlocked) {
-    const GameAvatar avatar = GlobalVariable::GetGameAvatarSprite(data->ID());
+    const GameAvatar avatar = GlobalVariable::GetGameAvatarSprite(Data()->ID());
     avatarSkeleton->Object().SetActive(avatar.skeleton != nullptr);
     if (!avatar.skeleton) {
         avatarImage->SetPicture(avatar.sprite);
@@ -70,15 +52,11 @@ void AvatarItem::ShowFigure(bool isUnlocked) {
 void AvatarItem::ShowAccountPicture() {
     avatarSkeleton->Object().SetActive(false);
     thirdPartyIcon->Object().SetActive(true);
-    thirdPartyIcon->SetPicture(UISpriteAtlasMgr::LoadSprite(Format(ThirdParty_Icon_Name, data->ID()), "UserInfor"));
+    thirdPartyIcon->SetPicture(UISpriteAtlasMgr::LoadSprite(Format(ThirdParty_Icon_Name, Data()->ID()), "UserInfor"));
     const auto show = [self = Ref(this)](int avatarID, const std::string&, std::shared_ptr<Picture> picture) {
-        if (!self || self->data->ID() != avatarID) return;
+        if (!self || self->Data()->ID() != avatarID) return;
         self->avatarImage->SetPicture(std::move(picture));
         self->avatarImage->SetMaterial(self->cropMaterial);
     };
-    ThirdPartyAvatarMgr::GetThirdPartyAvatar(data->ID(), PlayerModel::Data().AvatarUrl(), show);
-}
-
-void AvatarItem::OnItemButtonClick() {
-    if (!isPlaying) Event_OnAvatarClick(std::shared_ptr(data));
+    ThirdPartyAvatarMgr::GetThirdPartyAvatar(Data()->ID(), PlayerModel::Data().AvatarUrl(), show);
 }

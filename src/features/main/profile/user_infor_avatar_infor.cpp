@@ -58,38 +58,28 @@ void Pick(UserInforModel::Entry& selected, UserInforModel::Entry picked) {
     if (selected) selected->SetIsSelected(true);
 }
 
-template <class Item>
-void FillRow(SceneObject& row, const std::vector<UserInforModel::Entry>& entries, int index) {
-    if (index < std::ssize(entries)) row.Get<Item>()->SetData(entries[static_cast<std::size_t>(index)]);
-}
-
 }  // namespace
 
 void UserInfor_AvatarInfor::Initialize() {
-    BindLists();
-    lookTabs->selected.Add({this, [this](int tab) { RefreshWrapContent(tab == kAvatarTab); }});
+    avatars.Bind(*headWrapContent, [](AvatarItem& row, const Entry& entry) { row.SetData(entry); });
+    frames.Bind(*frameWrapContent, [](AvatarFrameItem& row, const Entry& entry) { row.SetData(entry); });
+    avatars.rowCreated.Add(
+        [this](AvatarItem& row) { row.picked.Add(this, &UserInfor_AvatarInfor::Response_ClickAvatar); });
+    frames.rowCreated.Add(
+        [this](AvatarFrameItem& row) { row.picked.Add(this, &UserInfor_AvatarInfor::Response_ClickAvatarFrame); });
+    lookTabs->selected.Add(this, &UserInfor_AvatarInfor::ShowList);
     confirmButton->clicked.Add(this, &UserInfor_AvatarInfor::OnConfirmButtonClick);
     backButton->clicked.Add({this, [this] { Event_OnBackButtonClick(); }});
-    UserInforModel::Event_RefreshAvatarList.Add(
-        {this,
-         [this] { headWrapContent->RefreshWrapContent(static_cast<int>(UserInforModel::headList().size()), true); }});
+    UserInforModel::Event_RefreshAvatarList.Add({this, [this] { avatars.Show(UserInforModel::headList()); }});
 }
 
-void UserInfor_AvatarInfor::BindLists() {
-    headWrapContent->InitializeWrapContent();
-    headWrapContent->Event_OnCreateWrapContentItem.Add([this](SceneObject& row) {
-        row.Get<AvatarItem>()->Event_OnAvatarClick.Add(this, &UserInfor_AvatarInfor::Response_ClickAvatar);
-    });
-    headWrapContent->Event_OnRefreshWrapContentItem.Add(
-        [](SceneObject& row, int index) { FillRow<AvatarItem>(row, UserInforModel::headList(), index); });
-
-    frameWrapContent->InitializeWrapContent();
-    frameWrapContent->Event_OnCreateWrapContentItem.Add([this](SceneObject& row) {
-        row.Get<AvatarFrameItem>()->Event_OnAvatarFrameClick.Add(this,
-                                                                 &UserInfor_AvatarInfor::Response_ClickAvatarFrame);
-    });
-    frameWrapContent->Event_OnRefreshWrapContentItem.Add(
-        [](SceneObject& row, int index) { FillRow<AvatarFrameItem>(row, UserInforModel::frameList(), index); });
+/// Fills only the visible list: the other one would reveal its new entries unseen.
+void UserInfor_AvatarInfor::ShowList(int tab) {
+    if (tab == kAvatarTab) {
+        avatars.Show(UserInforModel::headList());
+    } else {
+        frames.Show(UserInforModel::frameList());
+    }
 }
 
 void UserInfor_AvatarInfor::ShowUI() {
@@ -108,11 +98,6 @@ void UserInfor_AvatarInfor::ResetSelectAvatar() {
     Pick(selectedFrame, UserInforModel::GetOneFrameData(PlayerModel::Data().AvatarBoxID()));
 }
 
-void UserInfor_AvatarInfor::RefreshWrapContent(bool isShowAvatar) {
-    const auto& entries = isShowAvatar ? UserInforModel::headList() : UserInforModel::frameList();
-    (isShowAvatar ? headWrapContent : frameWrapContent)->RefreshWrapContent(static_cast<int>(entries.size()), false);
-}
-
 void UserInfor_AvatarInfor::Response_ClickAvatar(const Entry& data) {
     const PlayerData& player = PlayerModel::Data();
     Debug::LogFormat("当前登陆类型:{0}", static_cast<int>(UserInforModel::AccountType()));
@@ -127,14 +112,14 @@ void UserInfor_AvatarInfor::Response_ClickAvatar(const Entry& data) {
     Pick(selectedAvatar, data);
     RefreshPreview(*data);
     ShowPickedPair();
-    RefreshWrapContent(true);
+    avatars.Refresh();
 }
 
 void UserInfor_AvatarInfor::Response_ClickAvatarFrame(const Entry& data) {
     Pick(selectedFrame, data);
     RefreshPreview(*data);
     ShowPickedPair();
-    RefreshWrapContent(false);
+    frames.Refresh();
 }
 
 void UserInfor_AvatarInfor::ShowPickedPair() {

@@ -4,9 +4,12 @@
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
+#include "ui/lists/list_of.h"
 
 class AvatarComponent;
 class AvatarData;
+class AvatarFrameItem;
+class AvatarItem;
 class Button;
 class Image;
 class Label;
@@ -27,7 +30,6 @@ public:
     void ResetSelectAvatar();
     void RefreshPreview(const AvatarData& data);
     void ShowPickedPair();
-    void RefreshWrapContent(bool isShowAvatar);
     void RefreshConfirmButton();
     void Response_ClickAvatar(const Entry& data);
     void Response_ClickAvatarFrame(const Entry& data);
@@ -41,10 +43,12 @@ public:
     Ref<ProgressBar> unlockSlider;
 
 private:
-    void BindLists();
+    void ShowList(int tab);
     void OnConfirmButtonClick();
     bool IsPairUnlocked() const;
 
+    ListOf<AvatarItem, Entry> avatars;
+    ListOf<AvatarFrameItem, Entry> frames;
     Entry selectedAvatar, selectedFrame;
 
     BOOST_DESCRIBE_CLASS(UserInfor_AvatarInfor, (Component),
