@@ -210,13 +210,9 @@ void LeagueState::ClearRecommendList() {
     recommendList.erase(recommendList.begin(), recommendList.begin() + shown);
 }
 
-void LeagueState::ClientRequest_OtherLeagueData(const LeagueBaseData& league) {
-    otherLeague.Send(CmdProto::AllianceCmdGetData, QuestionAbout(league.ID),
+void LeagueState::ShowLeague(int id) {
+    otherLeague.Send(CmdProto::AllianceCmdGetData, QuestionAbout(id),
                      Awaited([](const auto& answer) { LeagueView::ShowDetail(answer.Message()); }));
-}
-
-bool LeagueState::RequestingOtherLeagueData() {
-    return otherLeague.IsWaiting();
 }
 
 void LeagueState::OnDisconnect() {

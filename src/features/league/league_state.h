@@ -41,8 +41,8 @@ public:
     static void ClearRecommendList();  ///< removes the first three recommended alliances
     /// Requests the data of another alliance, and opens its window when the reply arrives. Does nothing while an
     /// earlier request waits for its answer.
-    static void ClientRequest_OtherLeagueData(const LeagueBaseData& league);
-    static bool RequestingOtherLeagueData();
+    static void ShowLeague(int id);
+    static void ClientRequest_OtherLeagueData(const LeagueBaseData& league) { ShowLeague(league.ID); }
     static void OnDisconnect();
 
     static bool LeaguePlayer() { return baseData != nullptr; }

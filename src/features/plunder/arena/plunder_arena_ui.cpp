@@ -4,13 +4,12 @@
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "features/league/league_view.h"
+#include "features/league/league_model.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/tier_badge.h"
 #include "features/social/show_rand_level_msg.h"
@@ -84,7 +83,6 @@ void PlunderArenaUI::Created() {
 }
 
 void PlunderArenaUI::Init() {
-    waitAllianceMsg.Release();
     ShowView(false);
     ShowSeason();
     // Update the ranking, because a raid may have changed the player's trophies.
@@ -146,10 +144,7 @@ void PlunderArenaUI::ShowPodium() {
 
 void PlunderArenaUI::OnAllianceIconButtonClick(const LeaderboardData& row) {
     constexpr int kInNoLeague = 30200014;
-    if (waitAllianceMsg.IsWaiting()) return;
-    GameProto::Alliance_data_event event;
-    event.set_alliance_id(row.info->player_data().alliance_id());
-    if (event.alliance_id() == 0) return ShowToast(kInNoLeague);
-    waitAllianceMsg.Send(CmdProto::AllianceCmdGetData, event,
-                         Awaited([](const auto& answer) { LeagueView::ShowDetail(answer.Message()); }));
+    const auto league = static_cast<int>(row.info->player_data().alliance_id());
+    if (league == 0) return ShowToast(kInNoLeague);
+    LeagueModel::ShowLeague(league);
 }

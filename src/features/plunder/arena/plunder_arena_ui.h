@@ -1,14 +1,12 @@
 #pragma once
 
 #include "features/plunder/arena/plunder_arena_rand_item.h"
-#include "net/requests/request.h"
 #include "ui/lists/list_of.h"
 
 class CountdownLabel;
 class RewardRow;
 
 namespace GameProto {
-class Alliance_data_response;
 class Plunder_rank_reward;
 class Rank_info;
 }  // namespace GameProto
@@ -68,7 +66,6 @@ private:
     /// In both lists, the `int` is the position of the entry, starting at 1.
     ListOf<PlunderArenaRewardItem, std::pair<GameProto::Plunder_rank_reward, int>> bands;
     ListOf<PlunderArenaRandItem, std::pair<std::shared_ptr<LeaderboardData>, int>> players;
-    Request<GameProto::Alliance_data_response> waitAllianceMsg;
 
     BOOST_DESCRIBE_CLASS(PlunderArenaUI, (BindableComponent),
                          (entrance, ranking, countdownCaption, countdown, enterButton, returnButton, rewardList,

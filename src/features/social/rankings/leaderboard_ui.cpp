@@ -3,14 +3,13 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
-#include "features/league/league_view.h"
+#include "features/league/league_model.h"
 #include "features/social/foreign_text.h"
 #include "features/social/leaderboard_model.h"
 #include "features/social/player_msg_data.h"
@@ -62,7 +61,6 @@ void LeaderboardUI::OnCreate() {
 
 void LeaderboardUI::OnShow() {
     UIBase::OnShow();
-    waitMsg.Release();
     RefreshContent();
 }
 
@@ -142,8 +140,5 @@ void LeaderboardUI::ShowMsg(const LeaderboardItem& row) {
 }
 
 void LeaderboardUI::ShowAllianceInfo(const LeaderboardData& data) {
-    GameProto::Alliance_data_event event;
-    event.set_alliance_id(data.info->player_data().alliance_id());
-    waitMsg.Send(CmdProto::AllianceCmdGetData, event,
-                 Awaited([](const auto& answer) { LeagueView::ShowDetail(answer.Message()); }));
+    LeagueModel::ShowLeague(static_cast<int>(data.info->player_data().alliance_id()));
 }

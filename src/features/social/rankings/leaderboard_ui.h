@@ -1,6 +1,5 @@
 #pragma once
 
-#include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
@@ -10,9 +9,8 @@ class QelWrapContent;
 struct LeaderboardData;
 
 namespace GameProto {
-class Alliance_data_response;
 enum RANK_TYPE : int;
-}  // namespace GameProto
+}
 
 /// The window with four rankings. While the player's own row is not visible in the list, it is shown at the bottom.
 class LeaderboardUI : public UIBase {
@@ -43,7 +41,6 @@ private:
     void ShowAllianceInfo(const LeaderboardData& data);
 
     GameProto::RANK_TYPE selectType{3};
-    Request<GameProto::Alliance_data_response> waitMsg;
 
     BOOST_DESCRIBE_CLASS(LeaderboardUI, (UIBase),
                          (handbookBtn, taskBtn, monsterBtn, levelBtn, handbookText, taskText, monsterText, levelText,
