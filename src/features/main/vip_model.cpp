@@ -26,7 +26,6 @@
 
 constinit Event<void()> VIPModel::Event_PlayVipButtonAnim;
 constinit Event<void()> VIPModel::Event_LevelChange;
-constinit int VIPModel::maxVipLevel = 0;
 
 namespace {
 
@@ -140,7 +139,6 @@ void VIPModel::RequestMsgIDFinish(const GameProto::Login_data& response) {
 }
 
 void VIPModel::InitData(const GameProto::Vip_shop_data* serverShopData) {
-    for (const auto& level : TableDataMgr::GetAllVIPDatas()) maxVipLevel = level->id;
     LoadShop(serverShopData);
     // The main screen may already be open, so update the red dot on its VIP button.
     Event_RefreshTimeChange(0);
@@ -166,6 +164,11 @@ void VIPModel::CelebrateSince(int levelBefore) {
     if (PlayerModel::Data().VipLevel() <= levelBefore) return;
     UIMgr::ShowUI("VIPLevelUpUI");
     CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // or the window would open a second time
+}
+
+int VIPModel::MaxVipLevel() {
+    const auto levels = TableDataMgr::GetAllVIPDatas();
+    return levels.empty() ? 0 : levels[levels.size() - 1]->id;
 }
 
 // --- privileges

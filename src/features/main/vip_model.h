@@ -32,8 +32,7 @@ public:
     /// show no reward popup: without it, the celebration would wait for the next popup to close.
     static void CelebrateSince(int levelBefore);
 
-    static int MaxVipLevel() { return maxVipLevel; }
-    static void SetMaxVipLevel(int level) { maxVipLevel = level; }
+    static int MaxVipLevel();
 
     /// Fills `VIPPrivilegeDesList` and `VIPPrivilegeGiftList` for this level.
     static void RefreshVIPPrivilegeData(int vipLevel);
@@ -53,6 +52,4 @@ public:
 
 private:
     static void InitData(const GameProto::Vip_shop_data* serverShopData);
-
-    static constinit int maxVipLevel;
 };

@@ -249,7 +249,6 @@ void VIPShop::UpdateServerData(int costMount, int refreshTime) {
     event.set_cost_mount(static_cast<std::uint32_t>(costMount));
     GameProto::Vip_shop_data& record = *event.mutable_data();
     record.set_refresh_time(static_cast<std::uint64_t>(std::max(refreshTime, 0)));
-    Event_RefreshTimeChange(0);
     // Only send the ids: the server knows from the purchases which articles have been sold.
     for (const auto& article : Shop().refreshList)
         record.add_list()->set_id(static_cast<std::uint32_t>(article->data->id));

@@ -105,7 +105,6 @@ void VIPUICtrl::OnCreate() {
 void VIPUICtrl::OnShow() {
     UIBase::OnShow();
     TransformExpansion::HideUIAnimation(privilegePanel->Object());
-    VIPModel::SetMaxVipLevel(static_cast<int>(TableDataMgr::GetAllVIPDatas().size()) - 1);
     RefreshLevel();
     refreshParticle->Object().SetActive(false);
     diamondText->SetText(TextOf(Gems()));
@@ -159,8 +158,8 @@ void VIPUICtrl::RefreshScore() {
     scoreText->SetText(Format("{0}/<color=#FFCA28FF>{1}</color>", player.VipScore(), level->exp));
 }
 
-    if (!UIMgr::IsOpen("VIPUI")) return;  // `OnShow` unlocks the new slots, so that the player sees it
 void VIPUICtrl::Event_LevelChange() {
+    if (!UIMgr::IsOpen("VIPUI")) return;  // `OnShow` unlocks the new slots, so that the player sees it
     WaitForNewSlots();
     RefreshLevel();
 }
@@ -252,8 +251,8 @@ void VIPUICtrl::OnUsingDiamondRefreshButtonClick() {
     RefreshUsingDiamondRText();
 }
 
-    if (!UIMgr::IsOpen("VIPUI")) return;
 void VIPUICtrl::Event_VIPRefresh(bool playAnimation) {
+    if (!UIMgr::IsOpen("VIPUI")) return;
     TDGAModel::UserDefineEvent(SelfEvent::VIP_SHOP_REFRESH_COUNT, "");
     Debug::Log(VIPModel::CurrentTime());
     UpdateVIPTime();
