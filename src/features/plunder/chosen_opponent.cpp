@@ -65,7 +65,6 @@ void ChosenOpponent::Search(GameProto::Plunder_operate operate, int enemyId, Ent
     enter = std::move(whenFound);
     plunderData.reset();
     animationOver = false;
-    PlunderUIModel::IsRevenge = true;
     GlobalVariable::ShowLinkServer({LinkServerEnum::Plunder_FindePlayer, &PlunderRevenge});
 
     GameProto::Plunder_event event;
@@ -77,7 +76,6 @@ void ChosenOpponent::Search(GameProto::Plunder_operate operate, int enemyId, Ent
 
 void ChosenOpponent::Cancel() {
     if (!std::exchange(enter, nullptr)) return;
-    PlunderUIModel::IsRevenge = false;
     GlobalVariable::HideLinkServer(LinkServerEnum::Plunder_FindePlayer);
 }
 

@@ -18,7 +18,6 @@ using Defence = PlunderInitialPromptUIModel;
 
 constinit bool Defence::showPlunderInitialPromptUI = false;
 constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> Defence::bothPlunderDic;
-constinit int Defence::showMount = 0, Defence::trophyChangeBothMount = 0;
 constinit std::vector<Point> Defence::pointList;
 constinit int Defence::plunderFreeTimes = 0;
 constinit int Defence::shieldBreakTimer = -1;
@@ -39,7 +38,6 @@ void LoadFreeRaidsSoon() {
 
 void Defence::LoadDataFromServer(const GameProto::Plunder_data& data) {
     if (!showPlunderInitialPromptUI) bothPlunderDic.clear();
-    showMount = 0;
     if (&data == &GameProto::Plunder_data::default_instance()) return Debug::Log("从服务器获取的掠夺的被攻击列表为空");
 
     RestartTimerUntil(shieldBreakTimer, Saturated(data.shield_break_time()), nullptr);
@@ -65,8 +63,6 @@ void Defence::LoadReportedData(const GameProto::Plunder_data& data) {
 void Defence::FindUnseenRaids() {
     for (const auto& raid : PlunderBattleCombatRecordModel::PlunderHistoryDefenceList) {
         if (raid->show_flag()) continue;
-        trophyChangeBothMount += raid->win_flag() ? raid->trophy_change() : -raid->trophy_change();
-        ++showMount;
         // The server sends the same raids again at each login until the player has seen them.
         const bool isListed = std::ranges::any_of(bothPlunderDic, [&](const auto& listed) {
             return listed->enemy_id() == raid->enemy_id() && listed->start_time() == raid->start_time();
@@ -80,7 +76,7 @@ void Defence::Forget() {
     showPlunderInitialPromptUI = false;
     bothPlunderDic.clear();
     pointList.clear();
-    showMount = trophyChangeBothMount = plunderFreeTimes = 0;
+    plunderFreeTimes = 0;
 }
 
 bool Defence::ClearPlunderMapGrid(Point point) {

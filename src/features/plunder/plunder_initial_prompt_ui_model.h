@@ -27,9 +27,6 @@ public:
     static constinit bool showPlunderInitialPromptUI;
     /// Up to `kMostShown` attacks on the garden that the player has not been told about.
     static constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> bothPlunderDic;
-    /// Number of all attacks that the player has not been told about, even if `bothPlunderDic` has no room for them.
-    static constinit int showMount;
-    static constinit int trophyChangeBothMount;
 
     /// Cells of the home map that raids have darkened, so that the player must cure them again.
     static constinit std::vector<Point> pointList;

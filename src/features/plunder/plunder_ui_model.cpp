@@ -32,7 +32,7 @@ constinit std::vector<int> PlunderUIModel::battleServerData, PlunderUIModel::bat
 constinit std::vector<PlunderLineUpData*> PlunderUIModel::OperateMonsterList;
 constinit MonsterType PlunderUIModel::choiceType = MonsterType::None;
 constinit IntoBattleSort PlunderUIModel::sort;
-constinit bool PlunderUIModel::IsRevenge = false, PlunderUIModel::ShowPlunderUI = false;
+constinit bool PlunderUIModel::ShowPlunderUI = false;
 
 namespace {
 using Army = google::protobuf::RepeatedPtrField<GameProto::Monster_data>;
@@ -112,7 +112,7 @@ void PlunderUIModel::Forget() {
     battleLineUpList = defensiveLineUpList = {};
     OperateMonsterList.clear();
     uiState = PlunderUIEnum::PlunderMainUI;
-    IsRevenge = ShowPlunderUI = isSortLoaded = false;
+    ShowPlunderUI = isSortLoaded = false;
     ForgetInterruptedRaid();
 }
 

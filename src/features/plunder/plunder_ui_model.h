@@ -68,9 +68,6 @@ public:
     static constinit std::vector<PlunderLineUpData*> OperateMonsterList;
     static constinit MonsterType choiceType;
     static constinit IntoBattleSort sort;
-    /// True if the player has chosen the opponent, instead of searching for one. Cleared when the raid's observation
-    /// ends.
-    static constinit bool IsRevenge;
     static constinit bool ShowPlunderUI;  ///< true if the raid window is to open when the home map has loaded
 
 private:

@@ -177,7 +177,6 @@ void Lottery::OnShowAllRewardButtonClick() {
     // add the skins of the showcase, which `showOutput` does not list
     for (const int id : showList) pool.emplace(id, 1);
     PlunderRewardUI::titleString = L10NMgr::GetText(kAllPrizes);
-    PlunderRewardUI::showMount = false;
     UIMgr::ShowUI("PlunderRewardUI", pool);
 }
 

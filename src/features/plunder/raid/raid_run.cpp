@@ -9,7 +9,6 @@
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
-#include "features/plunder/plunder_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
@@ -77,8 +76,9 @@ void RaidRun::Event_OnEndOfFighting(FightingCamp winner) {
 
 // --- the clock
 
-/// True while the player buys currency, for example to pay for another opponent.
+/// True while the player buys currency to pay for another opponent.
 static bool IsShopping() {
+    if (RaidRun::PlunderProgressState != ObservationPeriod) return false;
     return UIMgr::IsOpen("CurrencyNotEnoughUI") || UIMgr::IsOpen("ShopUI");
 }
 
@@ -107,7 +107,6 @@ void RaidRun::TickObservation() {
     Event_UpdatePlunderInProgressUITime(std::trunc(OBSERVATION_TIME - ProgressTimer), 0);
     if (ProgressTimer <= OBSERVATION_TIME) return;
     EnterSafetyPeriod();
-    PlunderUIModel::IsRevenge = false;
     Debug::Log("进入安全采集期");
 }
 

@@ -19,7 +19,6 @@ template class RegisterClass<PlunderRewardItem>;
 template class RegisterClass<PlunderRewardUI>;
 
 std::string PlunderRewardUI::titleString;
-constinit bool PlunderRewardUI::showMount = true;
 constinit std::vector<ItemCounts> PlunderRewardUI::allRewardData;
 
 static int RarityOf(int id) {
@@ -89,5 +88,4 @@ void PlunderRewardUI::OnShow(const std::any& param1) {
 
 void PlunderRewardUI::OnRewardOKButtonClick() {
     Hide();
-    showMount = true;
 }

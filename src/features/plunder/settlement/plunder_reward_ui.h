@@ -46,7 +46,6 @@ public:
     static void InitData(const ItemCounts& items);
 
     static std::string titleString;
-    static constinit bool showMount;
     /// One entry for each rarity that occurs, the lowest first.
     static constinit std::vector<ItemCounts> allRewardData;
 

@@ -100,7 +100,6 @@ void PlunderSettlementUI::OnCreate() {
 void PlunderSettlementUI::OnShow() {
     UIBase::OnShow();
     openMode = kAfterRaid;
-    playAnimator->SetActive(false);
     InitUI();
 }
 

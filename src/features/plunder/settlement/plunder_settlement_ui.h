@@ -39,7 +39,7 @@ public:
     void OnShowHurtMsgButtonClick();
 
     Color failColorDown = HexColor(0x3964A9), winColorDown = HexColor(0x9A4B1B);
-    Ref<SceneObject> mask, background, vipShow, playAnimator;
+    Ref<SceneObject> mask, background, vipShow;
     Ref<Image> backgroundPart1_1, backgroundPart1_2, backgroundPart2, settlementBGImage;
     std::vector<Ref<Image>> bGImageList;
     Ref<Label> resultWinText, streakResultText, streakTrophyMountText;
@@ -72,11 +72,10 @@ private:
     TaskHandle presentation;
 
     BOOST_DESCRIBE_CLASS(PlunderSettlementUI, (UIBase),
-                         (failColorDown, winColorDown, mask, background, vipShow, playAnimator, backgroundPart1_1,
-                          backgroundPart1_2, backgroundPart2, settlementBGImage, bGImageList, resultWinText,
-                          streakResultText, streakTrophyMountText, winAnimation, loseAnimation, upBG, starFail,
-                          returnPlunderUIButton, starImageList, threePartical, firepartical, injection, winParticles,
-                          trophyImage, rewardIconImage, rewardButton, showHurtMsgButton, returnPlunderButton,
-                          segmentSceneObject),
+                         (failColorDown, winColorDown, mask, background, vipShow, backgroundPart1_1, backgroundPart1_2,
+                          backgroundPart2, settlementBGImage, bGImageList, resultWinText, streakResultText,
+                          streakTrophyMountText, winAnimation, loseAnimation, upBG, starFail, returnPlunderUIButton,
+                          starImageList, threePartical, firepartical, injection, winParticles, trophyImage,
+                          rewardIconImage, rewardButton, showHurtMsgButton, returnPlunderButton, segmentSceneObject),
                          (), ())
 };

@@ -66,7 +66,6 @@ void MailRewardInterface::ReceieveRewared() {
 
 void MailRewardInterface::OnShowAllRewardButtonClick() {
     PlunderRewardUI::titleString = L10NMgr::GetText(kAllRewardsText);
-    PlunderRewardUI::showMount = false;
     UIMgr::ShowUI("PlunderRewardUI", allRewardDict);
 }
 

@@ -17,7 +17,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "features/plunder/plunder_in_progress_model.h"
-#include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/raid_match.h"
 #include "features/plunder/raid/screen/plunder_enture_next.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
@@ -92,17 +91,12 @@ bool NextOpponent::WarnOfStreak() {
     Preferences::SetInt(kPreference, kWarned);
     Raid::StartTiming = false;
     const auto goOn = [] { Raid::StartTiming = true; };
-    const auto cancel = [] {
-        Raid::StartTiming = true;
-        PlunderUIModel::IsRevenge = false;
-    };
-    plunderEntureNext->Init(goOn, cancel, Window(this).winText->Text());
+    plunderEntureNext->Init(goOn, goOn, Window(this).winText->Text());
     return true;
 }
 
 void NextOpponent::OnNextPlayerButtonClick() {
     if (isSearching || WarnOfStreak()) return;
-    PlunderUIModel::IsRevenge = false;
     if (!CanPay()) return TellTooDear();
     TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_SINGLE_MATCH_REFRESH_COUT,
                                Format("单次匹配刷新计数:{0}", ++singleRefresh));
