@@ -63,7 +63,7 @@ void StartPass(bool hasNewVipLevel) {
 }
 
 void ReportPurchase(const PurchaseData& product) {
-    const unsigned ticket = PurchaseMgr::CurrentItem().ticketId;
+    const unsigned ticket = PurchaseMgr::currentItem().ticketId;
     const std::string ticketId = ticket != 0 ? TextOf(ticket) : TextOf(RandomInt(50'000'000, 90'000'000));
     AdjustModel::SendPurchaseEvent(static_cast<float>(product.priceCN), ticketId, TextOf(PlayerModel::Data().UserID()),
                                    TextOf(product.id));
@@ -71,7 +71,7 @@ void ReportPurchase(const PurchaseData& product) {
 /// Finishes the purchase of a delivered product. The server's push does not contain the purchase's ticket, so this
 /// function takes it from the current purchase.
 void FinishTicketOf(const PurchaseData& product) {
-    const PurchaseItem item = PurchaseMgr::CurrentItem();
+    const PurchaseItem item = PurchaseMgr::currentItem();
     const bool isOrdered =
         item.purchaseType == RechargeProto::RECHARGE_TYPE_DAVIDIV && item.purchaseTypeValue == product.id;
     if (isOrdered && item.ticketId != 0) PurchaseMgr::FinishTicket(item.ticketId);

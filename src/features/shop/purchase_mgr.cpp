@@ -276,12 +276,6 @@ bool PurchaseMgr::IsPayBegin() {
 bool PurchaseMgr::IsRestoring() {
     return State().isRestoring;
 }
-bool PurchaseMgr::IsManuallyRestore() {
-    return State().isManuallyRestore;
-}
-void PurchaseMgr::SetIsManuallyRestore(bool isManual) {
-    State().isManuallyRestore = isManual;
-}
 PurchaseItem& PurchaseMgr::currentItem() {
     return State().currentItem;
 }

@@ -45,10 +45,7 @@ public:
     static bool IsPurchasing();  ///< true while an order is open
     static bool IsPayBegin();    ///< true while the store handles the payment
     static bool IsRestoring();
-    static bool IsManuallyRestore();
-    static void SetIsManuallyRestore(bool isManual);
     static bool CanStartPurchase() { return !IsPurchasing() && !IsRestoring(); }
-    static PurchaseItem CurrentItem() { return currentItem(); }
     static PurchaseItem& currentItem();
 
     // --- reports from the store

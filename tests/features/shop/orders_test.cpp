@@ -202,7 +202,7 @@ TEST_F(Orders, AreDeliveredOnceIfPaidAndNeverIfUnpaid) {
              again.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
              again.set_recharge_type(RechargeProto::RECHARGE_TYPE_NORMAL);
              again.set_product_id(kSixtyGems);
-             again.set_ticket_id(PurchaseMgr::CurrentItem().ticketId);
+             again.set_ticket_id(PurchaseMgr::currentItem().ticketId);
              Push(PurchaseNotify, again);
          }},
     };
@@ -272,7 +272,7 @@ TEST_F(Orders, AreLeftToTheWebPageOfAStoreThatHasOne) {
     Start();
     Device::OpenAddressesWith(nullptr);
     EXPECT_TRUE(opened.starts_with(Format("https://pay.example.org/?user_id={0}&package=", LoginUIModel::UserID())));
-    EXPECT_THAT(opened, testing::HasSubstr(Format("&product_id={0}&", PurchaseMgr::CurrentItem().productIdentifier)));
+    EXPECT_THAT(opened, testing::HasSubstr(Format("&product_id={0}&", PurchaseMgr::currentItem().productIdentifier)));
     EXPECT_EQ(CountSent(LoginCmdCreateTicket), 0);
     EXPECT_TRUE(PurchaseMgr::CanStartPurchase());
 

@@ -162,7 +162,7 @@ TEST_F(Areas, TheBuyButtonBuysTheAreaThatIsShown) {
         RunSeconds(1);
         Tap(*Offer()->buyButton);
         EXPECT_TRUE(PurchaseMgr::IsPurchasing());
-        EXPECT_EQ(PurchaseMgr::CurrentItem().purchaseTypeValue, goods);
+        EXPECT_EQ(PurchaseMgr::currentItem().purchaseTypeValue, goods);
         ASSERT_TRUE(Offer()) << "the window stays until the purchase has ended";
         Offer()->Hide();
         PurchaseMgr::EndPurchase();

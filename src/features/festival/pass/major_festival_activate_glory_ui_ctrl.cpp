@@ -15,7 +15,6 @@
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/pass/glory_card.h"
-#include "features/shop/purchase_mgr.h"
 #include "ui/motion/ui_animation.h"
 
 using Activation = MajorFestivalActivateGloryUICtrl;
@@ -28,13 +27,12 @@ namespace {
 struct Offer {
     int id;
     int rewardsOfMonth;  ///< text id
-    const char* describe;
     SelfEvent press;
     float delay;  ///< seconds until the card's entrance animation starts
 };
-constexpr Offer kNormal{Pass::Normal_Activate_ID, 31200060, "荣耀",
+constexpr Offer kNormal{Pass::Normal_Activate_ID, 31200060,
                         SelfEvent::GENERAL_ACTIVITY_GLORY_UI_CLICK_ORDINARY_ACTIVATION_BUTTON, 0};
-constexpr Offer kAdvanced{Pass::Advanced_Activate_ID, 31200061, "高级荣耀",
+constexpr Offer kAdvanced{Pass::Advanced_Activate_ID, 31200061,
                           SelfEvent::GENERAL_ACTIVITY_GLORY_UI_CLICK_ADVANCED_ACTIVATION_BUTTON, 0.1f};
 
 RowPtr<ProductIdData> ProductOf(const Offer& offer) {
@@ -50,10 +48,6 @@ bool GivesAllLevels(const Offer& offer) {
 
 void Buy(const Offer& offer) {
     TDGAModel::UserDefineEvent(offer.press, "");
-    const auto product = ProductOf(offer);
-    if (!product) return;
-    PurchaseMgr::currentItem().prcie = TextOf(product->priceCN);
-    PurchaseMgr::currentItem().describe = offer.describe;
     Pass::RequestServer_ActivateMajorGlory(offer.id);
 }
 

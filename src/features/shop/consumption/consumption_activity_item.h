@@ -22,7 +22,6 @@ public:
     static constexpr Color normolColor = HexColor(0xF2F3E4), endSoonColor = HexColor(0xFF6161);
 
     Event<void(ConsumptionActivityItem&)> Event_ActivityConsumptionButtonClick;
-    bool isSelect = false;
 
     const std::shared_ptr<ActivityTaskData>& Data() const { return data; }
     void SetData(std::shared_ptr<ActivityTaskData> activity);

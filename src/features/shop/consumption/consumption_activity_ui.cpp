@@ -31,7 +31,7 @@ void PlaceUnder(const Component& panel, SceneObject& parent) {
 void ConsumptionActivityUI::Created() {
     ActivityTaskUIModel::Event_OneActivityDataChange.Add(this, &ConsumptionActivityUI::Event_OneActivityDataChange);
     ActivityTaskUIModel::Event_ActivitiesReplaced.Add({this, [this] {
-                                                           if (animationOver) RefreshUI();
+                                                           if (animationOver) ShowUI();
                                                        }});
     marketActivityUI->Event_MarketActivityUIClose.Add({this, [this] {
                                                            if (currentConsumptionItem->IsExpand())
@@ -45,16 +45,6 @@ void ConsumptionActivityUI::Created() {
 }
 
 void ConsumptionActivityUI::ShowUI() {
-    Init();
-    contentParent->SetActive(true);
-    for (const auto& activity : ActivityTaskUIModel::residentActivityData) {
-        if (activity->Data().activity_type() != GameProto::ACTIVITY_ROULETTE) continue;
-        rouletteActivityUI->Object().SetActive(true);
-        rouletteActivityUI->RefreshUI(activity);
-    }
-}
-
-void ConsumptionActivityUI::RefreshUI() {
     InitAnimation();  // a card may still be unfolded from the last time the page was shown
     animationOver = true;
     const auto& activities = ActivityTaskUIModel::residentActivityData;
@@ -63,8 +53,6 @@ void ConsumptionActivityUI::RefreshUI() {
     emptyView->SetActive(activities.empty());
     cards.Show(activities);
     cards.ScrollTo(0);
-    for (QelWrapContentItem* card : wrapContent->ItemList())
-        static_cast<ConsumptionActivityItem*>(card)->isSelect = card->Index() == 0;
     HidePanels();
 }
 

@@ -17,8 +17,6 @@ enum class ActivityUIType : int;
 class ConsumptionActivityUI : public BindableComponent {
 public:
     void ShowUI();
-    void Init() { RefreshUI(); }
-    void RefreshUI();
     /// Folds all cards without an animation.
     void InitAnimation();
     void Created() override;

@@ -23,17 +23,13 @@ template class RegisterClass<PaidGoodsItem>;
 
 namespace {
 
-constexpr int kPrivilege = 11000005, kInAll = 23800021, kMakesVip = 23800022, kDaysLeft = 23800027, kEachDay = 23800028,
-              kAtOnce = 23800029;
+constexpr int kInAll = 23800021, kMakesVip = 23800022, kDaysLeft = 23800027, kEachDay = 23800028, kAtOnce = 23800029;
 constexpr Color Label_Color_Tag_Hot = HexColor(0xD5A045), Label_Color_Tag_OnlyOne = HexColor(0xA14668),
-                Label_Color_Tag_SuperPower = HexColor(0xd5a045), Name_Color_Senior = HexColor(0x9b3cad),
-                Name_Color_Junior = HexColor(0x5d78a4);
+                Name_Color_Senior = HexColor(0x9b3cad), Name_Color_Junior = HexColor(0x5d78a4);
 constexpr Color NoReward_Color_Senior{0x5E / 255.0f, 0x24 / 255.0f, 0x66 / 255.0f, 0x88 / 255.0f},
     NoReward_Color_Junior{0x29 / 255.0f, 0x4A / 255.0f, 0x7C / 255.0f, 0x88 / 255.0f};
 constexpr Vec2 kPriceAboveRemark{0, -176}, kPriceAlone{0, -194};
 constexpr int kSpecialGlowPrice = 328;
-/// Only cards between these x positions (in world units) glow, because the list cannot clip the glow.
-constexpr float kGlowLeft = 19993.86f, kGlowRight = 20005.96f;
 
 }  // namespace
 
@@ -87,7 +83,6 @@ void PaidGoodsItem::ShowMonthCard(const PurchaseData& row) {
     if (isJunior) return;
     collectPowerImage->SetActive(!isRunning);
     collectPowerText->SetActive(true);
-    labelText->SetText(L10NMgr::GetText(kPrivilege));
 }
 
 void PaidGoodsItem::ShowGems(const PurchaseData& row) {
@@ -111,7 +106,7 @@ void PaidGoodsItem::ShowRemark(const std::string& text) {
 void PaidGoodsItem::ShowTag(const PurchaseData& row) {
     labelImage->Object().SetActive(row.tag != Tag_Null);
     if (row.tag == Tag_Null) return;
-    labelImage->SetColor(row.tag == Tag_Privilege ? Label_Color_Tag_SuperPower : Label_Color_Tag_Hot);
+    labelImage->SetColor(Label_Color_Tag_Hot);
     labelText->SetText(L10NMgr::GetText(row.tagName));
     noReward->SetColor(NoReward_Color_Senior);
     if (row.tag != Tag_OnlyOne) return;
@@ -135,8 +130,6 @@ void PaidGoodsItem::RefreshReward() {
 }
 
 void PaidGoodsItem::RefreshParticle(bool normal, bool particle) {
-    const float x = Object().Position().x;
-    const bool isInView = x >= kGlowLeft && x <= kGlowRight;
-    normalParticle->SetActive(isInView && normal);
-    specialParticle->SetActive(isInView && particle);
+    normalParticle->SetActive(normal);
+    specialParticle->SetActive(particle);
 }
