@@ -160,7 +160,6 @@ void PlayerDetailedInforUICtrl::ShowCreature(const GameProto::Monster_data& crea
 }
 
 void PlayerDetailedInforUICtrl::ReportBondTap() const {
-    if (ranking == -1) return;
     TDGAModel::UserRightEvent(SelfEvent::Bond_DirrectionalChallenge_Click_Check_Bond, "名次-驻扎或探险",
                               Format(isDefend ? "{0}-驻扎" : "{0}-探险", ranking));
 }

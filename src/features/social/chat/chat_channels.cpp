@@ -123,11 +123,7 @@ void ChatChannels::OpenTab(ChatUIType channel) {
     const ChatUIModel::Channel model = ChatUIModel::ChannelOf(channel);
     const bool isMember = channel != Alliance || LeagueModel::LeaguePlayer();
     model.unread = 0;
-    if (isMember) {
-        ChatUIModel::state = channel;
-    } else {
-        ChatUIModel::ForgetChannel(channel);
-    }
+    if (isMember) ChatUIModel::state = channel;
     noAddAlliancePanel->SetActive(!isMember && !ChatUIModel::Banned());
     OnTabOpened(isMember);
     RefreshTip();
