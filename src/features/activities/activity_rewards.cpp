@@ -282,7 +282,7 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
     if (type == ACTIVITY_DAVIDIV && MSModel::CheckIsMsStrenghtAndLingShiActivity(record)) {
         GrantIslandSupplies(record);
     } else if (type == ACTIVITY_BUY_RECHARGE_AREA) {
-        if (UIMgr::IsOpen("AllActivityUI")) UIMgr::HideUI("AllActivityUI");  // shows the new land
+        if (UIMgr::IsOpen("AllActivityUI")) UIMgr::HideUI("AllActivityUI");  // so that the player sees the new land
         MapMgr::UnlockHighEndArea(static_cast<int>(record.step_id()));
         ShowToast(kBought);
     } else if (type == ACTIVITY_BUY_MONTHLY_CARD) {

@@ -9,7 +9,7 @@ void CacheWriters::SaveLeagueData() {
     constexpr int kOnlyRow = 1;
     if (!LocalCache::IsOpen() || !LocalCache::CheckHasTable("LeagueCache")) return;
     LocalCache::UpdateTable("LeagueCache", [](Command& write) {
-        // write the speed to the column "refresh_time" as well, because older versions of the game read it there
+        // The column "refresh_time" also contains the speed, despite its name. Nothing reads it.
         const int speed = LeagueWarModel::AddSpeedIndex;
         write(int{kOnlyRow}, ToJson(LeagueBossReadyModel::battleServerData), speed,
               ToJson(LeagueCacheData{speed, LeagueBossUIModel::showTip}));

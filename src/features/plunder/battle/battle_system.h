@@ -42,7 +42,8 @@ public:
                                      std::span<MapObject* const> defenders);
     /// Sets the speed factor of the battle and of all animations, 1 or 2.
     static void ModifyBattleTimescale(int scale);
-    /// Ends the battle without sending `Event_FrameBattleOver`. Can also be called when there is no battle.
+    /// Ends the battle without sending `Event_FrameBattleOver`. Can also be called when there is no battle. `exit` has
+    /// no effect.
     static void UserQuitTheBattle(bool exit);
     static void EnterCompletedProgress();
 

@@ -10,7 +10,8 @@ class AlphaGroup;
 class Image;
 class Label;
 
-/// Celebrates the purchase of a month card, and closes by itself. `OnShow` expects true for the senior card.
+/// Celebrates the purchase of a month card, and closes by itself. `OnShow` expects true for the senior card. Nothing
+/// opens this window at present.
 class MonthlyRewardActivationUICtrl : public UIBase {
 public:
     void OnShow() override { OnShow(false); }

@@ -5,7 +5,7 @@
 class Button;
 class Label;
 
-/// Lets the player request goods that were paid for but have not arrived.
+/// Lets the player request goods that were paid for but have not arrived. Nothing opens this window at present.
 class RestorePurchaseUICtrl : public UIBase {
 public:
     void RestoreFailed(std::string_view info);
