@@ -854,6 +854,7 @@ TEST_F(League, ALostConnectionEndsAWarFreeOfCharge) {
     Press(Row(0, "creatureList"), "itemButton");
     Press("freeAttackButton");
     WaitForWindow("LeagueBossUI");
+    Frame();
     int seconds = std::stoi(Text("bossTimeText"));
     for (int frame = 0; frame < 4 / kFrameSeconds; ++frame) {
         Frame();
