@@ -26,6 +26,7 @@
 #include "protocol/messages.h"
 #include "server/game_server.h"
 #include "storage/player_profile.h"
+#include "ui/dialogs/object_removal.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/lists/qel_wrap_content_item.h"
 #include "ui/windows/ui_mgr.h"
@@ -652,6 +653,8 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     FollowTheHand();
     EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(20104)->chapterTip);
     Picture("chapter-harvest-tip");
+    ObjectRemoval::Remove(*MapMgr::GetMapObjectEntityByID(20104));
+    EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(20104)->chapterTip) << "the sign moves on to the second flower";
     leave();
 
     Play(4);

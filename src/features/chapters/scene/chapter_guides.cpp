@@ -72,6 +72,11 @@ void ChapterGuides::CountIdleTime(float seconds) {
     idleTime = 0;
 }
 
+void ChapterGuides::ObjectHasGone(const MapObject& gone) {
+    if (thirdChapterMapObject.Get() == &gone) RemoveThirdChapterTip();
+    GuideTipOfChapter();
+}
+
 void ChapterGuides::Watch(MapObject& object) {
     if (!object.Event_StaticPosRefresh.HasHandlers()) {
         object.Event_StaticPosRefresh.Add(this, &ChapterGuides::GuideTipOfChapter);

@@ -27,6 +27,8 @@ protected:
     void AllowGuides();
     void StartGuides();  ///< call this in the first frame of a run
     void CountIdleTime(float seconds);
+    /// Call this when an object leaves the board. Moves the flower's sign to the next flower if necessary.
+    void ObjectHasGone(const MapObject& gone);
 
 private:
     struct Move {

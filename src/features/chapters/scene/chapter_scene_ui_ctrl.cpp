@@ -132,7 +132,7 @@ void ChapterSceneUICtrl::ListenToGame() {
 
     AncientGodGuideUICtrl::Event_AncientGodGuideUIHide.Add({this, [this] { AllowGuides(); }});
     ChapterModel::Event_ChapterFinishTip.Add({this, [this] { GuideTipOfChapter(); }});
-    MapMgr::Event_MapObjectReturnPool.Add({this, [this](MapObject&) { GuideTipOfChapter(); }});
+    MapMgr::Event_MapObjectReturnPool.Add({this, [this](MapObject& gone) { ObjectHasGone(gone); }});
     MapMgr::Event_MapObjectRemove.Add({this, [this](MapObject& removed) {
                                            if (&removed == currentSelectObject.Get()) EventClickObject({}, nullptr);
                                        }});
