@@ -2,6 +2,7 @@
 
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered/reserved.h"
 #include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/log.h"
@@ -10,9 +11,11 @@
 #include "engine/draw/renderer.h"
 #include "engine/draw/window.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/rectangle.h"
+#include "ui/currency_bars/stone_bar.h"
 #include "ui/pools/pool_mgr_notice_tip_item.h"
 #include "ui/popup_scene.h"
 #include "ui/rewards/common_item_frame.h"
@@ -69,4 +72,22 @@ TEST(SharedWidgets, AreShownOnOnePage) {
     scene.Run(40);
     WriteFile(PICTURE_DIR "/widgets.png", EncodePng(Renderer::ReadScreen()));
     EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
+}
+
+TEST(SharedWidgets, ABarShowsTheFullAmountWhenAReservedPriceIsReleased) {
+    GameWindow::Open({.offscreen = true});
+    WindowScene scene;
+    SceneObject::Create("timers").Add<TimerMgr>();
+    PopupScene::Load();
+    SceneObject& page = SceneObject::Create("page", CommonObjectMgr::UIRoot());
+    page.Add<Canvas>();
+    PlayerModel::Data().SetStoneCeiling(2000);
+    PlayerModel::Data().SetCurrentStone(1250);
+    Reserved price(static_cast<int>(DMDataID::Stone), 200, false);
+    const auto& bar = Place<StoneBar>(page, "StoneBar");
+    scene.Run(2);
+    EXPECT_EQ(bar.text->Text(), "1050");
+    price.Release();
+    scene.Run(60);
+    EXPECT_EQ(bar.text->Text(), "1250");
 }

@@ -22,5 +22,6 @@ void StockBar::RefreshValueWithAnimation() {
 }
 
 void StockBar::OnAmountChanged(int change) {
-    if (change < 0) RefreshValueWithAnimation();
+    // A change of 0 is raised when a reserved price becomes free again.
+    if (change <= 0) RefreshValueWithAnimation();
 }
