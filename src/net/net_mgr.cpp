@@ -8,14 +8,11 @@
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "core/app/game_mgr.h"
-#include "core/app/global_variable.h"
-#include "core/app/map_scene_mgr.h"
 #include "core/log/debug.h"
 #include "core/time/real_time.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/text.h"
 #include "engine/ui/glance.h"
-#include "map/board/is_in.h"
 #include "net/bookings/booking_order.h"
 #include "net/bookings/booking_queue.h"
 #include "net/line/heartbeat.h"
@@ -114,12 +111,6 @@ void ConnectToFirst(const std::vector<std::string>& addresses, const std::string
     });
 }
 
-/// On the screen where the player chooses a chapter, removes the mask that is shown while a chapter opens.
-void UncoverChapterChoice() {
-    if (!IsIn(GameState::ChooseLevelMode)) return;
-    MapSceneMgr::CloseFullSceneMask();
-}
-
 /// Drops the waiting pushes if the game was loaded again after a reconnect, because the loaded data already includes
 /// their changes.
 void ForgetPushesOfLastGame(ReplyRouter& replies) {
@@ -180,7 +171,6 @@ void NetMgr::GiveUpLookup() {
 void NetMgr::CloseConnect(const std::string& reason) {
     const SocketState state = GetClientState();
     if (state != SocketState::Connected && state != SocketState::Connecting) return;
-    ThreadUtil::QueueActionToMainThread(UncoverChapterChoice);
     TheLink().client.Close(reason);
     if (state == SocketState::Connecting) GiveUpServer();
 }

@@ -4,7 +4,7 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/row_values.h"
-#include "core/app/map_scene_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
@@ -155,11 +155,11 @@ void ChapterModel::ChapterSceneInChapterScene(int level) {
     event.set_level(level);
     event.set_exit_halfway_count(CurrentChapterInfo().continuous_cache_count);
     event.set_need_ap_count(CurrentChapterNeedAp());
-    UnansweredStart::Send(entering, event, [](const auto& answer) { InChapterCallBack(answer.isSucceed); });
+    UnansweredStart::Send(entering, event,
+                          Awaited([](const Answer<>& answer) { InChapterCallBack(answer.isSucceed); }));
 }
 
 void ChapterModel::InChapterCallBack(bool isSucceed) {
-    MapSceneMgr::CloseFullSceneMask();
     if (!isSucceed) return;
     const int cost = CurrentChapterStartAp();
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -cost);

@@ -283,7 +283,6 @@ void ChapterSelectUICtrl::EventPlayGameButtonClick(const LocalChapterInfo& info)
     EndNeedlessGuide();
     const int need = ChapterModel::CurrentChapterStartAp();
     if (PlayerModel::Data().CurrentAP() >= need) {
-        MapSceneMgr::ShowFullSceneMask();
         ChapterModel::ChapterSceneInChapterScene(info.index);
     } else if (TutorialModel::IsTutorialLockAndNotComplete(kEnergyGuide)) {
         TutorialModel::UnLockTutorial(kEnergyGuide);
