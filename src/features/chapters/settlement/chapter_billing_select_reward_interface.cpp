@@ -30,7 +30,6 @@ namespace {
 using Choice = ChapterBillingSelectRewardInterface;
 
 constexpr int kPaidPicks = 4;
-constexpr int kGemsMoreForEachPick = 10;  // must match the prices in the table of constants
 constexpr int kFreePicksLeft = 21500014;
 
 /// The displayed chance of each rarity in a paid pick, by the number of earlier paid picks. Must match the loot rules
@@ -177,8 +176,8 @@ void Choice::EventChapterRewardSelectItemClick(ChapterRwardSelectItem& picked) {
 }
 
 void Choice::PayForPick(const ChapterRwardSelectItem& picked) {
-    const int price = kGemsMoreForEachPick * ++diamondBuyCount;
-    OpenSettlement::Pay(price);
+    ++diamondBuyCount;
+    OpenSettlement::Pay(picked.PaidPrice());
     for (const auto& card : rewardList) {
         if (card->IsPaid() && !card->IsSelect()) card->RefreshDiamondText(picked.ConstValueTableIndex());
     }

@@ -114,7 +114,10 @@ void Card::OnItemButtonClick() {
     if (IsPaid() && !HasGems(Price())) return ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
     GetLotteryData(true);
     if (!data) return;
-    if (IsPaid()) RefreshDiamondText(constValueTableIndex + 1);
+    if (IsPaid()) {
+        paidPrice = Price();
+        RefreshDiamondText(constValueTableIndex + 1);
+    }
     isSelect = true;
     itemButton->SetInteractable(false);
     Event_ChapterRewardSelectItemClick(*this);

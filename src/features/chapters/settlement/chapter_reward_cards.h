@@ -42,6 +42,7 @@ public:
     const RowPtr<MapObjectData>& Data() const { return data; }
     bool IsSelect() const { return isSelect; }
     bool IsPaid() const { return type == ChapterRewardSelectItemType::DiamondBuy; }
+    int PaidPrice() const { return paidPrice; }  ///< gems that the picked card costs
 
     static RowPtr<MapObjectData> GetDiamondBuyRange(const std::shared_ptr<OutputData>& outData, bool isClickItem);
 
@@ -60,6 +61,7 @@ private:
     void ShowFace(bool isItemClick);
 
     bool isSelect = false;
+    int paidPrice = 0;
     RowPtr<MapObjectData> data;
     int constValueTableIndex = CONST_VALUE_INDEX;
     Sequence turning;
