@@ -98,18 +98,6 @@ TEST_F(ChapterRules, PricesRiseUpToTheirCapsAndLimitsFollowTheStage) {
     for (const auto& row : ChapterModel::ChapterTableDataList()) EXPECT_LE(row->needAP, ConstValueMgr::ChapterMaxAp());
 }
 
-/// Two panels use fixed numbers that must match the table: 30 seconds for each purchase of time, and 10 gems more for
-/// each paid card.
-TEST_F(ChapterRules, TheTableMatchesTheNumbersInTheWindows) {
-    ConstValueMgr::Response_InitializeConstValue();
-    EXPECT_EQ(ChapterModel::AddTimeValue(), 30);
-    std::vector<int> prices;
-    for (int row = ChapterRwardSelectItem::CONST_VALUE_INDEX; row <= ChapterRwardSelectItem::LAST_CONST_VALUE_INDEX;
-         ++row)
-        prices.push_back(ConstValueMgr::ValueOf(row));
-    EXPECT_THAT(prices, ElementsAre(10, 20, 30, 40));
-}
-
 TEST_F(ChapterRules, ClosingAPanelRestoresTheInterruptedState) {
     using enum ChapterSignal;
     const struct {

@@ -33,7 +33,6 @@ using GoalPanel = ChapterSceneCheckPassingTaskInterface;
 constexpr std::string_view kWindow = "ChapterSceneUI";
 constexpr int kTimeIsUp = 21900002, kOfferWhenUp = 21900003, kMoreTime = 22000002, kOffer = 22000003;
 constexpr int kGoal = 27100002;
-constexpr int kOfferedSeconds = 30;  // must equal the constant that `AddTimeValue` returns
 }  // namespace
 
 template class RegisterClass<TimePanel>;
@@ -56,7 +55,7 @@ void TimePanel::InitData(ChapterSceneAddTimeType type) {
     TitleText_Failed->SetEnabled(isUp);
     TitleText_AddTime->SetEnabled(!isUp);
     DesText->SetText(L10NMgr::GetText(isUp ? kTimeIsUp : kMoreTime));
-    buyDesText->SetText(Format(L10NMgr::GetText(isUp ? kOfferWhenUp : kOffer), kOfferedSeconds));
+    buyDesText->SetText(Format(L10NMgr::GetText(isUp ? kOfferWhenUp : kOffer), ChapterModel::AddTimeValue()));
     buyButton->Show(DMDataID::Gem, ChapterModel::CurrentChapterAddTimePrice());
 }
 
@@ -73,7 +72,7 @@ void TimePanel::Buy() {
 void TimePanel::AddTimeCalLBack() {
     SoundMgr::PlayMoreTime();
     if (const auto& countDown = GlobalVariable::chapterSceneCountDown) {
-        countDown->PlayFlyInAnimationFromUIElement(*icon, kOfferedSeconds);
+        countDown->PlayFlyInAnimationFromUIElement(*icon, ChapterModel::AddTimeValue());
     }
     ChapterModel::timeAddCount += ChapterModel::AddTimeValue();
     ++ChapterModel::CurrentChapterInfo().add_time_count;
