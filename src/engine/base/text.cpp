@@ -20,6 +20,14 @@ void AppendCodePoint(std::string& out, char32_t codePoint) {
     if (!isError) out.append(reinterpret_cast<const char*>(bytes), length);
 }
 
+std::size_t EndOfNextPiece(std::string_view text, std::size_t at) {
+    constexpr std::string_view kSpanStart = "<color=", kSpanEnd = "</color>";
+    const std::size_t spanEnd = text.substr(at).starts_with(kSpanStart) ? text.find(kSpanEnd, at) : text.npos;
+    if (spanEnd != text.npos) return spanEnd + kSpanEnd.size();
+    NextCodePoint(text, at);
+    return at;
+}
+
 namespace {
 char Lower(char c) {
     return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;

@@ -10,6 +10,8 @@
 /// Returns the code point that starts at byte `at`, and moves `at` past it. Returns U+FFFD for invalid bytes.
 char32_t NextCodePoint(std::string_view text, std::size_t& at);
 void AppendCodePoint(std::string& out, char32_t codePoint);
+/// Returns the end of the next piece of a text that is typed piece by piece: one character or a whole coloured span.
+std::size_t EndOfNextPiece(std::string_view text, std::size_t at);
 
 /// True if the texts are equal, ignoring the case of the letters A to Z.
 bool SameIgnoringCase(std::string_view a, std::string_view b);

@@ -25,15 +25,6 @@ namespace {
 constexpr Color kMaskColor{0.09803922f, 0.1254902f, 0.16862746f, 0.7019608f};
 constexpr int kLastReportedPage = 4;
 
-/// Returns the end of the next piece to type: one character or a whole coloured span.
-std::size_t EndOfNextPiece(std::string_view text, std::size_t at) {
-    constexpr std::string_view kSpanStart = "<color=", kSpanEnd = "</color>";
-    const std::size_t spanEnd = text.substr(at).starts_with(kSpanStart) ? text.find(kSpanEnd, at) : text.npos;
-    if (spanEnd != text.npos) return spanEnd + kSpanEnd.size();
-    NextCodePoint(text, at);
-    return at;
-}
-
 }  // namespace
 
 void AncientGodGuideUICtrl::OnCreate() {

@@ -1,7 +1,6 @@
 #include "features/tutorial/steps/tutorial_response.h"
 
 #include "account/analytics/tdga_model.h"
-#include "engine/base/regex.h"
 #include "engine/base/text.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -23,17 +22,8 @@ namespace {
 constexpr float kSecondsPerCharacter = 0.05f, kSecondsBeforeTap = 0.2f;
 
 std::vector<std::size_t> StopsOf(std::string_view text) {
-    static const TextPattern colourRun(R"(<color=([^>\n\s]+)>(.*?)(</color>))", TextPattern::DotMatchesLines);
-    const auto runs = colourRun.All(text);
     std::vector<std::size_t> stops;
-    auto run = runs.begin();
-    for (std::size_t at = 0; at < text.size(); stops.push_back(at)) {
-        if (run != runs.end() && run->begin == at) {
-            at = (run++)->end;
-        } else {
-            NextCodePoint(text, at);
-        }
-    }
+    for (std::size_t at = 0; at < text.size(); stops.push_back(at)) at = EndOfNextPiece(text, at);
     return stops;
 }
 
