@@ -1,5 +1,6 @@
 #include "features/tutorial/steps/guide_masks.h"
 
+#include "engine/motion/ease.h"
 #include "engine/scene/register.h"
 #include "engine/scene/touch_box.h"
 #include "engine/ui/alpha_group.h"
@@ -14,14 +15,6 @@ template class RegisterClass<TutorialHighlightTipCircle>;
 template class RegisterClass<TutorialRangeLimitInteractionColliderSync>;
 
 namespace {
-
-/// Moves a value towards its goal like a critically damped spring.
-float Approach(float value, float goal, float& velocity, float smoothTime, float seconds) {
-    const float rate = 2 / smoothTime, decay = std::exp(-rate * seconds);
-    const float pull = (velocity + rate * (value - goal)) * seconds;
-    velocity = (velocity - rate * pull) * decay;
-    return goal + (value - goal + pull) * decay;
-}
 
 /// Centres the hole of the mask on the target. Returns the target's box on the canvas.
 Rect Aim(Image& mask, const Image& target, const Canvas& canvas) {
@@ -53,8 +46,8 @@ void TutorialHighlightTipRectangle::Step(float seconds) {
     if (!target) return;
     Image& mask = *Object().Get<Image>();
     const Rect box = Aim(mask, *target, *canvas);
-    currentOffset.x = Approach(currentOffset.x, box.width / 2, shrinkVelocity.x, shrinkTime, seconds);
-    currentOffset.y = Approach(currentOffset.y, box.height / 2, shrinkVelocity.y, shrinkTime, seconds);
+    currentOffset.x = SmoothTowards(currentOffset.x, box.width / 2, shrinkVelocity.x, shrinkTime, seconds);
+    currentOffset.y = SmoothTowards(currentOffset.y, box.height / 2, shrinkVelocity.y, shrinkTime, seconds);
     mask.SetValue("_SliderX", currentOffset.x);
     mask.SetValue("_SliderY", currentOffset.y);
 }
@@ -66,7 +59,7 @@ void TutorialHighlightTipCircle::FirstStep() {
 }
 
 void TutorialHighlightTipCircle::Step(float seconds) {
-    currentRadius = Approach(currentRadius, radius, shrinkVelocity, shrinkTime, seconds);
+    currentRadius = SmoothTowards(currentRadius, radius, shrinkVelocity, shrinkTime, seconds);
     Object().Get<Image>()->SetValue("_Slider", currentRadius);
 }
 
