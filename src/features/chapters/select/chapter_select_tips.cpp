@@ -9,7 +9,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/chapters/chapter_flow.h"
 #include "features/chapters/chapter_model.h"
 
 namespace {
@@ -54,7 +53,6 @@ void ChapterScoreAndTimeTip::InitData(ScoreAndTimeTipType type, int value) {
 
 void ChapterItemTip::Created() {
     ChapterTip::Created();
-    closeButton->clicked.Add([] { ChapterFlow::Take(ChapterSignal::Uncover); });
     StartGlow(&iconImage->Object(), kWindow);
 }
 
