@@ -1,6 +1,5 @@
 #include "config/resolve_type_util.h"
 
-#include <charconv>
 #include <map>
 #include <stdexcept>
 
@@ -8,6 +7,7 @@
 #include "config/rows/activity_rows.h"
 #include "config/rows/loot_rows.h"
 #include "core/log/debug.h"
+#include "engine/base/parts.h"
 
 namespace {
 struct Cell {
@@ -35,10 +35,9 @@ T Parse(std::string_view text) {
     } else {
         const std::size_t start = std::min(text.find_first_not_of(' '), text.size());
         text = text.substr(start, text.find_last_not_of(' ') + 1 - start);
-        T number{};
-        const auto [stop, error] = std::from_chars(text.begin(), text.end(), number);
-        if (error != std::errc() || stop != text.end()) throw std::invalid_argument("no number: " + std::string(text));
-        return number;
+        const auto number = ReadNumber<T>(text);
+        if (!number) throw std::invalid_argument("no number: " + std::string(text));
+        return *number;
     }
 }
 

@@ -1,11 +1,11 @@
 #include "engine/text/marks.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <optional>
 
 #include "engine/assets/style.h"
+#include "engine/base/parts.h"
 #include "engine/base/text.h"
 #include "engine/text/label.h"
 
@@ -38,14 +38,6 @@ bool Take(std::string_view& text, std::string_view start) {
     if (!SameIgnoringCase(text.substr(0, start.size()), start)) return false;
     text.remove_prefix(start.size());
     return true;
-}
-
-template <class Number>
-std::optional<Number> ReadWhole(std::string_view text) {
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return {};
-    return number;
 }
 
 std::string_view WithoutQuotes(std::string_view text) {
@@ -109,7 +101,7 @@ private:
             return color && Open(colors, *color);
         }
         if (Take(mark, "size=")) {
-            const auto size = ReadWhole<float>(WithoutQuotes(mark));
+            const auto size = ReadNumber<float>(WithoutQuotes(mark));
             return size && *size > 0 && *size <= kLargestSize && Open(sizes, *size);
         }
         if (Take(mark, "sprite name=")) {
@@ -139,7 +131,7 @@ private:
     bool ReadLink(std::string_view rest) {
         const std::size_t close = rest.find(']'), hash = rest.find('#');
         if (close == std::string_view::npos || hash >= close || hash + 1 == close) return false;
-        const auto id = ReadWhole<int>(rest.substr(1, hash - 1));
+        const auto id = ReadNumber<int>(rest.substr(1, hash - 1));
         if (!id) return false;
 
         TextLink link{std::string(rest.substr(hash + 1, close - hash - 1)), *id};

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <boost/json.hpp>
-#include <charconv>
 
 #include "engine/base/json.h"
+#include "engine/base/parts.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 
@@ -58,10 +58,9 @@ constexpr NamedSection kSections[] = {
 
 int WholeNumber(const boost::json::value& value) {
     const std::string text = value.is_string() ? std::string(value.get_string()) : boost::json::serialize(value);
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) throw BadJson("no whole number: " + text);
-    return number;
+    const auto number = ReadNumber<int>(text);
+    if (!number) throw BadJson("no whole number: " + text);
+    return *number;
 }
 
 }  // namespace
