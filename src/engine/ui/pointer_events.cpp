@@ -109,6 +109,7 @@ void BeginDrag(Finger& finger) {
 void Click(const Finger& finger) {
     const std::string change = Glance::ChangeSince(*finger.click, finger.downSince);
     if (!change.empty()) return Glance::LogIgnored(*finger.click, change);
+    TakeFromOthers(finger.event.finger, &Finger::click, finger.click);
     const Glance::Telling telling(finger.click);
     Deliver(finger.click, TakesClick, &PointerHandler::PointerClick, finger.event);
 }
@@ -152,10 +153,7 @@ void WindowPointers::Up(int number, Vec2 screenPoint) {
     FingerOf(number) = {.event = {.finger = number, .screenPoint = screenPoint, .hit = finger.event.hit},
                         .over = finger.over};
     Deliver(finger.event.press, TakesPress, &PointerHandler::PointerUp, finger.event);
-    if (finger.click && FindTaker(finger.event.hit.Get(), TakesClick) == finger.click.Get()) {
-        TakeFromOthers(number, &Finger::click, finger.click);
-        Click(finger);
-    }
+    if (finger.click && FindTaker(finger.event.hit.Get(), TakesClick) == finger.click.Get()) Click(finger);
     if (finger.event.isDrag) Deliver(finger.drag, TakesDrag, &PointerHandler::DragEnds, finger.event);
 }
 
