@@ -37,6 +37,11 @@ void ShopUICtrl::ShowTag(ShopTag tag) {
     if (shop) shop->RefrshUI(tag);
 }
 
+void ShopUICtrl::ShowFor(DMDataID currency) {
+    const bool isAtHome = IsIn(GameState::MainSceneMode);
+    ShowTag(isAtHome && currency != DMDataID::Gem ? ShopTag::CommonShop : ShopTag::PaidGoodsShop);
+}
+
 void ShopUICtrl::OnCreate() {
     activityTagComponent->Initialize();
     commonTagComponent->Init();

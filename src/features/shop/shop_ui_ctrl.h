@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/app/dm_data_id.h"
 #include "core/text/hex_color.h"
 #include "ui/windows/ui_base.h"
 
@@ -29,6 +30,8 @@ public:
     /// Opens the shop if necessary, and shows this page. On maps where the shop sells only goods for real money, shows
     /// those instead.
     static void ShowTag(ShopTag tag);
+    /// Opens the page on which the player can get this currency.
+    static void ShowFor(DMDataID currency);
     void RefrshUI(ShopTag tag);
 
     void OnCreate() override;

@@ -12,7 +12,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "features/shop/shop_ui_ctrl.h"
-#include "map/board/is_in.h"
 
 template class RegisterClass<CurrencyNotEnoughUI>;
 
@@ -55,6 +54,5 @@ void CurrencyNotEnoughUI::OnShow(const std::any& param1) {
 
 void CurrencyNotEnoughUI::GotoShop() {
     Hide();
-    const bool isAtHome = IsIn(GameState::MainSceneMode);
-    ShopUICtrl::ShowTag(isAtHome && currencyType != DMDataID::Gem ? ShopTag::CommonShop : ShopTag::PaidGoodsShop);
+    ShopUICtrl::ShowFor(currencyType);
 }

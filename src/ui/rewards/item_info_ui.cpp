@@ -78,7 +78,6 @@ void ItemInfoUI::SetPanel() {
 
 void ItemInfoUI::GotoShop() {
     Hide();
-    const bool isAtHome = IsIn(GameState::MainSceneMode);
-    ShopUICtrl::ShowTag(isAtHome && currencyType != PlayerDataType::CurrentGem ? ShopTag::CommonShop
-                                                                               : ShopTag::PaidGoodsShop);
+    // Coins, stone and gems have the same numbers in both enums.
+    ShopUICtrl::ShowFor(DMDataID{static_cast<int>(currencyType)});
 }
