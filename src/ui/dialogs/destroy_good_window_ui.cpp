@@ -1,29 +1,20 @@
 #include "ui/dialogs/destroy_good_window_ui.h"
 
-#include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "engine/base/format.h"
-#include "engine/draw/picture.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "map/merge/merge_data.h"
 #include "map/objects/map_object.h"
 #include "ui/dialogs/object_removal.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
-#include "ui/windows/ui_util.h"
 
 template class RegisterClass<DestroyGoodWindowUI>;
 
 namespace {
-void ShowItem(Image& image, int id, float size) {
-    UIUtil::SetSpritePreserveAspectAndSize(image, UISpriteAtlasMgr::LoadSprite(TextOf(id), ""), {size, size});
-}
-
 void FinishRemoval(MapObject& mapObject) {
     Debug::Log("", "DestroyGoodWindowUI", Format("删除物品：{0}", mapObject.Id()));
     ObjectRemoval::Remove(mapObject);
@@ -39,10 +30,7 @@ void DestroyGoodWindowUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     const MapObject& mapObject = *std::any_cast<Ref<MapObject>>(param1);
     destroyMapObject = UseRef(&mapObject.Object());
-    ShowItem(*iconImage, mapObject.Id(), 218);
-    const bool isBubble = mapObject.IsSpecialBall() && mapObject.mergeData;
-    subIconImage->SetEnabled(isBubble);
-    if (isBubble) ShowItem(*subIconImage, mapObject.mergeData->originData->id, 80);
+    ObjectRemoval::ShowObject(mapObject, *iconImage, *subIconImage);
 }
 
 void DestroyGoodWindowUI::Step(float) {

@@ -5,13 +5,17 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
+#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered/own_deed.h"
+#include "engine/draw/picture.h"
+#include "engine/ui/image.h"
 #include "features/island/ms_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/board/unfinished.h"
+#include "map/merge/merge_data.h"
 #include "map/objects/i_status.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -21,6 +25,7 @@
 #include "ui/currency_bars/gold_bar.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/sorting_layer_def.h"
+#include "ui/windows/ui_util.h"
 
 namespace {
 constexpr int kLastCreature = 23200005, kSleepingCreature = 22900034, kStoreIsFull = 22900005;
@@ -91,6 +96,16 @@ bool ObjectRemoval::PayPrice(const MapObject& mapObject) {
     if (const Ref<GoldBar> bar = GlobalVariable::ActiveGoldBar()) bar->PlayFlyInAnimationFromMap(mapObject, amount);
     PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, GameProto::ECMT_BUY_LEVEL_TIME, amount);
     return isPaidInFull;
+}
+
+void ObjectRemoval::ShowObject(const MapObject& mapObject, Image& icon, Image& content) {
+    const auto show = [](Image& image, int id, float size) {
+        UIUtil::SetSpritePreserveAspectAndSize(image, ComUtil::GetSprite(TextOf(id)), {size, size});
+    };
+    show(icon, mapObject.Id(), 218);
+    const bool isBubble = mapObject.IsSpecialBall() && mapObject.mergeData;
+    content.SetEnabled(isBubble);
+    if (isBubble) show(content, mapObject.mergeData->originData->id, 80);
 }
 
 void ObjectRemoval::SendRemoveMapObjectInfoToServer(const MapObject& mapObject) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+class Image;
 class MapObject;
 
 /// Removes objects that the player sells or destroys in a window.
@@ -22,5 +23,8 @@ public:
     /// Pays the player the `Proceeds` of the object. Returns false, and tells the player, if this is less than the
     /// price.
     static bool PayPrice(const MapObject& mapObject);
+    /// Shows the object in `icon`. If the object is a bubble, shows its content in `content`; otherwise hides
+    /// `content`.
+    static void ShowObject(const MapObject& mapObject, Image& icon, Image& content);
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 };

@@ -4,32 +4,24 @@
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
-#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
-#include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/merge_data.h"
 #include "map/objects/map_object.h"
 #include "ui/dialogs/object_removal.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
-#include "ui/windows/ui_util.h"
 
 template class RegisterClass<SellGoodWindowUI>;
 
 namespace {
 
 constexpr int kQuestion = 23200002, kNoRoomForMore = 23200009;
-
-void ShowItem(Image& image, int id, float size) {
-    UIUtil::SetSpritePreserveAspectAndSize(image, ComUtil::GetSprite(TextOf(id)), {size, size});
-}
 
 }  // namespace
 
@@ -45,12 +37,8 @@ void SellGoodWindowUI::OnCreate() {
 void SellGoodWindowUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     sellingMapObject = std::any_cast<Ref<MapObject>>(param1);
-    const MapObject& object = *sellingMapObject;
     ShowQuestion();
-    ShowItem(*iconImage, object.Id(), 218);
-    const bool isBubble = object.IsSpecialBall() && object.mergeData;
-    subIconImage->SetEnabled(isBubble);
-    if (isBubble) ShowItem(*subIconImage, object.mergeData->originData->id, 80);
+    ObjectRemoval::ShowObject(*sellingMapObject, *iconImage, *subIconImage);
     TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
 }
 
