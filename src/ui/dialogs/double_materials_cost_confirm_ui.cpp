@@ -7,7 +7,6 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
-#include "core/text/word_for_word.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -20,8 +19,6 @@ template class RegisterClass<DoubleMaterialsCostConfirmUI>;
 void DoubleMaterialsCostConfirmUI::OnCreate() {
     closeButton->clicked.Add(this, &DoubleMaterialsCostConfirmUI::OnCloseButtonClick);
     buyButton->clicked.Add(this, &DoubleMaterialsCostConfirmUI::OnBuyButtonClick);
-    titleText->SetText(InGameLanguage("物品名称"));
-    buyButtonText->SetText(InGameLanguage("确认购买"));
     ShineBehind(*iconImage, "DoubleMaterialsCostConfirmUI");
 }
 

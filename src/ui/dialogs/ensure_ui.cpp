@@ -61,7 +61,6 @@ void EnsureUI::OnShow(const std::any& param1) {
 }
 
 void EnsureUI::RefreshUI() {
-    title->SetText(L10NMgr::GetText(24300001));
     const auto offer = ReadOffer(data);
     if (!offer) return;
     RefreshItemSprite(offer->item);

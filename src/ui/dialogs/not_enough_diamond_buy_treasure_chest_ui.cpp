@@ -30,8 +30,6 @@ constinit Event<void()> Chest::Event_BuyTreasure, Chest::Event_CloseUI, Chest::E
 constinit PooledRef<MapObject> Chest::mapObject;
 
 namespace {
-constexpr Color kTooExpensive = HexColor(0xED4671), kAffordable = HexColor(0xF2F3F8);
-
 /// Runs the handlers that were added for this chest, and removes them.
 void RunAndForget(Event<void()>& event) {
     event();
@@ -43,8 +41,6 @@ void Chest::OnCreate() {
     closeButton->clicked.Add(this, &Chest::OnCloseButtonClick);
     buyTreasureButton->clicked.Add(this, &Chest::OnBuyTreasureButtonClick);
     sellButton->clicked.Add(this, &Chest::OnSellButtonClick);
-    titleText->SetText(L10NMgr::GetText(22800001));
-    sellButtonText->SetText(L10NMgr::GetText(23200003));
     ShineBehind(*treasureIconImage, "NotEnoughDiamondBuyTreasureChestUI");
 }
 
@@ -59,7 +55,6 @@ void Chest::OnShow(const std::any& param1) {
     needMount = row->needDiamond;
     discountMountText->SetText(ComUtil::GetStringAdd(TextOf(0 - row->discount * 100), "%"));
     buyTreasureButton->Show(DMDataID::Gem, needMount);
-    needDiamondMountText->SetColor(PlayerModel::Data().CurrentGem() < needMount ? kTooExpensive : kAffordable);
     const auto reward = TableDataMgr::GetSingleMapObjectData(row->showReward);
     NotEnoughDesText->SetText(Format(L10NMgr::GetText(22800002), reward ? L10NMgr::GetText(reward->name) : ""));
     UIUtil::SetSpritePreserveAspectAndSize(*treasureIconImage, UISpriteAtlasMgr::LoadSprite(TextOf(row->id), ""),
