@@ -1,38 +1,26 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/scene/component.h"
+#include "ui/currency_bars/fly_in_bar.h"
 
 class Button;
-class Image;
-class Label;
-class MapObject;
-class TipFly;
-struct TipFlyMessage;
 
-/// Shows the time that is left in a timed chapter.
-class CountdownSceneObject : public Component {
+/// Shows the time that is left in a timed chapter. Icons fly to the clock when the player gets more time.
+class CountdownSceneObject : public FlyInBar {
 public:
     Event<void()> Event_OnClick;
 
-    void RefreshValueWithoutAnimation();
-    void RefreshValueWithAnimation(int /*diff*/) {}
-
-    /// The next two functions let an icon fly to the clock when the player gets more time.
-    void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount);
-    void PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount);
-
+    void RefreshValueWithoutAnimation() override;
+    void RefreshValueWithAnimation() override {}
     void FirstStep() override;
 
     Ref<Button> button;
-    Ref<Image> icon;
     Ref<Label> timeText;
     Ref<Image> sliderValue;
 
 private:
     void Response_ChapterTimeChanged(int added, int left);
-    void FlyIn(TipFlyMessage message, int count);
-    void TipFlyCallback(TipFly& arrived);
+    Label& Number() override { return *timeText; }
 
-    BOOST_DESCRIBE_CLASS(CountdownSceneObject, (Component), (button, icon, timeText, sliderValue), (), ())
+    BOOST_DESCRIBE_CLASS(CountdownSceneObject, (FlyInBar), (button, timeText, sliderValue), (), ())
 };
