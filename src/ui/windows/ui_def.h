@@ -5,7 +5,8 @@
 class UIBase;
 
 /// The drawing order of the windows. A window with a greater depth covers the others, even if it was opened earlier.
-/// Only windows about a lost connection cover all others (`SetDrawingOrder` in ui_mgr.cpp).
+/// Only windows about a lost connection, and those opened during a silent reconnect, cover all that are open then
+/// (`DrawingOrder` in ui_mgr.cpp).
 class UIDef {
 public:
     /// Returns 0 for an unknown name.

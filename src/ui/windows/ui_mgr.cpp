@@ -61,6 +61,23 @@ void TakeFromList(UIBase& ui) {
     std::erase(UILinkedList(), Ref<UIBase>(&ui));
 }
 
+/// True for the windows that lead the player back into the game after a lost connection. They must stay open, because
+/// there is no other way back.
+bool RestoresConnection(const UIBase& ui) {
+    return ui.Name() == "AutoReconnectUI" || ui.Name() == "NetErrorUI" || ui.Name() == "ReConnectUI";
+}
+
+/// Returns the drawing order of a window that is about to be shown: usually its depth. Windows about a lost connection,
+/// and all that open during a silent reconnect, are also drawn in front of the open windows, which cannot be used then.
+int DrawingOrder(const UIBase& ui) {
+    int order = UIDef::GetDepth(ui.Name());
+    if (!GameMgr::IsAutoReconnecting && !RestoresConnection(ui)) return order;
+    for (const Ref<UIBase>& below : UILinkedList()) {
+        if (const Canvas* other = below->Object().Get<Canvas>()) order = std::max(order, other->SortingOrder() + 1);
+    }
+    return order;
+}
+
 void PutOnTop(UIBase& ui) {
     Debug::Log("UIMgr ShowUI: " + ui.Name());
     TakeFromList(ui);
@@ -68,28 +85,8 @@ void PutOnTop(UIBase& ui) {
     if (top) top->SetNextUI(&ui);
     ui.SetPreviousUI(top);
     ui.SetNextUI(nullptr);
+    if (Canvas* canvas = ui.Object().Get<Canvas>()) canvas->SetSortingOrder(DrawingOrder(ui));
     UILinkedList().emplace_back(&ui);
-}
-
-/// True for the windows that lead the player back into the game after a lost connection. They must stay open, because
-/// there is no other way back.
-bool RestoresConnection(const UIBase& ui) {
-    return ui.Name() == "AutoReconnectUI" || ui.Name() == "NetErrorUI" || ui.Name() == "ReConnectUI";
-}
-
-/// Sets the drawing order of a window that has just been shown: usually its depth. Windows about a lost connection, and
-/// all that open during a silent reconnect, are also drawn in front of the windows below, which cannot be used then.
-void SetDrawingOrder(UIBase& ui) {
-    Canvas* canvas = ui.Object().Get<Canvas>();
-    if (!canvas) return;
-    int order = UIDef::GetDepth(ui.Name());
-    if (GameMgr::IsAutoReconnecting || RestoresConnection(ui)) {
-        for (const Ref<UIBase>& below : UILinkedList()) {
-            if (below.Get() == &ui) break;
-            if (const Canvas* other = below->Object().Get<Canvas>()) order = std::max(order, other->SortingOrder() + 1);
-        }
-    }
-    canvas->SetSortingOrder(order);
 }
 
 UIBase* NextToCloseAbove(UIBase& target) {
@@ -151,7 +148,6 @@ void UIMgr::ShowUI(UIBase& ui) {
         ui.Object().SetActive(true);
         ui.OnShow();
     }
-    SetDrawingOrder(ui);
     Event_UIShow(ui);
 }
 
@@ -162,7 +158,6 @@ void UIMgr::ShowUI(UIBase& ui, const WindowParam& param) {
         ui.Object().SetActive(true);
     }
     ui.OnShow(param.value);
-    SetDrawingOrder(ui);
     Event_UIShow(ui);
 }
 
