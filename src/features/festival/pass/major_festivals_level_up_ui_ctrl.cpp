@@ -53,7 +53,6 @@ void Item::Init(RowPtr<PassportLevelData> row) {
 }
 
 void Item::Refresh() {
-    if (!data) return;
     buyButton->SetInteractable(true);
     FestivalLooks::ColourPrice(*diamondText, CanPay(*data));
     desText->SetText(Format(L10NMgr::GetText(kReachesLevel), LevelAfter(*data)));
