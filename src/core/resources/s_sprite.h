@@ -20,7 +20,7 @@ struct AtlasFormation {
     BOOST_DESCRIBE_CLASS(AtlasFormation, (), (mAtlas, mAtlasName), (), ())
 };
 
-/// Sets the picture of a `Sprite` that has none, by the names of the picture and its atlas.
+/// Not used at present. Sets the picture of a `Sprite` that has none, by the names of the picture and its atlas.
 class SSprite : public Component, public AtlasFormation {
 public:
     /// Unlike `AtlasFormation::SetAtlas`, also clears the atlas name if `atlas` is null.

@@ -18,7 +18,7 @@ public:
     BOOST_DESCRIBE_CLASS(MecAnimEventTrigger, (Component), (CustomEvent), (), ())
 };
 
-/// Draws the object behind its siblings when an animation state calls `OnStateEnter`.
+/// Not used at present. Draws the object behind its siblings when an animation state calls `OnStateEnter`.
 class ChangeLayerOnTip : public Component {
 public:
     void OnStateEnter();
@@ -26,7 +26,7 @@ public:
     BOOST_DESCRIBE_CLASS(ChangeLayerOnTip, (Component), (OnStateEnter), (), ())
 };
 
-/// Plays a skeleton animation for each state of a button.
+/// Not used at present. Plays a skeleton animation for each state of a button.
 class SkeletonButton : public Component {
 public:
     Ref<Skeleton> skeleton;

@@ -11,7 +11,8 @@ using VoidDelegateDrag = Delegate<void(SceneObject&, const PointerEvent&)>;
 /// drag, selection) for which no callback is set.
 class EventTriggerListener : public Component, public PointerHandler {
 public:
-    VoidDelegate onClick, onPress, onEnter, onExit, onSelect, onUpdateSelect, onBeginDrag, onEndDrag;
+    VoidDelegate onPress;  ///< never called; use `onDown`
+    VoidDelegate onClick, onEnter, onExit, onSelect, onUpdateSelect, onBeginDrag, onEndDrag;
     VoidDelegate onDown, onButtonDown, onButtonObjectDown, onUp, onButtonUp, onButtonObjectUp;
     VoidDelegateDrag onDrag;
     bool openPass = false;  ///< true to pass clicks on to the controls below; not used at present

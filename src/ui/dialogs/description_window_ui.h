@@ -6,7 +6,7 @@
 class Button;
 class Label;
 
-/// Shows two paragraphs, whose texts are fixed in the layout.
+/// Not used at present. Shows two paragraphs, whose texts are fixed in the layout.
 class DescriptionWindowUI : public UIBase {
 public:
     void OnCreate() override;

@@ -7,8 +7,8 @@ class Button;
 class Image;
 class Label;
 
-/// Asks whether to buy an item of a shop, and buys it. An item of type `RandomShopData` has to be bought by a handler
-/// of `Event_BuyOver`.
+/// Not used at present: the shop asks with `MapObjectMsgUI::Sell`. Asks whether to buy an item of a shop, and buys it.
+/// An item of type `RandomShopData` has to be bought by a handler of `Event_BuyOver`.
 class EnsureUI : public OfferWindow {
 public:
     Event<void()> Event_BuyOver;

@@ -5,7 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 
-/// The toast that tells the player about refusals and small errors. A new text replaces the old one.
+/// The toast that `ShowToast` shows. A new text replaces the old one.
 class ThirdLevelTipUI : public Component {
 public:
     void Show(std::string_view des);

@@ -174,7 +174,7 @@ public:
     static std::shared_ptr<SkeletonAnimationTime> GetSkeletonAnimationTime(const std::shared_ptr<SkeletonPlan>& plan);
 };
 
-/// Countdowns to a fixed moment.
+/// Not used at present. Countdowns to a fixed moment.
 class PoolMgr_TimeFormData {
 public:
     static GenericPool<TimeFormData>& TimeFormDataPool();

@@ -34,7 +34,7 @@ protected:
     BOOST_DESCRIBE_CLASS(RichTextGameLabel, (RisingLabel), (), (), ())
 };
 
-/// A text that rises from a place in a window.
+/// Not used at present. A text that rises from a place in a window.
 class RichTextLabel : public RisingLabel {
 public:
     void Init(std::string_view text, Vec3 position, SceneObject& parent);
