@@ -2,7 +2,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -16,6 +15,7 @@
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chests/chapter_chest_ui.h"
 #include "features/shop/consumption/consumption_activity_ui.h"
+#include "ui/widgets/tab_bar.h"
 
 template class RegisterClass<AllActivityTab>;
 template class RegisterClass<AllActivityUICtrl>;
@@ -31,8 +31,7 @@ constexpr int kNoviceTabText = 28900012, kCheckTabText = 28900001;
 }  // namespace
 
 void AllActivityTab::Show(bool isSelected, bool showLock) {
-    tabImage->SetPicture(
-        UISpriteAtlasMgr::LoadSprite(isSelected ? "tab_button_active" : "tab_button_inactive", "AllActivity"));
+    MarkTab(*tabImage, isSelected);
     tabButton->Object().SetActive(isSelected || !showLock);
     tabLocked->SetActive(showLock && !isSelected);
 }

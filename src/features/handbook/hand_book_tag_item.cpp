@@ -3,7 +3,6 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "ui/widgets/tab_bar.h"
 
 template class RegisterClass<HandBookTagItem>;
 
@@ -33,7 +33,7 @@ void HandBookTagItem::Init(HandBookTypeEnum type) {
 }
 
 void HandBookTagItem::Refresh(bool active) {
-    buttonImage->SetPicture(UISpriteAtlasMgr::LoadSprite(active ? Tab_Active_Name : Tab_Inactive_Name, AtlasDef::Shop));
+    MarkTab(*buttonImage, active);
     buttonImage->Object().GetRectangle()->SetSize(active ? Tab_Active_Size_For_Other : Tab_InActive_Size_For_Other);
     const int waiting = HandbookModel::GetTagRedCount(handBookType);
     redDot->SetActive(waiting > 0);

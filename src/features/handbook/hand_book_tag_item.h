@@ -14,7 +14,6 @@ class Label;
 /// The tab of one handbook category, with the number of new entries that the player has not viewed yet.
 class HandBookTagItem : public Component {
 public:
-    static constexpr std::string_view Tab_Active_Name = "tab_button_active", Tab_Inactive_Name = "tab_button_inactive";
     static constexpr Vec2 Tab_Active_Size_For_Other{123, 76}, Tab_InActive_Size_For_Other{123, 76};
     static constinit Event<void(HandBookTypeEnum)> Event_TagButtonClick;
 

@@ -21,7 +21,6 @@ enum class ShopTag : int { LimitShop, LevelShop, EggShop, CommonShop, PaidGoodsS
 class ShopUICtrl : public UIBase {
 public:
     static constexpr Color Tab_Inavtive_Color{1, 1, 1, 0.3f};
-    static constexpr std::string_view Tab_Active_Name = "tab_button_active", Tab_Inactive_Name = "tab_button_inactive";
     static constexpr Vec2 Tab_Active_Size_For_Limit{226, 80}, Tab_InActive_Size_For_Limit{226, 79},
         Tab_Active_Size_For_Other{176, 80}, Tab_InActive_Size_For_Other{176, 79};
     /// The current page, which is remembered while the window is closed.

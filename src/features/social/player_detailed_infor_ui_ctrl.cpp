@@ -2,7 +2,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/monster_rows.h"
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
@@ -26,6 +25,7 @@
 #include "ui/notices/toast.h"
 #include "ui/widgets/avatar_component.h"
 #include "ui/widgets/price_button.h"
+#include "ui/widgets/tab_bar.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<PlayerDetailedInforUICtrl>;
@@ -56,11 +56,6 @@ std::vector<int> IdsOf(const Bonds& bonds) {
 
 bool CanPayChallenge() {
     return ComUtil::JugeDirectModificationEnough(kPaidWith, PlunderArenaUIModel::PLUNDER_COST_COUNT);
-}
-
-void MarkTab(Button& tab, bool isChosen) {
-    tab.Object().Get<Image>()->SetPicture(
-        UISpriteAtlasMgr::LoadSprite(isChosen ? "tab_button_active" : "tab_button_inactive", ""));
 }
 
 }  // namespace
@@ -118,8 +113,8 @@ void PlayerDetailedInforUICtrl::CountBonds() {
 void PlayerDetailedInforUICtrl::ShowTab(bool defence) {
     if (!data) return;
     isDefend = defence;
-    MarkTab(*defendButton, defence);
-    MarkTab(*plunderButton, !defence);
+    MarkTab(*defendButton->Object().Get<Image>(), defence);
+    MarkTab(*plunderButton->Object().Get<Image>(), !defence);
     ShowLineUp();
     ShowBonds();
 }

@@ -1,11 +1,11 @@
 #include "map/objects/monster_type_tag.h"
 
-#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "ui/widgets/tab_bar.h"
 
 template class RegisterClass<MonsterTypeTag>;
 
@@ -16,7 +16,7 @@ void MonsterTypeTag::Created() {
 
 void MonsterTypeTag::SetIsClick(bool chosen) {
     isClick = chosen;
-    buttonAnimation->SetPicture(UISpriteAtlasMgr::LoadSprite(chosen ? "tab_button_active" : "tab_button_inactive", ""));
+    MarkTab(*buttonAnimation, chosen);
     const Color tint{1, 1, 1, chosen ? 1 : 0.5f};
     tagImage->SetColor(tint);
     tagText->SetColor(tint);

@@ -1,9 +1,15 @@
 #include "ui/widgets/tab_bar.h"
 
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "engine/scene/register.h"
+#include "engine/ui/image.h"
 #include "engine/ui/toggle.h"
 
 template class RegisterClass<TabBar>;
+
+void MarkTab(Image& tab, bool isChosen) {
+    tab.SetPicture(UISpriteAtlasMgr::LoadSprite(isChosen ? "tab_button_active" : "tab_button_inactive", ""));
+}
 
 /// Finds the tabs when they are first needed, because a window may select one before the bar has ever been shown.
 const std::vector<Ref<Toggle>>& TabBar::Tabs() {

@@ -5,7 +5,11 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 
+class Image;
 class Toggle;
+
+/// Shows whether a tab is chosen. Only for tabs that are buttons: a `TabBar` marks its tabs by itself.
+void MarkTab(Image& tab, bool isChosen);
 
 /// A bar of tabs, which are children made from the layout "Tab". Shows the page of the selected tab. No tab is selected
 /// until the window calls `Select`, usually in `OnShow`.

@@ -1,8 +1,6 @@
 #include "features/island/entry/duplicate_enrance_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "core/resources/atlas_def.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -12,15 +10,14 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/widgets/tab_bar.h"
 
 template class RegisterClass<DuplicateEnranceUICtrl>;
 
 namespace {
 void DressTab(Button& tab, bool isActive) {
-    using Window = DuplicateEnranceUICtrl;
     tab.SetInteractable(!isActive);
-    tab.Object().Get<Image>()->SetPicture(
-        UISpriteAtlasMgr::LoadSprite(isActive ? Window::Tab_Active_Name : Window::Tab_Inactive_Name, AtlasDef::Shop));
+    MarkTab(*tab.Object().Get<Image>(), isActive);
 }
 }  // namespace
 
@@ -46,12 +43,8 @@ void DuplicateEnranceUICtrl::OnShow() {
 }
 
 void DuplicateEnranceUICtrl::ShowPage(bool isShop) {
-    RefreshTabUnlocked(!isShop, isShop);
+    DressTab(*duplicateEnranceButton, !isShop);
+    DressTab(*anniversaryShopButton, isShop);
     entranceList->Object().SetActive(!isShop);
     anniversaryShop->Object().SetActive(isShop);
-}
-
-void DuplicateEnranceUICtrl::RefreshTabUnlocked(bool isEntranceActive, bool isShopActive) {
-    DressTab(*duplicateEnranceButton, isEntranceActive);
-    DressTab(*anniversaryShopButton, isShopActive);
 }

@@ -10,12 +10,9 @@ class Button;
 /// The entrance to the side maps. The first page has a card for each map, the second one is the anniversary's shop.
 class DuplicateEnranceUICtrl : public UIBase {
 public:
-    static constexpr std::string_view Tab_Active_Name = "tab_button_active", Tab_Inactive_Name = "tab_button_inactive";
-
     void OnCreate() override;
     void OnShow() override;
     void RefreshCards() { cards.Refresh(); }
-    void RefreshTabUnlocked(bool isEntranceActive, bool isShopActive);
 
     Ref<Button> duplicateEnranceButton, anniversaryShopButton;
     Ref<QelWrapContent> entranceList;

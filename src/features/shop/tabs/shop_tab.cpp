@@ -4,8 +4,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/shop/shop_looks.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "ui/widgets/tab_bar.h"
 
 template class RegisterClass<ShopTab>;
 
@@ -16,8 +16,7 @@ void ShopTab::ShowLocked(bool isLocked) {
 
 void ShopTab::ShowSelected(bool isSelected, Vec2 size) {
     tabButton->SetInteractable(!isSelected);
-    buttonImage->SetPicture(
-        ShopLooks::Sprite(isSelected ? ShopUICtrl::Tab_Active_Name : ShopUICtrl::Tab_Inactive_Name));
+    MarkTab(*buttonImage, isSelected);
     buttonImage->Object().GetRectangle()->SetSize(size);
     labelImage->SetColor(isSelected ? Color{1, 1, 1, 1} : ShopUICtrl::Tab_Inavtive_Color);
 }

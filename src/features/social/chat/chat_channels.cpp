@@ -2,7 +2,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -21,6 +20,7 @@
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/avatar_component.h"
+#include "ui/widgets/tab_bar.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum ChatUIType;
@@ -116,8 +116,7 @@ void ChatChannels::OpenTab(ChatUIType channel) {
         const Tab tab = TabOf(each);
         const bool isChosen = each == channel;
         tab.button.Object().GetRectangle()->SetSize(isChosen ? ACTIVE_TAB_SIZE : INACTIVE_TAB_SIZE);
-        tab.image.SetPicture(
-            UISpriteAtlasMgr::LoadSprite(isChosen ? "tab_button_active" : "tab_button_inactive", "Chat"));
+        MarkTab(tab.image, isChosen);
         tab.list.Object().SetActive(isChosen);
     }
     const ChatUIModel::Channel model = ChatUIModel::ChannelOf(channel);
