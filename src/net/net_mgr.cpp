@@ -62,7 +62,8 @@ Link& TheLink() {
 
 /// Fails all waiting bookings, and all requests that were sent with `SendWatched`.
 void FailAllRequests(Link& link) {
-    // The last reply may have closed the connection, and is stored only after that. Wait, so that its request gets it.
+    // If a reply has closed the connection, the network thread may still be storing this reply. Wait for the thread, so
+    // that the request is answered instead of failing.
     {
         const std::lock_guard wait(link.reading);
     }

@@ -80,8 +80,9 @@ void AutoReconnectUI::GiveUp() {
     if (state == SocketState::Connected || state == SocketState::Connecting) {
         return NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));  // this opens "ReConnectUI"
     }
-    // The status change is refused if the server has ended the game or the player has signed out. `DisconnectHandle`
-    // then opens another window in the next frame. Otherwise, it ends a running battle and opens "ReConnectUI" now.
+    // `TryChangeStatus` refuses if the server has ended the game or the player has signed out. The closed connection is
+    // then handled in the next frame, which opens another window. Otherwise, end a running battle and open
+    // "ReConnectUI" now.
     if (!isRefused) NetMgr::OnDisconnected();
 }
 

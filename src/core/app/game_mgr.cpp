@@ -121,8 +121,8 @@ void ReportFailure(const std::string& step, F&& action) {
     }
 }
 
-/// Asks the server for the time after the device has slept while the game was connected. Stopwatches do not count the
-/// sleep on every system, so all countdowns would be late.
+/// Asks the server for the time if the device has just woken from sleep and the game is still connected. On some
+/// systems, stopwatches stand still during sleep, and all countdowns would be late.
 void AskTimeAfterSleep() {
     constexpr std::int64_t kShortestSleep = 30'000;
     static constinit std::int64_t previousStart = 0;

@@ -231,6 +231,7 @@ void PlayerModel::LoadGameDataFromServer(int goldCeiling, int stoneCeiling, cons
     IsUnlockRewardDiamonPlayed = Data().Level() >= AnniversaryModel::ENTRANCE_UNLOCK_LEVEL();
 }
 
+/// Not used at present. Loads what `CacheWriters::SaveUserData` has saved.
 void PlayerModel::LoadGameDataFromCache() {
     InitializeTableData();
     Data().InitializeCacheData(LocalCache::LoadTable("user_data"));

@@ -15,8 +15,8 @@ struct TextColorData {
     Color defaultColor;  ///< for a price that the player can pay
 };
 
-/// Shows prices in labels, in red while the player can't pay them. Updates the colours of visible labels whenever a
-/// currency changes.
+/// Shows prices in labels, in red while the player can't pay them. Updates the colours of visible labels whenever
+/// `ComUtil::ChangeDirectModificationData` changes a currency.
 class TextColorMgr {
 public:
     static void RefreshText(Label& text, DMDataID suppliesEnum, int cost);

@@ -93,7 +93,7 @@ struct ReplyTable {
         {GetVipRewardResponse, "Game_common_response", Strict, Report},
         {UpdateVipShopResponse, "Game_common_response", Strict, Report},
         {BuyVipShopItemResponse, "Game_common_response", Strict, Report},
-        {SaveTutorialResponse, "Game_common_response", Strict, Nothing},
+        {SaveTutorialResponse, "Game_common_response", Strict, Report},
         {FreePlunderResponse, "Game_common_response", Strict, Report},
         {PurchaseNotify, "Server_send_purchase_reward", Always, Unasked},
         {FreeAreaUnlockNotify, "", Always, Unasked},
