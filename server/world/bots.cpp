@@ -132,9 +132,8 @@ void FillHandbook(Call& call, int number) {
 /// Puts the bot back into the league that still lists it as a member, in case the bot's save was lost. Returns false if
 /// there is no such league.
 bool ReturnToLeague(Call& call) {
-    for (const ServerSave::SharedLeague* league : Leagues(call.world)) {
-        const auto isOwn = [&](const auto& member) { return member.user_id() == call.player.Id(); };
-        if (std::ranges::none_of(league->data().member_data().list(), isOwn)) continue;
+    for (ServerSave::SharedLeague* league : Leagues(call.world)) {
+        if (!MemberOf(*league, call.player.Id())) continue;
         call.player.Profile().set_alliance_id(league->base().alliance_id());
         return true;
     }

@@ -51,10 +51,8 @@ void CheckMembers(World& world) {
     for (Player* player : world.People()) {
         const unsigned id = player->View().player_data().alliance_id();
         if (id == 0) continue;
-        const auto isOwn = [&](const auto& member) { return member.user_id() == player->Id(); };
         const auto league = leagues.find(id);
-        if (league == leagues.end() || std::ranges::none_of(league->second.data().member_data().list(), isOwn))
-            player->Profile().set_alliance_id(0);
+        if (league == leagues.end() || !MemberOf(league->second, player->Id())) player->Profile().set_alliance_id(0);
     }
 }
 
@@ -76,6 +74,11 @@ SharedLeague* FindLeague(World& world, unsigned id) {
 
 SharedLeague* LeagueOf(World& world, Player& player) {
     return FindLeague(world, player.Profile().alliance_id());
+}
+
+GameProto::Alliance_member_item* MemberOf(SharedLeague& league, unsigned userId) {
+    return FindIf(*league.mutable_data()->mutable_member_data()->mutable_list(),
+                  [userId](const auto& member) { return member.user_id() == userId; });
 }
 
 SharedLeague& FoundLeague(World& world, Player& founder, const std::string& name) {

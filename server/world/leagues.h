@@ -6,8 +6,9 @@
 #include "server/frame/world.h"
 
 namespace GameProto {
+class Alliance_member_item;
 class Rank_info;
-}
+}  // namespace GameProto
 namespace ServerSave {
 class SharedLeague;  // declared in "server/world/leagues.pb.h"
 }
@@ -19,6 +20,8 @@ std::vector<ServerSave::SharedLeague*> Leagues(World& world);
 /// Returns the league with this id, or null if there is none.
 ServerSave::SharedLeague* FindLeague(World& world, unsigned id);
 ServerSave::SharedLeague* LeagueOf(World& world, Player& player);
+/// Returns the league's entry about the player, or null if the player is no member.
+GameProto::Alliance_member_item* MemberOf(ServerSave::SharedLeague& league, unsigned userId);
 
 /// Founds a league of level 1 that anybody may join, and makes the founder its leader.
 ServerSave::SharedLeague& FoundLeague(World& world, Player& founder, const std::string& name);

@@ -79,11 +79,6 @@ Row LimitsOf(World& world, const SharedLeague& league) {
     return world.tables.Find("LeagueLevelDataTable", league.base().level());
 }
 
-GameProto::Alliance_member_item* MemberOf(SharedLeague& league, unsigned userId) {
-    return FindIf(*league.mutable_data()->mutable_member_data()->mutable_list(),
-                  [userId](const auto& member) { return member.user_id() == userId; });
-}
-
 GameProto::Alliance_response_data Describe(World& world, const SharedLeague& league) {
     GameProto::Alliance_response_data data;
     *data.mutable_base_data() = league.base();

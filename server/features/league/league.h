@@ -18,7 +18,6 @@ SharedLeague* Own(Call& call);
 /// do tasks.
 void CatchUpAll(World& world);
 Row LimitsOf(World& world, const SharedLeague& league);
-GameProto::Alliance_member_item* MemberOf(SharedLeague& league, unsigned userId);
 GameProto::Alliance_response_data Describe(World& world, const SharedLeague& league);
 /// Ranks all leagues with a score above 0, the best first.
 GameProto::Alliance_rank_response Ranking(World& world, std::uint64_t (*scoreOf)(const SharedLeague&));
