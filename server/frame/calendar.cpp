@@ -8,18 +8,21 @@
 namespace Server {
 
 namespace {
-Row Entry(World& world, const std::string& name) {
-    if (!StaysInside(name)) throw std::invalid_argument("no period: " + name);
-    return world.tables.File("calendar/" + name + ".json");
-}
-
 std::int64_t Interval(const Row& entry) {
     return std::max({entry.Number("everyDays"), entry.Number("days"), 1}) * kDay;
 }
 }  // namespace
 
+Row Plan(World& world, const std::string& name) {
+    if (!StaysInside(name)) throw std::invalid_argument("no period: " + name);
+    return world.tables.File("calendar/" + name + ".json");
+}
+Row Plan(Call& call, const std::string& name) {
+    return Plan(call.world, name);
+}
+
 Period PeriodOf(World& world, const std::string& name) {
-    const Row entry = Entry(world, name);
+    const Row entry = Plan(world, name);
     const ServerSave::World& record = world.Record();
     const std::int64_t origin = record.moved_periods().contains(name)
                                     ? record.moved_periods().at(name)
@@ -36,15 +39,11 @@ Period PeriodOf(World& world, const std::string& name) {
 Period PeriodAhead(World& world, const std::string& name) {
     Period period = PeriodOf(world, name);
     if (world.Now() < period.end) return period;
-    const std::int64_t interval = Interval(Entry(world, name));
+    const std::int64_t interval = Interval(Plan(world, name));
     ++period.round;
     period.start += interval;
     period.end += interval;
     return period;
-}
-
-Row Plan(Call& call, const std::string& name) {
-    return Entry(call.world, name);
 }
 
 GameProto::Activity_base_data ListedActivity(Call& call, const Row& row, unsigned id, std::int64_t end) {
@@ -69,13 +68,13 @@ GameProto::Activity_base_data ListedActivity(Call& call, const Row& row, unsigne
 }
 
 void OpenPeriod(World& world, const std::string& name, int round) {
-    const std::int64_t origin = StartOfDay(world.Now()) - round * Interval(Entry(world, name));
+    const std::int64_t origin = StartOfDay(world.Now()) - round * Interval(Plan(world, name));
     (*world.Record().mutable_moved_periods())[name] = origin;
     world.Record().mutable_closed_periods()->erase(name);
 }
 
 void ClosePeriod(World& world, const std::string& name) {
-    Entry(world, name);  // throws for an unknown name
+    Plan(world, name);  // throws for an unknown name
     (*world.Record().mutable_closed_periods())[name] = true;
 }
 

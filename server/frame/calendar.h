@@ -27,6 +27,7 @@ Period PeriodOf(World& world, const std::string& name);
 Period PeriodAhead(World& world, const std::string& name);
 
 /// Returns the contents of content/calendar/NAME.json: the activity's dates and its other settings.
+Row Plan(World& world, const std::string& name);
 Row Plan(Call& call, const std::string& name);
 
 /// Returns the player's saved data about an activity. Clears it first if it belongs to an earlier round.

@@ -63,7 +63,7 @@ void GiveWelcome(Call& call, Login_response&) {
     auto& welcome = call.Saved<ServerSave::SkinWelcome>();
     if (welcome.is_given()) return;
     welcome.set_is_given(true);
-    Grant(call, call.tables.File("calendar/skin_wheel.json").Goods("welcome"));
+    Grant(call, Plan(call, kWheelCalendar).Goods("welcome"));
 }
 
 /// Announces the current round of the wheel, or the next one. The client itself hides the wheel from players below the
@@ -102,7 +102,7 @@ Common_item Win(Call& call, const Item& prize, bool isRecorded) {
 }
 
 void Draw(Call& call, bool isSingle, Play_roulette_lottery_response& reply) {
-    const Row rules = Rules(call), plan = call.tables.File("calendar/skin_wheel.json");
+    const Row rules = Rules(call), plan = Plan(call, kWheelCalendar);
     const std::vector<Row> slots = Slots(call);
     std::vector<int> weights;
     for (const Row& slot : slots) weights.push_back(slot.Number("rate"));

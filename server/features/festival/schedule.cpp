@@ -13,10 +13,6 @@ namespace {
 
 constexpr const char* kPeriod = "festival";
 
-Row Calendar(World& world) {
-    return world.tables.File("calendar/festival.json");
-}
-
 Get_festival_open_data_response GetSchedule(Call& call) {
     const Festival festival = FestivalOf(call.world);
     Get_festival_open_data_response reply;
@@ -59,7 +55,7 @@ void TellOfTheEnd(Call& call) {
 
 void OpenKind(Call& call, Words& words) {
     const std::int64_t kind = words.Number();
-    const std::vector<int> kinds = Calendar(call.world).Numbers("kinds");
+    const std::vector<int> kinds = Plan(call, kPeriod).Numbers("kinds");
     if (std::ranges::count(kinds, kind) == 0) throw std::invalid_argument("no festival of this kind");
     int round = PeriodOf(call.world, kPeriod).round + 1;
     while (kinds[round % kinds.size()] != kind) ++round;
@@ -78,8 +74,8 @@ const Feature schedulePart("festival", RegisterSchedule);
 
 Festival FestivalOf(World& world) {
     if (world.Record().closed_periods().contains(kPeriod)) return {};
-    const Row calendar = Calendar(world);
-    const std::vector<int> kinds = calendar.Numbers("kinds");
+    const Row plan = Plan(world, kPeriod);
+    const std::vector<int> kinds = plan.Numbers("kinds");
     const Period period = PeriodAhead(world, kPeriod);
     return {.kind = static_cast<FESTIVAL_TYPE>(kinds.at(period.round % kinds.size())),
             .isOpen = period.isOpen,
@@ -87,7 +83,7 @@ Festival FestivalOf(World& world) {
             .start = period.start,
             .end = period.end,
             .month = ToCalendar(period.start * 1000).month,
-            .level = static_cast<unsigned>(calendar.Number("level"))};
+            .level = static_cast<unsigned>(plan.Number("level"))};
 }
 
 bool IsFestivalOn(Call& call, FESTIVAL_TYPE kind) {

@@ -37,7 +37,7 @@ void DeliverProduct(Call& call, Purchase& purchase) {
 // --- offers
 
 std::vector<Row> Offers(Call& call) {
-    return call.tables.File("calendar/island_offers.json").Children("offers");
+    return Plan(call, "island_offers").Children("offers");
 }
 
 /// Returns when the offer ends for this player, and how often the player has bought it; null if the offer has not
