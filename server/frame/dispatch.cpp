@@ -51,7 +51,6 @@ bool Deliver(Call& call, Purchase purchase) {
     const auto found = deliveries.find(purchase.type);
     if (found == deliveries.end()) return false;
     for (const auto& book : found->second) book(call, purchase);
-    if (purchase.noticeType == 0) return true;
     GameProto::Server_send_purchase_reward notice;
     notice.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
     notice.set_recharge_type(static_cast<RechargeProto::Recharge_type>(purchase.noticeType));

@@ -41,7 +41,7 @@ struct Purchase {
     int type = 0;        ///< a `Recharge_type`
     unsigned value = 0;  ///< id of the goods; its meaning depends on `type`
     unsigned ticketId = 0;
-    int noticeType = type;  ///< `recharge_type` of the push PurchaseNotify; 0: no push
+    int noticeType = type;  ///< `recharge_type` of the push PurchaseNotify
 };
 
 /// Collects the functions by which the features answer commands, deliver purchases, and so on.
