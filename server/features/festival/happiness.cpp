@@ -83,13 +83,13 @@ Status PayDiamonds(Call& call, unsigned price, unsigned named) {
     return kSuccess;
 }
 
-// A merge earns points for each five objects. The client reports any other deed with the count 5.
-constexpr unsigned kFive = 5;
+// A merge earns points for every five objects. The client reports any other deed with the count 5.
+constexpr unsigned kObjectsPerScore = 5;
 
 Status AddHappinessScore(Call& call, const Happiness_update_score_event& event, Happiness_lottery_response&) {
     const Items scores = Edition(call).Goods("scores");
     const auto unit = std::ranges::find(scores, event.id(), &Item::id);
-    if (unit == scores.end() || unit->count * (event.count() / kFive) != event.score())
+    if (unit == scores.end() || unit->count * (event.count() / kObjectsPerScore) != event.score())
         return LARGE_FESTIVAL_EVENT_STATUS_SCORE_NOT_MATCH;
     Grant(call, kHappinessScore, event.score());
     return kSuccess;
