@@ -290,7 +290,7 @@ std::string GameServer::Loop::Obey(const std::string& line) {
     } else if (command == "drop") {
         for (const auto& session : sessions) session->Close();
     } else if (command == "elsewhere") {
-        for (const auto& session : sessions) session->Push(CmdProto::LinkError, "");
+        for (const auto& session : sessions) session->LogOut();
     } else if (command == "push") {
         Push(World::kEverybody, words);
     } else if (command == "push-to") {
