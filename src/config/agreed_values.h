@@ -11,4 +11,6 @@ constexpr DMDataID InBag[] = {DMDataID::EvolutionaryMaterial, DMDataID::Chip, DM
                               DMDataID::AnniversaryCurrency};
 /// The maximum number of equal objects in a reward. Without this limit, a wrong count could freeze the game.
 constexpr int MostOfAKindInBall = 10'000;
+/// After this time, the player is rewarded again for updating the phone number of the account.
+constexpr int DaysUntilNewPhone = 90;
 }  // namespace AgreedValues

@@ -1,3 +1,4 @@
+#include "config/agreed_values.h"
 #include "config/rows/const_values.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
@@ -18,7 +19,6 @@ struct PhoneRequest {
 using Codes = std::map<std::int64_t, std::string>;  ///< by user id; not saved
 
 constexpr std::size_t kNumberLength = 11, kCodeLength = 4;
-constexpr std::int64_t kOldAfter = 90 * kDay;
 
 std::string Check(Call& call) {
     const std::int64_t boundAt = call.Saved<ServerSave::PhoneBinding>().bound_at();
@@ -32,14 +32,14 @@ std::string SendCode(const PhoneRequest& request, Codes& codes) {
     return R"({"status":9,"message":"sent"})";
 }
 
-/// Binds the number. Gives a reward for the first binding, and for updating a number that is at least 90 days old.
+/// Binds the number. Gives a reward for the first binding, and for updating a number that is old enough.
 std::string Bind(Call& call, const PhoneRequest& request, Codes& codes) {
     if (!codes.contains(request.user_id)) return R"({"status":6,"message":"no code is waiting"})";
     if (codes[request.user_id] != request.code) return R"({"status":7,"message":"wrong code"})";
     codes.erase(request.user_id);
     auto& binding = call.Saved<ServerSave::PhoneBinding>();
     Items gift;
-    if (call.Now() - binding.bound_at() >= kOldAfter) {
+    if (call.Now() - binding.bound_at() >= AgreedValues::DaysUntilNewPhone * kDay) {
         gift = {{static_cast<unsigned>(call.tables.Constant(ConstValues::BindRewardProduct))},
                 {kDiamond, call.tables.Constant(ConstValues::BindRewardDiamond)}};
     }

@@ -6,6 +6,7 @@
 #include "account/login/reload_after_reconnect.h"
 #include "account/web/web_service_util.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/agreed_values.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
@@ -37,7 +38,7 @@ constexpr Color SEND_VERIFY_CODE_BUTTON_TEXT_ENABLE = HexColor(0xFFFFFF),
                 SEND_VERIFY_CODE_BUTTON_TEXT_DISABLE = HexColor(0x3A3A3A);
 
 constexpr int kNotBound = 3, kBound = 4, kCodeSent = 9, kNowBound = 10;
-constexpr std::int64_t kSecondsUntilUpdate = 90 * 86'400;
+constexpr std::int64_t kSecondsUntilUpdate = AgreedValues::DaysUntilNewPhone * 86'400;
 constexpr float kResendSeconds = 60;
 
 constexpr int kBoundText = 27800088, kDescription = 27800090, kNumberHint = 27800091, kCodeHint = 27800092,
