@@ -37,6 +37,14 @@ public:
     void Read(bool& value);
     void Read(RowText& value);
     void Read(std::string& value);
+    /// Reads an array. `readItem` must read one item from this reader.
+    void ReadArray(auto readItem) {
+        if (!Take('[')) Fail("an array");
+        for (bool isFirst = true; !Take(']'); isFirst = false) {
+            if (!isFirst && !Take(',')) Fail("a comma or a closing bracket");
+            readItem();
+        }
+    }
 
     [[noreturn]] void Fail(std::string_view expected) const;
 

@@ -49,11 +49,9 @@ std::vector<AnyRow> ParseTable(const std::string& text, const RecordFormat& form
     JsonReader json(text);
     std::vector<AnyRow> rows;
     if (json.TakeNull()) return rows;
-    if (!json.Take('[')) json.Fail("an array of rows");
-    for (bool first = true; !json.Take(']'); first = false) {
-        if (!first && !json.Take(',')) json.Fail("a comma or a closing bracket");
+    json.ReadArray([&] {
         if (AnyRecord row = format.Read(json)) rows.push_back(std::move(row));
-    }
+    });
     return rows;
 }
 

@@ -25,12 +25,8 @@ template <class T>
 void Read(JsonReader& json, RowList<T>& list) {
     list = {};
     if (json.TakeNull()) return;
-    if (!json.Take('[')) json.Fail("an array");
     std::vector<T> items;
-    while (!json.Take(']')) {
-        if (!items.empty() && !json.Take(',')) json.Fail("a comma or a closing bracket");
-        Read(json, items.emplace_back());
-    }
+    json.ReadArray([&] { Read(json, items.emplace_back()); });
     list = std::move(items);
 }
 

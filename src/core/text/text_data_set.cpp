@@ -14,13 +14,11 @@ AssetPtr ReadTexts(std::string_view, std::string_view, std::string bytes) {
     const RecordFormat& format = FormatOf<TextTableData>();
     JsonReader json(bytes);
     std::vector<TextTableData> rows;
-    if (!json.Take('[')) json.Fail("an array of texts");
-    while (!json.Take(']')) {
-        if (!rows.empty() && !json.Take(',')) json.Fail("a comma or a closing bracket");
+    json.ReadArray([&] {
         const AnyRecord row = format.Read(json);
         if (!row) json.Fail("a text");
         rows.push_back(std::move(*static_cast<TextTableData*>(row.get())));
-    }
+    });
     return std::make_shared<TextDataSet>(std::move(rows));
 }
 const AssetReader reader{typeid(TextDataSet), ".json", &ReadTexts};
