@@ -40,6 +40,9 @@ public:
     /// Runs `settle` and deletes the row in one transaction. If `settle` throws, the row is deleted as well.
     static void Settle(int number, const std::function<void()>& settle);
     static void Delete(int number);
+
+    /// True if the answer does not tell whether the server has carried out the request.
+    static bool LeavesOpen(const auto& answer) { return answer.IsLost() || (!answer && !answer.reply); }
 };
 
 /// Saves a `Record` of each request until its reply arrives. If the reply is lost, `SettleEach` later passes the record
@@ -98,8 +101,7 @@ public:
 
 private:
     void End(int number, const auto& answer) const {
-        const bool isUnreadable = !answer && !answer.reply;
-        if (answer.IsLost() || isUnreadable) {
+        if (UnansweredRecords::LeavesOpen(answer)) {
             UnansweredRecords::Lose(number, ask);
         } else {
             UnansweredRecords::Drop(number);

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <utility>
 
+#include "core/player/unanswered/unanswered.h"
+
 /// Like `Unanswered`, but for counters that the server adds up from reports, such as the progress of a task. Changes
 /// that the server has missed are sent again.
 class UnansweredCounts {
@@ -19,8 +21,7 @@ public:
     auto Until(Counter counter, int before, int change, Handler handler) const {
         Begin(counter, before, change);
         return [*this, counter, change, handler = std::move(handler)](const auto& answer) {
-            const bool isUnreadable = !answer && !answer.reply;
-            End(counter, change, answer.IsLost() || isUnreadable, answer.isSucceed);
+            End(counter, change, UnansweredRecords::LeavesOpen(answer), answer.isSucceed);
             handler(answer);
         };
     }
