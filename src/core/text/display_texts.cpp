@@ -8,6 +8,7 @@
 #include "config/rows/map_rows.h"
 #include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/time_util.h"
 #include "engine/base/format.h"
 #include "map/objects/map_object.h"
 #include "monsters/skins/monster_skin_model.h"
@@ -17,12 +18,6 @@ constexpr int kMinute = 60, kHour = 3600, kDay = 86'400;
 
 int WholeSeconds(float seconds) {
     return Saturated(std::floor(seconds));
-}
-
-std::string Clock(int seconds) {
-    const int hours = seconds / kHour, minutes = seconds / kMinute % 60;
-    return hours < 1 ? Format("{0:00}:{1:00}", minutes, seconds % 60)
-                     : Format("{0:00}:{1:00}:{2:00}", hours, minutes, seconds % 60);
 }
 
 /// Returns the time in its two largest units, such as "2d 5h". `firstText` and the next three ids are the texts for
@@ -41,12 +36,13 @@ std::string DisplayTexts::GetTimeStr(float seconds) {
 
 std::string DisplayTexts::GetBlackTimeStr(int seconds) {
     constexpr int kDays = 29500020;
-    return seconds >= kDay ? Format(L10NMgr::GetText(kDays), seconds / kDay) : Clock(seconds);
+    if (seconds >= kDay) return Format(L10NMgr::GetText(kDays), seconds / kDay);
+    return TimeUtil::ConvertSecondsToDateTimeString(seconds, true);
 }
 
 std::string DisplayTexts::GetShieldTimeStr(float seconds) {
     const int whole = WholeSeconds(seconds);
-    return whole >= 999 * kHour ? "999:00:00" : Clock(whole);
+    return whole >= 999 * kHour ? "999:00:00" : TimeUtil::ConvertSecondsToDateTimeString(whole, true);
 }
 
 std::string DisplayTexts::GetMajorTimeStr(int seconds) {

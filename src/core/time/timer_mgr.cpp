@@ -10,6 +10,7 @@
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/time/date_timer.h"
+#include "core/time/time_util.h"
 #include "core/time/timer.h"
 #include "engine/base/log.h"
 #include "engine/input/keys.h"
@@ -193,8 +194,7 @@ void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack) 
 }
 
 std::int64_t EndOfUtcDaySecond() {
-    constexpr std::int64_t kSecondsOfDay = 86'400;
-    return (TimerMgr::GetSeconds() / kSecondsOfDay + 1) * kSecondsOfDay;
+    return TimeUtil::GetTodayEndTimestamp() / 1000;
 }
 
 bool TimerMgr::IsTimerOpen(int onlyID) {
