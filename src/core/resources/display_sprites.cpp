@@ -9,6 +9,7 @@
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/worn_skin.h"
+#include "core/resources/item_looks.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/parts.h"
@@ -87,9 +88,7 @@ GameAvatar DisplaySprites::GetGameAvatarSprite(int avatarID) {
 }
 
 PicturePtr DisplaySprites::GetMapObejctSprite(std::string_view name) {
-    const auto row = TableDataMgr::GetSingleMapObjectData(ReadNumber<int>(name).value_or(0));
-    const int skin = row ? ChosenSkin(*row) : 0;
-    return skin == 0 ? UISpriteAtlasMgr::LoadSprite(name, "") : Load("", "{0}_{1}", name, skin);
+    return ItemLooks::GetSprite(name);
 }
 
 PicturePtr DisplaySprites::GetMonsterAvatar(int id) {
