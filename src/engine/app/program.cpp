@@ -44,13 +44,18 @@ std::string FindContent() {
     return "content";
 }
 
+/// Removes the slashes at the end of a folder's name. For example, the shell's tab key adds one.
+std::string WithoutSlash(std::string folder) {
+    while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
+    return folder;
+}
+
 std::string FindPersistent() {
     char* found = SDL_GetPrefPath("", "merge-garden");
     if (!found) throw std::runtime_error(std::string("Nothing can be saved: ") + SDL_GetError());
     std::string folder = found;
     SDL_free(found);
-    folder.pop_back();
-    return folder;
+    return WithoutSlash(std::move(folder));
 }
 
 /// Throws if no file can be saved in the folder, or if its disk is almost full. Without this check, players would lose
@@ -94,12 +99,6 @@ void Tell(const std::string& text, const Options& options, const Application& ap
     std::cerr << text << '\n';
     if (!options.offscreen)
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, application.title.c_str(), text.c_str(), nullptr);
-}
-
-/// Removes the slash that the shell's tab key adds to a folder's name.
-std::string WithoutSlash(std::string folder) {
-    while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
-    return folder;
 }
 
 void FindFolders(const Options& options) {
