@@ -71,15 +71,7 @@ bool UnknownIDHandlerModel::CheckDefenseHasUnknownID(const List<Monster_data>& a
     return std::ranges::any_of(army, IsUnknownCreature);
 }
 
-bool UnknownIDHandlerModel::CheckDefenseHasUnknownID(const std::vector<Monster_data>& army) {
-    return std::ranges::any_of(army, IsUnknownCreature);
-}
-
 void UnknownIDHandlerModel::CheckMapDataChangeUnknownID(List<Grid_data>& cells) {
-    std::ranges::for_each(cells, ReplaceUnknown);
-}
-
-void UnknownIDHandlerModel::CheckMapDataChangeUnknownID(std::vector<Grid_data>& cells) {
     std::ranges::for_each(cells, ReplaceUnknown);
 }
 

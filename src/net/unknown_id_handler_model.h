@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <string_view>
-#include <vector>
 
 class Picture;
 
@@ -35,10 +34,8 @@ public:
     static bool CheckIDExit(int id);
     static bool CheckReward(const List<GameProto::Common_item>& rewards);  ///< true if all these rewards are known
     static bool CheckDefenseHasUnknownID(const List<GameProto::Monster_data>& army);
-    static bool CheckDefenseHasUnknownID(const std::vector<GameProto::Monster_data>& army);
     /// Replaces unknown objects by one that every client knows.
     static void CheckMapDataChangeUnknownID(List<GameProto::Grid_data>& cells);
-    static void CheckMapDataChangeUnknownID(std::vector<GameProto::Grid_data>& cells);
     /// Removes each activity that offers or asks for something unknown.
     static void CheckActivityGitData(GameProto::Get_all_activity_data_response& response);
     static std::shared_ptr<Picture> GetUnknownIDSprite();

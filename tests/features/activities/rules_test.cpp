@@ -107,10 +107,10 @@ TEST_F(ActivityRules, UnknownObjectsAndCreaturesOfOpponentsAreDetected) {
     EXPECT_EQ(camp.ShortDebugString(),
               Parsed<Camp_data>("grid {entity {id: 10210 left_tap_count: 2}} grid {entity {id: 10101}} grid {}")
                   .ShortDebugString());
-    std::vector army{Monster_data(), Parsed<Monster_data>("identity {monster_id: 50102}")};
-    EXPECT_FALSE(UnknownIDHandlerModel::CheckDefenseHasUnknownID(army));
-    army.push_back(Parsed<Monster_data>("identity {monster_id: 59999}"));
-    EXPECT_TRUE(UnknownIDHandlerModel::CheckDefenseHasUnknownID(army));
+    auto opponent = Parsed<Plunder_response>("defense_army {} defense_army {identity {monster_id: 50102}}");
+    EXPECT_FALSE(UnknownIDHandlerModel::CheckDefenseHasUnknownID(opponent.defense_army()));
+    opponent.add_defense_army()->mutable_identity()->set_monster_id(59999);
+    EXPECT_TRUE(UnknownIDHandlerModel::CheckDefenseHasUnknownID(opponent.defense_army()));
 }
 
 TEST_F(ActivityRules, TodaysCheckInIsComputedFromTheEndOfTheLastDay) {
