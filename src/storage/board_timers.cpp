@@ -126,10 +126,7 @@ void BoardTimers::Update() {
     if (!board) return;
     const float seconds = RealTime::DeltaSeconds();
     board->sinceFullSave += seconds;
-    if (board->sinceFullSave > BATCH_UPDATE_ALL_INTERVAL) {
-        board->sinceFullSave = 0;
-        SaveAllMapObject();
-    }
+    if (board->sinceFullSave > BATCH_UPDATE_ALL_INTERVAL) SaveAllMapObject();
     board->sinceFlush += seconds;
     if (board->sinceFlush > BATCH_UPDATE_INTERVAL) {
         board->sinceFlush = 0;
@@ -141,7 +138,7 @@ void BoardTimers::SaveAllMapObject() {
     Board* board = PresentBoard();
     if (!board) return;
     Debug::Log("保存大本营所有物体属性");
-    TheBoards().anniversary.sinceFullSave = 0;
+    board->sinceFullSave = 0;
     for (const auto& cell : MapMgr::MapGrids()) {
         if (cell->Status() == MapGridState::Locked) continue;
         const MapObject* object = cell->Entity();
