@@ -19,7 +19,6 @@
 #include "engine/motion/particles.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
-#include "net/line/thread_util.h"
 #include "promises.h"
 
 namespace {
@@ -127,7 +126,6 @@ void ComparingFiles(benchmark::State& state) {
     });
     WebRequest::AnswerWith([&](const WebCall&) { return WebAnswer{200, list}; });
     SceneObject& managers = SceneObject::Create("managers");
-    managers.Add<ThreadUtil>();
     managers.Add<ResUpdateMgr>();
     bool finished = false;
     ResUpdateMgr::Event_DownloadFinish.Add([&] { finished = true; });

@@ -10,8 +10,8 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
+#include "engine/scene/queue.h"
 #include "net/line/msg_data.h"
-#include "net/line/thread_util.h"
 #include "net/net_mgr.h"
 #include "net/requests/reply_rules.h"
 #include "protocol/messages.h"
@@ -62,7 +62,7 @@ void ReportUnreadable(const ReplyRow& row, const MsgData& frame, const std::exce
 }
 
 void ShowUnknownCommand(int cmd) {
-    ThreadUtil::QueueActionToMainThread([cmd] {
+    RunOnMainThread([cmd] {
         auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI");
         if (!window) return;
         const std::string content = L10NMgr::GetText(30700002) + "\n" + L10NMgr::GetText(30700003);

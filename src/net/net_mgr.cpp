@@ -12,6 +12,7 @@
 #include "core/time/real_time.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/text.h"
+#include "engine/scene/queue.h"
 #include "engine/ui/glance.h"
 #include "net/bookings/booking_order.h"
 #include "net/bookings/booking_queue.h"
@@ -19,7 +20,6 @@
 #include "net/line/msg_header.h"
 #include "net/line/msg_tool.h"
 #include "net/line/socket_client.h"
-#include "net/line/thread_util.h"
 #include "net/reports/map_journal.h"
 #include "net/requests/reply_router.h"
 #include "protocol/messages.h"
@@ -79,7 +79,7 @@ void GiveUpServer() {
 
 void ShowUnknownHost(const std::string& host) {
     Debug::LogErrorFormat("域名{0}解析出错", host);
-    ThreadUtil::QueueActionToMainThread([host] {
+    RunOnMainThread([host] {
         if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
             window->SetDetail("Network Error", "Can't resolve host:" + host, [] {
                 // Start the login again; otherwise the player would be stuck.
@@ -338,7 +338,7 @@ void NetMgr::Client_DataArrived(SocketBase&, std::string_view bytes) {
 
 void NetMgr::Client_Disconnected(SocketBase&, const std::string& reason) {
     Debug::Log("NetMgr SocketClient disconnected: " + reason);
-    ThreadUtil::QueueActionToMainThread([reason] {
+    RunOnMainThread([reason] {
         TDGAModel::UserErrorEvent(SelfEvent::GAME_SERVER_CLOSE_INFO,
                                   ZorvGameCallNative::GetCountryShortName() + ":" + reason);
     });

@@ -23,7 +23,6 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "map/objects/map_object.h"
-#include "net/line/thread_util.h"
 
 namespace {
 
@@ -37,7 +36,6 @@ protected:
         SortingLayers().Set(GameInfo().sortingLayers);
         SceneObject& managers = SceneObject::Create("managers");
         managers.Add<TimerMgr>();
-        managers.Add<ThreadUtil>();
         managers.Add<VFXMgr>();
         TakeLoggedFailures();
     }

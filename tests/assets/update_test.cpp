@@ -20,7 +20,6 @@
 #include "engine/draw/picture.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "net/line/thread_util.h"
 #include "server/line/web_service.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/dialogs/inform_ui.h"
@@ -81,7 +80,6 @@ protected:
     void SetUp() override {
         fs::create_directories(packs);
         Folders::persistent = folder + "/device";
-        SceneObject::Create("managers").Add<ThreadUtil>();
         SceneObject::Create("update").Add<ResUpdateMgr>();
         ResUpdateMgr::Event_DownloadFinish.Add([this] { ++finished; });
         for (const char* pack : {"shop", "map", "music"}) Offer(pack, pack);

@@ -11,7 +11,6 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
-#include "net/line/thread_util.h"
 
 namespace {
 constexpr std::int64_t kHour = 3'600'000;
@@ -24,7 +23,6 @@ protected:
         ClockControl::SetLocalOffset(2 * kHour);
         SceneObject& root = SceneObject::Create("managers");
         root.Add<TimerMgr>();
-        root.Add<ThreadUtil>();
     }
     /// Answers a request for the time. `serverTime` is given in the server's own time zone.
     static void Answer(const CalendarTime& serverTime) {

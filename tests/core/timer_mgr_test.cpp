@@ -8,7 +8,6 @@
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
-#include "net/line/thread_util.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -21,7 +20,6 @@ protected:
         ClockControl::UseFixedStep(0.001, 0);
         SceneObject& root = SceneObject::Create("managers");
         root.Add<TimerMgr>();
-        root.Add<ThreadUtil>();
     }
     static void RunMilliseconds(int count) {
         for (int i = 0; i < count; ++i) RunFrame();

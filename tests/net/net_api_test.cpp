@@ -9,9 +9,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
-#include "engine/scene/object.h"
 #include "net/line/msg_data.h"
-#include "net/line/thread_util.h"
 #include "net/net_mgr.h"
 #include "net/requests/reply_rules.h"
 #include "protocol/messages.h"
@@ -97,7 +95,6 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
 
 /// Finds rows of the reply table that name a message or a field that does not exist.
 TEST(NetAPI, KnowsTheMessageOfEveryCommand) {
-    SceneObject::Create("managers").Add<ThreadUtil>();
     int known = 0;
     for (int cmd = 0; cmd < 100'000; ++cmd) {
         const ReplyRow* row = FindReplyRow(cmd);

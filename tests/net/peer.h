@@ -7,12 +7,10 @@
 
 #include "engine/base/files.h"
 #include "engine/scene/frame.h"
-#include "engine/scene/object.h"
 #include "net/event_log.h"
 #include "net/line/msg_header.h"
 #include "net/line/msg_tool.h"
 #include "net/line/socket_server.h"
-#include "net/line/thread_util.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 
@@ -64,7 +62,6 @@ protected:
 
     void SetUp() override {
         Folders::persistent = std::filesystem::temp_directory_path() / ("net" + std::to_string(getpid()));
-        SceneObject::Create("managers").Add<ThreadUtil>();
         NetAPI::Init();
         NetMgr::Init();
         Connect();

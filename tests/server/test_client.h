@@ -7,8 +7,6 @@
 
 #include "engine/base/files.h"
 #include "engine/scene/frame.h"
-#include "engine/scene/object.h"
-#include "net/line/thread_util.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 
@@ -17,7 +15,6 @@
 class TestClient {
 public:
     explicit TestClient(int port) : port(port) {
-        SceneObject::Create("managers").Add<ThreadUtil>();
         // Ignore the server's notifications, because there is no window to show them.
         NetMgr::RegisterServerPushMessage(CmdProto::MessageCmdFullServerNotification, [](auto&&...) {});
         NetAPI::Init();

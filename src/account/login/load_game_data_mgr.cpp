@@ -14,6 +14,7 @@
 #include "core/time/timer.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
+#include "engine/scene/queue.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/check_activity_model.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
@@ -57,7 +58,6 @@
 #include "monsters/monster_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
-#include "net/line/thread_util.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_object_timer_control.h"
@@ -191,7 +191,7 @@ void LoadGameDataMgr::InitFromGameServer() {
 
 void LoadGameDataMgr::FetchGame(std::function<void(const GameProto::Login_data&)> use) {
     NetMgr::Send(CmdProto::GetGameInfo, [use = std::move(use)](int, const Reply& reply, bool) {
-        if (!reply) return ThreadUtil::QueueActionToMainThread([use] { OfferToAskAgain(use); });
+        if (!reply) return RunOnMainThread([use] { OfferToAskAgain(use); });
         use(reply.As<GameProto::Login_data>());
     });
 }

@@ -7,7 +7,7 @@
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/device/device.h"
-#include "net/line/thread_util.h"
+#include "engine/scene/queue.h"
 
 constinit bool AnnouncementModel::FirstTimeRequest = true;
 constinit bool AnnouncementModel::Initialized = false;
@@ -38,7 +38,7 @@ void RequestAnnouncementCallback(bool isSucceed, const std::string& result) {
     } else {
         Debug::LogError("请求公告失败 : " + result);
     }
-    ThreadUtil::QueueActionToMainThread(&RunInitCallback);
+    RunOnMainThread(&RunInitCallback);
 }
 
 }  // namespace

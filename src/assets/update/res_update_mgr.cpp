@@ -19,8 +19,8 @@
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"
+#include "engine/scene/queue.h"
 #include "engine/scene/register.h"
-#include "net/line/thread_util.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/dialogs/inform_ui.h"
 #include "ui/dialogs/question.h"
@@ -160,7 +160,7 @@ void ResUpdateMgr::EndPass() {
 }
 
 void ResUpdateMgr::Later(std::function<void(ResUpdateMgr&)> action) {
-    ThreadUtil::QueueActionToMainThread([number = passNumber, action = std::move(action)] {
+    RunOnMainThread([number = passNumber, action = std::move(action)] {
         if (Instance && Instance->passNumber == number) action(*Instance);
     });
 }
@@ -386,7 +386,7 @@ void ResUpdateMgr::ReportDownload(const UpdateFileInfo& file) const {
     const std::string speed = std::to_string(SpeedOf(file.fileSize, milliseconds));
     Debug::LogFormat("{0}--{1}---{2}", file.filePath, file.fileSize, milliseconds);
     Debug::LogFormat("{0}的下载速度为{1}KB/s", file.filePath, speed);
-    ThreadUtil::QueueActionToMainThread([path = file.filePath, speed] { TDGAModel::DownLoadEvent(path, speed); });
+    RunOnMainThread([path = file.filePath, speed] { TDGAModel::DownLoadEvent(path, speed); });
     Debug::LogFormat("更新文件成功: {0}", file.filePath);
 }
 

@@ -29,6 +29,7 @@
 #include "engine/device/device.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/frame.h"
+#include "engine/scene/queue.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -51,7 +52,6 @@
 #include "map/weather/weather_model.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "monsters/monster_mgr.h"
-#include "net/line/thread_util.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -377,7 +377,7 @@ static void ShowException(const std::string& condition, const CallStack& stack) 
     static const TextPattern parameters("\\([^()]+\\)");
     const std::string trace = UnitPart(parameters.Replace(stack.Text(), ""), 0, kLongestTrace);
     const std::string start = UnitPart(condition, 0, kLongestError);  // may include the call stack of the throw
-    ThreadUtil::QueueActionToMainThread([text = start + "\n" + trace] {
+    RunOnMainThread([text = start + "\n" + trace] {
         auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI");
         if (window) window->SetDetail("Runtime exception", text, nullptr);
     });

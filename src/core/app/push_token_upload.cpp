@@ -9,8 +9,8 @@
 #include "core/log/debug.h"
 #include "engine/base/json.h"
 #include "engine/device/device.h"
+#include "engine/scene/queue.h"
 #include "net/line/socket_client.h"
-#include "net/line/thread_util.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
 #include "storage/player_profile.h"
@@ -42,7 +42,7 @@ std::string UploadRequest() {
 }
 
 void ShowUnknownHost(const std::string& host) {
-    ThreadUtil::QueueActionToMainThread([host] {
+    RunOnMainThread([host] {
         if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
             window->SetDetail("Network Error", "Can't resolve host:" + host, nullptr);
         }
@@ -79,7 +79,7 @@ void PushTokenUpload::TokenClient_DataArrived(SocketBase&, std::string_view byte
     try {
         const bool isSucceed = ParseJson(bytes).as_object().at("flag").as_bool();
         Debug::LogFormat("发送Token服务端回复：{0}", isSucceed ? "成功" : "失败");
-        ThreadUtil::QueueActionToMainThread([isSucceed] {
+        RunOnMainThread([isSucceed] {
             Current()->client.Close("发送完Token正常关闭");
             PlayerProfile::SaveSendPushTokenStatus(isSucceed);
         });

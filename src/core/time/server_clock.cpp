@@ -9,7 +9,7 @@
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/parts.h"
-#include "net/line/thread_util.h"
+#include "engine/scene/queue.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -60,9 +60,8 @@ CalendarTime ToLocal(std::int64_t utcMilliseconds) {
 
 void TimerMgr::Created() {
     // This event is raised on the network's thread.
-    NetAPI::Event_GetServerTime.Add([](const std::string& time) {
-        ThreadUtil::QueueActionToMainThread([time] { RequestServerStampCallback(time); });
-    });
+    NetAPI::Event_GetServerTime.Add(
+        [](const std::string& time) { RunOnMainThread([time] { RequestServerStampCallback(time); }); });
     stopwatch.Start();
 }
 
@@ -127,7 +126,7 @@ void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
         MoveDelays(time - expected);
     }
     UpdateSpecifyTimestamp();
-    if (getTimestampCallback) ThreadUtil::QueueActionToMainThread(getTimestampCallback);
+    if (getTimestampCallback) RunOnMainThread(getTimestampCallback);
     KeepInSync();
 }
 

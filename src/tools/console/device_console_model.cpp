@@ -4,7 +4,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/parts.h"
-#include "net/line/thread_util.h"
+#include "engine/scene/queue.h"
 #include "tools/console/device_command.h"
 
 namespace Universal::QelDevceConsole {
@@ -50,8 +50,7 @@ void DeviceConsoleModel::InitData() {
 void DeviceConsoleModel::LogMessageReceivedThreadedCallBack(std::string_view condition, const CallStack& stackTrace,
                                                             LogKind type) {
     if (!isCapturing || isHandlingEntry) return;
-    ThreadUtil::QueueActionToMainThread(
-        [line = LogCacheData{std::string(condition), stackTrace, type}] { KeepLine(line); });
+    RunOnMainThread([line = LogCacheData{std::string(condition), stackTrace, type}] { KeepLine(line); });
 }
 
 const OrderedMap<std::string, DeviceConsoleCommandData>& DeviceConsoleUitl::commandDict() {
