@@ -12,7 +12,6 @@
 #include "core/resources/item_looks.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"
-#include "engine/base/parts.h"
 #include "engine/draw/material.h"
 #include "engine/draw/picture.h"
 #include "engine/motion/skeleton.h"
