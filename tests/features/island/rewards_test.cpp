@@ -224,6 +224,8 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Pan(card + Vec2(50, 0), card - Vec2(70, 0));
     Wait(1);
     Press("middleItem");
+    ActivityTaskUIModel::SendServerToGetAllActivityData();  // the new list must not turn back to the first offer
+    Wait(1);
     EXPECT_EQ(Text("MSAllActivityUI/titleText"), "小荷的礼篮");
     Wait(1);
     Press(Row(0), "choiceButton");

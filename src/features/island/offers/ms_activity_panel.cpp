@@ -49,9 +49,8 @@ void MSActivityPanel::Created() {
     touch.onDrag = [this](SceneObject&, const PointerEvent& drag) { OnDrag(drag); };
     touch.onEndDrag = [this](SceneObject&) { OnEndDrag(); };
     slider->Event_MoveEnd.Add(this, &MSActivityPanel::ShowOffer);
-    for (auto* event :
-         {&ActivityTaskUIModel::Event_DaviDivActivityAppear, &ActivityTaskUIModel::Event_DaviDivActivityRemove})
-        event->Add(this, [this](const auto&) { OnOffersChanged(); });
+    // Ignore `Event_DaviDivActivityAppear`: the list is still being filled then, and the chosen offer may be missing.
+    ActivityTaskUIModel::Event_DaviDivActivityRemove.Add(this, [this](const auto&) { OnOffersChanged(); });
     ActivityTaskUIModel::Event_ActivitiesReplaced.Add(this, &MSActivityPanel::OnOffersChanged);
 }
 
