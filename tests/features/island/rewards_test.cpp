@@ -22,6 +22,7 @@
 #include "server/features/island/island.h"
 #include "server/game_server.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/widgets/countdown_label.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -223,9 +224,9 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     const Vec2 card = Simulated::ScreenPointOf(Find("middleItem")).value();
     Pan(card + Vec2(50, 0), card - Vec2(70, 0));
     Wait(1);
-    Press("middleItem");
     ActivityTaskUIModel::SendServerToGetAllActivityData();  // the new list must not turn back to the first offer
     Wait(1);
+    Press("middleItem");
     EXPECT_EQ(Text("MSAllActivityUI/titleText"), "小荷的礼篮");
     Wait(1);
     Press(Row(0), "choiceButton");
@@ -242,6 +243,9 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Press("MSAllActivityUI/closeButton");
 
     MSModel::ShowMSActivityAppearUI();
+    ActivityTaskUIModel::RequestOneActivityData(MSModel::allMSActivityData.back()->OnlyId());
+    Wait(1);
+    EXPECT_GT(Find("MSActivityAppearUI/timeText").Get<CountdownLabel>()->SecondsLeft(), 0);
     PayWith("MSActivityAppearUI/buyButton");
     TakeGoods();
     CloseVipLevel();

@@ -51,9 +51,9 @@ void IslandOffer::Buy(const ActivityTaskData& activity) {
     TDGAModel::UserRightEvent(SelfEvent::MS_ActivityBuy, "青丘特卖活动统计 购买", activity.OnlyId());
 }
 
-void IslandOffer::ShowTimeLeft(CountdownLabel& label, const ActivityTaskData& activity) {
+void IslandOffer::ShowTimeLeft(CountdownLabel& label, const std::shared_ptr<ActivityTaskData>& activity) {
     label.SetWording([](int seconds) {
         return Format(L10NMgr::GetText(kTimeLeft), GlobalVariable::GetShieldTimeStr(static_cast<float>(seconds)));
     });
-    label.Follow([timer = activity.activtyLifeTimer] { return SecondsLeftOn(timer); });
+    label.Follow([activity] { return SecondsLeftOn(activity->activtyLifeTimer); });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,7 +15,7 @@ struct IslandOffer {
     explicit IslandOffer(const ActivityTaskData& activity);
 
     static void Buy(const ActivityTaskData& activity);
-    static void ShowTimeLeft(CountdownLabel& label, const ActivityTaskData& activity);
+    static void ShowTimeLeft(CountdownLabel& label, const std::shared_ptr<ActivityTaskData>& activity);
 
     std::string title, description, price, oldPrice;
     std::string icon = "ms_activity_bg_17";

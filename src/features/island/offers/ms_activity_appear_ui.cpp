@@ -45,7 +45,7 @@ void MSActivityAppearUI::Step(float) {
 
 void MSActivityAppearUI::FindOfferAgain() {
     if (data) data = ActivityTaskUIModel::GetOneActivity(data->OnlyId());
-    if (data) IslandOffer::ShowTimeLeft(*timeText, *data);
+    if (data) IslandOffer::ShowTimeLeft(*timeText, data);
 }
 
 void MSActivityAppearUI::RefreshUI() {
@@ -57,7 +57,7 @@ void MSActivityAppearUI::RefreshUI() {
     desText->SetText(offer.description);
     priceText->SetText(offer.price);
     oldPriceText->SetText(offer.oldPrice);
-    IslandOffer::ShowTimeLeft(*timeText, *data);
+    IslandOffer::ShowTimeLeft(*timeText, data);
 
     const std::span rewards(offer.rewards);
     const std::size_t above = rewards.size() <= kLongestRow ? rewards.size() : kAboveLongRow;

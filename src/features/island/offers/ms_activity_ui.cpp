@@ -29,5 +29,5 @@ void MSActivityUI::Init(const std::shared_ptr<ActivityTaskData>& activity) {
     surplusCountText->Object().SetActive(most != 0);
     surplusCountText->SetText(Format("{0}/{1}", activity->Data().count(), most));
     layOutGrop->Show(offer.rewards);
-    IslandOffer::ShowTimeLeft(*timeText, *activity);
+    IslandOffer::ShowTimeLeft(*timeText, activity);
 }
