@@ -4,6 +4,7 @@
 #include "account/analytics/tdga_model.h"
 #include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
+#include "core/app/player_wait.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -324,13 +325,13 @@ void QitianleModel::RequestFinishTask(const QitianleUI_TaskItemData& task, Compl
     Finish_activity_task_event event;
     event.set_index(task.day - 1);
     event.set_only_id(task.taskId);
-    Ask<Game_common_response>(CmdProto::FestivalFinishActivityTask, event,
-                              [day = task.day, id = task.taskId, completion](const auto& answer) {
-                                  QitianleUI_TaskItemData* claimed = IsSuccess(answer) ? FindTask(day, id) : nullptr;
-                                  if (claimed) ApplyFinishedTask(*claimed);
-                                  if (completion) completion(claimed != nullptr);
-                                  CheckUnlessOpen();
-                              });
+    const auto replied = [day = task.day, id = task.taskId, completion](const auto& answer) {
+        QitianleUI_TaskItemData* claimed = IsSuccess(answer) ? FindTask(day, id) : nullptr;
+        if (claimed) ApplyFinishedTask(*claimed);
+        if (completion) completion(claimed != nullptr);
+        CheckUnlessOpen();
+    };
+    Ask<Game_common_response>(CmdProto::FestivalFinishActivityTask, event, Awaited(replied));
 }
 
 void QitianleModel::RecieveStageReward(int stage, Completion completion) {

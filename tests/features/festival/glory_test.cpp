@@ -235,7 +235,9 @@ TEST_F(Glory, ThePortalLeadsOnEvenIfItsReplyIsLost) {
     Wait(1.5);
     Picture("festival_gate_waits");
     EXPECT_EQ(Top(), "LinkServerUI") << "the player sees that the game waits";
-    LoseReplies();
+    isLineLost = false;
+    WaitFor("the end of the connection", [] { return isLineLost; }, 25);
+    ReleaseReplies();
     Until("the new connection", [] { return Chapters::CurrentChapterIndex() == kFirstChapter + 1; });
     WaitForMap(kFirstChapter + 1);
     Picture("festival_chapter_2");

@@ -3,7 +3,6 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
-#include "core/app/map_scene_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -140,14 +139,12 @@ void QitianleUICtrl::EevntTaskRewardRevieve(const QitianleUI_TaskItem& row) {
     if (!task) return;
     if (task->GetStateIndex() == Qitianle_TaskItemState::SkipUI) return GoTo(QitianleUI_TaskItemData(*task));
     if (task->GetStateIndex() != Qitianle_TaskItemState::UnRecieve) return;
-    MapSceneMgr::ShowFullSceneMask();
     flyStartPos = row.rewardIcon->Object().Position();
     count = task->activeReward;
     Model::RequestFinishTask(*task, [this](bool isClaimed) { EevntTaskRewardRevieveCallback(isClaimed); });
 }
 
 void QitianleUICtrl::EevntTaskRewardRevieveCallback(bool isClaimed) {
-    MapSceneMgr::CloseFullSceneMask();
     if (!isClaimed) return;
     AnimMgr::PlayTipFlyQitianleTaskAnimation({.startPos = flyStartPos,
                                               .iconName = TextOf(static_cast<int>(DMDataID::QitianleActivePoint)),

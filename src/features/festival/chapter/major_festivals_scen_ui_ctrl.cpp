@@ -8,7 +8,7 @@
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/app/map_scene_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -295,14 +295,13 @@ void Screen::EventPortalBeClick() {
 
 void Screen::RequestNextChapter() {
     if (entering.IsWaiting()) return;
-    MapSceneMgr::ShowFullSceneMask();
     GameProto::Event_enter_level_event event;
     event.set_next_level(Chapters::CurrentChapterIndex() + 1);
-    entering.Send(CmdProto::FestivalEnterLevel, event, [this](const Answer<>& answer) {
+    const auto answered = [this](const Answer<>& answer) {
         if (answer) EnterNextChapter();
-        MapSceneMgr::CloseFullSceneMask();
         nextChapterInterface->SetActive(false);
-    });
+    };
+    entering.Send(CmdProto::FestivalEnterLevel, event, Awaited(answered));
 }
 
 void Screen::EnterNextChapter() {
