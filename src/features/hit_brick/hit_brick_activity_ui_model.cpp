@@ -108,6 +108,8 @@ void TakeConfig(const WebAnswer& answer, int answeredBefore) {
                                              static_cast<int>(record->total_score()));
         SettleVictories(*record);
     }
+    // While a victory is being reported again, let the pause grow in case that fails too.
+    if (TheState().reportsUnderWay == 0) TheState().pause = kFirstPause;
     Model::Event_DictRefresh();
 }
 
