@@ -55,8 +55,7 @@ constexpr Farewell kFarewells[] = {{Type::MaojorFestival, 31200044, 31200045},
                                    {Type::Task, 31800012, 31800013},
                                    {Type::HappyForward, 34806001, 34806002}};
 
-/// The windows to close when a festival ends. The windows of the exchange festival are not listed, because they close
-/// themselves.
+/// The windows to close when a festival ends.
 constexpr std::string_view kWindows[] = {"InGameMajorFestivalsAccouncementUI",
                                          "MajorFestivalsEntranceUI",
                                          "MajorFestivalsLotteryUI",
@@ -65,6 +64,8 @@ constexpr std::string_view kWindows[] = {"InGameMajorFestivalsAccouncementUI",
                                          "MajorFestivalsLevelUpUI",
                                          "MajorFestivalPopUpsUI",
                                          "MergeMonsterActivityUI",
+                                         "ExchangeActivityUI",
+                                         "ExchangeActivityRewardUI",
                                          "HappyForwardUI",
                                          "HappyForwardRuleUI",
                                          "HappyForwardShopUI",

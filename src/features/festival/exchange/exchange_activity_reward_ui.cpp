@@ -47,11 +47,6 @@ std::vector<int> BoardObjectsOf(const std::vector<CommonRewardData>& rewards) {
 
 void ExchangeActivityRewardUI::OnCreate() {
     receiveButton->clicked.Add(this, &ExchangeActivityRewardUI::Receive);
-    MonthlyActivityModel::Event_MonthlyActivityOver.Add({this, [this](MonthlyActivityType type) {
-                                                             if (type == MonthlyActivityType::Exchange &&
-                                                                 Object().IsActive())
-                                                                 Hide();
-                                                         }});
 }
 
 void ExchangeActivityRewardUI::OnShow() {

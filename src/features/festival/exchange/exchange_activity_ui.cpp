@@ -55,11 +55,6 @@ void ExchangeActivityUI::OnCreate() {
     rewardItem->clicked.Add({this, [this] { Describe(gameData.Reward[0]); }});
     rewardScore->clicked.Add({this, [this] { Describe(gameData.Reward[1]); }});
     Model::Event_OnExchangeActivityCurrentCountChanged.Add(this, &ExchangeActivityUI::RefreshCount);
-    MonthlyActivityModel::Event_MonthlyActivityOver.Add({this, [this](MonthlyActivityType type) {
-                                                             if (type == MonthlyActivityType::Exchange &&
-                                                                 Object().IsActive())
-                                                                 Hide();
-                                                         }});
 }
 
 void ExchangeActivityUI::OnShow(const std::any& param1) {
