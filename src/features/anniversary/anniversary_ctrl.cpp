@@ -30,13 +30,6 @@ template class RegisterClass<AnniversaryTipCtrl>;
 
 namespace {
 
-constexpr int kLargestUnreadCount = 99;
-
-void ShowBadge(Label& number, int count) {
-    number.SetText(count > 0 ? TextOf(count) : "");
-    number.Object().Parent()->SetActive(count > 0);
-}
-
 void OpenHandbook() {
     TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_HANDBOOK, "");
     UIMgr::ShowUI("BaseCampHandBookUI");
@@ -62,7 +55,6 @@ void AnniversaryCtrl::OnCreate() {
     GlobalVariable::gemBarInMainUI = GlobalVariable::gemBarInAnniversaryUI = gemBar;
     GlobalVariable::anniversaryCurrencyBar = currencyBar;
     RefreshChatButton();
-    ShowBadge(*chatUnReadCountText, 0);
     BindEvents();
 }
 
@@ -82,9 +74,6 @@ void AnniversaryCtrl::BindEvents() {
         event.Add(this, [this, refresh](auto&&...) { (this->*refresh)(); });
     };
     on(ChatUIModel::Event_ChatSwitchStatus, &AnniversaryCtrl::RefreshChatButton);
-    on(ChatUIModel::Event_ChatUnreadMountUpdate, &AnniversaryCtrl::RefreshChatBadge);
-    on(ChatUIModel::Event_WorldChatRemindStateChange, &AnniversaryCtrl::RefreshChatBadge);
-    on(ChatUIModel::Event_AreaChatRemindStateChange, &AnniversaryCtrl::RefreshChatBadge);
     on(HandbookModel::Event_CanClickCountChanged, &AnniversaryCtrl::RefreshHandbookButton);
     on(HandbookModel::Event_UnlockOneHandbook, &AnniversaryCtrl::RefreshHandbookButton);
     on(PlayerModel::Data().Event_AvatarDataChanged, &AnniversaryCtrl::RefreshAvatar);
@@ -100,7 +89,6 @@ void AnniversaryCtrl::OnShow() {
     // `currencyBar` may still show the amount of the previous player.
     currencyBar->RefreshValueWithoutAnimation();
     RefreshHandbookButton();
-    RefreshChatBadge();
     ClickObjectMgr::Event_ClickObject.RemoveOwner(this);
     ClickObjectMgr::Event_ClickObject.Add(this, &AnniversaryCtrl::EventSelectItem);
     RefreshAvatar();
@@ -129,13 +117,10 @@ void AnniversaryCtrl::RefreshHandbookButton() {
     count += HandbookModel::CanClickCount();
     handbookIconAnim->SetActive(count > 0);
     handbookIcon->SetEnabled(count <= 0);
-    ShowBadge(*handbookText, count);
+    handbookText->SetText(count > 0 ? TextOf(count) : "");
+    handbookText->Object().Parent()->SetActive(count > 0);
 }
 
 void AnniversaryCtrl::RefreshChatButton() {
     chatButton->Object().SetActive(ChatUIModel::ChatSwitch());
-}
-
-void AnniversaryCtrl::RefreshChatBadge() {
-    ShowBadge(*chatUnReadCountText, std::min(ChatUIModel::MsgMount(), kLargestUnreadCount));
 }

@@ -24,7 +24,7 @@ public:
     Ref<Button> handbookButton, chatButton, backBaseCampButton;
     Ref<Image> handbookIcon;
     Ref<SceneObject> handbookIconAnim;
-    Ref<Label> handbookText, chatUnReadCountText;  ///< numbers in badges; each badge is the parent object of its number
+    Ref<Label> handbookText;  ///< the number in a badge; the badge is its parent object
     Ref<MapObjectDetail> mapObjectDetail;
     Ref<GemBar> gemBar;
     Ref<AnniversaryCurrencyBar> currencyBar;
@@ -37,11 +37,10 @@ private:
     void RefreshAvatar();
     void RefreshHandbookButton();
     void RefreshChatButton();
-    void RefreshChatBadge();
 
     BOOST_DESCRIBE_CLASS(AnniversaryCtrl, (UIBase),
                          (avatarComponent, handbookButton, chatButton, backBaseCampButton, handbookIcon,
-                          handbookIconAnim, handbookText, chatUnReadCountText, mapObjectDetail, gemBar, currencyBar),
+                          handbookIconAnim, handbookText, mapObjectDetail, gemBar, currencyBar),
                          (), ())
 };
 

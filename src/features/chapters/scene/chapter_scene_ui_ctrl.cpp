@@ -57,7 +57,6 @@ void ChapterSceneUICtrl::OnCreate() {
     BindBars();
     ListenToPanels();
     ListenToGame();
-    chatUnReadCountText->Object().Parent()->SetActive(false);
     RefreshChatButton();
     GlobalVariable::chapterSceneCountDown = chapterCountDown;
 }
@@ -124,10 +123,6 @@ void ChapterSceneUICtrl::ListenToPanels() {
 }
 
 void ChapterSceneUICtrl::ListenToGame() {
-    const auto refreshBadge = [this](auto) { RefreshChatUnreadCount(); };
-    ChatUIModel::Event_ChatUnreadMountUpdate.Add({this, refreshBadge});
-    ChatUIModel::Event_WorldChatRemindStateChange.Add({this, refreshBadge});
-    ChatUIModel::Event_AreaChatRemindStateChange.Add({this, refreshBadge});
     ChatUIModel::Event_ChatSwitchStatus.Add(this, &ChapterSceneUICtrl::RefreshChatButton);
 
     AncientGodGuideUICtrl::Event_AncientGodGuideUIHide.Add({this, [this] { AllowGuides(); }});
@@ -159,7 +154,6 @@ void ChapterSceneUICtrl::OnShow() {
         AncientGodGuideUICtrl::Event_AncientGodGuideUIHide();
     }
     RefreshChatButton();
-    RefreshChatUnreadCount();
     EventClickObject({}, nullptr);
     ClickObjectMgr::Event_ClickObject.RemoveOwner(this);
     ClickObjectMgr::Event_ClickObject.Add(this, &ChapterSceneUICtrl::EventClickObject);
@@ -182,15 +176,6 @@ void ChapterSceneUICtrl::RegisterBars() {
     gemBar->RefreshValueWithoutAnimation();
     scoreAndExpBar->RefreshValueWithoutAnimation();
     chapterCountDown->RefreshValueWithoutAnimation();
-}
-
-// --- chat
-
-void ChapterSceneUICtrl::RefreshChatUnreadCount() {
-    constexpr int kMostShown = 99;
-    const int unread = ChatUIModel::MsgMount();
-    chatUnReadCountText->SetText(TextOf(std::min(unread, kMostShown)));
-    chatUnReadCountText->Object().Parent()->SetActive(unread > 0);
 }
 
 // --- the selected object

@@ -36,7 +36,7 @@ public:
     Ref<Button> backBaseCampButton, passTaskButton, addApButton, shopButton, chatButton;
     Ref<TaskComponent> taskComponent;
     Ref<CountdownSceneObject> chapterCountDown;
-    Ref<Label> chatUnReadCountText, apText;
+    Ref<Label> apText;
     Ref<GoldBar> goldBar;
     Ref<StoneBar> stoneBar;
     Ref<GemBar> gemBar;
@@ -55,7 +55,6 @@ private:
     void ListenToGame();
     void RegisterBars();
     void RefreshChatButton();
-    void RefreshChatUnreadCount();
     void EventClickObject(Vec3 position, MapObject* object);
     void EventShowItemShop(ShopTag tab, ChapterSceneHideShopType returnTo);
     void EventUIShow(UIBase& window);
@@ -84,8 +83,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(ChapterSceneUICtrl, (UIBase),
                          (backBaseCampButton, passTaskButton, addApButton, shopButton, chatButton, taskComponent,
-                          chapterCountDown, chatUnReadCountText, apText, goldBar, stoneBar, gemBar, scoreAndExpBar,
-                          startInfo, startInfoTipBackGroundTrans, startInfoTipBackGroundDesTrans, startInfoText,
+                          chapterCountDown, apText, goldBar, stoneBar, gemBar, scoreAndExpBar, startInfo,
+                          startInfoTipBackGroundTrans, startInfoTipBackGroundDesTrans, startInfoText,
                           chapterSceneInterfaceSceneObject, timeSceneObject, tipInterface, mapObjectDetail,
                           OnDeleteItemButtonClick, OnIllustrationClick),
                          (), ())

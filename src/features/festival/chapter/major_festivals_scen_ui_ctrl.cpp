@@ -81,7 +81,6 @@ void Screen::OnCreate() {
     BindButtons();
     ListenToGame();
     GlobalVariable::taskComponentInMajorFestivalsSceneUI = taskComponent;
-    chatUnReadCountText->Object().Parent()->SetActive(false);
     levelUpInterface->Object().SetActive(false);
     RefreshChatButton();
 }
@@ -128,10 +127,6 @@ void Screen::ListenToGame() {
                                                if (UIMgr::IsOpen("TaskUI")) taskComponent->RefreshAllTask();
                                            }});
 
-    const auto refreshBadge = [this](auto) { RefreshChatUnreadCount(); };
-    ChatUIModel::Event_ChatUnreadMountUpdate.Add({this, refreshBadge});
-    ChatUIModel::Event_WorldChatRemindStateChange.Add({this, refreshBadge});
-    ChatUIModel::Event_AreaChatRemindStateChange.Add({this, refreshBadge});
     ChatUIModel::Event_ChatSwitchStatus.Add(this, &Screen::RefreshChatButton);
 }
 
@@ -147,7 +142,6 @@ void Screen::OnShow() {
     RefreshPassIcon();
     RefreshRedPoint();
     RefreshChatButton();
-    RefreshChatUnreadCount();
     EventClickObject({}, nullptr);
     ClickObjectMgr::Event_ClickObject.RemoveOwner(this);
     ClickObjectMgr::Event_ClickObject.Add(this, &Screen::EventClickObject);
@@ -247,13 +241,6 @@ void Screen::RefreshRedPoint() {
 
 void Screen::RefreshChatButton() {
     chatButton->Object().SetActive(ChatUIModel::ChatSwitch());
-}
-
-void Screen::RefreshChatUnreadCount() {
-    constexpr int kMostShown = 99;
-    const int unread = ChatUIModel::MsgMount();
-    chatUnReadCountText->SetText(TextOf(std::min(unread, kMostShown)));
-    chatUnReadCountText->Object().Parent()->SetActive(unread > 0);
 }
 
 void Screen::ShowGetTicketFlyAnimation(Vec3 position) {

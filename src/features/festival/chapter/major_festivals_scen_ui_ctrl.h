@@ -42,7 +42,7 @@ public:
     void OnIllustrationClick();
     void OnDeleteItemButtonClick();
 
-    Ref<Label> levelText, goloryLevelText, activityTimeText, chatUnReadCountText;
+    Ref<Label> levelText, goloryLevelText, activityTimeText;
     Ref<ScoreAndExpBar> scoreAndExpBar, lotteryInEventTemplate;
     Ref<Image> goloryLevelSlider;
     std::vector<Ref<Image>> passportImage;
@@ -69,7 +69,6 @@ private:
     void RefreshPassIcon();
     void RefreshRedPoint();
     void RefreshChatButton();
-    void RefreshChatUnreadCount();
     void EventClickObject(Vec3 position, MapObject* object);
     void PlayStartBanner();
     void CountDownBanner(float seconds);
@@ -88,12 +87,12 @@ private:
     Request<> entering;
 
     BOOST_DESCRIBE_CLASS(MajorFestivalsScenUICtrl, (UIBase),
-                         (levelText, goloryLevelText, activityTimeText, chatUnReadCountText, scoreAndExpBar,
-                          lotteryInEventTemplate, goloryLevelSlider, passportImage, GoloryLevelObjectTran,
-                          gloryRewardRedPoint, buyLevelUpButton, passportButton, majorButton, shopButton,
-                          backBaseCampButton, chatButton, goldBar, stoneBar, gemBar, taskComponent, mapObjectDetail,
-                          levelUpInterface, nextChapterInterface, nextChapterBackGround, nextChapterOKButton,
-                          nextChapterCancelButton, startInfo, startInfoTipBackGroundTrans,
-                          startInfoTipBackGroundDesTrans, startInfoText, OnIllustrationClick, OnDeleteItemButtonClick),
+                         (levelText, goloryLevelText, activityTimeText, scoreAndExpBar, lotteryInEventTemplate,
+                          goloryLevelSlider, passportImage, GoloryLevelObjectTran, gloryRewardRedPoint,
+                          buyLevelUpButton, passportButton, majorButton, shopButton, backBaseCampButton, chatButton,
+                          goldBar, stoneBar, gemBar, taskComponent, mapObjectDetail, levelUpInterface,
+                          nextChapterInterface, nextChapterBackGround, nextChapterOKButton, nextChapterCancelButton,
+                          startInfo, startInfoTipBackGroundTrans, startInfoTipBackGroundDesTrans, startInfoText,
+                          OnIllustrationClick, OnDeleteItemButtonClick),
                          (), ())
 };

@@ -65,7 +65,6 @@ void MSUICtrl::OnCreate() {
     GlobalVariable::gemBarInMountainsSeasUI = gemBar;
     for (const auto& countdown : {foxBarTimeText, strengthTimeBarText})
         countdown->SetWording([](int seconds) { return GlobalVariable::GetMSUITimeStr(static_cast<float>(seconds)); });
-    ShowBadge(*chatUnReadCountText, 0);
     BindEvents();
 }
 
@@ -75,9 +74,6 @@ void MSUICtrl::BindEvents() {
     };
     ChatUIModel::Event_ChatSwitchStatus.Add(
         this, [this](auto&&...) { chatButton->Object().SetActive(ChatUIModel::ChatSwitch()); });
-    on(ChatUIModel::Event_ChatUnreadMountUpdate, &MSUICtrl::RefreshChatBadge);
-    on(ChatUIModel::Event_WorldChatRemindStateChange, &MSUICtrl::RefreshChatBadge);
-    on(ChatUIModel::Event_AreaChatRemindStateChange, &MSUICtrl::RefreshChatBadge);
     on(MSShopUIModel::Event_ShopBuyOver, &MSUICtrl::RefreshShopDot);
     on(MSShopUIModel::Event_ShopTimeOver, &MSUICtrl::RefreshShopDot);
     on(MSHandBookModel::Event_MSHandBookRedDotChange, &MSUICtrl::RefreshHandbookDot);
@@ -109,7 +105,6 @@ void MSUICtrl::OnShow() {
     RefreshGloryIcon();
     RefreshShopDot();
     RefreshHandbookDot();
-    RefreshChatBadge();
     chatButton->Object().SetActive(ChatUIModel::ChatSwitch());
 
     IslandPlaylist::PlayMSBGM();
@@ -180,10 +175,6 @@ void MSUICtrl::RefreshShopDot() {
 
 void MSUICtrl::RefreshHandbookDot() {
     ShowBadge(*handBookRedCountText, MSHandBookModel::GetAllRedDotCount().first);
-}
-
-void MSUICtrl::RefreshChatBadge() {
-    ShowBadge(*chatUnReadCountText, std::min(ChatUIModel::MsgMount(), 99));
 }
 
 // --- buttons that appear after their tutorials

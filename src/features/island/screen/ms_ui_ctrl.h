@@ -45,7 +45,7 @@ public:
     Ref<Skeleton> prestigeSkeleton;
     Ref<Image> prestigeIconImage, foxImage, strengthImage, linshiImage;
     Ref<ProgressBar> prestigeSlider;
-    Ref<Label> prestigeLevelText, prestigeReadCountText, handBookRedCountText, chatUnReadCountText, foxBarText,
+    Ref<Label> prestigeLevelText, prestigeReadCountText, handBookRedCountText, foxBarText,
         strengthBarText;                                      ///< the parent of each `*CountText` is its badge
     Ref<CountdownLabel> foxBarTimeText, strengthTimeBarText;  ///< the parent of each countdown is its background
     Ref<SceneObject> shopRedDot, taoHuaEffect;
@@ -68,7 +68,6 @@ private:
     void RefreshGloryIcon();
     void RefreshShopDot();
     void RefreshHandbookDot();
-    void RefreshChatBadge();
     void UnLockGuideButton();
     void ShowShopButton(int lowestSealedArea);
     void ShowActivities(bool show);
@@ -84,8 +83,7 @@ private:
                           foxBarButton, strenghtBarButton, prestigeLayerChange, gemLayerChange, currencyLayerChange,
                           foxLayerChange, strenghtLayerChange, prestigeSkeleton, prestigeIconImage, foxImage,
                           strengthImage, linshiImage, prestigeSlider, prestigeLevelText, prestigeReadCountText,
-                          handBookRedCountText, chatUnReadCountText, foxBarText, strengthBarText, foxBarTimeText,
-                          strengthTimeBarText, shopRedDot, taoHuaEffect, gemBar, currencyBar, mapObjectDetail,
-                          mSActivityPanel),
+                          handBookRedCountText, foxBarText, strengthBarText, foxBarTimeText, strengthTimeBarText,
+                          shopRedDot, taoHuaEffect, gemBar, currencyBar, mapObjectDetail, mSActivityPanel),
                          (), ())
 };

@@ -23,7 +23,6 @@
 #include "features/plunder/plunder_ui_model.h"
 #include "features/shop/monthly_card_model.h"
 #include "features/shop/shop_ui_model.h"
-#include "features/social/chat_ui_model.h"
 #include "features/social/mail_model.h"
 #include "features/tasks/task_component.h"
 #include "features/tasks/task_model.h"
@@ -51,13 +50,9 @@ void ShowCount(Label& label, int count) {
 void MainScreenBadges::BindBadges() {
     using Badges = MainScreenBadges;
     auto& screen = static_cast<MainUICtrl&>(*this);
-    BadgeOf(*chatUnReadCountText).SetActive(false);
     chapterRedDot->SetActive(false);
 
     screen.On(MapMgr::Event_MapInitialzeLoadFinish, &Badges::AfterMapLoaded);
-    screen.On(ChatUIModel::Event_ChatUnreadMountUpdate, &Badges::RefreshChatUnreadCount);
-    screen.On(ChatUIModel::Event_WorldChatRemindStateChange, &Badges::RefreshChatUnreadCount);
-    screen.On(ChatUIModel::Event_AreaChatRemindStateChange, &Badges::RefreshChatUnreadCount);
     screen.On(PlayerModel::Data().Event_ActionPowerChanged, &Badges::RefreshChapterButton);
     screen.On(MapMgr::Event_AllMonsterSleep, &Badges::RefreshChapterButton);
     screen.On(MapObject::Event_AddMonsterWhenGameProgress, &Badges::RefreshMonsterCanMergeCount);
@@ -94,7 +89,6 @@ void MainScreenBadges::RefreshBadges() {
     RefreshLeagueButton();
     Response_TaskInitializeOver();
     PlunderRedDotRefresh();
-    RefreshChatUnreadCount();
 }
 
 void MainScreenBadges::AfterMapLoaded() {
@@ -125,10 +119,6 @@ void MainScreenBadges::EventMailRedCountChange() {
 
 void MainScreenBadges::RefreshMonsterCanMergeCount() {
     ShowCount(*monsterCanMergeCountText, MonsterIllustrationMsgModel::CanMergeMonsterMount());
-}
-
-void MainScreenBadges::RefreshChatUnreadCount() {
-    ShowCount(*chatUnReadCountText, ChatUIModel::MsgMount());
 }
 
 void MainScreenBadges::RefreshCheckableRewardCount() {

@@ -25,11 +25,10 @@ public:
     /// Shows a dot on the button for chapters if all creatures sleep but the player still has energy. The dot appears
     /// only once in each run of the game, and the next call hides it.
     void RefreshChapterButton();
-    void RefreshChatUnreadCount();
     void Response_TaskInitializeOver();
 
     Ref<Label> mailUnReadCountText, monsterCanMergeCountText, checkableRewardCountText, activityEntranceCountText,
-        handbookText, chatUnReadCountText;
+        handbookText;
     Ref<SceneObject> extendRedPoint, shopRedPoint, leagueRedPoint, plunderRedDot, chapterRedDot, handbookIconAnim;
     Ref<Image> activityBigRedDot, activitySmallRedDot, handbookIcon, shopIcon;
     Ref<ClipPlayer> activityAnimator;
@@ -47,8 +46,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(MainScreenBadges, (),
                          (mailUnReadCountText, monsterCanMergeCountText, checkableRewardCountText,
-                          activityEntranceCountText, handbookText, chatUnReadCountText, extendRedPoint, shopRedPoint,
-                          leagueRedPoint, plunderRedDot, chapterRedDot, handbookIconAnim, activityBigRedDot,
-                          activitySmallRedDot, handbookIcon, shopIcon, activityAnimator),
+                          activityEntranceCountText, handbookText, extendRedPoint, shopRedPoint, leagueRedPoint,
+                          plunderRedDot, chapterRedDot, handbookIconAnim, activityBigRedDot, activitySmallRedDot,
+                          handbookIcon, shopIcon, activityAnimator),
                          (), ())
 };
