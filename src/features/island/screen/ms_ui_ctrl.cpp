@@ -187,13 +187,13 @@ void MSUICtrl::UnLockGuideButton() {
     strenghtBarButton->Object().SetActive(TutorialModel::IsTutorialComplete(MSWorkerGuide));
     foxBarButton->Object().SetActive(TutorialModel::IsTutorialComplete(MSWorkerGuide));
     orderButton->Object().SetActive(TutorialModel::IsTutorialComplete(MSMergeNpcGuide));
-    ShowShopButton(TutorialMgr::GetMSMapUnlockSliderMinIndex());
+    ShowShopButton();
 }
 
-void MSUICtrl::ShowShopButton(int lowestSealedArea) {
+void MSUICtrl::ShowShopButton() {
     constexpr int kShopOpensBefore = 104;
     const bool isKnown = TutorialModel::IsTutorialComplete(TutorialSection::MSShopUnLockGuide);
-    const bool isNew = !isKnown && lowestSealedArea >= kShopOpensBefore;
+    const bool isNew = !isKnown && TutorialMgr::GetMSMapUnlockSliderMinIndex() >= kShopOpensBefore;
     shopButton->Object().SetActive(isKnown || isNew);
     if (isNew) TutorialMgr::MSShopUnLockGuideArrow().PointAtButton(shopButton->Object());
 }

@@ -69,7 +69,7 @@ private:
     void RefreshShopDot();
     void RefreshHandbookDot();
     void UnLockGuideButton();
-    void ShowShopButton(int lowestSealedArea);
+    void ShowShopButton();
     void ShowActivities(bool show);
 
     void FlyGlory(Vec3 start, bool isFromMap, int count);
