@@ -124,6 +124,11 @@ int Festivals::CurrentIntegralLimit() {
     return row ? row->needExp : 0;
 }
 
+float Festivals::ShareOfLevel() {
+    const int need = CurrentIntegralLimit();
+    return need > 0 ? Clamp(static_cast<float>(integral) / static_cast<float>(need), 0, 1) : 1;
+}
+
 void Festivals::SetIntegral(int value) {
     integral = value;
     while (festivalsLevel < maxLevel && CurrentPassportData() && integral >= CurrentIntegralLimit()) {

@@ -37,6 +37,7 @@ public:
     static void SetIntegral(int value);
     static void AddEventScore(int value);
     static int CurrentIntegralLimit();  ///< score that the next level needs, 0 at the last level
+    static float ShareOfLevel();        ///< how much of that score the player has, from 0 to 1
     /// Reports to the server that the player has tapped the score item on this cell. `callback` must add the score if
     /// the request has succeeded. At the highest level, nothing is reported, and `callback` is called at once with
     /// success.

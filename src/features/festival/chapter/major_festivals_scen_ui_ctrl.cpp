@@ -222,9 +222,8 @@ void Screen::RefreshLevel(int level) {
 }
 
 void Screen::RefreshPassBar() {
-    const int need = Festival::CurrentIntegralLimit();
     KillTweens(*goloryLevelSlider);
-    TweenFill(*goloryLevelSlider, need > 0 ? static_cast<float>(Festival::Integral()) / need : 1, 0.1f);
+    TweenFill(*goloryLevelSlider, Festival::ShareOfLevel(), 0.1f);
 }
 
 void Screen::RefreshPassIcon() {

@@ -117,7 +117,7 @@ void PassWindow::RefreshLevel() {
 
     const int score = Festival::Integral(), need = Festival::CurrentIntegralLimit();
     currentLevel->SetText(TextOf(Festival::FestivalsLevel()));
-    expProgress->SetValueWithOutAnimation(need > 0 ? Clamp(static_cast<float>(score) / need, 0, 1) : 1);
+    expProgress->SetValueWithOutAnimation(Festival::ShareOfLevel());
     expProgressText->SetText(isHighest ? "Max" : Format("<color=#EDEEDFFF>{0}</color>/{1}", score, need));
 }
 
