@@ -2,9 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
-#include "core/player/currency.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
+#include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -12,17 +10,12 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/festival/festival_looks.h"
-#include "features/festival/festival_prizes.h"
-#include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/pass/glory_milestone.h"
 #include "features/festival/pass/major_festival_glory_reward_item.h"
-#include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
-#include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/widgets/qel_slider.h"
-#include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 using PassWindow = MajorFestivalGloryRewardUI;
@@ -36,26 +29,10 @@ namespace {
 constexpr int kLevelUp = 31200015, kHighestLevel = 31200016;
 
 void Grant(const std::vector<CommonRewardData>& rewards) {
-    int tickets = 0, gems = 0;
-    std::vector<int> objects;
-    for (const auto& [id, count] : rewards) {
-        if (id == static_cast<int>(DMDataID::ActivityTicket)) {
-            tickets += count;
-        } else if (id == static_cast<int>(DMDataID::Gem)) {
-            gems += count;
-        } else {
-            FestivalPrizes::Append(objects, id, count);
-        }
-    }
-    if (tickets > 0) {
-        MajorFestivalsLotteryModel::SetTicketMount(MajorFestivalsLotteryModel::TicketMount() + tickets);
-        TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_LOTTERY_TICKET_OBTAIN, "GloryReward");
-    }
-    if (gems > 0) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, gems);
-    TrophyBallMgr::SendHome(objects);
     if (rewards.empty()) return;
-    CommonObjectMgr::GetObjectCtrl()->ShowUI(ShowObjectData::ConverFromCommonRewardData(rewards), nullptr, false,
-                                             GetObjectUIType::None);
+    ComUtil::AddPlayerData(rewards, true, false);
+    if (std::ranges::count(rewards, static_cast<int>(DMDataID::ActivityTicket), &CommonRewardData::rewardID) > 0)
+        TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_LOTTERY_TICKET_OBTAIN, "GloryReward");
 }
 
 void ShowWaiting(Image& button, Label& badge, int count) {
