@@ -24,11 +24,6 @@ bool IsStage(const MSHandBookSubData& entry, const MSHandBookData& chain) {
     return entry.id / 100 == chain.data->id;
 }
 
-bool HasIslander(const MSHandBookData& chain) {
-    return std::ranges::any_of(chain.subList,
-                               [&](const auto& entry) { return !IsStage(entry, chain) && !entry.lockState; });
-}
-
 MSHandBookData LockedChain(const RowPtr<GreenHillChainTypeData>& row) {
     MSHandBookData chain{row, {}};
     const MSHandBookEnum category{row->illustrationID};
@@ -249,7 +244,7 @@ std::pair<bool, const MSHandBookSubData*> MSHandBookModel::GetNpcLockState(const
 std::vector<int> MSHandBookModel::GetNpcList() {
     std::vector<int> types;
     for (const MSHandBookData& chain : ChainsOf(MSHandBookEnum::Player)) {
-        if (HasIslander(chain)) types.push_back(chain.subList.back().id / 100);
+        if (GetNpcLockState(chain).first) types.push_back(chain.subList.back().id / 100);
     }
     return types;
 }
@@ -261,7 +256,7 @@ bool MSHandBookModel::AllPlayerHas() {
 
 void MSHandBookModel::GetWillChangeLingShiPlayerList() {
     for (const MSHandBookData& chain : ChainsOf(MSHandBookEnum::Player)) {
-        if (!HasIslander(chain)) continue;
+        if (!GetNpcLockState(chain).first) continue;
         for (const MSHandBookSubData& entry : chain.subList) {
             if (IsStage(entry, chain) && std::ranges::count(changeNpcList, entry.id) == 0)
                 changeNpcList.push_back(entry.id);

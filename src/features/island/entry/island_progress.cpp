@@ -45,9 +45,7 @@ constexpr Schedule kSchedules[] = {
 const MSHandBookSubData* GoalOf(const MSHandBookData& chain) {
     if (chain.subList.empty()) return nullptr;
     if (chain.data->illustrationID == static_cast<int>(MSHandBookEnum::Player)) {
-        for (const MSHandBookSubData& entry : chain.subList) {
-            if (entry.id / 100 != chain.data->id) return &entry;
-        }
+        if (const MSHandBookSubData* islander = MSHandBookModel::GetNpcLockState(chain).second) return islander;
     }
     return &chain.subList.back();
 }
