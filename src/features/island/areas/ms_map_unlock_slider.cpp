@@ -24,7 +24,6 @@
 #include "ui/notices/toast.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/widgets/progress_bar.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<MSMapUnlockSlider>;
 
@@ -125,16 +124,11 @@ void MSMapUnlockSlider::Event_NPCLevelUpHandler(const MSNpcData&) {
 }
 
 void MSMapUnlockSlider::OnUnlockButtonClick() {
-    constexpr int kSells = 2;
     const int area = mapUnlockData->id;
     // Hide the sign before opening the area, because the next area may reuse the same sign at once.
     HideGroups();
-    if (type == kSells) {
-        MapMgr::ShowMSUnlockHighEndArea(mapUnlockData);
-    } else {
-        TellGuides();
-        RunUnlock();
-    }
+    TellGuides();
+    RunUnlock();
     CountUnlock(area);
 }
 
@@ -160,7 +154,7 @@ void MSMapUnlockSlider::OnlockGloryTipButtonClick() {
 
 void MSMapUnlockSlider::OnLockCostTipButtonClick() {
     CountLookAtPaidArea(mapUnlockData->id);
-    UIMgr::ShowUI("MSUnlockHighAreaUI", mapUnlockData);
+    MapMgr::ShowMSUnlockHighEndArea(mapUnlockData);
 }
 
 void MSMapUnlockSlider::ClearPrefab() {

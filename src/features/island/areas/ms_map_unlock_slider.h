@@ -22,7 +22,6 @@ public:
     void Created() override;
 
     RowPtr<GreenHillMapUnlockData> mapUnlockData;
-    int type = 1;  ///< 1: the unlock button opens the area; 2: it offers the area for money
     Ref<SceneObject> lockNormolSceneObject, unlockSceneObject, lockGlorySceneObject, lockCostSceneObject;
     Ref<Label> lockTipText, powerProgressText, unlockTipText;
     Ref<ProgressBar> slider;
@@ -39,7 +38,7 @@ private:
     void Event_NewNPCAppearUpHandler(const MSNpcData& islander) { Event_NPCLevelUpHandler(islander); }
 
     BOOST_DESCRIBE_CLASS(MSMapUnlockSlider, (Component),
-                         (type, lockNormolSceneObject, unlockSceneObject, lockGlorySceneObject, lockCostSceneObject,
+                         (lockNormolSceneObject, unlockSceneObject, lockGlorySceneObject, lockCostSceneObject,
                           lockTipText, powerProgressText, unlockTipText, slider, lockNormolTipButton, unlockButton,
                           lockGloryTipButton, lockCostTipButton, lockNormolTipButtonImage, unlockButtonImage),
                          (), ())
