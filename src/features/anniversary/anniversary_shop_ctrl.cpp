@@ -3,7 +3,6 @@
 #include "account/analytics/tdga_model.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/hex_color.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -11,6 +10,7 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/anniversary_shop_game_data.h"
 #include "features/main/backpack_model.h"
+#include "features/shop/shop_looks.h"
 #include "features/shop/shop_ui_model.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/notices/toast.h"
@@ -24,7 +24,6 @@ namespace {
 constexpr int kCurrency = static_cast<int>(DMDataID::AnniversaryCurrency);
 constexpr int kBoughtText = 24300002, kLeftText = 24700001, kTooLittleText = 32500006, kHelpTitle = 32500012,
               kHelpText = 32500013, kOpensAtText = 33200015;
-constexpr Color kTooDearPrice = HexColor(0xEA4583), kAffordablePrice = HexColor(0xB3DD5A);
 
 bool CanPay(const AnniversaryShopGameData& entry) {
     return BackpackModel::GetCount(kCurrency) >= entry.Price();
@@ -53,7 +52,7 @@ bool AnniversaryShopItem::CanBuy() const {
 }
 
 void AnniversaryShopItem::RefreshPriceColor() {
-    if (data) priceText->SetColor(CanPay(*data) ? kAffordablePrice : kTooDearPrice);
+    if (data) ShopLooks::ColourPrice(*priceText, CanPay(*data));
 }
 
 void AnniversaryShopItem::RefreshCount() {

@@ -7,7 +7,6 @@
 #include "config/rows/map_rows.h"
 #include "config/rows/player_rows.h"
 #include "core/app/global_variable.h"
-#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -19,6 +18,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chapter_panel.h"
 #include "features/chapters/settlement/open_settlement.h"
+#include "features/shop/shop_looks.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_util.h"
@@ -40,7 +40,7 @@ constexpr Vec2 kIconBox{100, 100}, kChestBox{120, 120};
 
 void ShowPrice(Label& label, int price) {
     label.SetText(TextOf(price));
-    label.SetColor(HasGems(price) ? HexColor(0xB3DD5A) : ComUtil::Currency_Insufficient_Color);
+    ShopLooks::ColourPrice(label, HasGems(price));
 }
 
 RowPtr<MapObjectData> Draw(const std::shared_ptr<OutputData>& rule) {

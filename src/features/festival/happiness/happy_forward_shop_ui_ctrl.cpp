@@ -12,6 +12,7 @@
 #include "features/festival/happiness/happiness_looks.h"
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/island/ms_resource_not_enough_ui.h"
+#include "features/shop/shop_looks.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -22,7 +23,6 @@ template class RegisterClass<Shop>;
 
 namespace {
 
-constexpr Color kHeld{0.7019608f, 0.8666667f, 0.3529412f, 1};
 constexpr float kWareSide = 140;
 
 struct Price {
@@ -40,7 +40,7 @@ Price ScoreOf(const HappinessShop& offer) {
 
 void Write(Label& label, Price price) {
     label.SetText(TextOf(price.amount));
-    label.SetColor(price.IsHeld() ? kHeld : ComUtil::Currency_Insufficient_Color);
+    ShopLooks::ColourPrice(label, price.IsHeld());
 }
 
 void Buy(const RowPtr<HappinessShop>& offer) {

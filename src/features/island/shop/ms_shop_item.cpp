@@ -15,6 +15,7 @@
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
+#include "features/shop/shop_looks.h"
 #include "ui/notices/overtaken.h"
 #include "ui/windows/ui_util.h"
 
@@ -94,9 +95,7 @@ void MSShopItem::ShowPrice() {
 }
 
 void MSShopItem::SetCurrencyCount(DMDataID currency, int amount, Label& text) {
-    constexpr Color kAffordable{0.7019608f, 0.8666667f, 0.3529412f, 1};
-    const bool isShort = ComUtil::GetDirectModificationDataCount(currency) < amount;
-    text.SetColor(isShort ? ComUtil::Currency_Insufficient_Color : kAffordable);
+    ShopLooks::ColourPrice(text, ComUtil::GetDirectModificationDataCount(currency) >= amount);
 }
 
 void MSShopItem::OnSellButtonClick() {
