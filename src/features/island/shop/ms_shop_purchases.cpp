@@ -44,10 +44,6 @@ bool IsOnSale(const MSShopData& entry) {
     return isKnown && !entry.IsSoldOut() && !entry.IsLocked() && island::IsPlayed();
 }
 
-void ShowGoods(const MSShopData& entry) {
-    ComUtil::ShowObtained({ShowObjectData(entry.GoodsId(), entry.data->count)});
-}
-
 void Complete(MSShopData& entry) {
     // Reduce the stock first, because `MS_Buy_Shop_Item_Server` raises the event that redraws it.
     --entry.remainderAmount;
@@ -55,7 +51,7 @@ void Complete(MSShopData& entry) {
         ++entry.remainderAmount;
         return;
     }
-    if (entry.data->indexType == MSShopData::kCurrency) ShowGoods(entry);
+    ComUtil::ShowObtained({ShowObjectData(entry.GoodsId(), entry.data->count)});
 }
 
 void CompleteWithGems() {
@@ -153,7 +149,6 @@ bool MSShopUIModel::MS_Buy_Shop_Item_Server(const MSShopData& entry) {
         WriteAmount(*report.mutable_add_material(), row.index, row.count);
     } else {
         for (MapObject* placed : PutOutGoods(entry, report)) showVfxMapObjectList.emplace_back(placed);
-        ShowGoods(entry);
     }
     report.set_cur_time(TimerMgr::MServerTimestampLong());
     if (DMDataID{row.index} == DMDataID::MSStrenght) {
