@@ -3,14 +3,35 @@
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
+#include "core/player/unanswered/reserved.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/parts.h"
+#include "features/activities/activity_task_ui_model.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "net/requests/request.h"
+#include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
 
 void ActivityGoods::Grant(const Rewards& rewards, Vec3 place) {
     ComUtil::GrantAmounts(rewards);
     std::vector<int> objects = ComUtil::ObjectsOf(rewards);
     TrophyBallMgr::SendHome(objects, place);
+}
+
+void ActivityGoods::Deal(int cmd, int activityId, int index, const CommonRewardData& price, const Rewards& rewards,
+                         bool showsPopup, std::function<void(bool isBought)> ended) {
+    GameProto::Request_deal_item_event event;
+    event.set_activity_id(activityId);
+    event.set_index(index);
+    const auto answered = [=, ended = std::move(ended)](const auto& answer) {
+        ended(answer.isSucceed);
+        SayIfOvertaken(answer, [activityId] { ActivityTaskUIModel::RequestOneActivityData(activityId); });
+        if (!answer) return;
+        ComUtil::ChangeDirectModificationData(price.rewardID, -price.rewardCount);
+        ComUtil::AddPlayerData(rewards, showsPopup, false);
+        ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
+    };
+    Ask<GameProto::Act_activity_data_response>(cmd, event, Reserving(price.rewardID, price.rewardCount, answered));
 }
 
 std::string ActivityGoods::PriceText(int productId) {

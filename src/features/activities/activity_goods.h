@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,6 +21,11 @@ public:
 
     /// Gives the player these rewards. Board objects are sent to the home map, in a trophy ball at `place`.
     static void Grant(const Rewards& rewards, Vec3 place);
+
+    /// Buys one item of an activity with the request `cmd`. When the server agrees, takes the price and grants the
+    /// rewards. Calls `ended` once in any case, before the player's money and goods change.
+    static void Deal(int cmd, int activityId, int index, const CommonRewardData& price, const Rewards& rewards,
+                     bool showsPopup, std::function<void(bool isBought)> ended);
 
     /// Returns the price to show for this row of `ProductIdData`, or an empty text if there is no such row.
     static std::string PriceText(int productId);

@@ -1,13 +1,9 @@
 #include "features/activities/exchange_activity_ui_model.h"
 
 #include "core/log/debug.h"
-#include "core/player/com_util.h"
-#include "core/player/unanswered/reserved.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "net/requests/request.h"
 #include "protocol/messages.h"
-#include "ui/notices/overtaken.h"
 
 using namespace GameProto;
 
@@ -36,19 +32,9 @@ void ExchangeActivityUIModel::RequestBuyItem(int cmd, int activityId, int index)
     const auto bundle = FindBundle(activityId, index);
     if (!bundle || !BasicExchangeBuyState.emplace(activityId, index).second) return;
     Debug::Log("", "Plunder", "购买一个活动任务");
-    Request_deal_item_event event;
-    event.set_activity_id(activityId);
-    event.set_index(index);
-    const auto bought = [activityId, index, bundle = *bundle](const auto& answer) {
-        BasicExchangeBuyState.erase({activityId, index});
-        SayIfOvertaken(answer, [activityId] { ActivityTaskUIModel::RequestOneActivityData(activityId); });
-        if (!answer) return;
-        ComUtil::AddPlayerData(ActivityGoods::From(bundle.reward_list()), true, false);
-        ComUtil::ChangeDirectModificationData(bundle.currency_type(), -static_cast<int>(bundle.currency_count()));
-        ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
-    };
-    Ask<Act_activity_data_response>(
-        cmd, event, Reserving(bundle->currency_type(), static_cast<int>(bundle->currency_count()), bought));
+    const CommonRewardData price(bundle->currency_type(), static_cast<int>(bundle->currency_count()));
+    ActivityGoods::Deal(cmd, activityId, index, price, ActivityGoods::From(bundle->reward_list()), true,
+                        [activityId, index](bool) { BasicExchangeBuyState.erase({activityId, index}); });
 }
 
 bool ExchangeActivityUIModel::IsExistActivity(int activityId, int index) {

@@ -3,12 +3,10 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "core/player/com_util.h"
-#include "core/player/unanswered/reserved.h"
-#include "features/activities/activity_task_ui_model.h"
+#include "features/activities/activity_goods.h"
+#include "features/activities/activity_task_data.h"
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
-#include "net/requests/request.h"
 #include "protocol/messages.h"
-#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 
 using namespace GameProto;
@@ -17,11 +15,9 @@ namespace {
 
 constexpr int kUnlimited = -1;
 
-void Settle(const Activity_market_item_data& good, bool showsPopup) {
+void Count(const Activity_market_item_data& good) {
     const CommonRewardData item(good.item());
     const auto currency = static_cast<int>(good.cost_item().id()), price = static_cast<int>(good.cost_item().count());
-    ComUtil::ChangeDirectModificationData(currency, -price);
-    ComUtil::AddPlayerData({item}, showsPopup, false);
     TDGAModel::UserDefineEvent(
         SelfEvent::MARKET_ACTIVITY_BUY,
         Format("USEID :{0}  COUNT :{1}GetID :{2}  COUNT :{3}", item.rewardID, item.rewardCount, currency, price));
@@ -73,16 +69,12 @@ void MarketGood::Offer(std::function<void()> confirmed) const {
 
 void MarketGood::Buy(bool showsPopup, std::function<void(bool isBought)> ended) const {
     constexpr int kBought = 24300002;
-    Request_deal_item_event event;
-    event.set_activity_id(activityId);
-    event.set_index(index);
-    const auto bought = [good = data, market = activityId, showsPopup, ended](const auto& answer) {
-        ended(answer.isSucceed);
-        SayIfOvertaken(answer, [market] { ActivityTaskUIModel::RequestOneActivityData(market); });
-        if (!answer) return;
+    const auto answered = [good = data, showsPopup, ended = std::move(ended)](bool isBought) {
+        ended(isBought);
+        if (!isBought) return;
         if (!showsPopup) ShowToast(kBought);
-        Settle(*good, showsPopup);
-        ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
+        Count(*good);
     };
-    Ask<Act_activity_data_response>(CmdProto::ActivityCmdDealMarket, event, Reserving(Currency(), Price(), bought));
+    ActivityGoods::Deal(CmdProto::ActivityCmdDealMarket, activityId, index, {Currency(), Price()},
+                        {CommonRewardData(data->item())}, showsPopup, answered);
 }
