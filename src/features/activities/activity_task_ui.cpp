@@ -53,6 +53,7 @@ bool IsPackage(ACTIVITY_TYPE type) {
 
 bool CanBuy(const Activity_base_data& record) {
     const ACTIVITY_TYPE type = record.activity_type();
+    // despite its name, `IsUnlockHighEndArea` is true while the area is still closed
     if (type == ACTIVITY_BUY_RECHARGE_AREA) return MapMgr::IsUnlockHighEndArea(static_cast<int>(record.step_id()));
     if (type == ACTIVITY_PRIZE_POOL) return record.prize_pool_data().finish_count() != 0;
     const bool hasNoLimit = record.max_count() == 0;

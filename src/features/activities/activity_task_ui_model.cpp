@@ -254,6 +254,7 @@ void ActivityTaskUIModel::RemoveOneActivity(int activityId) {
 }
 
 void ActivityTaskUIModel::CheckRechargeArea() {
+    // despite its name, `IsUnlockHighEndArea` is true while the area is still closed
     RemoveFirstArea([](int areaId) { return !MapMgr::IsUnlockHighEndArea(areaId); });
 }
 
