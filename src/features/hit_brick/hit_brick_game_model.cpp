@@ -56,14 +56,16 @@ void PutIntoActivityList() {
     ActivityTaskUIModel::Event_ActivitiesReplaced();  // updates the activity window if it is open
 }
 
-std::vector<CommonRewardData> RewardOfLevel(int row) {
+/// Grants the reward of the level that was just won. Returns the popup that shows the reward, or null.
+GetObjectUICtrl* GrantReward() {
     const GameProto::Ad_games_config* game = HitBrickActivityUIModel::BlockGame();
+    const int row = HitBrickGameModel::NowPlayerScore;
     if (!game || row >= game->rewards_size()) {
         Debug::LogErrorFormat("the brick-breaker has no reward row {0}", row);
-        return {};
+        return nullptr;
     }
     const auto& items = game->rewards(row).list();
-    return {items.begin(), items.end()};
+    return items.empty() ? nullptr : ComUtil::AddPlayerData({items.begin(), items.end()}, true, false);
 }
 }  // namespace
 
@@ -121,8 +123,7 @@ void HitBrickGameModel::GameInitForServer(int RewardIndex, int /*TotalScore*/) {
 void HitBrickGameModel::TakeVictory(int level) {
     if (level != NextLevel()) return;
     if (UIMgr::IsOpen("HitBrickGameUI")) return RewardRecieve();
-    const std::vector<CommonRewardData> reward = RewardOfLevel(NowPlayerScore);
-    if (!reward.empty()) ComUtil::AddPlayerData(reward, true, false);
+    GrantReward();
     GameInitForServer(level, level);
 }
 
@@ -131,8 +132,7 @@ void HitBrickGameModel::RewardRecieve() {
     // level.
     HitBrickGameMgr::isBegin = false;
     HitBrickGameMgr::instance->StopObject();
-    const std::vector<CommonRewardData> reward = RewardOfLevel(NowPlayerScore);
-    GetObjectUICtrl* popup = reward.empty() ? nullptr : ComUtil::AddPlayerData(reward, true, false);
+    GetObjectUICtrl* popup = GrantReward();
     if (auto* victory = UIMgr::ShowUI<HitBrickGameVectoryUICtrl>("HitBrickGameVectoryUI"))
         victory->ShowButtonAfter(popup);
     GameInitForServer(NextLevel(), NextLevel());
