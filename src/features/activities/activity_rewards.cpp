@@ -20,7 +20,6 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/island/ms_model.h"
-#include "features/main/backpack_model.h"
 #include "features/main/vip_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/social/mail_model.h"
@@ -112,9 +111,7 @@ Goods GoodsOf(const Activity_base_data& record) {
     const ActivityGoods::Rewards once = ActivityGoods::From(record.reward_data_list());
     ActivityGoods::Rewards lines = once;
     for (CommonRewardData& line : lines) line.rewardCount *= times;
-    std::vector<int> objects = ComUtil::ObjectsOf(lines);
-    std::erase_if(objects, BackpackModel::IsBackpackItem);
-    return {lines, BallOf(std::move(objects), once)};
+    return {lines, BallOf(ComUtil::ObjectsOf(lines), once)};
 }
 
 void Grant(int onlyId, const Goods& goods) {

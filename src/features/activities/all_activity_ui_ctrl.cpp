@@ -52,7 +52,6 @@ void AllActivityUICtrl::OnShow() {
     UIBase::OnShow();
     RefreshUI(ActivityTask, false);
     RefreshCheckTab();
-    Tab(ActivityTask).tabRedDot->SetActive(ActivityTaskUIModel::HaveActivity);
     Tab(ConsumptionActivity).tabRedDot->SetActive(ActivityTaskUIModel::showLottryRedDot);
     RefreshChestRedDot();
 }

@@ -1,5 +1,4 @@
 #include "core/app/feature_reset.h"
-#include "features/hit_brick/field/map_load.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/hit_brick/hit_brick_game_model.h"
 
@@ -7,5 +6,4 @@ void FeatureReset::HitBrick(ResetMoment moment) {
     if (moment != ResetMoment::SignOut) return;
     HitBrickActivityUIModel::Forget();
     HitBrickGameModel::GameInitForServer(0, 0);
-    MapLoad::levelNumber = 1;
 }

@@ -4,7 +4,6 @@
 #include <map>
 
 #include "account/analytics/tdga_model.h"
-#include "config/agreed_values.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -181,10 +180,6 @@ void BackpackModel::LoadAllowances() {
 
 void BackpackModel::Clear() {
     TheBag() = {};
-}
-
-bool BackpackModel::IsBackpackItem(int id) {
-    return std::ranges::count(AgreedValues::InBag, static_cast<DMDataID>(id)) > 0;
 }
 
 int BackpackModel::GetCount(int id) {

@@ -19,7 +19,6 @@ public:
     static void LoadAllowances();  ///< loads how much may still drop today; call this when a new day begins
     static void Clear();
 
-    static bool IsBackpackItem(int id);
     static int GetCount(int id);
     /// Changes the count without reporting it to the server.
     static void ChangeCount(int id, int changeCount);

@@ -44,7 +44,6 @@ void BuyFireUICtrl::Choose(int count) {
 
 void BuyFireUICtrl::ShowCount() {
     countText->SetText(Format("{0}/{1}", buyCount, kMost));
-    costText->SetText(TextOf(Cost()));
     TextColorMgr::RefreshText(*costText, DMDataID::Gem, Cost());
 }
 

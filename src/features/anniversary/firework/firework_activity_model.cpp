@@ -135,7 +135,7 @@ void TakeReward(const Answer<Game_common_reward_response>& answer, bool split) {
 
 void Claim(int cmd, const google::protobuf::Message& event) {
     // Until the new data arrives, a claimed reward still looks unclaimed.
-    if (IsDataWaiting() || IsDrawWaiting()) return;
+    if (IsDataWaiting()) return;
     claim.Send(cmd, event, [](const auto& answer) { TakeReward(answer, false); });
 }
 
