@@ -23,6 +23,7 @@
 #include "map/reports/data_convert.h"
 #include "monsters/line_up/monster_filter.h"
 #include "protocol/messages.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
@@ -175,11 +176,8 @@ void OutpostCtrl::OnSeatClick(OutpostLineItem& seat) {
 void OutpostCtrl::BuySeat(int seat) {
     const PooledRef outpost(OutpostModel::OutpostMapObject());
     if (expansion.IsWaiting() || !outpost) return;
-    if (!CanPayForSeat(seat)) {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
-        return;
-    }
     const int price = OutpostModel::UNLOCK_PRICE(seat);
+    if (!HasGemsOrSaysSo(price)) return;
     GameProto::Anniversary_expand_outpost_event event;
     *event.mutable_coord() = DataConvert::GetCoord(OutpostModel::Coord());
     event.set_diamond(static_cast<unsigned>(price));

@@ -24,6 +24,7 @@
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/notices/overtaken.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/widgets/countdown_label.h"
@@ -123,10 +124,7 @@ void LimitedTimePackageUICtrl::DescribeReward(std::size_t index) {
 void LimitedTimePackageUICtrl::Exchange() {
     const LimitedTimePackageData* package = Model::CurrentData();
     if (playing || exchange.IsWaiting() || !package) return;
-    if (PlayerModel::Data().CurrentGem() < package->NeedDiamond()) {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
-        return;
-    }
+    if (!HasGemsOrSaysSo(package->NeedDiamond())) return;
     GameProto::Exchange_limited_time_package_request request;
     request.set_id(package->ID());
     // Capture the id and the price, because the package may have expired when the reply arrives.

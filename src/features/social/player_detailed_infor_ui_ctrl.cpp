@@ -6,7 +6,6 @@
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
 #include "core/player/com_util.h"
-#include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -21,6 +20,7 @@
 #include "monsters/line_up/monster_info.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/avatar_component.h"
@@ -176,10 +176,7 @@ void PlayerDetailedInforUICtrl::RefreshButtonShow(bool confirm, bool plunderBatt
 void PlayerDetailedInforUICtrl::OnPlunderBattleButtonClick() {
     if (!data) return;
     if (hasUnknownId) return ShowToast(kTooOldText);
-    if (CanPayChallenge()) {
+    if (HasGemsOrSaysSo(PlunderArenaUIModel::PLUNDER_COST_COUNT))
         PlunderArenaUIModel::PlunderBattleStart(static_cast<int>(data->dst_user_id()));
-    } else {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
-    }
     Hide();
 }

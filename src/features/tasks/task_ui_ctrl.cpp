@@ -19,18 +19,14 @@
 #include "map/objects/map_object.h"
 #include "map/touch/click_to_collect_tip.h"
 #include "storage/player_profile.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/pools/component_pool.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<TaskUICtrl>;
 
 namespace {
 void Skip(TaskItem& card) {
-    if (PlayerModel::Data().CurrentGem() >= card.Data()->TableData()->skipNeed) {
-        TaskModel::CompleteTaskWithDiamond(*card.Data());
-    } else {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
-    }
+    if (HasGemsOrSaysSo(card.Data()->TableData()->skipNeed)) TaskModel::CompleteTaskWithDiamond(*card.Data());
 }
 
 /// Shows a hint that trophy balls can be tapped, once on each device.

@@ -32,6 +32,7 @@
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
@@ -89,9 +90,7 @@ void SpecialBubble::OnSpecialBallClick() {
 
 bool SpecialBubble::AffordsOffer() const {
     if (!mergeData || Self(this).MapObjectStatus() != MAP_OBJECT_STATUS_LOCK) return false;
-    if (PlayerModel::Data().CurrentGem() >= specialNeedDiamondCount) return true;
-    UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
-    return false;
+    return HasGemsOrSaysSo(specialNeedDiamondCount);
 }
 
 void SpecialBubble::ShowAsBought() {

@@ -9,7 +9,6 @@
 #include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
-#include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/text/word_for_word.h"
 #include "core/time/time_form_data.h"
@@ -23,13 +22,13 @@
 #include "monsters/skin_pieces/skin_pieces_data.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "protocol/messages.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/rewards/item_cell.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_base.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<SkinPiecesLotteryItem>;
 template class RegisterClass<SkinPiecesLotteryResultItem>;
@@ -121,9 +120,5 @@ void SkinPiecesCoinsNotEnoughUICtrl::RefreshUI(bool isSingle) {
 void SkinPiecesCoinsNotEnoughUICtrl::Confirm() {
     const auto action = std::exchange(confirmButtonCallBack, nullptr);
     Hide();
-    if (ComUtil::GetDirectModificationDataCount(DMDataID::Gem) < cost) {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
-    } else if (action) {
-        action();
-    }
+    if (HasGemsOrSaysSo(cost) && action) action();
 }

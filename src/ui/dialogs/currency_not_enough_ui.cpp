@@ -5,6 +5,8 @@
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/text/word_for_word.h"
 #include "engine/base/format.h"
@@ -12,6 +14,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<CurrencyNotEnoughUI>;
 
@@ -27,6 +30,12 @@ constexpr struct {
 };
 constexpr int kNotEnough = 34800003;
 }  // namespace
+
+bool HasGemsOrSaysSo(int price) {
+    if (PlayerModel::Data().CurrentGem() >= price) return true;
+    UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
+    return false;
+}
 
 void CurrencyNotEnoughUI::OnCreate() {
     closeBtn->clicked.Add(this, &CurrencyNotEnoughUI::CloseUI);

@@ -6,6 +6,9 @@
 class Button;
 class Label;
 
+/// Returns true if the player has this many gems. Otherwise opens `CurrencyNotEnoughUI`.
+bool HasGemsOrSaysSo(int price);
+
 /// Tells the player which currency is missing, and offers to open the shop if the currency is sold there. The parameter
 /// is the currency's id.
 class CurrencyNotEnoughUI : public UIBase {

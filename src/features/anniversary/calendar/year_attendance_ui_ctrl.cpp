@@ -3,7 +3,6 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
@@ -17,10 +16,10 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "ui/currency_bars/gem_bar.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/lists/copies.h"
 #include "ui/rewards/reward_row.h"
 #include "ui/widgets/qel_slider.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<YearAttendanceUICtrl>;
 
@@ -162,12 +161,8 @@ void YearAttendanceUICtrl::OnSignButtonClick() {
 
 void YearAttendanceUICtrl::OnRetroactiveButtonClick() {
     if (RefusesSigning()) return;
-    const int gem = static_cast<int>(DMDataID::Gem);
-    if (ComUtil::JugeDirectModificationEnough(gem, Model::FillSignInCost())) {
-        Model::ReceiveReward(chosenDay, Model::FillSignInCost());
-    } else {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", gem);
-    }
+    const int price = Model::FillSignInCost();
+    if (HasGemsOrSaysSo(price)) Model::ReceiveReward(chosenDay, price);
 }
 
 // --- events of the model

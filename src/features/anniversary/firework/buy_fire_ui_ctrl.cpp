@@ -1,14 +1,12 @@
 #include "features/anniversary/firework/buy_fire_ui_ctrl.h"
 
-#include "core/player/com_util.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
 #include "core/text/text_color_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "features/anniversary/firework/firework_activity_model.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<BuyFireUICtrl>;
@@ -48,10 +46,7 @@ void BuyFireUICtrl::ShowCount() {
 }
 
 void BuyFireUICtrl::OnCostButtonClick() {
-    if (ComUtil::JugeDirectModificationEnough(static_cast<int>(DMDataID::Gem), Cost())) {
-        Event_BuyFireOver(buyCount);
-        Hide();
-    } else {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
-    }
+    if (!HasGemsOrSaysSo(Cost())) return;
+    Event_BuyFireOver(buyCount);
+    Hide();
 }

@@ -16,11 +16,11 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/chapters/chapter_chest_model.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/sorting_layer_def.h"
-#include "ui/windows/ui_mgr.h"
 
 namespace {
 using enum ChapterChestState;
@@ -46,8 +46,7 @@ std::string Duration(int seconds) {
 /// Opens a chest immediately: free if it is ready, otherwise for its full price.
 void OpenAtOnce(const ChapterChestData& slot) {
     const int price = slot.state == Unlock ? 0 : slot.Data()->skipNeedDiamond;
-    if (HasGems(price)) return ChapterChestModel::ChangeState(Empty, slot.pos, price);
-    UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
+    if (HasGemsOrSaysSo(price)) ChapterChestModel::ChangeState(Empty, slot.pos, price);
 }
 }  // namespace
 

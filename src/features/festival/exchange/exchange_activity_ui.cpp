@@ -3,8 +3,6 @@
 #include "assets/animations/anim_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
 #include "core/player/unanswered/own_deed.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -12,6 +10,7 @@
 #include "features/festival/monthly_activity_model.h"
 #include "map/board/unfinished.h"
 #include "map/objects/map_object.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
@@ -113,11 +112,7 @@ void ExchangeActivityUI::Complete() {
 
 void ExchangeActivityUI::Purchase() {
     if (IsPlaying) return;
-    if (PlayerModel::Data().CurrentGem() < gameData.NeedDiamond()) {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
-        return;
-    }
-    if (HideAndCheckFestival()) HandOver(true);
+    if (HasGemsOrSaysSo(gameData.NeedDiamond()) && HideAndCheckFestival()) HandOver(true);
 }
 
 void ExchangeActivityUI::HandOver(bool purchase) {

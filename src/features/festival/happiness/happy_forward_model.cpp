@@ -25,6 +25,7 @@
 #include "features/main/main_ui_ctrl.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/rewards/common_reward_data.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -78,9 +79,6 @@ const GameProto::Festival_happiness_prize_pool_data& Pool() {
     return Model::happyData->happiness.prize_pool();
 }
 
-bool HasGems(int price) {
-    return ComUtil::JugeDirectModificationEnough(static_cast<int>(DMDataID::Gem), price);
-}
 /// Subtracts the gems. Call this when the server has accepted the request, even if the festival has ended.
 void PayGems(int price) {
     if (price > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, -price);
@@ -200,7 +198,7 @@ void Draw(int coins) {
     if (!Model::happyData || Model::IsPoolBusy()) return;
     const int held = std::clamp(Model::lotteryCoin, 0, coins);
     const int gems = (coins - held) * ConstValueMgr::ValueOf(ConstValues::HappinessCoinDiamond);
-    if (!HasGems(gems)) return;
+    if (PlayerModel::Data().CurrentGem() < gems) return;
     Model::lotteryCoin -= held;
     Server_FestivalHappinessLottery(coins, gems);
 }
@@ -371,10 +369,7 @@ void Model::RefreshReward(bool free) {
     } else {
         event.set_diamond(static_cast<unsigned>(price));
     }
-    if (!HasGems(price)) {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
-        return;
-    }
+    if (!HasGemsOrSaysSo(price)) return;
     Debug::Log("快乐向前冲刷新奖池");
     const auto refreshed = [free, price](const auto& answer) {
         if (!answer) return;

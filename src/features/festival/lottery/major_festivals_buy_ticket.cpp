@@ -22,6 +22,7 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "ui/currency_bars/gem_bar.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
@@ -138,10 +139,7 @@ void TicketShop::RefreshTicketCount() {
 void TicketShop::Buy(const RowPtr<LotteryPriceData>& row) {
     ReportPress(*row);
     if (purchase.IsWaiting()) return;
-    if (!CanPay(*row)) {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
-        return;
-    }
+    if (!HasGemsOrSaysSo(row->costGem)) return;
     GameProto::Event_buy_ticket_event event;
     event.set_id(row->id);
     event.set_diamond_count(row->costGem);

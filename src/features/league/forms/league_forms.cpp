@@ -23,10 +23,10 @@
 #include "features/plunder/creature_portrait.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
+#include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/price_button.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<LeagueForm>;
 template class RegisterClass<CreateLeaguePanel>;
@@ -122,10 +122,7 @@ void CreateLeaguePanel::OnCreateButtonClick() {
     record.LeagueName = nameInput->Text();
     if (record.LeagueName.empty()) return ShowToast(kNameIsMissing);
     if (!TextFilter::IsValidName(record.LeagueName)) return AnimMgr::PlayThirdLevelTip("名称不符合规定");
-    if (PlayerModel::Data().CurrentGem() < LeagueModel::CreateExpend) {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
-        return;
-    }
+    if (!HasGemsOrSaysSo(LeagueModel::CreateExpend)) return;
     GameProto::Create_alliance_event event;
     *event.mutable_base_data() = record.ConverClientDataToServer();
     const auto founded = [](const auto& answer) {
