@@ -275,6 +275,14 @@ TEST_F(UnansweredVictory, IsLoadedBeforeABallIsOpened) {
 }
 
 TEST_F(UnansweredVictory, DoesNotDelayThePlayerIfItsReportWasLost) {
+    UntilBricksAreOffered();
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });
+    HitBrickActivityUIModel::RequestActivityConfig();
+    for (int step = 0; step < 10; ++step) Skip(10s);  // the pause between the requests for the list grows
+    WebRequest::AnswerWith(nullptr);
+    HitBrickActivityUIModel::RequestActivityConfig();
+    Wait(1);
+
     Report(false);
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
     EXPECT_THAT(InBalls(), testing::IsEmpty());
