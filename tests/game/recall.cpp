@@ -110,6 +110,7 @@ public:
     const std::vector<Shown>& before;
     const std::optional<Shown>& booked;  ///< what the player would have seen after all replies; known only after a kill
     const std::vector<int>& requests;
+    const bool mayTasksEnd;  ///< true if purifying powers were flying, which may complete tasks when they land
 
     Losses Run() const {
         Losses losses;
@@ -152,6 +153,9 @@ private:
         // A payment may unlock an area that opens only when the player returns to the home map. Its cells lose their
         // seals then, and cured cells without a seal have no fact.
         if (fact.kind == Kept::Cured && fact.was.starts_with("dead 0") && fact.is == kNothing) return true;
+        // A completed task adds a star, and puts its reward on the map.
+        if (mayTasksEnd && fact.kind == Kept::Played && IsMore(fact.is, fact.was)) return true;
+        if (mayTasksEnd && fact.kind == Kept::OnMap && fact.was == kNothing) return true;
         return fact.kind == Kept::Energy && Asked(CmdProto::EnterLevel) > 0;
     }
 
@@ -229,7 +233,7 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     ForgetNews(found, before.back());
     std::optional<Shown> booked;
     if (answered) ForgetGrownEnergy(booked.emplace(onSameMap(*answered)), before.back());
-    const Losses losses = Comparison{found, before, booked, requests}.Run();
+    const Losses losses = Comparison{found, before, booked, requests, !isLandAtRest(last)}.Run();
     // A request was carried out only in part if some of its changes are missing and others are there. With several
     // bookings, this is normal, because the server may have received only some of them.
     const bool isHalf =
