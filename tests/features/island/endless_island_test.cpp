@@ -4,6 +4,7 @@
 
 #include <iostream>
 
+#include "assets/animations/anim_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "core/player/player_data.h"
@@ -19,6 +20,7 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
+#include "features/island/orders/ms_order_ui.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_section.h"
@@ -245,23 +247,32 @@ private:
         return food && Drag(*food, MSModel::GetTagertMiracleForDrag(food->Id())->StaticPos());
     }
 
+    /// Scrolls to the order in the window, and returns its row. Don't calculate the row's index from the model: the
+    /// window keeps its sequence when an area opens behind it and another islander becomes the most important one.
+    static const SceneObject& RowOf(const std::shared_ptr<NPCOrderData>& slot) {
+        auto* window = UIMgr::GetUI<MSOrderUI>("MSOrderUI");
+        window->RefreshSpecifiedOrder(slot);
+        Frame(0);
+        for (const MSOrderItem* row : window->Object().GetAllBelow<MSOrderItem>()) {
+            if (row->OrderRow() == slot->data && row->orderButton->IsActiveInTree()) return row->Object();
+        }
+        throw OutOfReach("the order is not in the window");
+    }
+
     bool Deliver() {
         constexpr int kTapIslander = 32020;
         if (TutorialModel::IsRunningAt(TutorialSection::MSMergeNpcGuide, kTapIslander)) return Tap(Usable(kIslander));
         if (!island::AreOrdersOpen()) return false;
-        auto slots = MSNpcModel::GetOrderList();
+        const auto slots = MSNpcModel::GetOrderList();
         const auto isReady = [](const auto& slot) {
             return slot->State() != OrderState::RefreshOrder && MSNpcModel::OrderCanFinish(*slot);
         };
         if (std::ranges::none_of(slots, isReady) || !ClickIfThere("orderButton")) return false;
         Wait(0.5);
         if (Top() != "MSOrderUI") return true;
-        // put the orders into the same sequence as in the window's list
-        std::ranges::stable_partition(slots,
-                                      [](const auto& slot) { return MSNpcModel::GetPlayerData(*slot)->priorityShow; });
+        WaitFor("the end of the last order's celebration", [] { return !AnimMgr::animationItem; });
         const auto ready = std::ranges::find_if(slots, isReady);
-        const auto complete = [&] { Press(Row(static_cast<int>(ready - slots.begin())), "completeButton"); };
-        if (ready != slots.end() && !IsInTime(complete))
+        if (ready != slots.end() && !IsInTime([&] { Press(RowOf(*ready), "completeButton"); }))
             EXPECT_EQ(Top(), "RoleLevelUpUI") << "only the window of a new level may cover the orders";
         Wait(3, kIdleFrameSeconds);
         return true;
@@ -382,7 +393,9 @@ private:
 
     bool GoHome() {
         BeginSomething();
-        if (Top() != "MSUI" || !CanPress("backBaseCampButton") || !IsInTime(Leave)) return true;
+        if (Top() != "MSUI" || !ClickIfThere("backBaseCampButton")) return true;
+        if (IsOpen("MSUI")) return true;  // a window, such as that of a new islander, has opened during the tap
+        WaitForHome();
         ExpectAgreement();
         Skip(std::chrono::seconds(Below(200)));
         Enter();

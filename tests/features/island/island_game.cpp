@@ -25,6 +25,10 @@ void IslandGame::Enter() {
 
 void IslandGame::Leave() {
     Press("backBaseCampButton");
+    WaitForHome();
+}
+
+void IslandGame::WaitForHome() {
     WaitFor("home", [] { return !MapMgr::isMapInitializeLoading && CanPress("activityEntranceButton"); });
 }
 

@@ -13,6 +13,7 @@ public:
     static void Enter();
     static void SetOut();  ///< like `Enter`, but does not wait for the arrival
     static void Leave();
+    static void WaitForHome();  ///< waits until the player has arrived on the home map
     /// Places an object on the server's island. Call this before `Enter`.
     static void Put(int id, Point cell);
     static MapObject& At(Point cell);
