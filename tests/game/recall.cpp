@@ -135,7 +135,11 @@ private:
         const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", fact.place, fact.is, fact.was);
         if (IsNeitherBookedNorNot(fact)) {
             if (!MayBePlayedAgain(fact)) losses.lost += line;
-        } else if (fact.is == fact.first) {
+            return;
+        }
+        // A guide's step is saved by a request of its own, so it may be missing although the others were booked.
+        if (fact.place.starts_with("guide ")) return;
+        if (fact.is == fact.first) {
             losses.undone += line;
         } else if ((fact.is == fact.was || fact.is == fact.will) && BelongsToRequests(fact)) {
             losses.done += line;
