@@ -131,8 +131,10 @@ public:
     static RowPtr<TipsData> CurChapterTips();
     static bool IsChallengeChaper();  ///< true for a timed chapter if the player has not won all its stages
     static bool IsCache();
-    static int CurrentChapterNeedAp();  ///< energy to continue a run that the player left
-    /// energy to enter the chapter, for a new or a continued run
+    /// Energy to enter the chapter. Each exit from an unfinished run adds one, up to `ChapterMaxAp`.
+    static int CurrentChapterNeedAp();
+    /// Like `CurrentChapterNeedAp`, but a new run always costs the chapter's basic price. Windows show this price, and
+    /// the player pays it.
     static int CurrentChapterStartAp();
     static int CurrentChapterAddTimePrice();
     static int AddTimeValue();
@@ -151,8 +153,7 @@ public:
     static int TimerCount();                   ///< seconds played in the run
     static void SetTimerCount(int seconds);
 
-    /// Asks the server to start a chapter. Show the full-screen mask before calling this; it is removed when the reply
-    /// arrives.
+    /// Asks the server to start a chapter, and makes the player wait for the reply.
     static void ChapterSceneInChapterScene(int level);
     static void CheckGameSucceed();
     static bool IsGoalMet();  ///< true after the goal is met, until the state becomes `ChapterState::ChapterSuccess`
