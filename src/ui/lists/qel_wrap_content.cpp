@@ -142,10 +142,9 @@ void QelWrapContent::FitToView() {
         ResetContentPosition();
         return UpdateItemInViewRange(true);
     }
-    const auto middle = std::ranges::min_element(
-        usingWrapContentItemList, {}, [](const Shown& shown) { return std::abs(shown.item->RelativePosToCenter()); });
-    if (middle == usingWrapContentItemList.end()) return;
-    JumpTo(CalculateContentCenterOnPosition(middle->index));
+    const std::optional<int> middle = MiddleIndex();
+    if (!middle) return;
+    JumpTo(CalculateContentCenterOnPosition(*middle));
     ForceRefreshItemForGallery();
 }
 
@@ -366,6 +365,13 @@ std::vector<QelWrapContentItem*> QelWrapContent::ItemList() const {
     std::vector<QelWrapContentItem*> items;
     for (const Shown& shown : usingWrapContentItemList) items.push_back(shown.item.Get());
     return items;
+}
+
+std::optional<int> QelWrapContent::MiddleIndex() const {
+    const auto middle = std::ranges::min_element(
+        usingWrapContentItemList, {}, [](const Shown& shown) { return std::abs(shown.item->RelativePosToCenter()); });
+    if (middle == usingWrapContentItemList.end()) return std::nullopt;
+    return middle->index;
 }
 
 // --- jumps

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <optional>
 #include <vector>
 
 #include "engine/base/event.h"
@@ -48,6 +49,8 @@ public:
     /// Returns the row that currently shows the data with this index, or null if none does.
     QelWrapContentItem* GetItem(int index) const;
     std::vector<QelWrapContentItem*> ItemList() const;
+    /// Returns the index of the row nearest to the middle of a gallery, or nullopt if it shows none.
+    std::optional<int> MiddleIndex() const;
 
     Rectangle* Content() const;
     void SetContent(Rectangle* content);

@@ -1,7 +1,7 @@
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 
 #include <algorithm>
-#include <cmath>
+#include <optional>
 
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
@@ -225,12 +225,10 @@ void ChapterSelectUICtrl::ReturnToCards() {
     const ScrollView& list = *selectContent->ScrollRect();
     if (TouchCount() > 0 || centring.IsAlive() || list.Velocity() != Vec2{}) return;
     if (std::exchange(checkedPosition, list.ContentPosition()) == list.ContentPosition()) return;
-    const std::vector<QelWrapContentItem*> rows = selectContent->ItemList();
-    const auto middle = std::ranges::min_element(
-        rows, {}, [](const QelWrapContentItem* row) { return std::abs(row->RelativePosToCenter()); });
-    if (middle == rows.end()) return;
+    const std::optional<int> middle = selectContent->MiddleIndex();
+    if (!middle) return;
     const int last = std::max(static_cast<int>(ChapterModel::CurPassChapterList().size()), 1);
-    const int chapter = (*middle)->Index() - CHAPTER_START_INDEX + 1, nearest = std::clamp(chapter, 1, last);
+    const int chapter = *middle - CHAPTER_START_INDEX + 1, nearest = std::clamp(chapter, 1, last);
     if (chapter != nearest) Centre(nearest);
 }
 
