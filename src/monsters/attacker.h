@@ -51,7 +51,6 @@ public:
     void BindLogicMapObject(::LogicMapObject& twin);
     void ReleaseLogicMapObject() { logicMapObject = nullptr; }
     ::LogicMapObject* GetLogicMapObject() const { return logicMapObject; }
-    void SetLogicMapObject(::LogicMapObject* twin) { logicMapObject = twin; }
 
     float attackDistance = 0;  ///< distance at which this object attacks; chosen at random for each target
 

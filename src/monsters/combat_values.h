@@ -38,7 +38,6 @@ public:
     std::int64_t CurrentHP() const { return currentHP; }
     void SetCurrentHP(std::int64_t hp) { currentHP = hp; }
     std::int64_t MaxHP() const { return maxHP; }
-    void SetMaxHP(std::int64_t hp) { maxHP = hp; }
     int BaseDamage() const { return baseDamage; }    ///< damage of one bullet
     int BulletCount() const { return bulletCount; }  ///< number of bullets in a volley
     float BulletSpeed() const { return bulletSpeed; }

@@ -8,7 +8,6 @@ class DecorateTerrain;
 class DerivativeProgressbar;
 class HPSlider;
 class MSMapUnlockSlider;
-class MapObjectTip;
 class MapUnlockSlider;
 class MonsterTip;
 class MoveTip;
@@ -38,7 +37,6 @@ public:
     static ComponentPool<PolluteSlider>& polluteSliderPool();
     static ComponentPool<CollectProgressbar>& collectProgressbarPool();
     static ComponentPool<DerivativeProgressbar>& derivativeProgressbarPool();
-    static ComponentPool<MapObjectTip>& mapObjectTipPool();
     static ComponentPool<CollectBall>& CollectBallPool();
     static ComponentPool<MonsterTip>& MonsterTipPool();
     static ComponentPool<::MoveTip>& MoveTip();
