@@ -12,6 +12,7 @@
 #include "core/time/time_form_data.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/pooled_ref.h"
+#include "features/island/ms_model.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/island/shop/ms_shop_ui_ctrl.h"
 #include "features/main/screen/main_screen_doors.h"
@@ -101,6 +102,13 @@ void SayBoardIsFull() {
 
 void LookAt(Vec3 place) {
     CameraGestureMgr::Instance()->MoveCamera(place, 1, nullptr, Ease::OutQuad);
+}
+
+void ShiftColors(Drawable& part, float saturation, float lightness) {
+    part.SetMaterial(MSModel::spriteRuinShader());
+    part.SetValue("_Hue", 0);
+    part.SetValue("_Saturation", saturation);
+    part.SetValue("_Lightness", lightness);
 }
 
 // --- gains

@@ -11,6 +11,7 @@
 #include "ui/windows/window_param.h"
 
 class CountdownLabel;
+class Drawable;
 class MapObject;
 class MSUICtrl;
 class Picture;
@@ -53,6 +54,8 @@ std::vector<MapObject*> PutOutAll(const MapObject& source, std::vector<Article>&
 void ReplaceByRemains(MapObject& object);
 void SayBoardIsFull();
 void LookAt(Vec3 place);
+/// Adds these percentages to the picture's saturation and lightness.
+void ShiftColors(Drawable& part, float saturation, float lightness);
 
 // --- gains
 MSUICtrl* Screen();  ///< null while the island's screen is closed

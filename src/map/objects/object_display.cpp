@@ -8,7 +8,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/touch_box.h"
-#include "features/island/ms_model.h"
+#include "features/island/island_tools.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/objects/map_object.h"
@@ -34,13 +34,6 @@ std::vector<Drawable*> SortedParts(const SceneObject& node) {
     ForEach<Sprite>(node, add);
     if (parts.empty()) ForEach<Skeleton>(node, add);
     return parts;
-}
-
-void Shift(Drawable& part, float saturation, float lightness) {
-    part.SetMaterial(MSModel::spriteRuinShader());
-    part.SetValue("_Hue", 0);
-    part.SetValue("_Saturation", saturation);
-    part.SetValue("_Lightness", lightness);
 }
 
 }  // namespace
@@ -144,14 +137,14 @@ void ObjectDisplay::SetMapObjectAlpa(float alpa) {
     const float saturation = isFull ? 0 : isDead ? -90 : -60, lightness = isFull ? 0 : isDead ? 15 : 50;
     const MapObject& self = Self(this);
     if (entitySprite) {
-        Shift(*entitySprite, saturation, lightness);
+        island::ShiftColors(*entitySprite, saturation, lightness);
     } else if (skeletonAnimation) {
         skeletonAnimation->SetColor({1, 1, 1, alpa});
     } else if (objectSkeletonAnimation && self.IsRuinedFactory()) {
-        Shift(*objectSkeletonAnimation, isDead ? saturation : 0, isDead ? lightness : 0);
+        island::ShiftColors(*objectSkeletonAnimation, isDead ? saturation : 0, isDead ? lightness : 0);
         objectSkeletonAnimation->Play(0, isFull ? MapObject::ANI_NAME_IDLE : MapObject::ANI_NAME_WORK_ALIAS, true);
     } else if (objectSkeletonAnimation) {
-        ForEach<Drawable>(self.Object(), [&](Drawable& part) { Shift(part, saturation, lightness); });
+        ForEach<Drawable>(self.Object(), [&](Drawable& part) { island::ShiftColors(part, saturation, lightness); });
     }
 }
 

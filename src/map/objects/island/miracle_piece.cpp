@@ -145,11 +145,7 @@ void IslandPiece::SetUpSeat(bool movesCamera) {
 void IslandPiece::SetSeatMapObjectAlpa() {
     if (!IsMiracleRuin() || !seatSpriteItem) return;
     const bool isOpen = Self(this).IsUnLocked();
-    Sprite& promise = *seatSpriteItem->seatSprite;
-    promise.SetMaterial(MSModel::spriteRuinShader());
-    promise.SetValue("_Hue", 0);
-    promise.SetValue("_Saturation", isOpen ? -60.0f : -90.0f);
-    promise.SetValue("_Lightness", isOpen ? 50.0f : 15.0f);
+    island::ShiftColors(*seatSpriteItem->seatSprite, isOpen ? -60 : -90, isOpen ? 50 : 15);
 }
 
 // --- secondary miracles
