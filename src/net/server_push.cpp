@@ -16,12 +16,6 @@
 
 namespace {
 constexpr int kFirstHighEndArea = 501;
-
-/// Opens the area, unless a load of the home map has opened it meanwhile.
-void OpenFirstHighEndArea() {
-    const bool isPending = std::erase(MapMgr::pendingUnlockAdvancedAreaId(), kFirstHighEndArea) > 0;
-    if (isPending && MapMgr::IsUnlockHighEndArea(kFirstHighEndArea)) MapMgr::UnlockHighEndArea(kFirstHighEndArea);
-}
 }  // namespace
 
 void NetAPI::Init() {
@@ -69,6 +63,6 @@ void NetAPI::ServerPush_General(int, const Reply& response, bool) {
 
 void NetAPI::Callback_UnlockFirstAdvanceArea(int, const Reply&, bool) {
     MapMgr::pendingUnlockAdvancedAreaId().push_back(kFirstHighEndArea);
-    TellWhenFree(&OpenFirstHighEndArea);  // until then, the camera may be on its way to a bought area
+    TellWhenFree(&MapMgr::OpenPendingAreas);  // until then, the camera may be on its way to a bought area
     if (UIMgr::IsOpen("AdvancedAreaUnlockTipUI")) UIMgr::HideUI("AdvancedAreaUnlockTipUI");
 }

@@ -74,10 +74,7 @@ void SetUpHomeAreas() {
         if (IsHighEnd(*row) || std::ssize(locked) <= kAreasOnOffer) GiveWidget(entry->second);
     }
     MapMgr::SealLockMapGridAddEffectInit(0, 0);
-    for (const int id : std::exchange(MapMgr::pendingUnlockAdvancedAreaId(), {})) {
-        // the area may be open in the loaded data already
-        if (MapMgr::IsUnlockHighEndArea(id)) MapMgr::UnlockHighEndArea(id);
-    }
+    MapMgr::OpenPendingAreas();
 }
 
 /// Call this when the camera has moved to the area. Opens the area now, or later if the player has left the home map.
@@ -225,6 +222,13 @@ void BoardUnlock::UnlockHighEndArea(int areaId) {
         LogNoSuchArea(areaId);
     } else if (std::ranges::count(pendingUnlockAdvancedAreaId(), areaId) == 0) {
         pendingUnlockAdvancedAreaId().push_back(areaId);
+    }
+}
+
+void BoardUnlock::OpenPendingAreas() {
+    for (const int id : std::exchange(pendingUnlockAdvancedAreaId(), {})) {
+        // the area may be open in the loaded data already
+        if (IsUnlockHighEndArea(id)) UnlockHighEndArea(id);
     }
 }
 

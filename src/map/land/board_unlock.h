@@ -48,8 +48,9 @@ public:
 /// type. One type also opens at a certain player level, without a purchase.
 class BoardUnlock : public SealedForest {
 public:
-    static constexpr std::string_view SealLock_Tile_For_Purchase = "sealLockTileForPurchase",
-                                      MS_SealLock_Tile_For_Purchase = "ms_sealLockTile_h";
+    static constexpr std::string_view SealLock_Tile_For_Purchase = "sealLockTileForPurchase";
+    /// not used: the island's bought areas have covers of their own
+    static constexpr std::string_view MS_SealLock_Tile_For_Purchase = "ms_sealLockTile_h";
 
     /// raised with the area's id when an area begins to open, except on the anniversary map and for island areas with a
     /// gem or glory lock
@@ -78,6 +79,8 @@ public:
     /// Despite its name, returns true until the area has opened. Always returns false outside the home map.
     static bool IsUnlockHighEndArea(int areaId) { return mapUnlockCacheDict().contains(areaId); }
     static std::vector<int>& pendingUnlockAdvancedAreaId();
+    /// Opens the areas in this list that are still sealed. Call this on the home map.
+    static void OpenPendingAreas();
 
     // --- anniversary map
     /// Marks where the player must put an object to open the next area, by showing the object's outline.
