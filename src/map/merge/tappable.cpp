@@ -34,7 +34,7 @@
 
 namespace {
 constexpr int kNobodyFree = 22900001;
-constexpr int kFirstWeatherProp = 70049, kLastWeatherProp = 70051, kGuideHarvestable = 20102;
+constexpr int kFirstWeatherProp = 70049, kLastWeatherProp = 70051;
 
 void Bounce(MapObject& object) {
     if (object.entityNode) AnimMgr::PlayClickAnimation(*object.entityNode, 1);
@@ -149,7 +149,7 @@ void ShowSight(MapObject& target) {
 
 bool GuideLetsHarvest(const MapObject& object) {
     constexpr TutorialSection guide = TutorialSection::NewMandatory_DoubleCollect;
-    if (TutorialModel::IsRunningAt(guide, GuideStep::DoubleCollect)) return object.Id() == kGuideHarvestable;
+    if (TutorialModel::IsRunningAt(guide, GuideStep::DoubleCollect)) return object.Id() == TutorialMgr::mergeFlameId;
     return IsDone(guide);
 }
 }  // namespace
