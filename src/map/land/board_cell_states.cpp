@@ -223,9 +223,7 @@ void BoardPurification::SortOutAllGrid() {
         }
         if (!PutDownNear((*centre)->point, *entity)) {
             // Put objects for which there is no room into trophy balls, so that they are not lost.
-            if (MapObject* ball = TrophyBallMgr::AddTrophyBall(entity->Object().Position(), *entity)) {
-                DataConvert::addTrophyBallList().push_back(ball);
-            }
+            DataConvert::ListBall(TrophyBallMgr::AddTrophyBall(entity->Object().Position(), *entity));
             MapMgr::RecycleEntityMapObject(*entity);
         }
     }

@@ -1,11 +1,9 @@
 // The part of `Draggable` that puts a dropped object on its cells and moves the objects that stand there.
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "assets/animations/anim_mgr.h"
 #include "config/rows/map_rows.h"
-#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "features/anniversary/anniversary_model.h"
@@ -28,9 +26,7 @@ constexpr int kBallLimitRow = 103, kTooManyBalls = 22900028;
 
 /// True if a move may create a trophy ball. The server does not allow this on the island.
 bool MayMakeBall() {
-    if (IsIn(GameState::MountainsSeas)) return false;
-    const auto row = TableDataMgr::GetSingleClientValueData(kBallLimitRow);
-    return !row || TrophyBallMgr::BallCount() <= std::atoi(row->value.c_str());
+    return !IsIn(GameState::MountainsSeas) && !TrophyBallMgr::AreMoreBallsThan(kBallLimitRow);
 }
 
 /// Collects the objects on these cells, without `self` and without duplicates.
@@ -98,9 +94,7 @@ void Settle(MapObject& object, Point anchor) {
 }
 
 void PutIntoBall(MapObject& object) {
-    if (MapObject* ball = TrophyBallMgr::AddTrophyBall(object.Object().Position(), object)) {
-        DataConvert::addTrophyBallList().push_back(ball);
-    }
+    DataConvert::ListBall(TrophyBallMgr::AddTrophyBall(object.Object().Position(), object));
 }
 
 void Recycle(MapObject& object) {

@@ -1,8 +1,11 @@
 #include "map/merge/trophy_ball_mgr.h"
 
+#include <cstdlib>
+
 #include "account/login/reload_after_reconnect.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
@@ -200,6 +203,11 @@ int TrophyBallMgr::BallCount() {
         default:
             return 0;
     }
+}
+
+bool TrophyBallMgr::AreMoreBallsThan(int clientValue) {
+    const auto limit = TableDataMgr::GetSingleClientValueData(clientValue);
+    return limit && BallCount() > std::atoi(limit->value.c_str());
 }
 
 // --- the island

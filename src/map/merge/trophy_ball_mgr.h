@@ -140,6 +140,9 @@ public:
 
     /// Returns the number of balls on the current map, or 0 if this map has no limit for them.
     static int BallCount();
+    /// Compares `BallCount` with the limit in this row of the client value table. Returns false if there is no such
+    /// row.
+    static bool AreMoreBallsThan(int clientValue);
 
     // --- the island's balls, which are not kept in `TrophyBallRecords`
     static MapObject* AddMSTrophyBall(Vec3 pos, std::vector<int>& idList);

@@ -102,8 +102,7 @@ void Mortal::SurvivalOutPut(Vec3 position) {
                 : "物体消亡，物品<color=#C78716FF>{0}</color>点击产出，位置:<color=#C78716FF>{1}</color> 没有产出物品",
         self.Id(), self.StaticPos().ToString());
     if (remains && MapMgr::OutPutOneMapObject(position, *remains, 0, PurificationPowerSourceType::None)) {
-        if (MapObject* ball = TrophyBallMgr::AddTrophyBall(position, remains->id))
-            DataConvert::addTrophyBallList().push_back(ball);
+        DataConvert::ListBall(TrophyBallMgr::AddTrophyBall(position, remains->id));
         Debug::LogFormat("物体消亡产出气泡<color=#C78716FF>{0}</color>", remains->id);
     } else if (MapObject* placed = remains ? DataConvert::currentAddMapObject : nullptr) {
         DataConvert::addList().push_back(placed);

@@ -116,6 +116,10 @@ std::vector<MapObject*>& BoardReports::addTrophyBallList() {
     return PendingChange().balls;
 }
 
+void BoardReports::ListBall(MapObject* ball) {
+    if (ball) addTrophyBallList().push_back(ball);
+}
+
 void BoardReports::ClearAllList() {
     PendingChange() = {};
     currentAddMapObject = nullptr;

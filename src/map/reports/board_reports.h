@@ -24,6 +24,7 @@ public:
     static std::vector<GameProto::Coord_data>& removeList();  ///< ids and cells of objects that were removed or changed
     static std::vector<MapObject*>& addList();                ///< objects that were added to cells or changed
     static std::vector<MapObject*>& addTrophyBallList();      ///< new trophy balls
+    static void ListBall(MapObject* ball);                    ///< adds it to `addTrophyBallList`, unless it is null
 
     /// Starts a new pending report that removes `data` from its cell. If the object stays on the board, pass true as
     /// `addSelf`: the report then adds it again in its new state.

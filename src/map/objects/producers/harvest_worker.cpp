@@ -1,12 +1,10 @@
 // The functions of `HarvestWorker`, which is declared in `harvest_producer.h`.
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
-#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
@@ -37,7 +35,6 @@
 namespace {
 
 constexpr auto kHarvestGuide = TutorialSection::NewMandatory_DoubleCollect;
-constexpr int kGuidedHarvestable = 20102;
 constexpr int kManyBalls = 101, kTooManyBalls = 102;  // rows of the client value table that contain these limits
 constexpr int kManyBallsText = 22900029, kTooManyBallsTitle = 22900030, kTooManyBallsText = 22900031;
 constexpr int kCritText = 29300032;
@@ -50,11 +47,6 @@ bool IsAnybodyHarvesting() {
     return std::ranges::any_of(CollectMgr::allCollectData(), [](const auto& entry) {
         return std::ranges::any_of(entry.second.allMessage, [](const auto& each) { return each.second.IsWorking(); });
     });
-}
-
-bool AreMoreBallsThan(int clientValue) {
-    const auto limit = TableDataMgr::GetSingleClientValueData(clientValue);
-    return limit && TrophyBallMgr::BallCount() > std::atoi(limit->value.c_str());
 }
 
 void CreateFloating(int id, Vec3 position) {
@@ -116,7 +108,7 @@ void HarvestWorker::EndCollect() {
     }
     // Show the tutorial step again. Selecting any object calls this function, so do this only for creatures and for the
     // object that the player should harvest.
-    if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
+    if ((self.IsMonster() || self.Id() == TutorialMgr::mergeFlameId) &&
         TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);
     }
@@ -236,13 +228,13 @@ void HarvestWorker::UnloadingCollectObject(Vec3 position) {
 }
 
 void HarvestWorker::LayDownInTrophyBall(int id, Vec3 position) {
-    if (AreMoreBallsThan(kTooManyBalls)) {
+    if (TrophyBallMgr::AreMoreBallsThan(kTooManyBalls)) {
         if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
             window->SetDetail(L10NMgr::GetText(kTooManyBallsTitle), L10NMgr::GetText(kTooManyBallsText), nullptr);
         }
         return DataConvert::MonsterLayDown(Self(this), nullptr, nullptr);
     }
-    if (AreMoreBallsThan(kManyBalls)) ShowToast(kManyBallsText);
+    if (TrophyBallMgr::AreMoreBallsThan(kManyBalls)) ShowToast(kManyBallsText);
     DataConvert::MonsterLayDown(Self(this), nullptr,
                                 TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(position), id));
 }

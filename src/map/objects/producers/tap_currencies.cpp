@@ -72,8 +72,7 @@ void LeavePile(int pileId, int amount, Vec3 position) {
     }
     const auto record = TrophyBallMgr::GetNewTrophyBallData(pileId);
     record->object_list.at(0)->remain_amount = amount;
-    if (MapObject* ball = TrophyBallMgr::AddTrophyBallEntity(position, record))
-        DataConvert::addTrophyBallList().push_back(ball);
+    DataConvert::ListBall(TrophyBallMgr::AddTrophyBallEntity(position, record));
 }
 
 }  // namespace

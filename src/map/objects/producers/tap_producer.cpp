@@ -57,8 +57,7 @@ int SecondsAway() {
 }
 
 void AddTrophyBall(Point cell, std::vector<int> ids) {
-    if (ids.empty()) return;
-    if (MapObject* ball = TrophyBallMgr::AddTrophyBall(cell, ids)) DataConvert::addTrophyBallList().push_back(ball);
+    if (!ids.empty()) DataConvert::ListBall(TrophyBallMgr::AddTrophyBall(cell, ids));
 }
 
 void RecordDailyChestOutput(int chestId) {
