@@ -593,7 +593,7 @@ TEST_F(Glory, LevelsStopAtTheHighest) {
     Wait(1);
     Picture("festival_offer_at_the_end");
     EXPECT_FALSE(IsShown("advanced")) << "its additional levels would be lost";
-    Order(Format("buy {0} {1}", int{RechargeProto::RECHARGE_TYPE_FESTIVAL}, Pass::Advanced_Activate_ID).c_str());
+    Order(Format("buy {0} {1}", int{RechargeProto::RECHARGE_TYPE_FESTIVAL}, Pass::Advanced_Activate_ID));
     Wait(3.4);
     EXPECT_TRUE(IsShown("advanced")) << "it was paid before";
     WaitForWindow("MajorFestivalGloryRewardUI");
