@@ -26,10 +26,6 @@ std::string NameOf(std::string_view pattern) {
 
 constinit bool isFlushDue = false;
 
-/// Call after changing an entry. All changes are written together at the end of the frame.
-void Flush() {
-    isFlushDue = true;
-}
 void FlushIfDue() {
     if (std::exchange(isFlushDue, false) && !Preferences::SaveChanges()) TellSaveFailed("the preferences");
 }
@@ -150,6 +146,10 @@ void PlayerProfile::ClearProfile() {
     Flush();
 }
 
+void PlayerProfile::Flush() {
+    isFlushDue = true;
+}
+
 // --- entries with special handling
 
 void PlayerProfile::ClearAccountData() {
@@ -249,6 +249,7 @@ static constexpr std::string_view kFestivalTime = "KeyMajorFestivalsRunTime{0}";
 
 void PlayerProfile::SaveKeyMajorFestivalsRunTime(float seconds) {
     Preferences::SetFloat(NameOf(kFestivalTime), seconds);
+    Flush();
 }
 float PlayerProfile::LoadKeyMajorFestivalsRunTime() {
     return Preferences::GetFloat(NameOf(kFestivalTime));

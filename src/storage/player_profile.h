@@ -119,6 +119,8 @@ public:
                                           "KeyBigSceneFestivalsChapterCacheData1CacheData{0}";
 
 private:
+    /// Call after changing an entry. All changes are written together at the end of the frame.
+    static void Flush();
     static std::string CombineEncryptKeyAndValue(std::string_view key, std::string_view val);
     /// Returns the key and the value of an encrypted entry; nullopt if the text is damaged or not encrypted.
     static std::optional<std::pair<std::string, std::string>> SplitDecryptKeyAndValue(std::string_view encryptString);

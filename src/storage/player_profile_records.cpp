@@ -104,6 +104,7 @@ std::shared_ptr<PlunderBattlePlayerCacheData> PlayerProfile::LoadLeagueRewardDat
 
 void PlayerProfile::SaveHappyForwardData(const HappyForwardCacheData& rule) {
     Preferences::SetText(kHappyForward, ToJson(rule));
+    Flush();
 }
 std::shared_ptr<HappyForwardCacheData> PlayerProfile::LoadHappyForwardData() {
     return ReadRecord<HappyForwardCacheData>(Preferences::GetText(kHappyForward), kHappyForward);
