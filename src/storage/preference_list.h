@@ -50,7 +50,6 @@
     ROW(int,  HaveEasterEggsContainerPointX, "HaveEasterEggsContainerPointX{0}", 0)                                   \
     ROW(int,  HaveEasterEggsContainerPointY, "HaveEasterEggsContainerPointY{0}", 0)                                   \
     ROW(bool, SendPushTokenStatus, "SendPushTokenStatus_{0}", false)                                                  \
-    ROW(int,  MS_OrderCompleteCount, "MS_OrderCompleteCount_{0}", 0)                                                  \
     /* guides and tips that come once */                                                                              \
     ROW(bool, MS_MergeCrop, "MS_MergeCrop_{0}", false)                                                                \
     ROW(bool, MS_CollectCrop, "MS_CollectCrop_{0}", false)                                                            \
@@ -82,10 +81,11 @@
     ROW(bool, _OpenSkinPieceUI, "MS_OpenSkinPieceUI_{0}", false)                                                      \
     ROW(bool, _OpenSkinPieceLotteryUI, "MS_OpenSkinPieceLotteryUI_{0}", false)                                        \
     ROW(bool, 240_OpenMagicMirrorEntrance, "OpenMagicMirrorEntrance_{0}", false)                                      \
-    ROW(bool, 240_OpenMagicMirrorEntrance_Button, "OpenMagicMirrorEntrance_Button_{0}", false)                        \
     ROW(bool, 240_OpenYearAttendUI, "OpenYearAttendUI_{0}", false)                                                    \
     ROW(bool, 240_YearAttendCompete, "YearAttendCompete_{0}", false)                                                  \
     /* kept for old entries; nobody asks */                                                                           \
+    ROW(int,  MS_OrderCompleteCount, "MS_OrderCompleteCount_{0}", 0)                                                  \
+    ROW(bool, 240_OpenMagicMirrorEntrance_Button, "OpenMagicMirrorEntrance_Button_{0}", false)                        \
     ROW(int,  IntTest, "save_int_test", 0)                                                                            \
     ROW(int,  MailCooltime, "KeyChangeMailCooltime", 60)                                                              \
     ROW(int,  FristPlayStartupComics, "FristPlayStartupComics", 0)                                                    \
@@ -104,6 +104,7 @@
     ROW(RankingChangeIdList, "RankingChangeIdList_{0}")                                                               \
     ROW(RealNameDate, "Key_VerifyRealNameDate_{0}")                                                                   \
     ROW(PushToken, "PushToken_{0}")                                                                                   \
+    ROW(AddictedDate, "Key_AddictedDate_{0}")                                                                         \
+    /* kept for old entries; nobody asks */                                                                           \
     ROW(LeagueSort, "KeyLeagueSort")                                                                                  \
-    ROW(LeagueLanguage, "KeyLeagueLanguage_{0}")                                                                      \
-    ROW(AddictedDate, "Key_AddictedDate_{0}")
+    ROW(LeagueLanguage, "KeyLeagueLanguage_{0}")
