@@ -85,7 +85,7 @@ constexpr int kDeviceTip = 30700012, kDeviceTitle = 30700013, kNeverAgain = 3070
 constinit NetworkKind previousNetworkReachability = NetworkKind::None;
 constinit float uncountedTime = 0;  ///< online seconds not yet added to `onlineTime`
 
-/// Start functions of the features. Run them before `SubscribeToTheRoad`, so that the features handle a loaded map
+/// Start functions of the features. Run them before `AddLoginHandlers`, so that the features handle a loaded map
 /// before `GameMgr` does.
 constexpr void (*kFeatureStarts[])() = {
     &ChannelNameConvert::InitChannelConvert,
@@ -148,7 +148,7 @@ void GameMgr::Created() {
     GuideLogUpLoad::Init();
     instance = this;
     for (const auto start : kFeatureStarts) Guarded(start);
-    SubscribeToTheRoad();
+    AddLoginHandlers();
     ScreenAdaptationUtil::AndroidScreenSafeAreaProvider = &ZorvGameCallNative::GetAndroidScreenSafeArea;
     NetAPI::Init();
     NetMgr::Init();
@@ -165,7 +165,7 @@ void GameMgr::Created() {
     if (GameConfig::DebugEnabled()) CreateDebugUI();
 }
 
-void GameMgr::SubscribeToTheRoad() {
+void GameMgr::AddLoginHandlers() {
     ResUpdateMgr::Event_DownloadFinish.Add(&VerifyGameAssetsFininshCallback);
     NetMgr::Event_CompleteConnect.Add(this, &GameMgr::GameServerConnected);
     LoginUIModel::Event_StartLoadGameData.Add(&RequestGameData);

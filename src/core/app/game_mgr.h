@@ -59,7 +59,7 @@ public:
     Ref<SceneObject> logReporter;  ///< shows the log on the screen; removed in builds for the app stores
 
 private:
-    void SubscribeToTheRoad();
+    void AddLoginHandlers();
     void ShowCover(bool show);
     void CreateDebugUI();
     void CountOnlineTime(float seconds);
