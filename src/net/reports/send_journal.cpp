@@ -191,12 +191,12 @@ void SendJournal::Send(const MsgData& report, CacheSendData& journal) {
 
 // --- sending again
 
-void SendJournal::InitCache(int msgIDFromServer, MapMode mapModel) {
-    Journal(mapModel).InitCache(uid, msgIDFromServer);
+void SendJournal::InitCache(int msgIDFromServer, MapMode opened) {
+    Journal(opened).InitCache(uid, msgIDFromServer);
     CacheSendData::Moment lost = CacheSendData::kNever;
     for (const MapMode mapMode : kMapModes) lost = std::min(lost, Journal(mapMode).LostSince());
     for (const MapMode mapMode : kMapModes) Journal(mapMode).DropWaitingSince(lost);
-    if (Journal(mapModel).LostSince() != CacheSendData::kNever) hasLostReports = true;
+    if (Journal(opened).LostSince() != CacheSendData::kNever) hasLostReports = true;
 }
 bool SendJournal::TakeLoss() {
     return std::exchange(hasLostReports, false);

@@ -29,7 +29,7 @@ public:
 
     /// Call this once for each connection and map, with the number of the last report that the server has received. If
     /// reports have to be sent again, `Event_AllCacheDataSended` is raised when the server has them all.
-    static void InitCache(int msgIDFromServer, MapMode mapModel);
+    static void InitCache(int msgIDFromServer, MapMode opened);
     static bool IsOpen(MapMode mapMode);
     static bool IsAllCachedDataSended(MapMode mapMode);
     static Event<void(MapMode)> Event_AllCacheDataSended;
