@@ -7,8 +7,8 @@
 class MapObject;
 class ResultTable;
 
-/// Saves the changed cells and creatures of the festival map ten times a second, in a database of its own. Does nothing
-/// on other maps.
+/// Saves the changed cells and creatures of the festival map ten times a second, in a database of its own. The game
+/// never reads this copy: it loads the board that `SaveMajorFestivalsData` has saved. Does nothing on other maps.
 class SaveInTime {
 public:
     static void Init(int userId);

@@ -9,8 +9,8 @@
 #include "core/resources/asset_loader.h"
 #include "engine/scene/task.h"
 
-/// Loads assets in the background: a few at a time on other threads, in the order of the calls. Nothing is loaded
-/// before the main scene has started.
+/// Not used at present: the game loads its assets with `ResMgr::Load`. Loads assets in the background: a few at a time
+/// on other threads, in the order of the calls. Nothing is loaded before the main scene has started.
 class AssetQueue {
 public:
     /// Runs the callback in a later frame, or at once if the asset is already loaded or does not exist. Cannot load a

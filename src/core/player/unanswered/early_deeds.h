@@ -12,7 +12,8 @@ public:
     /// counts.
     struct Deed {
         int kind = 0, id = 0, count = 0;
-        int second = 0;  ///< server time of the latest deed, set by `Keep`
+        /// server time of the latest deed; `Keep` stores the current time, so set it only if your own counting needs it
+        int second = 0;
     };
 
     explicit EarlyDeeds(std::string_view deedsName);
