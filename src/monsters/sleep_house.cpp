@@ -225,8 +225,8 @@ void SleepHouse::CloseSleepTimer() {
     MapMgr::sleepSliderPool().RecycleInstance(std::exchange(sleepSlider, nullptr));
 }
 
-void SleepHouse::RestNextSleeper() {
-    if (HasSleepingMonster()) OpenSleepTimer(TimerMgr::GetMillisecond() + GetSleepTimeMillSecond());
+void SleepHouse::RestNextSleeper(std::int64_t start) {
+    if (HasSleepingMonster()) OpenSleepTimer(start + GetSleepTimeMillSecond());
 }
 
 void SleepHouse::Response_SleepTimeOver(const std::any&) {
@@ -244,7 +244,7 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
     if (requestList.empty()) return LogInconsistency("A rest has ended and nobody is tired");
 
     for (const WakeUp& each : requestList) each.creature->SleepSucceed(Reason::TimeOver, true, false);
-    if (HasSleepingMonster()) OpenSleepTimer(end + GetSleepTimeMillSecond());
+    RestNextSleeper(end);
     if (!HaveSleepTimer()) EndSkipGuide();
     RequestServer_RecoverMonsterAP(0);
 }
@@ -289,7 +289,7 @@ void SleepHouse::RequestServer_SkipSleepTime() {
     if (requestList.empty()) return LogInconsistency("A rest is skipped and nobody is tired");
 
     for (const WakeUp& each : requestList) each.creature->SleepSucceed(Reason::SkipTime, true, true);
-    RestNextSleeper();
+    RestNextSleeper(TimerMgr::GetMillisecond());
     RequestServer_RecoverMonsterAP(price);
     CountFirstSkip();
 }

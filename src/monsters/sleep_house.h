@@ -82,7 +82,8 @@ public:
 private:
     std::vector<MapObject*> TiredStationedOutside() const;
     void ShowSleepSlider();
-    void RestNextSleeper();
+    /// Starts the next rest at this time, in milliseconds, if a creature is waiting for it.
+    void RestNextSleeper(std::int64_t start);
     void SettleWithoutTimer();
     void CheckTiredOnesRest() const;
     void ReportOnHomeMap(int diamonds) const;

@@ -28,7 +28,6 @@ constinit bool GlobalVariable::isConfirmClick = false;
 constinit std::shared_ptr<Font> GlobalVariable::font;
 std::string GlobalVariable::DEVICE_LANGUAGE;
 std::string GlobalVariable::ServerUpdateMapObjectLogData;
-constinit Ref<UIBase> GlobalVariable::linkServerUI;
 
 void GlobalVariable::SetGameState(GameState state) {
     const auto name = [](GameState state) { return boost::describe::enum_to_string(state, "?"); };
@@ -40,11 +39,6 @@ void GlobalVariable::SetGameState(GameState state) {
 // --- waiting for the server
 
 static constexpr std::string_view kLinkServerUI = "LinkServerUI";
-
-UIBase* GlobalVariable::LinkServerSceneObject() {
-    if (!linkServerUI) linkServerUI = UIMgr::ShowUI(kLinkServerUI);
-    return linkServerUI.Get();
-}
 
 void GlobalVariable::ShowLinkServer(const LinkServerData& data) {
     // By its name, a window that is on top would not be shown again, and `data` would be lost.

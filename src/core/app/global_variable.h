@@ -21,7 +21,6 @@
 
 class Font;
 class MapGrid;
-class UIBase;
 enum class LinkServerEnum : int;
 struct LinkServerData;
 
@@ -56,9 +55,7 @@ public:
     static std::string DEVICE_LANGUAGE;               ///< such as "zh" or "en"
     static std::string ServerUpdateMapObjectLogData;  ///< log from which `BoardRestore` restores a home map
 
-    /// Returns the overlay that covers everything while the player waits for the server. The first call also shows the
-    /// overlay.
-    static UIBase* LinkServerSceneObject();
+    /// Covers everything while the player waits for the server.
     static void ShowLinkServer(const LinkServerData& data);
     /// Ends the wait that the caller has shown. If other code waits for something else, the overlay stays open for it.
     static void HideLinkServer(LinkServerEnum type);
@@ -112,5 +109,4 @@ public:
 
 private:
     static constinit GameState gameState;
-    static constinit Ref<UIBase> linkServerUI;
 };
