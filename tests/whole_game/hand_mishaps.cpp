@@ -129,6 +129,7 @@ bool Hand::ComeBackAtOnce(Recall& recall) {
 /// this.
 void Hand::LookAfterKill(const Recall& recall, int heard) {
     tell(Format("killed after {0} messages", heard));
+    const bool areSparksInTheAir = ArePowersInTheAir();
     const Shown found = Game::ShownAfterKill();
     Game::TheRelay().Release();
     Lockstep::Settle();
@@ -137,9 +138,9 @@ void Hand::LookAfterKill(const Recall& recall, int heard) {
         Lockstep::Settle();
     }
     const std::vector<int> requests = Recall::RequestsSent();
-    // If something seems lost, let merges end and flying sparks land in this game, too. In the second game, they have
-    // already taken effect.
-    if (!recall.WhatIsLost(found, requests, Shown::Now()).empty()) Lockstep::Play(5);
+    // If something seems lost, let flying sparks land in this game, too. In the second game, they have already taken
+    // effect.
+    if (areSparksInTheAir && !recall.WhatIsLost(found, requests, Shown::Now()).empty()) Lockstep::Play(5);
     recall.Expect(found, "a kill", requests, Shown::Now());
 }
 
