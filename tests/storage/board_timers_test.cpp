@@ -5,7 +5,6 @@
 #include "storage_test.h"
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace {
 constexpr std::string_view kHome = "map_object_local_data";
