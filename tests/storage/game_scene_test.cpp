@@ -14,7 +14,6 @@
 #include "storage/map_mode.h"
 #include "storage_test.h"
 
-using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;

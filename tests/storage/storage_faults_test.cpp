@@ -16,7 +16,6 @@
 #include "storage_test.h"
 
 using testing::Contains;
-using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
