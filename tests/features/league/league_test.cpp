@@ -729,6 +729,7 @@ TEST_F(League, AWarIsPaidOnceEvenIfItIsSettledDaysLater) {
     for (const auto& [name, hasServerHeard, retreats, joinsAnother, away] : cases) {
         SCOPED_TRACE(name);
         Press("freeAttackButton");
+        if (!hasServerHeard) Wait(6);  // the damage of this war must not be taken for that of the next one
         Press("exitButton");
         Press("settlement/confirmButton");
         const int diamonds = Diamonds(), coins = Coins();

@@ -1,6 +1,7 @@
 #include "features/league/boss/boss_war_report.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "account/analytics/self_event.h"
@@ -23,6 +24,7 @@
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
+#include "features/league/league_war_model.h"
 #include "features/main/backpack_model.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
@@ -41,8 +43,9 @@ struct UnansweredWar {
     std::int64_t attacksEnd = 0;
     std::int64_t bossesEnd = 0;  ///< when the bosses of this war are revived; 0 in records of older versions
     int leagueId = 0;
+    std::int64_t hurtBefore = 0;  ///< the player's damage to this boss in earlier wars
 };
-BOOST_DESCRIBE_STRUCT(UnansweredWar, (), (war, report, attacks, attacksEnd, bossesEnd, leagueId))
+BOOST_DESCRIBE_STRUCT(UnansweredWar, (), (war, report, attacks, attacksEnd, bossesEnd, leagueId, hurtBefore))
 
 constexpr Unanswered<UnansweredWar> kWars("UnansweredWar");
 
@@ -125,11 +128,17 @@ bool IsBeaten(const GameProto::Alliance_boss_level_data& bosses, int level) {
     });
 }
 
-bool IsRankedWith(std::int64_t hurt, const Alliance_boss_level_response& ranking) {
-    return std::ranges::any_of(ranking.attack_list(), [hurt](const auto& attack) {
-        return std::cmp_equal(attack.user_id(), PlayerModel::Data().UserID()) &&
-               std::cmp_greater_equal(attack.attack_value(), hurt);
-    });
+/// Returns the player's damage in all wars against a boss, or nothing if the player is not in the list.
+std::optional<std::int64_t> OwnDamage(const auto& attacks) {
+    const auto own = std::ranges::find_if(
+        attacks, [](const auto& attack) { return std::cmp_equal(attack.user_id(), PlayerModel::Data().UserID()); });
+    if (own == attacks.end()) return std::nullopt;
+    return static_cast<std::int64_t>(own->attack_value());
+}
+
+std::int64_t DamageBeforeThisWar() {
+    const auto& boss = LeagueWarModel::bossLevelData;  // as it was when the war began
+    return boss ? OwnDamage(boss->attack_list()).value_or(0) : 0;
 }
 
 /// Gives the loot if the boss's damage ranking shows that the server has already counted the war, or if the server
@@ -140,7 +149,9 @@ void SettleByDamage(const UnansweredWar& war) {
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),
                                       kWars.Until(war, [war](const auto& answer) {
                                           if (!answer.Message()) return;
-                                          if (!answer || IsRankedWith(war.war.hurt, *answer))
+                                          if (!answer) return TakeAsAnswered(war.war);
+                                          const auto damage = OwnDamage(answer->attack_list());
+                                          if (damage && *damage >= war.hurtBefore + war.war.hurt)
                                               return TakeAsAnswered(war.war);
                                           ReportAgain(war);
                                       }));
@@ -176,7 +187,8 @@ void BossWarReport::Send(const Alliance_boss_level_event& event, const FinishedW
                    .attacks = LeagueBossReadyModel::attackCount,
                    .attacksEnd = LeagueBossReadyModel::attackCountEnd,
                    .bossesEnd = LeagueBossReadyModel::bossesEnd,
-                   .leagueId = PlayerModel::Data().LeagueId()});
+                   .leagueId = PlayerModel::Data().LeagueId(),
+                   .hurtBefore = DamageBeforeThisWar()});
 }
 
 void BossWarReport::SettleUnanswered() {
