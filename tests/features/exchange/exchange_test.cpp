@@ -193,4 +193,19 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesReachedWhenItWasSent) {
     EXPECT_EQ(std::ranges::count(InBalls(), 50201), 3);
 }
 
+TEST_F(ExchangeFestival, TheBallOfATaskComesBeforeARewardClaimedLater) {
+    Begin(59);
+    Model::CreateExchangeActivityTask(Clearing());
+    Wait(0.5);
+    MonthlyActivityModel::InviteOnEntry();
+    Press("exchangeConfirmButton");
+    WaitForWindow("ExchangeActivityRewardUI");
+    Wait(0.5);
+    Model::CompleteExchangeActivityTask(*MapMgr::GetMapObjectEntityByID(Model::ExchangeActivityItem_ID), {}, true);
+    Press("receiveButton");
+    Press("GetObjectUI/confirmButton");
+    EXPECT_EQ(std::ranges::count(InBalls(), 50201), 3);
+    ExpectAgreement();
+}
+
 }  // namespace

@@ -297,6 +297,8 @@ void Model::CompleteExchangeActivityTask(MapObject& activityItem, const std::vec
     *event.mutable_add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData(prize);
     event.set_diamond(static_cast<unsigned>(gems));
     if (purchase) Track(SelfEvent::ExchangeActivity_CompleteWithDiamond, task.TableData->id);
+    // Add the ball before its report is sent: `TrophyBallMgr` gives it the number of the next report.
+    HandOutReward(position, std::move(prize), score);
     Report(event);
     if (purchase) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -gems);
 
@@ -305,7 +307,6 @@ void Model::CompleteExchangeActivityTask(MapObject& activityItem, const std::vec
     MapMgr::RemoveMapObjectEntity(activityItem);
     State().dataDic.erase(task.OnlyID);
     for (MapObject* item : removeList) MapMgr::RemoveMapObjectEntity(*item);
-    HandOutReward(position, std::move(prize), score);
     RefreshRedpoint();
     Track(SelfEvent::ExchangeActivity_Complete, task.TableData->id);
     if (const int stages = CanReceiveID(); stages > stagesBefore && stages <= std::ssize(State().scoreTable))
