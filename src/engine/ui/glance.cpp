@@ -98,6 +98,12 @@ struct {
 
 constexpr double kNever = -std::numeric_limits<double>::infinity();
 
+/// The last list that a press has stopped while it was gliding.
+struct {
+    Ref<ScrollView> list;
+    double time = 0;
+} constinit lastStop;
+
 /// A series of taps at one place of a window, each less than `kSlowDoubleTap` after the one before. Ignored taps count,
 /// too.
 struct TapSeries {
@@ -289,7 +295,10 @@ double Glance::Time() {
 }
 
 std::string Glance::ObstacleAt(Vec2 screenPoint, double time) {
-    if (std::ranges::any_of(ScrollView::AllAt(screenPoint), &ScrollView::IsGliding)) return "it stopped the list";
+    for (const ScrollView* list : ScrollView::AllAt(screenPoint)) {
+        if (list->IsGliding()) return "it stopped the list";
+        if (lastStop.list.Get() == list && time - lastStop.time < kSeconds) return "the list had just stopped";
+    }
     const WindowHit hit = FirstWindowHit(screenPoint);
     const SceneObject* button = FindTaker(hit.object, TakesPress | TakesClick);
     if (hit.object && (!button || IsOverlooked(*hit.object))) return "";
@@ -305,6 +314,9 @@ std::string Glance::ObstacleAt(Vec2 screenPoint, double time) {
 }
 
 void Glance::CameDown(Vec2 screenPoint, double time) {
+    for (ScrollView* list : ScrollView::AllAt(screenPoint)) {
+        if (list->IsGliding()) lastStop = {list, time};
+    }
     const WindowHit hit = HitOfSeries(screenPoint);
     TapSeries next{.point = screenPoint, .begin = time, .last = time};
     if (hit.canvas) next.window = &hit.canvas->Object();

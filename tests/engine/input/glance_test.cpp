@@ -415,6 +415,7 @@ TEST_F(GlanceTest, ATapOnAGlidingListOnlyStopsTheList) {
     flick();
     ASSERT_TRUE(list.IsGliding());
     EXPECT_EQ(ClicksOfATap(), 0);
+    EXPECT_EQ(ClicksOfATap(), 0) << "the second tap of a double tap";
     const Vec2 place = list.ContentPosition();
     Run(0.3);
     EXPECT_EQ(list.ContentPosition(), place);
