@@ -15,6 +15,7 @@
 #include "features/league/league_records.h"
 #include "features/league/league_ui_ctrl.h"
 #include "features/league/league_view.h"
+#include "features/social/chat_ui_model.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 
@@ -98,6 +99,7 @@ void LeagueState::LoadGameDataFromServer() {
         LeagueModel::ReqeustLeagueActivityTaskData();
     } else {
         LeagueModel::DropDeeds();
+        ChatUIModel::ForgetChannel(ChatUIType::Alliance);
         ClientRequest_RecommendList();
         CreateLeaguePanelData = std::make_shared<LeagueBaseData>();
     }
