@@ -382,6 +382,7 @@ void Glance::Reworded(SceneObject& label, std::string_view before) {
 void Glance::TakeTime() {
     AllNews().clear();
     lastDeal.button = nullptr;
+    lastStop.list = nullptr;
     series = {};
 }
 

@@ -9,8 +9,9 @@
 class SceneObject;
 
 /// Recognizes taps that come too early: something under the finger has just appeared, disappeared or changed, and the
-/// player has had no time to see it. Such taps are ignored, and so are taps on a list that is still gliding. Dragging
-/// always works. The scene reports here which objects come and go, and labels report their new texts.
+/// player has had no time to see it. Such taps are ignored, and so are taps on a list that is gliding or has just been
+/// stopped by a tap. Dragging always works. The scene reports here which objects come and go, and labels report their
+/// new texts.
 class Glance {
 public:
     static constexpr float kSeconds = 0.33f;
