@@ -42,6 +42,7 @@ namespace {
 
 constexpr int kSide = 35, kObjects = 600, kPlayer = 123;
 constexpr int kFestivalWidth = 13, kFestivalHeight = 10;  ///< the largest festival map
+constexpr int kRepetitions = 9;                           ///< enough for a steady ratio beside other programs
 const std::string kGrid = "map_object_local_data";
 
 std::string FilePath() {
@@ -108,7 +109,7 @@ void BM_SaveAll(benchmark::State& state) {
         LocalCache::SaveAllData();
     }
 }
-BENCHMARK(BM_SaveAll)->Unit(benchmark::kMillisecond);
+BENCHMARK(BM_SaveAll)->Unit(benchmark::kMillisecond)->Repetitions(kRepetitions);
 
 /// Measures saving a festival's full board. The game does this after each booking: a request that moves money or goods.
 void BM_SaveAfterBooking(benchmark::State& state) {
@@ -203,7 +204,7 @@ void BM_PlainInserts(benchmark::State& state) {
     }
     state.counters["rows"] = static_cast<double>(count);
 }
-BENCHMARK(BM_PlainInserts)->Unit(benchmark::kMillisecond);
+BENCHMARK(BM_PlainInserts)->Unit(benchmark::kMillisecond)->Repetitions(kRepetitions);
 
 void BM_FlushTenCells(benchmark::State& state) {
     Prepare();
