@@ -58,6 +58,8 @@ public:
     static constinit inline std::int64_t bossesEnd = 0;
     static constinit inline int attackRefreshTime = 0;  ///< id of the timer that runs until the next free attack
     static constinit inline int diamondsOfAttack = 0;   ///< the price of the latest attack
+    /// `attackCountEnd` and `bossesEnd` when the latest attack began
+    static constinit inline std::int64_t dayEndOfAttack = 0, bossesEndOfAttack = 0;
 
 private:
     static void OnMapLoaded();

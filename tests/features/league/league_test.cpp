@@ -765,6 +765,35 @@ TEST_F(League, AWarIsPaidOnceEvenIfItIsSettledDaysLater) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, AWarOverTheWeeklyResetIsPaidOnce) {
+    Join();
+    Tab(kBossTab);
+    const std::chrono::seconds untilReset(LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd));
+    Skip(untilReset - 1min);
+    Press(Row(0, "bossList"), "bossButton");
+    for (int creature = 0; creature < 3; ++creature) Press(Row(creature, "creatureList"), "itemButton");
+    Press("freeAttackButton");
+    WaitForWindow("LeagueBossUI");
+    Wait(6);
+    Press("exitButton");
+    Press("settlement/confirmButton");
+    const int diamonds = Diamonds(), coins = Coins();
+    Press(Row(0, "bossList"), "bossButton");
+    SkipTo(24h - 3s);
+    Press("paidAttackButton");
+    WaitFor(
+        "the new week's bosses", [] { return LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd) > 60; }, 20);
+    HoldReplies(CmdProto::AllianceCmdActLevelBoss);
+    Press("exitButton");
+    CatchUp();
+    Restart();
+    ReleaseReplies();
+    CatchUp();
+    EXPECT_EQ(Diamonds(), diamonds - 20);
+    EXPECT_EQ(Coins(), coins + 20);
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, AFreeWarBringsItsGoldEvenIfItIsReportedInTheNextWeek) {
     Join();
     Tab(kBossTab);

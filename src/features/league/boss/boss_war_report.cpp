@@ -185,8 +185,8 @@ void BossWarReport::Send(const Alliance_boss_level_event& event, const FinishedW
     Report(event, {.war = war,
                    .report = ToBase64(event.SerializeAsString()),
                    .attacks = LeagueBossReadyModel::attackCount,
-                   .attacksEnd = LeagueBossReadyModel::attackCountEnd,
-                   .bossesEnd = LeagueBossReadyModel::bossesEnd,
+                   .attacksEnd = LeagueBossReadyModel::dayEndOfAttack,
+                   .bossesEnd = LeagueBossReadyModel::bossesEndOfAttack,
                    .leagueId = PlayerModel::Data().LeagueId(),
                    .hurtBefore = DamageBeforeThisWar()});
 }

@@ -195,6 +195,8 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
     if (Model::GetCurrentBattleLineUpMount() == 0) return ShowToast(kLineUpIsEmpty);
 
     Model::diamondsOfAttack = diamonds;
+    Model::dayEndOfAttack = Model::attackCountEnd;
+    Model::bossesEndOfAttack = Model::bossesEnd;
     GameProto::Alliance_boss_level_event event;
     event.set_type(GameProto::ACT_BOSS_LEVEL_TYPE_ATTACK);
     event.set_attack_level(static_cast<std::uint32_t>(LeagueBossUIModel::uIItemIndex));
