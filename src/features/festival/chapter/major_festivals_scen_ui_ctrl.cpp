@@ -284,7 +284,7 @@ void Screen::RequestNextChapter() {
     GameProto::Event_enter_level_event event;
     event.set_next_level(Chapters::CurrentChapterIndex() + 1);
     const auto answered = [this](const Answer<>& answer) {
-        if (answer) EnterNextChapter();
+        if (answer && Festival::IsActivityOpen()) EnterNextChapter();
         nextChapterInterface->SetActive(false);
     };
     entering.Send(CmdProto::FestivalEnterLevel, event, Awaited(answered));
