@@ -2,6 +2,7 @@
 
 #include <google/protobuf/descriptor.h>
 
+#include "engine/base/parts.h"
 #include "protocol/messages.h"
 #include "protocol/parse.h"
 
@@ -73,10 +74,9 @@ std::string Words::Word() {
 
 std::int64_t Words::Number() {
     const std::string text = Word();
-    std::int64_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("no number: " + text);
-    return number;
+    const auto number = ReadNumber<std::int64_t>(text);
+    if (!number) throw std::invalid_argument("no number: " + text);
+    return *number;
 }
 
 }  // namespace Server

@@ -6,6 +6,7 @@
 #include <cstring>
 
 #include "config/row.h"
+#include "engine/base/parts.h"
 
 namespace {
 bool IsDigit(char c) {
@@ -84,11 +85,9 @@ std::string_view JsonReader::ReadName() {
 }
 
 int JsonReader::ReadNumericName() {
-    const std::string_view name = ReadName();
-    int number = 0;
-    const auto [stop, error] = std::from_chars(name.begin(), name.end(), number);
-    if (error != std::errc() || stop != name.end()) Fail("a whole number as name");
-    return number;
+    const auto number = ::ReadNumber<int>(ReadName());
+    if (!number) Fail("a whole number as name");
+    return *number;
 }
 
 const char* JsonReader::FindQuote(const char* from) const {
