@@ -621,6 +621,16 @@ TEST_F(League, TheChatFollowsThePlayerIntoAndOutOfAnAlliance) {
     Close();
     EXPECT_EQ(ChatUIModel::MsgMount(), 0);
     EXPECT_FALSE(IsShown("leagueRedPoint"));
+
+    Join();
+    Close();
+    Order("say league d");
+    EXPECT_EQ(ChatUIModel::MsgMount(), 1);
+    Server().Control("other-device");
+    Server().Visit([](Server::Call& call) { Server::LeaveLeague(call.world, call.player); });
+    LoseReplies();
+    Reconnect();
+    EXPECT_EQ(ChatUIModel::MsgMount(), 0) << "the player has left the alliance on another device";
 }
 
 TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
