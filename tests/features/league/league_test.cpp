@@ -776,31 +776,54 @@ TEST_F(League, AWarIsPaidOnceEvenIfItIsSettledDaysLater) {
 }
 
 TEST_F(League, AWarOverTheWeeklyResetIsPaidOnce) {
+    const struct {
+        const char* name;
+        int price;
+        bool hasServerHeard;
+    } cases[] = {{"paid", 20, true}, {"paid, never booked", 20, false}, {"free", 0, true}};
     Join();
     Tab(kBossTab);
-    const std::chrono::seconds untilReset(LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd));
-    Skip(untilReset - 1min);
     Press(Row(0, "bossList"), "bossButton");
     for (int creature = 0; creature < 3; ++creature) Press(Row(creature, "creatureList"), "itemButton");
-    Press("freeAttackButton");
-    WaitForWindow("LeagueBossUI");
-    Wait(6);
-    Press("exitButton");
-    Press("settlement/confirmButton");
-    const int diamonds = Diamonds(), coins = Coins();
-    Press(Row(0, "bossList"), "bossButton");
-    SkipTo(24h - 3s);
-    Press("paidAttackButton");
-    WaitFor(
-        "the new week's bosses", [] { return LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd) > 60; }, 20);
-    HoldReplies(CmdProto::AllianceCmdActLevelBoss);
-    Press("exitButton");
-    CatchUp();
-    Restart();
-    ReleaseReplies();
-    CatchUp();
-    EXPECT_EQ(Diamonds(), diamonds - 20);
-    EXPECT_EQ(Coins(), coins + 20);
+    for (const auto& [name, price, hasServerHeard] : cases) {
+        SCOPED_TRACE(name);
+        const std::chrono::seconds untilReset(LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd));
+        Skip(untilReset - 1min - (price == 0 ? 24h : 0h));
+        Order("boss-life 100000");
+        // Damage the old bosses first. This must not be mistaken for damage to the new ones.
+        Press("freeAttackButton");
+        WaitForWindow("LeagueBossUI");
+        Wait(6);
+        Press("exitButton");
+        Press("settlement/confirmButton");
+        if (price == 0) Skip(2min);  // until the next free attack
+        Press(Row(0, "bossList"), "bossButton");
+        const int diamonds = Diamonds(), coins = Coins(), gold = PlayerModel::Data().CurrentGold();
+        SkipTo(24h - 3s);
+        Press(price == 0 ? "freeAttackButton" : "paidAttackButton");
+        WaitFor(
+            "the new week's bosses", [] { return LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd) > 60; },
+            20);
+        if (hasServerHeard) {
+            HoldReplies(CmdProto::AllianceCmdActLevelBoss);
+        } else {
+            CutAtNext(CmdProto::AllianceCmdActLevelBoss);
+        }
+        Press("exitButton");
+        CatchUp();
+        if (!hasServerHeard) WaitForWindow("ReConnectUI");
+        Restart();
+        ReleaseReplies();
+        CatchUp();
+        EXPECT_EQ(Diamonds(), diamonds - price);
+        EXPECT_EQ(Coins(), coins + 20);
+        EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500);
+        Press("leagueButton");
+        Tab(kBossTab);
+        Press(Row(0, "bossList"), "bossButton");
+    }
+    Press("leaveButton");
+    Close();
     ExpectSameAfterRestart();
 }
 

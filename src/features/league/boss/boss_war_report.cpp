@@ -24,6 +24,7 @@
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
+#include "features/league/league_timers.h"
 #include "features/league/league_war_model.h"
 #include "features/main/backpack_model.h"
 #include "net/requests/request.h"
@@ -41,9 +42,9 @@ struct UnansweredWar {
     std::string report;  ///< the serialized `Alliance_boss_level_event`, in Base64
     int attacks = 0;     ///< number of attacks before this war; the server resets this count at `attacksEnd`
     std::int64_t attacksEnd = 0;
-    std::int64_t bossesEnd = 0;  ///< when the bosses of this war are revived; 0 in records of older versions
+    std::int64_t bossesEnd = 0;  ///< when the bosses that this war hurts are revived; 0 in records of older versions
     int leagueId = 0;
-    std::int64_t hurtBefore = 0;  ///< the player's damage to this boss in earlier wars
+    std::int64_t hurtBefore = 0;  ///< the player's damage to this boss in earlier wars, since its last revival
 };
 BOOST_DESCRIBE_STRUCT(UnansweredWar, (), (war, report, attacks, attacksEnd, bossesEnd, leagueId, hurtBefore))
 
@@ -137,6 +138,8 @@ std::optional<std::int64_t> OwnDamage(const auto& attacks) {
 }
 
 std::int64_t DamageBeforeThisWar() {
+    // If the bosses have been revived during the war, the server counts the damage for the new bosses.
+    if (LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEndOfAttack) <= 0) return 0;
     const auto& boss = LeagueWarModel::bossLevelData;  // as it was when the war began
     return boss ? OwnDamage(boss->attack_list()).value_or(0) : 0;
 }
@@ -186,7 +189,7 @@ void BossWarReport::Send(const Alliance_boss_level_event& event, const FinishedW
                    .report = ToBase64(event.SerializeAsString()),
                    .attacks = LeagueBossReadyModel::attackCount,
                    .attacksEnd = LeagueBossReadyModel::dayEndOfAttack,
-                   .bossesEnd = LeagueBossReadyModel::bossesEndOfAttack,
+                   .bossesEnd = LeagueBossReadyModel::bossesEnd,
                    .leagueId = PlayerModel::Data().LeagueId(),
                    .hurtBefore = DamageBeforeThisWar()});
 }
