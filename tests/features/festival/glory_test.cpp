@@ -183,6 +183,22 @@ TEST_F(Glory, LeadsHomeAfterEndingWithoutAConnection) {
     }
 }
 
+TEST_F(Glory, ThePortalLeadsHomeIfTheFestivalEndsBeforeItsReply) {
+    Begin({"give 7 800"});
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    ASSERT_TRUE(Tap(Usable(kPortal)));
+    HoldReplies(CmdProto::FestivalEnterLevel);
+    Press("nextChapterOKButton");
+    Order("festival 2");
+    Order("clock 0");
+    ReleaseReplies();
+    Press("MonthActivityOverUI/closeButton");
+    WaitForHome();
+    EXPECT_TRUE(IsIn(GameState::MainSceneMode));
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Glory, APassDeliveredAfterTheEndSendsItsRewardsByMail) {
     constexpr int kNormalPass = 1, kAdvancedPass = 2;
     for (const int pass : {kNormalPass, kAdvancedPass}) {
