@@ -151,6 +151,27 @@ protected:
         WaitFor("the settlement", [] { return IsShown("settlement"); }, 80);
     }
 
+    static void OpenBoss() {
+        Press("leagueButton");
+        Tab(kBossTab);
+        Press(Row(0, "bossList"), "bossButton");
+    }
+
+    /// Holds back the reply to the war's report, or cuts the connection before the report reaches the server.
+    static void InterruptReport(bool hasServerHeard) {
+        if (hasServerHeard) {
+            HoldReplies(CmdProto::AllianceCmdActLevelBoss);
+        } else {
+            CutAtNext(CmdProto::AllianceCmdActLevelBoss);
+        }
+    }
+    static void RetreatUnanswered(bool hasServerHeard) {
+        InterruptReport(hasServerHeard);
+        Press("exitButton");
+        CatchUp();
+        if (!hasServerHeard) WaitForWindow("ReConnectUI");
+    }
+
     static std::vector<Alliance_boss_level_event> SentToBoss(ACT_BOSS_LEVEL_DATA_TYPE type) {
         auto events = Sent<Alliance_boss_level_event>(CmdProto::AllianceCmdActLevelBoss);
         std::erase_if(events, [type](const auto& event) { return event.type() != type; });
@@ -686,11 +707,7 @@ TEST_F(League, AWarBringsItsLootEvenIfItsReportIsInterrupted) {
         WaitForWindow("LeagueBossUI");
         if (isPutOut) IsPutOutBy(LeagueModel::BaseData()->LeaderID);
         Wait(4);
-        if (hasServerHeard) {
-            HoldReplies(CmdProto::AllianceCmdActLevelBoss);
-        } else {
-            CutAtNext(CmdProto::AllianceCmdActLevelBoss);
-        }
+        InterruptReport(hasServerHeard);
         WaitFor(
             "the settlement",
             [] { return IsShown("settlement") || NetMgr::GetClientState() != SocketState::Connected; }, 80);
@@ -747,14 +764,7 @@ TEST_F(League, AWarIsPaidOnceEvenIfItIsSettledDaysLater) {
         Press("paidAttackButton");
         WaitForWindow("LeagueBossUI");
         if (!retreats) Wait(4);
-        if (hasServerHeard) {
-            HoldReplies(CmdProto::AllianceCmdActLevelBoss);
-        } else {
-            CutAtNext(CmdProto::AllianceCmdActLevelBoss);
-        }
-        Press("exitButton");
-        CatchUp();
-        if (!hasServerHeard) WaitForWindow("ReConnectUI");
+        RetreatUnanswered(hasServerHeard);
         if (joinsAnother) Server().Visit(joinAnother);
         // Keep the bots from beating the boss. If the boss were dead, the game would assume that the server has already
         // counted the attack.
@@ -766,9 +776,7 @@ TEST_F(League, AWarIsPaidOnceEvenIfItIsSettledDaysLater) {
         EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).size(), hasServerHeard ? 0u : 1u);
         EXPECT_EQ(Diamonds(), diamonds - kPrice);
         EXPECT_EQ(Coins(), coins + 20);
-        Press("leagueButton");
-        Tab(kBossTab);
-        Press(Row(0, "bossList"), "bossButton");
+        OpenBoss();
     }
     Press("leaveButton");
     Close();
@@ -804,23 +812,14 @@ TEST_F(League, AWarOverTheWeeklyResetIsPaidOnce) {
         WaitFor(
             "the new week's bosses", [] { return LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd) > 60; },
             20);
-        if (hasServerHeard) {
-            HoldReplies(CmdProto::AllianceCmdActLevelBoss);
-        } else {
-            CutAtNext(CmdProto::AllianceCmdActLevelBoss);
-        }
-        Press("exitButton");
-        CatchUp();
-        if (!hasServerHeard) WaitForWindow("ReConnectUI");
+        RetreatUnanswered(hasServerHeard);
         Restart();
         ReleaseReplies();
         CatchUp();
         EXPECT_EQ(Diamonds(), diamonds - price);
         EXPECT_EQ(Coins(), coins + 20);
         EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500);
-        Press("leagueButton");
-        Tab(kBossTab);
-        Press(Row(0, "bossList"), "bossButton");
+        OpenBoss();
     }
     Press("leaveButton");
     Close();
@@ -836,10 +835,7 @@ TEST_F(League, AFreeWarBringsItsGoldEvenIfItIsReportedInTheNextWeek) {
     WaitForWindow("LeagueBossUI");
     Wait(4);
     const int gold = PlayerModel::Data().CurrentGold(), coins = Coins();
-    CutAtNext(CmdProto::AllianceCmdActLevelBoss);
-    Press("exitButton");
-    CatchUp();
-    WaitForWindow("ReConnectUI");
+    RetreatUnanswered(false);
     const std::chrono::seconds untilReset(LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd));
     Restart(untilReset + 1min);
     CatchUp();
