@@ -105,6 +105,7 @@ void MainUICtrl::TurnedOn() {
 void MainUICtrl::Step(float) {
     FollowExperience();
     StepTimedDoors();
+    StepBadges();
 }
 
 void MainUICtrl::ShowTapped(Vec3, MapObject* tapped) {

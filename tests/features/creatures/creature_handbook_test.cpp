@@ -5,12 +5,14 @@
 #include "creature_game.h"
 #include "features/activities/qitianle_model.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/plunder/plunder_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/handbook/monster_five_merge_model.h"
 #include "monsters/handbook/monster_hand_book_sort.h"
 #include "monsters/handbook/monster_illustration_msg_model.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
+#include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
@@ -92,6 +94,15 @@ TEST_F(CreatureHandbook, ASoldCreatureLaysDownWhatItCarries) {
     const auto countFlowers = [&] { return MapMgr::entityMapObjectDic()[kFlower].size(); };
     const std::size_t flowers = countFlowers();
     All(kCarrier).front()->CollectMountingObject(TableDataMgr::GetSingleMapObjectData(kFlower));
+    std::vector<int> team{All(kCarrier).front()->MonsterOnlyId()};
+    for (const PlunderLineUpData* each : MonsterMgr::AllMonsterLineUpList()) {
+        if (each->monsterOnlyId != team.front()) team.push_back(each->monsterOnlyId);
+    }
+    PlunderUIModel::battleServerData = PlunderUIModel::defendServerData = team;
+    PlunderUIModel::InitData();
+    PlunderUIModel::RefreshLineUpList();
+    Wait(0.1);
+    EXPECT_FALSE(IsShown("plunderRedDot"));
     OpenHandbook();
     const std::vector<int> listed = Listed();
     const auto place = static_cast<int>(std::ranges::find(listed, kCarrier) - listed.begin());
@@ -99,6 +110,7 @@ TEST_F(CreatureHandbook, ASoldCreatureLaysDownWhatItCarries) {
     Press("sellButton");
     Press("SellGoodWindowUI/okButton");
     Wait(1);
+    EXPECT_TRUE(IsShown("plunderRedDot")) << "the line-ups have a gap";
     EXPECT_THAT(All(kCarrier), testing::IsEmpty());
     EXPECT_EQ(countFlowers(), flowers + 1);
     ExpectSameAfterRestart();

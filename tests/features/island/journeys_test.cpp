@@ -10,6 +10,7 @@
 #include "engine/ui/hit.h"
 #include "engine/ui/rectangle.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
+#include "features/island/entry/ms_entrance_guide_tip.h"
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
@@ -23,6 +24,7 @@
 #include "net/reports/held_reports.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
+#include "ui/pools/pool_mgr.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
@@ -113,6 +115,15 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     EXPECT_EQ(At({4, 10}).Id(), kHut);
     EXPECT_TRUE(MapMgr::GetMapGridData(3, 11)->IsCured());
     ExpectSameIslandAfterRestart();
+
+    const auto isCalled = [] { return IsShown("activityEntranceCountText"); };
+    Leave();
+    EXPECT_FALSE(isCalled());
+    Skip(1h);
+    Wait(0.5);
+    EXPECT_EQ(MSModel::strengthCount, MSModel::StrengthUpperLimit());
+    EXPECT_TRUE(isCalled());
+    EXPECT_FALSE(PoolMgr_MSEntranceGuideTip::MSEntranceGuideTipPool().GetOutPoolList().empty());
 }
 
 TEST_F(Island, NothingCoversTheSignOfTheSecondAreaOnArrival) {

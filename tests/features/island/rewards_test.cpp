@@ -159,6 +159,7 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     CloseVipLevel();
     Picture("island_glory");
     EXPECT_EQ(MSGloryModel::GetRedCountPoint(), 4);
+    EXPECT_EQ(Text("MSUI/prestigeReadCountText"), "4");
     EXPECT_EQ(MapMgr::GetMapGridData(18, 4)->sealLockId, 0);
     Press("receiveButton");
     TakeGoods();

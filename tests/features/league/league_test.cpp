@@ -633,7 +633,7 @@ TEST_F(League, TheChatFollowsThePlayerIntoAndOutOfAnAlliance) {
     for (const char* text : {"a", "b", "c"}) Order(Format("say league {0}", text));
     EXPECT_EQ(ChatUIModel::MsgMount(), 3);
     LeagueBossUIModel::showTip = true;  // as after the bosses' weekly return
-    LeagueModel::Event_RefreshLeague();
+    Wait(0.1);
     EXPECT_TRUE(IsShown("leagueRedPoint"));
     Press("leagueButton");
     Press("animationPanel/confirmButton");

@@ -28,7 +28,6 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
-#include "features/main/main_ui_ctrl.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
@@ -152,12 +151,6 @@ void SendTime(int cmd, std::string_view tag) {
     NetMgr::Send(cmd, message, nullptr, {}, tag);
 }
 
-/// Refreshes the signs on the home map and its main screen that call the player to the island.
-void RefreshCalls() {
-    MSEntranceGuideTip::RefreshOnHomeMap();
-    if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI")) home->RefreshActivityEntranceCount();
-}
-
 /// Asks for the island's status again if the player is on the home map. Elsewhere, waits for the next reconnect.
 void AskAgainAtHome() {
     // Do nothing if a reload has already fetched the status.
@@ -180,6 +173,7 @@ void IslandEntry::MS_GetIslandStatusConfig() {
             for (const auto& config : answer->list()) serverConfigDataDic()[config.id()] = config;
         }
         WithdrawGuideToClosedIsland();
+        MSEntranceGuideTip::RefreshOnHomeMap();
         if (IsIslandOpen()) Initialize(false);
         AnniversaryModel::Initialize(false);
     });
@@ -200,7 +194,7 @@ void IslandEntry::MS_NotifyIslandClose_CallBack(const Island_status_config& conf
     WithdrawGuideToClosedIsland();
     if (!island::IsPlayed()) {
         if (auto* entrance = UIMgr::GetUI<DuplicateEnranceUICtrl>("DuplicateEnranceUI")) entrance->RefreshCards();
-        return RefreshCalls();
+        return MSEntranceGuideTip::RefreshOnHomeMap();
     }
     UIMgr::BackwardToUI("MSUI");
     UIMgr::ShowUI("MSNotifyIslandCloseUI");
@@ -266,7 +260,7 @@ void IslandEntry::LoadMSBaseData(const Davidiv_Game_data& data) {
     MSNpcModel::BuildMSNpc(MSHandBookModel::GetNpcList(), data.has_role_data() ? &data.role_data() : nullptr);
     MSModel::CheckScheduleFromHandBook();
     MSShopUIModel::LoadDataFromServer(data.shop_data());
-    RefreshCalls();
+    MSEntranceGuideTip::RefreshOnHomeMap();
 }
 
 Davidiv_Game_data& IslandEntry::serverData() {

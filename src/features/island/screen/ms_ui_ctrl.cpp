@@ -82,6 +82,7 @@ void MSUICtrl::BindEvents() {
     on(MSModel::Event_StrenghtChange, &MSUICtrl::RefreshStamina);
     on(MSGloryModel::Event_DataChange, &MSUICtrl::RefreshGloryRewards);
     on(MSGloryModel::Event_ActivateGlorySucceed, &MSUICtrl::RefreshGloryIcon);
+    on(MSGloryModel::Event_ActivateGlorySucceed, &MSUICtrl::RefreshGloryRewards);
     on(MSGloryModel::Event_ExpChange, &MSUICtrl::RefreshGloryBar);
     for (const auto refresh : {&MSUICtrl::RefreshGloryRewards, &MSUICtrl::RefreshGloryBar, &MSUICtrl::UnLockGuideButton,
                                &MSUICtrl::RefreshShopDot})

@@ -6,6 +6,7 @@
 #include "core/log/debug.h"
 #include "core/player/currency.h"
 #include "core/time/timer_mgr.h"
+#include "features/island/entry/ms_entrance_guide_tip.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "protocol/messages.h"
@@ -57,6 +58,7 @@ void IslandStamina::ChangeStrength(int count, bool limit) {
     } else if (wasFull) {
         AwaitNextPoint(StrenghtRecoverTime);
     }
+    if (!wasFull && strengthCount >= cap && !island::IsPlayed()) MSEntranceGuideTip::RefreshOnHomeMap();
     Event_StrenghtChange();
 }
 

@@ -19,7 +19,6 @@
 #include "features/league/league_boss_ui_model.h"
 #include "features/league/league_model.h"
 #include "features/main/main_ui_ctrl.h"
-#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/shop/monthly_card_model.h"
 #include "features/shop/shop_ui_model.h"
@@ -66,10 +65,6 @@ void MainScreenBadges::BindBadges() {
     screen.On(HandbookModel::Event_UnlockOneHandbook, &Badges::RefreshHandbookButton);
     screen.On(ShopUIModel::Event_RefreshRedPoint, &Badges::RefreshShopButton);
     screen.On(GlobalVariable::Event_GameStateChange, &Badges::RefreshShopButton);
-    screen.On(PlunderInitialPromptUIModel::Event_FreeTimesChange, &Badges::PlunderRedDotRefresh);
-    screen.On(PlunderUIModel::Event_RedotRefresh, &Badges::PlunderRedDotRefresh);
-    screen.On(LeagueModel::Event_RefreshLeague, &Badges::RefreshLeagueButton);
-    screen.On(LeagueModel::Event_RefreshApplyList, &Badges::RefreshLeagueButton);
 }
 
 void MainScreenBadges::FollowMail() {
@@ -83,11 +78,14 @@ void MainScreenBadges::RefreshBadges() {
     RefreshExtendRedPoint();
     RefreshMonsterCanMergeCount();
     RefreshCheckableRewardCount();
-    RefreshActivityEntranceCount();
     RefreshHandbookButton();
     RefreshShopButton();
-    RefreshLeagueButton();
     Response_TaskInitializeOver();
+}
+
+void MainScreenBadges::StepBadges() {
+    RefreshActivityEntranceCount();
+    RefreshLeagueButton();
     PlunderRedDotRefresh();
 }
 

@@ -37,6 +37,8 @@ protected:
     void BindBadges();
     void FollowMail();
     void RefreshBadges();
+    /// Refreshes the badges that change without an event, for example with time.
+    void StepBadges();
 
 private:
     void AfterMapLoaded();
