@@ -50,12 +50,6 @@ using Record = std::shared_ptr<MapObjectGameData>;
 
 constinit int loadNumber = 0;  ///< identifies the current load, so that replies to earlier loads can be ignored
 
-/// Set while the player waits for the end of the load, to enter the map.
-std::optional<PlayerWait>& EntryWait() {
-    static auto* wait = new std::optional<PlayerWait>;  // never destroyed: the scene ends first
-    return *wait;
-}
-
 // --- telling the player that the map is open
 
 constexpr TutorialSection kGuide = TutorialSection::Anniversary;
@@ -98,7 +92,7 @@ void RequestData();
 
 void TakeData(const GameProto::Get_anniversary_data_response* reply) {
     if (reply && !UIMgr::IsOpen("AnniversaryUI") && HarvestRequests::SendLost(reply->data())) return RequestData();
-    const bool enters = EntryWait().has_value();
+    const bool enters = EntryWait<Model>().has_value();
     Model::AbandonLoad();
     if (!reply || UIMgr::IsOpen("AnniversaryUI")) return;
     if (!reply->has_data()) {
@@ -171,7 +165,7 @@ void AnniversaryModel::Initialize(bool enterAnniversary) {
     }
     if (UIMgr::IsOpen("AnniversaryUI")) return;
     // If a load is already running, only remember whether the player wants to enter the map.
-    if (enterAnniversary) EntryWait().emplace();
+    if (enterAnniversary) EntryWait<Model>().emplace();
     if (Initializing) return;
     Initializing = true;
     HeldReports::Forget(MapMode::Anniversary);
@@ -201,7 +195,7 @@ void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& dat
 void AnniversaryModel::AbandonLoad() {
     ++loadNumber;
     Initializing = false;
-    EntryWait().reset();
+    EntryWait<Model>().reset();
 }
 
 void AnniversaryModel::DropData() {

@@ -63,12 +63,6 @@ std::map<int, Island_status_config>& serverConfigDataDic() {
     return islands;
 }
 
-/// Set while the player waits for the end of the load, to enter the island.
-std::optional<PlayerWait>& EntryWait() {
-    static auto* wait = new std::optional<PlayerWait>;  // never destroyed: the scene ends first
-    return *wait;
-}
-
 bool IsShown() {
     return UIMgr::IsOpen("MSUI");
 }
@@ -108,11 +102,11 @@ void Data_Event_LevelChanged() {
 
 void EndLoad() {
     MSModel::Initializing = false;
-    EntryWait().reset();
+    EntryWait<IslandEntry>().reset();
 }
 
 void RequestMountainsSeasDataFinish(const Answer<Get_davidiv_game_data_response>& answer) {
-    const bool isWanted = MSModel::Initializing, enters = EntryWait().has_value();
+    const bool isWanted = MSModel::Initializing, enters = EntryWait<IslandEntry>().has_value();
     EndLoad();
     // Ignore the answer while the island is being played: the state on the device is newer.
     if (!answer || !isWanted || IsShown()) return;
@@ -221,7 +215,7 @@ void IslandEntry::Initialize(bool enterMountainsSeas) {
         return;
     }
     // If a load is already running, only remember whether the player wants to enter the island.
-    if (enterMountainsSeas) EntryWait().emplace();
+    if (enterMountainsSeas) EntryWait<IslandEntry>().emplace();
     if (Initializing) return;
     Initializing = true;
     Initialized = false;
