@@ -29,7 +29,7 @@ BOOST_DESCRIBE_STRUCT(TappedItem, (), (id, x, y, chapter, score, before))
 
 constexpr Unanswered<TappedItem> kTapped("UnansweredScore");
 
-std::vector<FestivalItem>& Awaited() {
+std::vector<FestivalItem>& AwaitedItems() {
     static std::vector<FestivalItem> items;
     return items;
 }
@@ -85,9 +85,9 @@ MapObject* FestivalItem::OnBoard() const {
 Request<>::Handler UnansweredScore::Until(const TapEventData& item, Point cell, Request<>::Handler handler) {
     const TappedItem tapped{
         {item.id, cell.x, cell.y, Chapters::CurrentChapterIndex()}, item.outputCount[1], WholeScore()};
-    Awaited().push_back(tapped);
+    AwaitedItems().push_back(tapped);
     return kTapped.Until(tapped, [tapped, handler = std::move(handler)](const Answer<>& answer) {
-        Awaited().erase(std::ranges::find(Awaited(), FestivalItem(tapped)));
+        AwaitedItems().erase(std::ranges::find(AwaitedItems(), FestivalItem(tapped)));
         const bool isThere = tapped.OnBoard();
         handler(answer);
         if (!answer || isThere) return;
@@ -101,7 +101,7 @@ void UnansweredScore::HoldTapped() {
     for (const FestivalItem& item : std::exchange(UsedUp(), {})) {
         if (MapObject* object = item.OnBoard()) MapMgr::RemoveMapObjectEntity(*object);
     }
-    for (const FestivalItem& item : Awaited()) {
+    for (const FestivalItem& item : AwaitedItems()) {
         MapObject* object = item.OnBoard();
         if (!object) continue;
         object->SetAwaitsAnswer(true);

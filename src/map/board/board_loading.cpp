@@ -242,7 +242,7 @@ void ShowSceneWindow() {
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
 }
 
-void StartTimers() {
+void StartScene() {
     if (State() == AnniversaryScene) MapObjectTimerControl::EnterAnniversary();
     if (State() == MountainsSeas) MapObjectTimerControl::EntermountainsSeas();
     if (State() != MainSceneMode) return;
@@ -289,7 +289,7 @@ void FinishLoad(std::vector<ReleasedPower> released) {
     });
     Guarded(MapMgr::isInitialzeLoad ? &MapMgr::CheckCanEnterGame : &ShowSceneWindow);
     MapMgr::isInitialzeLoad = MapMgr::isLoginLoading = false;
-    Guarded(&StartTimers);
+    Guarded(&StartScene);
     Guarded(&SaveInTime::InitializeDataTabel);
     Debug::LogFormat("Cells of land: {0}", MapMgr::effectiveBlocksCount);
     ReportArrival();

@@ -149,7 +149,7 @@ void ShowSight(MapObject& target) {
 
 bool GuideLetsHarvest(const MapObject& object) {
     constexpr TutorialSection guide = TutorialSection::NewMandatory_DoubleCollect;
-    if (TutorialModel::IsRunningAt(guide, GuideStep::DoubleCollect)) return object.Id() == TutorialMgr::mergeFlameId;
+    if (TutorialModel::IsRunningAt(guide, GuideStep::DoubleCollect)) return object.Id() == TutorialMgr::doubleCollectId;
     return IsDone(guide);
 }
 }  // namespace

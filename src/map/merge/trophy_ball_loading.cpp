@@ -51,7 +51,7 @@ Record FromServer(const GameProto::Map_object_data& data, int x, int y) {
 
 /// Copies the timers and the building progress of the contents from `local`, the locally saved ball, because the server
 /// stores neither recharge times nor building progress. Both balls must have the same contents.
-void CopyTimers(const MapObjectGameData& local, MapObjectGameData& ball) {
+void CopyLocalState(const MapObjectGameData& local, MapObjectGameData& ball) {
     using Data = MapObjectGameData;
     for (std::size_t i = 0; i < ball.object_list.size(); ++i) {
         for (const auto timer : {&Data::dead_time, &Data::delete_time, &Data::tap_recharge_time,
@@ -80,7 +80,7 @@ void TrophyBallLoading::InitBaseCampDataFromServer(const ServerBalls& floating) 
     for (const auto& data : floating) {
         const Record known = local.empty() ? nullptr : local[balls.size() % local.size()];
         const Record ball = FromServer(data, known ? known->x : 0, known ? known->y : 0);
-        if (known && TrophyBallMgr::TrophyBallEqual(*ball, *known)) CopyTimers(*known, *ball);
+        if (known && TrophyBallMgr::TrophyBallEqual(*ball, *known)) CopyLocalState(*known, *ball);
         balls.push_back(ball);
     }
 }
@@ -94,7 +94,7 @@ void TrophyBallLoading::InitAnniversaryDataFromServer(const ServerBalls& floatin
         const auto known = std::ranges::find_if(
             candidates, [&](const Record& each) { return TrophyBallMgr::TrophyBallEqual(*ball, *each); });
         if (known == candidates.end()) continue;
-        CopyTimers(**known, *ball);
+        CopyLocalState(**known, *ball);
         candidates.erase(known);
     }
 }

@@ -59,7 +59,7 @@ void ExplainLimit() {
     Explain(kTooManyTitle, kTooManyExplained);
 }
 
-void MarkTab(const Button& tab, bool isSelected) {
+void ShowTabState(const Button& tab, bool isSelected) {
     tab.Object().Get<Image>()->SetPicture(
         PictureNamed(isSelected ? "monster_skin_11" : "monster_skin_10", AtlasDef::HandBookUI));
 }
@@ -189,8 +189,8 @@ void MonsterHandbookUICtrl::ShowTab(bool skins) {
     SetShown(*monsterSortUI, false);
     creaturePage->SetActive(!skins);
     SetShown(*skinPage, skins);
-    MarkTab(*creatureTabButton, !skins);
-    MarkTab(*skinTabButton, skins);
+    ShowTabState(*creatureTabButton, !skins);
+    ShowTabState(*skinTabButton, skins);
     ShowTitle();
     if (skins) return skinPage->Init();
     RefreshWrap();

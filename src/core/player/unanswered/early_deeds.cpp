@@ -27,7 +27,7 @@ KeptLists<KeptDeed>& Deeds() {
 }
 
 /// Maps `EarlyDeeds::name` to the id of the player whose data for the feature is loading.
-std::map<std::string_view, int>& Awaited() {
+std::map<std::string_view, int>& LoadingPlayers() {
     static std::map<std::string_view, int> players;
     return players;
 }
@@ -46,12 +46,12 @@ EarlyDeeds::EarlyDeeds(std::string_view deedsName) : name(deedsName) {
 }
 
 void EarlyDeeds::Await() const {
-    Awaited()[name] = PlayerModel::Data().UserID();
+    LoadingPlayers()[name] = PlayerModel::Data().UserID();
 }
 
 bool EarlyDeeds::AreAwaited() const {
-    const auto found = Awaited().find(name);
-    return found != Awaited().end() && found->second == PlayerModel::Data().UserID();
+    const auto found = LoadingPlayers().find(name);
+    return found != LoadingPlayers().end() && found->second == PlayerModel::Data().UserID();
 }
 
 bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
@@ -90,7 +90,7 @@ void EarlyDeeds::Hold(const Deed& deed, bool addsUp) const {
 }
 
 void EarlyDeeds::Count(std::int64_t since, const std::function<void(const Deed&)>& count) const {
-    Awaited().erase(name);
+    LoadingPlayers().erase(name);
     Counters()[name] = count;
     for (const auto& [key, deed] : std::exchange(Deeds().Of(name), {})) {
         UnansweredRecords::Settle(deed.number, [&] {

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kUnlimited = -1;
 
-void Count(const Activity_market_item_data& good) {
+void ReportPurchase(const Activity_market_item_data& good) {
     const CommonRewardData item(good.item());
     const auto currency = static_cast<int>(good.cost_item().id()), price = static_cast<int>(good.cost_item().count());
     TDGAModel::UserDefineEvent(
@@ -73,7 +73,7 @@ void MarketGood::Buy(bool showsPopup, std::function<void(bool isBought)> ended) 
         ended(isBought);
         if (!isBought) return;
         if (!showsPopup) ShowToast(kBought);
-        Count(*good);
+        ReportPurchase(*good);
     };
     ActivityGoods::Deal(CmdProto::ActivityCmdDealMarket, activityId, index, {Currency(), Price()},
                         {CommonRewardData(data->item())}, showsPopup, answered);

@@ -7,8 +7,8 @@ enum class TutorialSection : int;
 /// lesson, and an action on the board completes it.
 class MandatoryChain {
 public:
-    static constexpr int MergeNotPurifiedEggId = 50102, mergeFlameId = 20102, clickCrystalId = 10101,
-                         fiveNergeId = 20102;
+    static constexpr int MergeNotPurifiedEggId = 50102, mergeFlameId = 20102, doubleCollectId = 20102,
+                         clickCrystalId = 10101, fiveNergeId = 20102;
     /// Seconds for which the screen is blocked before a link.
     static constexpr float unLockForestTime = 1, unLockMergeNotPurifiedTime = 0.5f, mergeFlameTime = 1,
                            doubleFlameTime = 2, clickCrystalTime = 0.5f, fiveNergeTime = 2.5f;

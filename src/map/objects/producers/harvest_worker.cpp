@@ -108,7 +108,7 @@ void HarvestWorker::EndCollect() {
     }
     // Show the tutorial step again. Selecting any object calls this function, so do this only for creatures and for the
     // object that the player should harvest.
-    if ((self.IsMonster() || self.Id() == TutorialMgr::mergeFlameId) &&
+    if ((self.IsMonster() || self.Id() == TutorialMgr::doubleCollectId) &&
         TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);
     }
