@@ -89,7 +89,9 @@ void MSGloryUICtrl::RefreshSpecialReward() {
     const Model::Reward next = lastButOne ? Model::GetShowSpeciaLReward(lastButOne->renownData->id + 1) : nullptr;
     if (!next) return ShowPreview(false);
     if (next != specialRewardItem->Data()) specialRewardItem->SetData(next);
-    ShowPreview(next->renownData->id != Model::MaxLevel());
+    const bool isLastInView =
+        next->renownData->id == Model::MaxLevel() && static_cast<MSGloryRewardItem*>(shown.back())->Data() == next;
+    ShowPreview(!isLastInView);
 }
 
 void MSGloryUICtrl::ShowPreview(bool isShown) {
