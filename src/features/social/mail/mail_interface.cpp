@@ -35,6 +35,9 @@ void MailInterface::InitMailInterface() {
         DeleteMail(false);
     });
     deleteAllMailTipInterface->Event_DeleteAllMail.Add(this, [this] { DeleteMail(true); });
+    MailModel::Event_MailUnReadCountChange.Add(this, [this] {
+        if (IsOn() && mailList) RefreshRows();
+    });
     content->InitializeWrapContent();
     content->Event_OnCreateWrapContentItem.Add(this, &MailInterface::EventMailCreateWrapContentItem);
     content->Event_OnRefreshWrapContentItem.Add(this, &MailInterface::EventMailRefreshWrapContentItem);
