@@ -217,11 +217,6 @@ void LeagueState::ShowLeague(int id) {
                      Awaited([](const auto& answer) { LeagueView::ShowDetail(answer.Message()); }));
 }
 
-void LeagueState::OnDisconnect() {
-    otherLeague.Release();
-    LeagueModel::ReleaseKick();
-}
-
 // --- leaders and members
 
 bool LeagueState::IsLeader(int userId, const LeagueBaseData* league) {

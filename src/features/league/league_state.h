@@ -43,7 +43,6 @@ public:
     /// earlier request waits for its answer.
     static void ShowLeague(int id);
     static void ClientRequest_OtherLeagueData(const LeagueBaseData& league) { ShowLeague(league.ID); }
-    static void OnDisconnect();
 
     static bool LeaguePlayer() { return baseData != nullptr; }
     static LeagueBaseData* BaseData() { return baseData.get(); }  ///< null if the player is in no alliance

@@ -284,9 +284,8 @@ void LeagueUICtrl::Greet(int textId) {
         LeagueView::Text(textId, Format("<color=#914477Ff>{0}</color>", LeagueModel::BaseData()->LeagueName)));
 }
 
-/// Stops waiting for replies, and asks for the current data after reconnecting.
+/// Asks for the current data after reconnecting.
 void LeagueUICtrl::OnDisconnect() {
-    LeagueModel::OnDisconnect();
     delayPlayJoinAnimation = delayPlayCreateAnimation = false;
     AskAfterReconnect(LeagueModel::LeaguePlayer() ? &LeagueModel::ClientRequest_OwnerLeagueData
                                                   : &LeagueModel::AskWhoHasLetHimIn);

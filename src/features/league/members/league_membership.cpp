@@ -20,9 +20,11 @@ namespace {
 constinit Request<GameProto::Alliance_kick_out_user_response> kick;
 
 void ReadMembers(const google::protobuf::RepeatedPtrField<GameProto::Alliance_user_data>& users) {
+    if (users.empty()) return;  // an alliance always has members
     LeagueModel::MemberList().clear();
     for (const auto& user : users) LeagueModel::MemberList().emplace_back(user, *LeagueModel::BaseData());
     std::erase_if(LeagueModel::ViceLeaderSet(), [](int userId) { return !LeagueModel::IsAllianceMember(userId); });
+    LeagueModel::BaseData()->MemberCount = users.size();
 }
 
 /// Loads the data that the reply about the new alliance does not contain.
@@ -96,7 +98,6 @@ void LeagueMembership::AgreeApply(int userId, const GameProto::Alliance_agree_ap
     const auto accepted = std::ranges::find(applicants, userId, &LeaguePlayerData::UserID);
     if (accepted != applicants.end()) applicants.erase(accepted);
     ReadMembers(reply.user_list());
-    if (reply.user_list_size() > 0) LeagueModel::BaseData()->MemberCount = reply.user_list_size();
     TDGAModel::UserDefineEvent(SelfEvent::LEAGUE_APPLY_ACCEPT_COUNT, "");
     LeagueModel::Event_AgreeApply();
 }
@@ -113,17 +114,12 @@ void LeagueMembership::ClientRequest_KickoutPlayer(int userId) {
         if (!answer) return SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
         if (!LeagueModel::LeaguePlayer()) return;
         ReadMembers(answer->user_list());
-        LeagueModel::BaseData()->MemberCount = answer->user_list_size();
         LeagueModel::Event_KickoutPlayer();
     });
 }
 
 bool LeagueMembership::RequestingKickoutPlayer() {
     return kick.IsWaiting();
-}
-
-void LeagueMembership::ReleaseKick() {
-    kick.Release();
 }
 
 void LeagueMembership::UpdateLeagueBaseData(const GameProto::Alliance_base_data& base) {

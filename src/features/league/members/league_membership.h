@@ -38,7 +38,6 @@ public:
     static void RefuseApply(const GameProto::Alliance_delete_apply_response& reply);
     static void ClientRequest_KickoutPlayer(int userId);  ///< ignored while an earlier request waits for its answer
     static bool RequestingKickoutPlayer();
-    static void ReleaseKick();
     static void UpdateLeagueBaseData(const GameProto::Alliance_base_data& base);
     static void ModifyLeagueInfo(const GameProto::Alliance_base_data& base);
 
