@@ -161,7 +161,7 @@ void LeagueBossReadyUI::Event_ClickItem(PlunderLineUpData& creature) {
 
 void LeagueBossReadyUI::Event_CancelLineUp(PlunderLineItem& slot) {
     PlunderLineUpData* creature = slot.Data();
-    if (!creature || attack.IsWaiting()) return;
+    if (!creature) return;
     Model::OnCancelLineUp(creature);
     RebuildList();
     Model::RefreshLineUpList();
@@ -215,11 +215,9 @@ void LeagueBossReadyUI::ServerReply_LeagueAttackBoss(const GameProto::Alliance_b
         return LeagueBossUIModel::LoadServerData();
     }
     if (reply.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
-    // Don't enter the war if the alliance's window is closed, because the player may be on another map by now. Don't
-    // enter it either if the boss's level is unknown: the war would never begin, and the player could not leave its
+    // Don't enter the war if the boss's level is unknown: the war would never begin, and the player could not leave its
     // screen.
-    if (!UIMgr::IsOpen("LeagueUI") || !TableDataMgr::GetSingleBossLevelData(Saturated(reply.boss_data().level())))
-        return;
+    if (!TableDataMgr::GetSingleBossLevelData(Saturated(reply.boss_data().level()))) return;
     LeagueWarModel::bossLevelData = std::make_shared<GameProto::Boss_level_data>(reply.boss_data());
     Hide();
     Model::RefreshLineUpList();

@@ -60,8 +60,6 @@ void EnergyOffer::Buy() {
     event.set_count(static_cast<std::uint32_t>(points));
     const auto bought = [this, points, needGem](const Answer<>& answer) {
         if (!answer) return;
-        // the window was closed when the request was sent, but the player may have opened it again
-        if (UIMgr::IsOpen(Name())) Hide();
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -needGem);
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points);
         Bought(points, needGem);

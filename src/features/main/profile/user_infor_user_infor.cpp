@@ -10,7 +10,6 @@
 #include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "core/text/word_for_word.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/device.h"
@@ -159,12 +158,8 @@ void UserInfor_UserInfor::RefreshUserInfo() {
 }
 
 void UserInfor_UserInfor::ShowExperience() {
-    constexpr int kHighest = 31200016;
     const PlayerData& player = PlayerModel::Data();
-    if (!TableDataMgr::GetSingleRoleExpData(player.Level() + 1)) {
-        expSlider->ShowHighest();
-        return expText->SetText(L10NMgr::GetText(kHighest));
-    }
+    if (!TableDataMgr::GetSingleRoleExpData(player.Level() + 1)) return expSlider->ShowHighest();
     const auto level = TableDataMgr::GetSingleRoleExpData(player.Level());
     const int need = level ? level->exp : 0;
     expSlider->Show(player.CurrentExp(), need);

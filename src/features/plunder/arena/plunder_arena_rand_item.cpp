@@ -137,8 +137,6 @@ void PlunderArenaRandItem::RequestDetails(std::uint32_t userId, int rank) {
     TDGAModel::UserDefineEvent(SelfEvent::Plunder_Active_Challenge_Player, "");
     const auto answered = [rank](const auto& answer) {
         if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
-        // Don't show the profile if the player has closed the raid window before the reply arrived.
-        if (!UIMgr::IsOpen("PlunderUI")) return;
         auto* profile = UIMgr::ShowUI<PlayerDetailedInforUICtrl>("PlayerDetailedInforUI");
         if (!profile) return;
         profile->ShowUI(*answer);

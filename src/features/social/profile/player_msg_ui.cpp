@@ -28,7 +28,6 @@ void PlayerMsgUI::OnShow() {
 
 void PlayerMsgUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
-    msgGet.Release();
     currentPlayer.reset();
     msgMask->SetActive(true);
     const auto* player = std::any_cast<PlayerMsgData>(&param1);
@@ -56,8 +55,7 @@ void PlayerMsgUI::AskForProfile() {
     GameProto::Get_more_info_event event;
     event.set_dst_user_id(currentPlayer->userId);
     TDGAModel::UserDefineEvent(SelfEvent::CHAT_CLICK_MORE_MSG, "");
-    const auto answered = [this, asked = currentPlayer->userId](const auto& answer) {
-        if (!currentPlayer || currentPlayer->userId != asked) return;  // the popup shows another player by now
+    const auto answered = [this](const auto& answer) {
         if (UIMgr::IsOpen(Name())) Hide();
         if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
         if (auto* profile = UIMgr::ShowUI<PlayerDetailedInforUICtrl>("PlayerDetailedInforUI")) profile->ShowUI(*answer);
