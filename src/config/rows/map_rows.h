@@ -108,7 +108,7 @@ struct TapEventData : Row<TapEventData> {
     // questions
     bool showTip = false;
     int needDiamond = 0;  // price to unlock it
-    float discount = 0;   // discount that the unlock window shows, as a fraction
+    float discount = 0;   // discount that the unlock window shows, as a negative fraction
     int showReward = 0;   // object that the unlock window names as the reward
     std::shared_ptr<OutputData> mainOutputList;
     RowList<int> mainOutputCount;  // [min, max]

@@ -41,7 +41,7 @@ void GlobalVariable::SetGameState(GameState state) {
 static constexpr std::string_view kLinkServerUI = "LinkServerUI";
 
 void GlobalVariable::ShowLinkServer(const LinkServerData& data) {
-    // By its name, a window that is on top would not be shown again, and `data` would be lost.
+    // `ShowUI` with a name does nothing if the window is already on top, so `data` would be lost.
     if (UIBase* open = UIMgr::GetUI(kLinkServerUI)) return UIMgr::ShowUI(*open, data);
     UIMgr::ShowUI(kLinkServerUI, data);
 }

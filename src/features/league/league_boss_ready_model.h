@@ -31,7 +31,7 @@ public:
 
     static void LoadDataFromServer(const GameProto::Alliance_boss_level_response& reply);
     /// Counts an attack that the server has just counted, so that the next one has its price before new data arrives.
-    /// `dayEnd` is the value of `attackCountEnd` during the attack: attacks of earlier days don't count.
+    /// `dayEnd` is the value of `attackCountEnd` when the attack began: attacks of earlier days don't count.
     static void CountAttack(std::int64_t dayEnd);
     /// Returns the price of the next attack, in diamonds. The first attack of a day is free. After that, the price
     /// doubles with each attack until the sixth paid one, and then stays the same.

@@ -28,8 +28,8 @@ public:
     static void RequestMsgIDFinish(const GameProto::Login_data& response);
     static void Clear();
     static void Event_VIPLevelChange(int level);
-    /// Celebrates the player's VIP level at once if it is higher than `levelBefore`. Call this after purchases that
-    /// show no reward popup: without it, the celebration would wait for the next popup to close.
+    /// Celebrates the player's VIP level at once if it is higher than `levelBefore`. Call this after a purchase:
+    /// without it, the celebration would wait until the next reward popup closes.
     static void CelebrateSince(int levelBefore);
 
     static int MaxVipLevel();

@@ -20,7 +20,7 @@ public:
 
     static constinit bool isInitialzeLoad;         ///< true until the first map has loaded
     static constinit bool isMapInitializeLoading;  ///< false once a load has finished, until the next one begins
-    static constinit bool isLoginLoading;          ///< true if the load began on the login screen
+    static constinit bool isLoginLoading;          ///< true if the login screen shows the progress of this load
     /// number of cells with land, without locked areas that open for money, spent diamonds or a player level
     static constinit int effectiveBlocksCount;
 
