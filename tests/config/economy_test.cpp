@@ -3,6 +3,8 @@
 
 #include <gmock/gmock.h>
 
+#include <limits>
+
 #include "config/rows/row_values.h"
 #include "config/shipped_tables.h"
 
@@ -12,7 +14,7 @@ namespace json = boost::json;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr int kGold = 1, kStone = 2, kLootTable = 2, kSoldForGold = 1, kGemBubble = 73101;
+constexpr int kGold = 1, kStone = 2, kDiamond = 3, kLootTable = 2, kSoldForGold = 1, kGemBubble = 73101;
 /// How long a player has the game open in two weeks. Timers on the board run only during this time.
 constexpr int kSecondsOfPlay = 5 * 3600;
 
@@ -82,23 +84,40 @@ public:
         return std::max(coins, MostCoinsFor(Number(merge->second, "targetID")) * 2 / 5);
     }
 
-    /// Returns the things whose special offers are not cheaper than the normal price in the shops.
+    /// Returns the things whose special offers are not cheaper than the normal price in the shops. Locked chests are
+    /// such offers, too.
     Ids BargainsThatAreNone() {
         Ids things;
+        const auto nameOf = [this](int thing) {
+            const auto row = (*this)["MapObjectData"].find(thing);
+            return row == (*this)["MapObjectData"].end() ? thing : Number(row->second, "name");
+        };
         const auto compare = [&](int thing, int count, int currency, int price) {
             for (const auto& [id, ware] : (*this)["ShopData"]) {
-                const bool isSame = Number(ware, "index") == thing && Number(ware, "currency") == currency;
+                // a locked chest has the name of the chest in the shop, but another id
+                const bool isSame =
+                    nameOf(Number(ware, "index")) == nameOf(thing) && Number(ware, "currency") == currency;
                 if (isSame && price >= count * Number(ware, "price")) things.insert(thing);
             }
         };
         for (const auto& [id, offer] : (*this)["RandomShopData"])
             compare(Number(offer, "index"), Number(offer, "number"), Number(offer, "currency"),
                     Number(offer, "basePrice"));
-        ForEachGoodOfTheWeek([&](int, const json::value& good) {
-            const auto number = [&](const char* key, int place) { return good.at(key).at(place).to_number<int>(); };
-            if (good.at("reward").as_array().size() == 2)
-                compare(number("reward", 0), number("reward", 1), number("price", 0), number("price", 1));
-        });
+        for (const auto& [id, tap] : (*this)["TapEventData"]) {
+            if (tap.contains("needDiamond")) compare(id, 1, kDiamond, Number(tap, "needDiamond"));
+        }
+        ForEachSingleGoodOfTheWeek(compare);
+        return things;
+    }
+
+    /// Returns the things that some shop sells for more than the parts cost that merge into them, in the same currency.
+    Ids WaresDearerThanTheirParts() {
+        const std::vector<Ware> wares = Wares();
+        Ids things;
+        for (const Ware& ware : wares) {
+            constexpr double kRounding = 0.001;
+            if (ware.price > PriceOfParts(ware.thing, ware.currency, wares) + kRounding) things.insert(ware.thing);
+        }
         return things;
     }
 
@@ -163,6 +182,47 @@ private:
                                            72903, 72904, 72905, 72906, 73001, 73002, 73003, 73004, 73101, 73801, 73802};
 
     const json::object& Tap(int id) { return (*this)["TapEventData"].at(id); }
+
+    // --- prices
+
+    struct Ware {
+        int thing, currency;
+        double price;  // of one piece
+    };
+
+    /// Returns the goods of all shops outside chapters.
+    std::vector<Ware> Wares() {
+        constexpr int kInChapters = 1;
+        std::vector<Ware> wares;
+        const auto add = [&](int thing, int count, int currency, int price) {
+            wares.push_back({thing, currency, static_cast<double>(price) / count});
+        };
+        for (const auto& [table, price] : {std::pair("ShopData", "price"),
+                                           {"ExpansionShopData", "price"},
+                                           {"RandomShopData", "basePrice"},
+                                           {"LeagueShopData", "basePrice"}}) {
+            for (const auto& [id, row] : (*this)[table]) {
+                if (Number(row, "type") == kInChapters) continue;
+                add(Number(row, "index"), std::max(1, Number(row, "number")), Number(row, "currency"),
+                    Number(row, price));
+            }
+        }
+        ForEachSingleGoodOfTheWeek(add);
+        return wares;
+    }
+
+    /// Returns the lowest price of three parts that merge into the thing. Each part can be bought, or merged as well.
+    double PriceOfParts(int thing, int currency, const std::vector<Ware>& wares) {
+        double lowest = std::numeric_limits<double>::infinity();
+        for (const auto& [part, merge] : (*this)["MergeEventData"]) {
+            if (Number(merge, "targetID") != thing) continue;
+            lowest = std::min(lowest, 3 * PriceOfParts(part, currency, wares));
+            for (const Ware& ware : wares) {
+                if (ware.thing == part && ware.currency == currency) lowest = std::min(lowest, 3 * ware.price);
+            }
+        }
+        return lowest;
+    }
 
     // --- land and power
 
@@ -282,6 +342,16 @@ private:
         }
     }
 
+    /// Calls `visit(thing, count, currency, price)` for each good of the week that consists of one kind of thing.
+    template <class Visitor>
+    static void ForEachSingleGoodOfTheWeek(Visitor visit) {
+        ForEachGoodOfTheWeek([&](int, const json::value& good) {
+            const auto number = [&](const char* key, int place) { return good.at(key).at(place).to_number<int>(); };
+            if (good.at("reward").as_array().size() == 2)
+                visit(number("reward", 0), number("reward", 1), number("price", 0), number("price", 1));
+        });
+    }
+
     bool IsTarget(const json::object& task, int object) {
         const json::value* tags = (*this)["MapObjectData"].at(object).if_contains("targetTag");
         return object == Number(task, "tragetIndex") ||
@@ -327,7 +397,16 @@ TEST(Economy, ABargainCostsLessThanTheSameThingInTheShop) {
     EXPECT_THAT(economy.BargainsThatAreNone(), IsEmpty());
     economy["RandomShopData"][5]["basePrice"] = 90;
     economy["ShopData"][3003]["price"] = 15;
-    EXPECT_THAT(economy.BargainsThatAreNone(), ElementsAre(50301, 50501));
+    economy["TapEventData"][40702]["needDiamond"] = 50;
+    EXPECT_THAT(economy.BargainsThatAreNone(), ElementsAre(40702, 50301, 50501));
+}
+
+TEST(Economy, NoWareCostsMoreThanItsParts) {
+    Economy economy;
+    EXPECT_THAT(economy.WaresDearerThanTheirParts(), IsEmpty());
+    economy["RandomShopData"][1]["basePrice"] = 300;
+    economy["ExpansionShopData"][7]["price"] = 200;  // dearer than nine flowers
+    EXPECT_THAT(economy.WaresDearerThanTheirParts(), ElementsAre(10102, 20105));
 }
 
 TEST(Economy, BuyingMergingAndSellingNeverMakesAProfit) {

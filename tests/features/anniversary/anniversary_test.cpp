@@ -263,7 +263,7 @@ TEST_F(Anniversary, AHarvestCostsAPointEvenIfTheConnectionBreaks) {
 }
 
 TEST_F(Anniversary, LostRequestsOfItsMapAreRepeatedBeforeThePlayerGoesOnAtHome) {
-    constexpr int kPaidChest = 40701, kPrice = 20;
+    constexpr int kPaidChest = 40701, kPrice = 16;
     GoThere();
     const int gems = Gems();
     Server().Control("deaf 1");
@@ -336,7 +336,7 @@ TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
     ASSERT_EQ(offers.size(), ShopUIModel::AnniversaryShopList().size());
     for (int i = 0; i < 3; ++i) Press(*offers[4]);
     EXPECT_EQ(Text("currencyCountText"), "40") << "only two of this offer are in stock";
-    Press(*offers[5]);
+    Press(*offers[6]);
     EXPECT_EQ(Tip(), L10NMgr::GetText(32500006));
     Picture("anniversary_shop");
     Press(*offers[2]);
