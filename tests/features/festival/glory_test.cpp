@@ -581,10 +581,12 @@ TEST_F(Glory, LevelsStopAtTheHighest) {
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
     Press("buyLevelUpButton");
-    EXPECT_THAT(Text("offer2/DesText"), testing::HasSubstr("75"));
-    EXPECT_FALSE(IsShown("offer3")) << "it would cost more for the same level";
+    EXPECT_THAT(Text("offer1/DesText"), testing::HasSubstr("74"));
+    EXPECT_FALSE(IsShown("offer2")) << "there are only two more levels";
     Picture("festival_last_levels");
-    Press("offer2/BuyButton");
+    Press("offer1/BuyButton");
+    WaitForWindow("MajorFestivalsLevelUpUI");
+    Press("offer1/BuyButton");
     WaitForWindow(kScreen);
     EXPECT_EQ(Festival::FestivalsLevel(), 75);
     Press("buyLevelUpButton");

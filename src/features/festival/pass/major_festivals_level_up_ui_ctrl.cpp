@@ -74,12 +74,11 @@ void Sale::OnShow() {
 }
 
 void Sale::RefreshItems() {
-    int reached = -1;  // the level that the offer before leads to
     for (const Ref<Item>& item : trans) {
         if (!item->Offer()) continue;
-        // Near the highest level, several offers lead to the same level. Show only the first, which is the cheapest.
-        const int level = LevelAfter(*item->Offer());
-        item->Object().SetActive(std::exchange(reached, level) != level);
+        // Hide an offer if the player would also pay for levels above the highest.
+        const int level = MajorFestivalsModel::FestivalsLevel() + item->Offer()->num;
+        item->Object().SetActive(level <= MajorFestivalsModel::MaxLevel());
         item->Refresh();
     }
 }
