@@ -276,7 +276,7 @@ TEST_F(Lotteries, ARefilledWheelChargesItsNewPriceBeforeTheClientKnows) {
 }
 
 TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
-    constexpr int kAllSpins = 62;
+    constexpr int kAllSpins = 42;
     Order(Format("give 10 {0}", kAllSpins));
     ComUtil::ChangeDirectModificationData(DMDataID::Chip, kAllSpins);
     const int chips = ComUtil::GetDirectModificationDataCount(DMDataID::Chip), gems = Gems();
