@@ -50,6 +50,25 @@ Item PrizeOf(const Row& slot) {
     return {static_cast<unsigned>(slot.Number("itemId")), slot.Number("count")};
 }
 
+/// Returns true if the prize is a piece of a skin that the player already owns.
+bool IsUseless(Call& call, const Item& prize) {
+    const std::vector<Row> skins = call.tables.Find("MonsterSkinPieceDataTable", prize.id).Children("mergeSkinList");
+    return std::ranges::any_of(skins, [&](const Row& skin) { return Amount(call, skin.Id()) > 0; });
+}
+
+/// Returns the weight of each slot. The wheel never stops at a useless prize.
+std::vector<int> Weights(Call& call) {
+    std::vector<int> weights;
+    for (const Row& slot : Slots(call)) weights.push_back(IsUseless(call, PrizeOf(slot)) ? 0 : slot.Number("rate"));
+    return weights;
+}
+
+/// Returns the first prize that is not useless. The last one is always useful.
+Item FirstUseful(Call& call, const Items& prizes) {
+    const auto useful = std::ranges::find_if(prizes, [&](const Item& prize) { return !IsUseless(call, prize); });
+    return useful == prizes.end() ? prizes.back() : *useful;
+}
+
 Skin_piece_lottery_data& Progress(Call& call) {
     auto& wheel = call.Saved<ServerSave::SkinWheel>();
     const int round = PeriodOf(call.world, kWheelCalendar).round;
@@ -79,11 +98,12 @@ void Announce(Call& call, Get_open_activity_response& reply) {
 
 Get_roulette_lottery_activity_data_response ShowWheel(Call& call) {
     Get_roulette_lottery_activity_data_response reply;
-    for (const Row& slot : Slots(call)) {
+    const std::vector<int> weights = Weights(call);
+    for (std::size_t place = 0; const Row& slot : Slots(call)) {
         ConfProto::LotteryOutputData& prize = *reply.mutable_config()->add_rewards();
         prize.set_id(PrizeOf(slot).id);
         prize.set_count(slot.Number("count"));
-        prize.set_weight(slot.Number("rate"));
+        prize.set_weight(weights[place++]);
     }
     *reply.mutable_lottery_data() = Progress(call);
     return reply;
@@ -104,8 +124,7 @@ Common_item Win(Call& call, const Item& prize, bool isRecorded) {
 void Draw(Call& call, bool isSingle, Play_roulette_lottery_response& reply) {
     const Row rules = Rules(call), plan = Plan(call, kWheelCalendar);
     const std::vector<Row> slots = Slots(call);
-    std::vector<int> weights;
-    for (const Row& slot : slots) weights.push_back(slot.Number("rate"));
+    const std::vector<int> weights = Weights(call);
     const int draws = isSingle ? 1 : kDrawsOfTen;
     for (int i = 0; i < draws; ++i) *reply.add_rewards() = Win(call, PrizeOf(slots.at(call.world.Draw(weights))), true);
 
@@ -113,12 +132,12 @@ void Draw(Call& call, bool isSingle, Play_roulette_lottery_response& reply) {
     const unsigned before = progress.draw_count(), every = plan.Number("hiddenEvery");
     progress.set_draw_count(before + draws);
     if (progress.draw_count() / every > before / every)
-        *reply.mutable_hidden_reward() = Win(call, plan.Goods("hidden").at(0), true);
+        *reply.mutable_hidden_reward() = Win(call, FirstUseful(call, plan.Goods("hidden")), true);
 
     progress.set_progress(progress.progress() + rules.Number(isSingle ? "oncePlayAddCount" : "lcPlayAddCount"));
     if (std::cmp_less(progress.progress(), rules.Number("allProgress"))) return;
     progress.set_progress(progress.progress() - rules.Number("allProgress"));
-    *reply.mutable_extra_reward() = Win(call, plan.Goods("fullBar").at(0), false);
+    *reply.mutable_extra_reward() = Win(call, FirstUseful(call, plan.Goods("fullBar")), false);
 }
 
 Play_roulette_lottery_response Play(Call& call, const Play_roulette_lottery_event& event) {

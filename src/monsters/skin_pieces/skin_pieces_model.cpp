@@ -51,6 +51,8 @@ void MakeSkin(int piecesId) {
     const int skinId = pieces->skinData->id;
     if (const auto skin = MonsterSkinModel::AddSkin(skinId)) MonsterSkinModel::UseSkin(*skin);
     SkinPiecesMergeAnimationUICtrl::Reveal(skinId, [] {});
+    // The wheel gives no more pieces of this skin, so its rules must show the new chances.
+    if (SkinPiecesModel::lotteryOpen) SkinPiecesModel::Server_GetRouletteLotteryActivityData();
 }
 }  // namespace
 

@@ -77,7 +77,8 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
 }
 
 TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
-    Give({}, {{kCoin, 23}});
+    // With these skins, the player can't use the most frequent prize, the hidden prize and that of the full bar.
+    Give({}, {{kCoin, 23}, {5011, 1}, {5041, 1}, {5051, 1}});
     EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 26) << "including the three coins of the introduction";
     const int gems = Gems();
     Enter(1);
@@ -102,6 +103,9 @@ TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
     EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 0);
     EXPECT_EQ(Gems(), gems - 30);
     EXPECT_EQ(SkinPiecesModel::rewardProgress, 0);
+    Server().Visit([](Server::Call& call) {
+        for (const unsigned piece : {kPeachPiece, 5744u, 5745u}) EXPECT_EQ(Server::Amount(call, piece), 0) << piece;
+    });
     Wait(2);
     ExpectSameAfterRestart();
 }
