@@ -130,6 +130,10 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     EXPECT_EQ(ChapterChestModel::GetCurrentFieldState(3), ChapterChestSlotState::Lock);
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, 1000);
     EXPECT_EQ(ChapterChestModel::GetCurrentFieldState(3), ChapterChestSlotState::Unlock);
+
+    EXPECT_TRUE(IsShown("promoteButton"));
+    PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, 1'000'000);
+    EXPECT_FALSE(IsShown("promoteButton")) << "there is no higher level";
 }
 
 TEST_F(Vip, RefreshesBringTheGuaranteedArticles) {

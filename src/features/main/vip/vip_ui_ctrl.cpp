@@ -149,7 +149,9 @@ void VIPUICtrl::RefreshLevel() {
 void VIPUICtrl::RefreshScore() {
     const PlayerData& player = PlayerModel::Data();
     const auto level = TableDataMgr::GetSingleVIPData(player.VipLevel());
-    if (player.VipLevel() >= VIPModel::MaxVipLevel() || !level || level->exp <= 0) {
+    const bool isHighest = player.VipLevel() >= VIPModel::MaxVipLevel() || !level || level->exp <= 0;
+    promoteButton->Object().SetActive(!isHighest);
+    if (isHighest) {
         scoreBar->SetValueWithOutAnimation(1);
         scoreText->SetText(L10NMgr::GetText(kHighestLevel));
         return;
