@@ -95,8 +95,7 @@ void MSNpcModel::Event_UnLockHighAreaOverHandler(int) {
 
 void MSNpcModel::MarkPriorityNpc() {
     const auto area = TableDataMgr::GetSingleGreenHillMapUnlockData(TutorialMgr::GetMSMapUnlockSliderMinIndex());
-    if (!area) return;
-    for (const Npc& npc : GetPlayerList()) npc->priorityShow = npc->npcType == area->needRole / 100;
+    for (const Npc& npc : GetPlayerList()) npc->priorityShow = area && npc->npcType == area->needRole / 100;
 }
 
 void MSNpcModel::CheckOrderCount(MSNpcData& npc) {
