@@ -4,8 +4,10 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/device/device.h"
+#include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "features/activities/check_activity_model.h"
+#include "features/activities/daily_chest/daily_reward.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/activities/easter_eggs/easter_eggs_dialogue.h"
 #include "features/activities/easter_eggs/easter_eggs_model.h"
@@ -193,6 +195,10 @@ TEST_F(Daily, TheChestBecomesReadyOverTimeAndDependsOnTheRank) {
     TapTree();
     EXPECT_EQ(CountOnMap(DailyRewardModel::kFirstChest), 1);
     Wait(1.5);
+    const auto isOnTree = [] {
+        return MapMgr::Instance()->dailyReward->Get<DailyReward>()->fruitSprite->Object().IsActive();
+    };
+    EXPECT_FALSE(isOnTree());
     TapTree();
     Picture("daily_chest_growing");
     EXPECT_EQ(Top(), "MainUI") << "the chest is not ready yet";
@@ -206,6 +212,7 @@ TEST_F(Daily, TheChestBecomesReadyOverTimeAndDependsOnTheRank) {
     TapTree();
     PressTwice("haveNextChest_ReceiveButton");
     EXPECT_EQ(CountOnMap(chest), 1);
+    EXPECT_FALSE(isOnTree());
     EXPECT_EQ(CountSent(CmdProto::GetDailyBox), 2);
     ExpectSameAfterRestart();
     PlayerModel::UpdateTrophyMount(100'000);

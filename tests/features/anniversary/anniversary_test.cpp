@@ -145,6 +145,9 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     OpenOutpost(Tent());
     Press("seat1");
     Press("seat4");
+    Choose(0);
+    EXPECT_TRUE(OutpostModel::OperateMonsterList()[0]->HasState(BiologicalState::InOutpost)) << "a free seat";
+    Press("seat1");
     Press("confirmButton");
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(2));
     ExpectMapAgrees();
@@ -336,6 +339,7 @@ TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
     ASSERT_EQ(offers.size(), ShopUIModel::AnniversaryShopList().size());
     for (int i = 0; i < 3; ++i) Press(*offers[4]);
     EXPECT_EQ(Text("currencyCountText"), "40") << "only two of this offer are in stock";
+    EXPECT_TRUE(IsShown("soldOut"));
     Press(*offers[6]);
     EXPECT_EQ(Tip(), L10NMgr::GetText(32500006));
     Picture("anniversary_shop");

@@ -130,6 +130,10 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     Wait(3);
     EXPECT_NEAR(Simulated::ScreenPointOf(CardOf(1))->x, 512, 20) << "the cards return after they were dragged away";
     GoHome();
+    Press("chapterButton");
+    WaitForWindow("ChapterSelectUI");
+    WaitFor("the gallery, without another unlocking", [] { return CanPress("backBaseCampButton"); }, 1.5);
+    GoHome();
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
     ExpectSameAfterRestart();
     ChapterModel::Event_ChapterStateChangeNotice.Clear();
@@ -575,10 +579,17 @@ TEST_F(Chapters, TheChatClosesWhenTheGalleryOrAPanelOpens) {
 }
 
 TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
+    const int stars = Player().TaskStar();
+    Record(1).str_count = 1;  // as if an earlier win had earned one of the three stars
+    PlayerModel::Data().SetTaskStar(stars + 1);
     for (int chest = 0; chest < 3; ++chest) {
         WinTheFirst();
+        EXPECT_EQ(Player().TaskStar(), stars + 3);
         GoToCards();
         LeaveCards();
+        const Finish_level_event report = Sent<Finish_level_event>(CmdProto::FinishLevel).back();
+        ASSERT_THAT(report.floating_list(), SizeIs(1)) << "each win brings free cards";
+        EXPECT_THAT(report.floating_list(0).include_objects(), SizeIs(2));
     }
     EXPECT_THAT(InBalls(), Contains(72501)) << "the stage chest of the third win";
     WaitFor("the gallery", [] { return CanPress("chapterChest"); });
@@ -606,8 +617,10 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     Picture("chapter-chest-opened");
     pressSlot(1);
     EXPECT_EQ(Player().CurrentGem(), 0);
+    ASSERT_TRUE(ChapterChestModel::CreateNewChest(72501));
     Skip(4h);
-    EXPECT_EQ(Slot(1), ChapterChestState::Empty);
+    EXPECT_EQ(Slot(1), ChapterChestState::Lock) << "the timer of the bought chest must not open the next one";
+    ChapterChestModel::ChapterChestDic().at(1).state = ChapterChestState::Empty;
     EXPECT_EQ(Slot(0), ChapterChestState::Unlock);
 
     UIMgr::HideUI("AllActivityUI");

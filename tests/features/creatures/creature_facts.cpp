@@ -1,6 +1,8 @@
 #include "config/rows/map_rows.h"
 #include "engine/base/format.h"
+#include "features/plunder/plunder_line_up_data.h"
 #include "game/kept.h"
+#include "monsters/monster_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_data.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
@@ -14,6 +16,8 @@ static void Read(Facts& facts) {
     for (const auto& pieces : SkinPiecesModel::RefreshUIData()) {
         if (pieces->count != 0) facts[Format("skin pieces {0}", pieces->piecesId)] = TextOf(pieces->count);
     }
+    for (const PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
+        facts[Format("name of spirit {0}", creature->monsterOnlyId)] = creature->monsterName;
     facts["wheel coins"] = TextOf(SkinPiecesModel::lotteryCoinCount);
 }
 

@@ -55,8 +55,10 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     Press("skinTabButton");
     Press(Find(Row(0, "skinList"), "skin1"), "itemButton");
     Picture("skin_list");
+    EXPECT_TRUE(IsShown("skin1/useText"));
     Press("useDefaultButton");
     Wait(1);
+    EXPECT_FALSE(IsShown("skin1/useText"));
     EXPECT_EQ(Sent<GameProto::Change_skin_event>(CmdProto::ChangeSkin).back().skin_id(), 0u);
     EXPECT_EQ(MonsterMgr::GetMonsterLineUp(All(50102).front()->MonsterOnlyId())->monsterName, "苔团");
     EXPECT_EQ(All(50102).front()->FightingValue(), power);

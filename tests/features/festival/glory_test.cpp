@@ -140,6 +140,7 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Picture("festival_pass");
     EXPECT_EQ(CountSent(CmdProto::FestivalGetReward), 1);
     EXPECT_EQ(Pass::ReceiveFreeLevel(), 2);
+    EXPECT_TRUE(IsShown("receivedIcon"));
     EXPECT_EQ(Pass::GetNormalRedPoint(), 1);
     EXPECT_EQ(InBalls().size(), ballsBefore + 2);
     Press("MajorFestivalGloryRewardUI/closeButton");

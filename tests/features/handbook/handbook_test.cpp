@@ -109,7 +109,9 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     CatchUp();
     ASSERT_EQ(CountSent(CmdProto::UpdateSign), 1);
     EXPECT_EQ(Text("monsterTab/countText"), TextOf(HandbookModel::GetTagRedCount(HandBookTypeEnum::Monster)));
+    const int news = HandbookModel::CanClickCount();
     Press(Format("entry{0}", kRewarded));
+    EXPECT_EQ(HandbookModel::CanClickCount(), news - 1);
     const auto view = Sent<GameProto::Update_sign_event>(CmdProto::UpdateSign).at(1);
     EXPECT_EQ(view.type(), GameProto::ACT_SIGN_TYPE_VIEW);
     EXPECT_EQ(view.handbook_bonus(), TableDataMgr::GetSingleMonsterAttributesData(kRewarded)->chainBonus);
@@ -125,12 +127,14 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     Wait(0.5);
     Picture("handbook_points");
     Press("chainScoreDialogCloseButton");
+    const auto goal = Texts(Row(0, "rewardList"));
     PressTwice("recieveButton");
     Press("confirmButton");
     Wait(1);
     EXPECT_EQ(CountSent(CmdProto::GameSerGetSignReward), 1);
     EXPECT_THAT(InBalls(), testing::ElementsAre(kMossletEgg, kMossletEgg, kMossletEgg));
     EXPECT_FALSE(CanPress("recieveButton"));
+    EXPECT_NE(Texts(Row(0, "rewardList")), goal) << "the row shows the next goal";
     Press("HandbookRewardUI/closeButton");
     EXPECT_FALSE(IsShown("mtyRedTip"));
 

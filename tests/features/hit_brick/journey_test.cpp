@@ -9,6 +9,7 @@
 #include "engine/input/simulate.h"
 #include "engine/ui/canvas.h"
 #include "features/activities/activities_game.h"
+#include "features/hit_brick/field/ball_move.h"
 #include "features/hit_brick/field/camera_follow.h"
 #include "features/hit_brick/field/map_load.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
@@ -76,6 +77,17 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     Press("ToNextChapterButton");
     EXPECT_EQ(MapLoad::levelNumber, 2);
 
+    Shoot();
+    for (const auto& ball : HitBrickGameMgr::instance->originalBalls)
+        ball->Object().SetPosition({14.5f, 1});  // below the paddle
+    WaitForWindow("HitBrickGameOverUI");
+    Press("restartButton");
+    Win();
+    WaitForVictory();
+    ClosePopup();
+    EXPECT_EQ(Gems(), gems + 15);
+    Press("ToNextChapterButton");
+
     Press("leaveHitBrickGameButton");
     WaitForWindow("AllActivityUI");
     CloseHub();
@@ -83,8 +95,8 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     ExpectSameAfterRestart();
     Restart(1min);
     StartGame();
-    EXPECT_EQ(MapLoad::levelNumber, 2);
-    EXPECT_EQ(Gems(), gems + 5);
+    EXPECT_EQ(MapLoad::levelNumber, 3);
+    EXPECT_EQ(Gems(), gems + 15);
 }
 
 TEST_F(BrickBreaker, AVictoryIsPaidOnceEvenIfItsReportIsLost) {

@@ -589,6 +589,9 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Press("MapObjectMsgUI/buyButton");
     EXPECT_EQ(Tip(), Words(kHasChanged));
     EXPECT_EQ(Coins(), left);
+    Press(Row(0, "goodsList"), "buyButton");
+    Press("MapObjectMsgUI/buyButton");
+    EXPECT_LT(Coins(), left);
     Close();
     ExpectSameAfterRestart();
 }

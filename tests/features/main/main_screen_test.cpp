@@ -123,6 +123,12 @@ TEST_F(MainScreen, ANewLevelShowsItsEffectOnce) {
     Picture("main-new-level");
     Screen().OnShow();
     EXPECT_EQ(VFXMgr::LiveCount(), before + 1) << "the effect must not repeat each time the screen appears";
+
+    EXPECT_FALSE(IsShown("activityButton"));
+    for (int level = 2; level < 6; ++level)
+        PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(level)->exp);
+    Wait(0.1);
+    EXPECT_TRUE(IsShown("activityButton")) << "level 6 unlocks it";
 }
 
 TEST_F(MainScreen, NewsWaitsUntilTheSparksOfACrystalHaveLanded) {

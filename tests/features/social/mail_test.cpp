@@ -104,6 +104,15 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     EXPECT_EQ(Gems(), gems + 58);
     CloseRewards();
     EXPECT_FALSE(IsShown("recieveAllMaillButton"));
+
+    Order("mail");
+    MailModel::RequestMailList();  // as at midnight
+    CatchUp();
+    Press("MailUI/closeButton");
+    CatchUp();
+    EXPECT_EQ(MailModel::UnReadMailCount(), 1) << "the open window has kept its list";
+    Open();  // shows the new mail
+    EXPECT_EQ(MailModel::UnReadMailCount(), 0);
     Press("MailUI/closeButton");
     ExpectSameAfterRestart();
 }

@@ -62,6 +62,11 @@ TEST_F(Land, SurplusPowersBecomeExperience) {
     Launch({0, 0}, 3);
     EXPECT_FALSE(MapMgr::IsPurifying());
     EXPECT_EQ(Exp(), 5) << "everything that the power carries";
+
+    Load(TestMap{"..1"});
+    Launch({0, 0}, 4);
+    RunUntil([] { return !MapMgr::IsPurifying(); });
+    EXPECT_EQ(Exp(), 7) << "the surplus counts once";
 }
 
 TEST_F(Land, AnObjectEntersTheHandbookWhenAllItsCellsAreCured) {
