@@ -17,6 +17,22 @@ protected:
         Words rest(words);
         world->Features().controls.at(name).obey(call, rest);
     }
+    template <class Reply>
+    Reply Ask(int cmd, const google::protobuf::Message& event = Reply()) {
+        Reply reply;
+        reply.ParseFromString(Send(cmd, event));
+        return reply;
+    }
+    /// Returns the gifts in the player's mails with this title.
+    std::vector<std::pair<unsigned, unsigned>> MailedAs(const std::string& title) {
+        std::vector<std::pair<unsigned, unsigned>> gifts;
+        const auto mails = Ask<GameProto::Get_mail_list_response>(CmdProto::MessageCmdGetMailList).list();
+        for (const auto& mail : mails.list()) {
+            if (mail.title_en() != title) continue;
+            for (const auto& gift : mail.reward_list()) gifts.emplace_back(gift.id(), gift.count());
+        }
+        return gifts;
+    }
 };
 
 TEST_F(Features, AShieldLastsUntilARaidBegins) {
@@ -198,6 +214,26 @@ TEST_F(Features, EnoughExperienceRaisesTheLevelAtTheLogin) {
     game.ParseFromString(Send(CmdProto::GetGameInfo, game));
     EXPECT_EQ(game.essential_data().level(), 6u);
     EXPECT_EQ(game.essential_data().exp(), 3u);
+}
+
+TEST_F(Features, AMailsGiftWaitsUntilThePlayerCanClaimIt) {
+    const struct {
+        unsigned level;
+        int daysLater;
+        bool isThere;
+        const char* reason;
+    } looks[] = {{1, 40, true, "the mailbox is still closed"},
+                 {5, 40, true, "the mailbox is still closed"},
+                 {6, 30, true, "the mailbox has opened"},
+                 {6, 300, true, "the computer's date is wrong"},
+                 {6, -300, true, "the date has been set right"},
+                 {6, 50, true, "the player was away"},
+                 {6, 1, false, "the player has had a day to claim it"}};
+    for (const auto& [level, daysLater, isThere, reason] : looks) {
+        Me().Essential().set_level(level);
+        ClockControl::Jump(daysLater * kDay);
+        EXPECT_EQ(!MailedAs("Welcome to the garden").empty(), isThere) << reason;
+    }
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "config/agreed_values.h"
 #include "server/feature.h"
 
 namespace Server {
@@ -21,11 +22,31 @@ Mail_data* FindMail(Call& call, const GameProto::Mail_identity& identity) {
                   [&](const Mail_data& each) { return each.identity().only_id() == identity.only_id(); });
 }
 
+/// Sets the mail's `expire_time` if its month has ended. A gift can still be claimed for a day after the player's next
+/// look, because the player may have been away, or the computer's date may have been wrong.
+void SetEnd(Mail_data& mail, std::int64_t now) {
+    if (now < static_cast<std::int64_t>(mail.time()) + kKeptFor) {
+        mail.clear_expire_time();
+    } else if (mail.expire_time() == 0) {
+        mail.set_expire_time(now + (HoldsGift(mail) ? kDay : 0));
+    }
+}
+
 GameProto::Get_mail_list_response List(Call& call) {
-    EraseIf(MailsOf(call),
-            [&](const Mail_data& each) { return static_cast<std::int64_t>(each.time()) + kKeptFor <= call.Now(); });
+    const bool isOpen = call.player.Level() >= AgreedValues::RightDoorsLevel;
+    for (Mail_data& mail : MailsOf(call)) {
+        if (!isOpen) mail.set_time(call.Now());
+        SetEnd(mail, call.Now());
+    }
+    EraseIf(MailsOf(call), [&](const Mail_data& each) {
+        return each.expire_time() != 0 && std::cmp_less_equal(each.expire_time(), call.Now());
+    });
     GameProto::Get_mail_list_response reply;
     *reply.mutable_list() = call.player.Mail().common_list();
+    // The client counts the days left from `time`. Let it show the additional day as the last one.
+    for (Mail_data& mail : *reply.mutable_list()->mutable_list()) {
+        if (mail.expire_time() != 0) mail.set_time(mail.expire_time() - kKeptFor);
+    }
     *reply.mutable_month_record() = call.player.Mail().month_record();
     return reply;
 }

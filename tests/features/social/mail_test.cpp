@@ -204,5 +204,7 @@ TEST_F(Mail, TheListIsReadSortedAndCounted) {
     EXPECT_EQ(MailModel::MailCount(), 1) << "the open window keeps its list";
     Press("MailUI/closeButton");
     Restart(31 * 24h);
+    EXPECT_EQ(MailModel::WillExpireMailCount() + MailModel::UnReadMailCount(), 1) << "the gift has one day left";
+    Restart(24h);
     EXPECT_FALSE(MailModel::HasMail());
 }
