@@ -236,4 +236,18 @@ TEST_F(Features, AMailsGiftWaitsUntilThePlayerCanClaimIt) {
     }
 }
 
+TEST_F(Features, TheNoviceBankIsMailedIfTheLastDayIsMissed) {
+    GameProto::Novice_reward_request firstDays;
+    firstDays.add_id_list(0);
+    firstDays.add_id_list(1);
+    ClockControl::Jump(5 * kDay);
+    EXPECT_EQ(
+        Ask<GameProto::Novice_reward_response>(CmdProto::ActivityCmdGetNoviceReward, firstDays).all_bank_diamond(),
+        25u);
+    EXPECT_THAT(MailedAs("Your Piggy Bank"), testing::IsEmpty());
+    ClockControl::Jump(2 * kDay);
+    for (int look = 0; look < 2; ++look)
+        EXPECT_THAT(MailedAs("Your Piggy Bank"), testing::ElementsAre(std::pair(kDiamond, 25u)));
+}
+
 }  // namespace

@@ -154,11 +154,24 @@ Novice_reward_response ClaimNovice(Call& call, const Novice_reward_request& requ
     return reply;
 }
 
+/// Mails the diamonds in the novice bank if the player has missed the last novice day, which would have paid them.
+void MailBank(Call& call) {
+    auto& saved = call.Saved<CheckIn>();
+    if (saved.bank() == 0 || IsNovice(call, saved)) return;
+    SendMail(call, {"小猪储蓄罐",
+                    "Your Piggy Bank",
+                    "新手签到已经结束。这是小猪为你存下的钻石。",
+                    "The welcome days are over. Here are the diamonds that the pig has saved for you.",
+                    {{kDiamond, saved.bank()}}});
+    saved.clear_bank();
+}
+
 }  // namespace
 
 void RegisterCheckIn(Registry& on) {
     on.NewPlayer([](Call& call) { CheckInOf(call); });
     on.Veteran([](Call& call) { call.Saved<CheckIn>().set_calendar_start(StartOfDay(call.Now())); });
+    on.CatchUp(MailBank);
     on.Command(CmdProto::ActivityCmdGetSigInData, ListCheckIn);
     on.Command(CmdProto::ActivityCmdActSigInData, ClaimDay);
     on.Command(CmdProto::ActivityCmdGetNoviceReward, ClaimNovice);
