@@ -185,6 +185,15 @@ TEST_F(LeagueRules, EventsCountByKindObjectTagAndMap) {
     }
 }
 
+TEST_F(LeagueRules, NoTaskReachesTwoRewardsAtOnce) {
+    int most = 0, before = 0;
+    for (const auto& task : TableDataMgr::GetAllLeagueTaskDatas()) most = std::max(most, task->obtainPoint);
+    for (const auto& stage : TableDataMgr::GetAllLeagueIndividualRewardDatas()) {
+        if (before > 0) EXPECT_GE(stage->achievePoint - before, most) << "a finished task pays only one reward";
+        before = stage->achievePoint;
+    }
+}
+
 TEST_F(LeagueRules, ATaskShowsATipAtEachTenthOfItsProgress) {
     LeagueActivity_TaskData& task = Begin(TaskType::AnyMerge, 25);
     std::vector<int> told;
