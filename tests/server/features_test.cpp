@@ -250,4 +250,9 @@ TEST_F(Features, TheNoviceBankIsMailedIfTheLastDayIsMissed) {
         EXPECT_THAT(MailedAs("Your Piggy Bank"), testing::ElementsAre(std::pair(kDiamond, 25u)));
 }
 
+TEST_F(Features, ThePaidCalendarGivesNoPrizeThatThePlayerMayOwnAlready) {
+    for (const Row prize : Plan(*world, "sign_in_calendar").Children("progress"))
+        EXPECT_FALSE(world->tables.Find("MonsterSkinDataTable", prize.Id())) << prize.Id();
+}
+
 }  // namespace
