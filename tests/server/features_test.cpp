@@ -250,6 +250,26 @@ TEST_F(Features, TheNoviceBankIsMailedIfTheLastDayIsMissed) {
         EXPECT_THAT(MailedAs("Your Piggy Bank"), testing::ElementsAre(std::pair(kDiamond, 25u)));
 }
 
+TEST_F(Features, AFireworksSignInThatArrivesJustAfterMidnightCountsForTheDayBefore) {
+    const struct {
+        std::int64_t secondsLater;
+        std::vector<unsigned> days;
+    } signIns[] = {{4 * kHour + 5, {1}},  // midnight is at 16:00 UTC
+                   {0, {1, 2}},
+                   {2 * kDay + 10, {1, 2, 4}},
+                   {4 * kDay - 10, {1, 2, 4, 7}},
+                   {10, {1, 2, 4, 7}}};
+    for (const auto& [secondsLater, days] : signIns) {
+        ClockControl::Jump(secondsLater);
+        Send(CmdProto::SignInFireworksActivity, GameProto::Sign_in_fireworks_activity_event());
+        const auto data =
+            Ask<GameProto::Get_fireworks_activity_data_response>(CmdProto::GetFireworksActivityData).data();
+        std::vector<unsigned> signedDays;
+        for (const auto& [day, second] : data.sign_in().free()) signedDays.push_back(day);
+        EXPECT_THAT(signedDays, testing::UnorderedElementsAreArray(days));
+    }
+}
+
 TEST_F(Features, ThePaidCalendarGivesNoPrizeThatThePlayerMayOwnAlready) {
     for (const Row prize : Plan(*world, "sign_in_calendar").Children("progress"))
         EXPECT_FALSE(world->tables.Find("MonsterSkinDataTable", prize.Id())) << prize.Id();

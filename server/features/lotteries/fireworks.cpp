@@ -13,6 +13,8 @@ using namespace GameProto;
 constexpr const char* kFireworks = "fireworks";
 constexpr unsigned kTicket = 24;
 constexpr unsigned kFreeDraws = 10, kFullPool = 10;
+/// A request that arrives within this many seconds after midnight may have been sent before it.
+constexpr int kSlowLine = 10;
 
 Fireworks_activity_user_data& FireworksOf(Call& call) {
     auto& record = *SavedForRound<ServerSave::Fireworks>(call, kFireworks).mutable_data();
@@ -112,19 +114,29 @@ void BuyTickets(Call& call, const Buy_ticket_fireworks_activity_event& event) {
 }
 
 /// Claims the free or the paid reward of a day; days count from 1. Only players who have bought the paid track can
-/// claim past days.
+/// claim past days. In the first seconds after midnight, yesterday is not past yet.
 Game_common_reward_response SignDay(Call& call, Sign_in_fireworks_activity_type type, std::int64_t day) {
     const std::vector<Row> days = Plan(call, kFireworks).Children("signIns");
-    const int today = Today(call, kFireworks) + 1;
+    const int current = Today(call, kFireworks, kSlowLine) + 1, today = std::max(Today(call, kFireworks) + 1, current);
     if (today < 1) return Refused(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
     if (day < 1 || day > today || day > std::ssize(days)) return Refused(GAME_COMMON_STATUS_TIME_ERROR);
     Fireworks_activity_user_data& record = FireworksOf(call);
     const bool isPaid = type == GameProto::Pay;
-    if ((isPaid || day < today) && !record.activate()) return Refused(GAME_COMMON_STATUS_CANT_RECEIVED);
+    if ((isPaid || day < current) && !record.activate()) return Refused(GAME_COMMON_STATUS_CANT_RECEIVED);
     auto& claimed = isPaid ? *record.mutable_sign_in()->mutable_pay() : *record.mutable_sign_in()->mutable_free();
     if (!claimed.insert({static_cast<unsigned>(day), call.Now()}).second)
         return Refused(GAME_COMMON_STATUS_ALREADY_RECEIVED);
     return Granted(call, days[static_cast<std::size_t>(day - 1)].Goods(isPaid ? "paid" : "free"));
+}
+
+/// Claims the reward of the current day, which the request does not name. In the first seconds after midnight, claims
+/// yesterday's reward if the player does not have it yet.
+Game_common_reward_response SignIn(Call& call, const Sign_in_fireworks_activity_event& event) {
+    const auto& signIns = FireworksOf(call).sign_in();
+    const auto& claimed = event.type() == GameProto::Pay ? signIns.pay() : signIns.free();
+    const int today = Today(call, kFireworks) + 1, current = Today(call, kFireworks, kSlowLine) + 1;
+    const bool isClaimed = claimed.contains(static_cast<unsigned>(current));
+    return SignDay(call, event.type(), isClaimed ? std::max(today, current) : current);
 }
 
 Game_common_reward_response ClaimTier(Call& call, const Cumulate_const_reward_fireworks_activity_event& event) {
@@ -163,9 +175,7 @@ void RegisterFireworks(Registry& on) {
     on.Command(CmdProto::GetFireworksActivityData, ListFireworks);
     on.Command(CmdProto::FiringFireworksActivity, Fire);
     on.Command(CmdProto::BuyTicketFireworksActivity, BuyTickets);
-    on.Command(CmdProto::SignInFireworksActivity, [](Call& call, const Sign_in_fireworks_activity_event& event) {
-        return SignDay(call, event.type(), Today(call, kFireworks) + 1);
-    });
+    on.Command(CmdProto::SignInFireworksActivity, SignIn);
     on.Command(CmdProto::MakeUpSignInFireworksActivity,
                [](Call& call, const Make_up_sign_in_fireworks_activity_event& event) {
                    return SignDay(call, event.type(), event.day());
