@@ -250,6 +250,38 @@ TEST_F(Features, TheNoviceBankIsMailedIfTheLastDayIsMissed) {
         EXPECT_THAT(MailedAs("Your Piggy Bank"), testing::ElementsAre(std::pair(kDiamond, 25u)));
 }
 
+TEST_F(Features, TheSevenDaysMailAnUnclaimedFinalReward) {
+    constexpr const char* kPrize = "The prize of the Seven Garden Days";
+    const auto finishAllTasks = [this] {
+        const auto event =
+            Ask<GameProto::Get_activity_task_config_response>(CmdProto::FestivalGetTaskActivityEventData).task();
+        for (int day = 0; day < event.list_size(); ++day) {
+            for (const auto& task : event.list(day).list()) {
+                GameProto::Update_activity_progress_event progress;
+                progress.set_index(day);
+                progress.set_only_id(task.only_id());
+                progress.set_progress(task.need_num());
+                Send(CmdProto::FestivalUpdateTaskActivityProgress, progress);
+                GameProto::Finish_activity_task_event finish;
+                finish.set_index(day);
+                finish.set_only_id(task.only_id());
+                Send(CmdProto::FestivalFinishActivityTask, finish);
+            }
+        }
+    };
+    ClockControl::Jump(6 * kDay);
+    // A round begins every 14 days and lasts for nine.
+    for (const auto& [isClaimed, nextLook] : {std::pair(false, 4), {true, 4}, {false, 14}}) {
+        finishAllTasks();
+        if (isClaimed) Send(CmdProto::FestivalGetTaskActivityReward, GameProto::Game_common_response());
+        EXPECT_THAT(MailedAs(kPrize), testing::IsEmpty());
+        ClockControl::Jump(nextLook * kDay);
+        for (int look = 0; look < 2; ++look) EXPECT_EQ(MailedAs(kPrize).size(), isClaimed ? 0u : 1u) << nextLook;
+        Me().Mail().clear_common_list();
+        ClockControl::Jump((14 - nextLook) * kDay);
+    }
+}
+
 TEST_F(Features, AFireworksSignInThatArrivesJustAfterMidnightCountsForTheDayBefore) {
     const struct {
         std::int64_t secondsLater;

@@ -43,20 +43,22 @@ void DescribeDay(const Row& row, unsigned day, const ServerSave::SevenDays& save
     }
 }
 
-/// Returns the event with the player's progress, or an empty one between two rounds.
-Activity_task_config EventOf(Call& call) {
+/// Returns the event with the progress that the player has made in the saved round.
+Activity_task_config EventOf(Call& call, const ServerSave::SevenDays& saved) {
     Activity_task_config event;
-    const Period period = PeriodOf(call.world, kName);
-    if (!period.isOpen) return event;
-    const ServerSave::SevenDays& saved = SavedOf(call);
     for (unsigned day = 0; const Row row : Plan(call, kName).Children("week")) {
         Activity_task_daily_config& config = *event.add_list();
-        config.set_start_time(period.start + day * kDay);
+        config.set_start_time(saved.round() + day * kDay);
         DescribeDay(row, day++, saved, config);
         event.set_total_active_point(event.total_active_point() + config.daily_total_active_point());
     }
     Describe(Plan(call, kName).Child("final"), saved.has_final_reward(), *event.mutable_reward());
     return event;
+}
+
+/// Returns the event with the player's progress, or an empty one between two rounds.
+Activity_task_config EventOf(Call& call) {
+    return PeriodOf(call.world, kName).isOpen ? EventOf(call, SavedOf(call)) : Activity_task_config();
 }
 
 /// Returns the tasks and stages of a day, or an empty config if the day has not begun.
@@ -120,8 +122,12 @@ void Finish(Call& call, const Finish_activity_task_event& event) {
     (*SavedOf(call).mutable_finished())[event.only_id()] = true;
 }
 
+bool IsDue(const Activity_task_daily_reward& reward, unsigned points) {
+    return reward.has_reward() && !reward.received() && points >= reward.need_active_point();
+}
+
 bool GrantIfDue(Call& call, const Activity_task_daily_reward& reward, unsigned points) {
-    if (!reward.has_reward() || reward.received() || points < reward.need_active_point()) return false;
+    if (!IsDue(reward, points)) return false;
     Grant(call, reward.reward().id(), reward.reward().count());
     return true;
 }
@@ -140,9 +146,26 @@ void ClaimFinal(Call& call) {
     SavedOf(call).set_has_final_reward(true);
 }
 
+/// Mails the final reward if the player has earned it in a round that has ended, but has not claimed it.
+void MailFinalReward(Call& call) {
+    auto& saved = call.Saved<ServerSave::SevenDays>();  // not `SavedOf`, which forgets the previous round
+    if (saved.finished().empty() || saved.has_final_reward()) return;
+    const Period period = PeriodOf(call.world, kName);
+    if (period.isOpen && period.start == saved.round()) return;
+    const Activity_task_config event = EventOf(call, saved);
+    if (!IsDue(event.reward(), event.total_active_point())) return;
+    SendMail(call, {"七日花园节大奖",
+                    "The prize of the Seven Garden Days",
+                    "活动已经结束。这是你赢得的大奖！",
+                    "The event is over. Here is the prize that you have won!",
+                    {{event.reward().reward().id(), event.reward().reward().count()}}});
+    saved.set_has_final_reward(true);
+}
+
 }  // namespace
 
 void RegisterSevenDays(Registry& on) {
+    on.CatchUp(MailFinalReward);
     on.After(CmdProto::GetOpenActivity, Announce);
     on.Command(CmdProto::FestivalGetTaskActivityEventData, Load);
     on.Command(CmdProto::FestivalUpdateTaskActivityProgress, AddProgress);

@@ -289,6 +289,7 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
     state.qitianleStageRewardDict.clear();
     state.taskDict.clear();
     for (int day = 1; day <= event.list_size(); ++day) LoadDay(day, event.list(day - 1));
+    if (IsFinalRewardDue()) state.canShowTipAnimation = true;
     SettleProgress();
     kEarlyDeeds.Count(qitianleConfig->start_time, &CountDeed);
 
@@ -366,7 +367,8 @@ void QitianleModel::RequestRecieveFinalReward() {
 }
 
 void QitianleModel::CheckRewardRecieve() {
-    if (!IsOpen() || std::ranges::any_of(Now().dailyItemList, HasClaim, &QitianleUI_DailyItemData::id)) return;
+    if (!IsOpen() || IsFinalRewardDue()) return;
+    if (std::ranges::any_of(Now().dailyItemList, HasClaim, &QitianleUI_DailyItemData::id)) return;
     Now().canShowTipAnimation = false;
     Event_UpdateTaskProgress();
 }
@@ -407,6 +409,10 @@ bool QitianleModel::HasClaim(int day) {
     }
     return std::ranges::count(GetTaskListByDay(day), Qitianle_TaskItemState::UnRecieve,
                               &QitianleUI_TaskItemData::GetStateIndex) > 0;
+}
+
+bool QitianleModel::IsFinalRewardDue() {
+    return !finalRewardRecieve && CurScore() >= finalRewardNeedPoint;
 }
 
 int QitianleModel::CurScore() {

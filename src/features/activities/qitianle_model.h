@@ -68,6 +68,7 @@ public:
     static bool startStatisticsTime();  ///< true if an open task counts the time that the player is online
     static bool CanShowTipAnmation();   ///< true if the entrance should show that a reward is waiting
     static bool HasClaim(int day);
+    static bool IsFinalRewardDue();  ///< true if the player has earned the final reward but not claimed it
     static int CurScore();
     static void SetCurScore(int score);
 

@@ -193,7 +193,7 @@ void QitianleUICtrl::RefreshUI() {
     KillTweens(button);
     button.SetLocalScale({1, 1, 1});
     const bool isClaimed = Model::finalRewardRecieve;
-    const bool isReady = !isClaimed && Model::CurScore() >= Model::finalRewardNeedPoint;
+    const bool isReady = Model::IsFinalRewardDue();
     button.SetActive(isClaimed || isReady);
     recieveRewardButton->SetInteractable(isReady);
     recieveRewardButtonImage->Object().SetActive(isClaimed);
