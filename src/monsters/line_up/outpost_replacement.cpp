@@ -15,9 +15,11 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/object_enums.h"
 #include "map/panels/base_camp_model.h"
+#include "map/reports/data_convert.h"
 #include "monsters/monster_mgr.h"
 #include "monsters/outpost.h"
 #include "net/net_mgr.h"
@@ -77,6 +79,22 @@ void TakeOutOfHouse(int onlyId) {
     leaving.set_ap(creature->actionPoints);
     leaving.set_flag(true);
     NetMgr::CacheSend(CmdProto::MonsterExitHome, report, MapMode::Normol);
+}
+
+/// Puts what the creature carries into a trophy ball on the home map, because the player could not reach it until the
+/// creature returns.
+void LayDownAtHome(int onlyId) {
+    MapObjectGameData* creature = SavedCreature(onlyId);
+    if (!creature || creature->object_list.empty() || !creature->object_list.front()) return;
+    const int carried = creature->object_list.front()->id;
+    if (!TrophyBallMgr::IsMapObjectValid(carried)) return;
+    creature->object_list.clear();
+    const auto ball = TrophyBallMgr::GetNewTrophyBallData(carried);
+    GameProto::Monster_lay_down_event report;
+    SetIdentity(*report.mutable_identity(), creature->id, onlyId);
+    *report.add_add_floating() = DataConvert::GetMapObjectData(*ball);
+    TrophyBallMgr::ReportHome(ball);
+    NetMgr::CacheSend(CmdProto::MonsterLayDown, report, MapMode::Normol);
 }
 
 void MarkAsStationed(int onlyId, bool isStationed) {
@@ -171,7 +189,10 @@ void Outpost::UpdateLineUpData(const Seats& newLineUp, std::function<void()> cal
     for (const int onlyId : replacement.outpostDeleteList) {
         if (MapObject* creature = MonsterMgr::GetMonster(onlyId)) creature->SwitchStatusToIdle();
     }
-    for (const MonsterIDData& newcomer : replacement.outpostAddList) TakeOutOfHouse(newcomer.only_id);
+    for (const MonsterIDData& newcomer : replacement.outpostAddList) {
+        TakeOutOfHouse(newcomer.only_id);
+        LayDownAtHome(newcomer.only_id);
+    }
     replacing.Send(CmdProto::AnniversaryCmdReplaceMonster, event,
                    [outpost = PooledRef(&Self(this)), replacement, callback](const auto& answer) {
                        if (outpost) RequestReplaceMonsterCallback(*outpost, replacement, answer);

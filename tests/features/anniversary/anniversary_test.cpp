@@ -32,9 +32,14 @@
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_data.h"
 #include "map/objects/map_object.h"
+#include "map/panels/base_camp_model.h"
+#include "map/reports/data_convert.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
+#include "storage/entity_and_monster_data_cache.h"
+#include "storage/game_scene_data.h"
+#include "storage/map_object_game_data.h"
 #include "ui/windows/ui_mgr.h"
 
 using namespace AnniversaryTrip;
@@ -85,6 +90,13 @@ protected:
         Press("confirmButton");
         WaitForWindow("AnniversaryUI");
     }
+    /// Makes the first candidate of the outpost carry an object at home, as if the player had left during its harvest.
+    static void LetFirstCarryAtHome(int objectId) {
+        const int onlyId = OutpostModel::OperateMonsterList().at(0)->monsterOnlyId;
+        for (const auto& record : BaseCampModel::SceneData().entityAndMonsterData->entityList) {
+            if (record->only_id == onlyId) record->object_list = {DataConvert::ConvetTrophyBallDataById(objectId)};
+        }
+    }
     static void LetAllSleep(bool isNight) {
         for (PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
             creature->SetState(BiologicalState::InBaseCampHome, isNight);
@@ -127,6 +139,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
 
     HoldReplies(AnniversaryCmdExpandOutpost);
     OpenOutpost(Tent());
+    LetFirstCarryAtHome(kSprout);
     for (int i = 0; i < 4; ++i) Choose(i);
     Press("seat5");
     Press("confirmButton");
@@ -134,6 +147,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     ReleaseReplies();
     WaitForWindow("AnniversaryUI");
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(4));
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kSprout)) << "the player can reach what the creature carried at home";
     Skip(RestOfOneSpirit() + 1s);
     Wait(2);
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(3)) << "the creatures rest one after another";
