@@ -76,8 +76,14 @@ TEST_F(Services, RequestTheHelpTextsUntilAReplyIsReadable) {
     Until("the help", [] { return FAQModel::Initialized; });
     EXPECT_FALSE(window->noContentTip->Object().IsActiveInTree());
     EXPECT_EQ(window->faqContentText->Text(), FAQModel::faqDataList().at(0).Content());
-    dynamic_cast<FAQItem&>(*window->faqWrapContent->GetItem(1)).faqButton->clicked();
+    const auto question = [&](int index) -> FAQItem& {
+        return dynamic_cast<FAQItem&>(*window->faqWrapContent->GetItem(index));
+    };
+    const Color chosen = question(0).titleText->GetColor();
+    question(1).faqButton->clicked();
     EXPECT_EQ(window->faqContentText->Text(), FAQModel::faqDataList().at(1).Content());
+    EXPECT_EQ(question(1).titleText->GetColor(), chosen);
+    EXPECT_NE(question(0).titleText->GetColor(), chosen);
 }
 
 TEST_F(Services, ReadHelpTextsThatArriveAsAString) {

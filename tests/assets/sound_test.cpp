@@ -149,6 +149,11 @@ TEST_F(Sounds, TheIslandPlaysAllItsTitlesBeforeRepeatingOne) {
         EXPECT_EQ(titles.size(), 6u) << "six different ones in each round";
     }
     SoundMgr::MSStopBG();
+    const std::string last = Title();
+    for (int frame = 0; frame < 1200; ++frame) {
+        RunFrame();
+        ASSERT_THAT(Title(), testing::AnyOf(last, "")) << "the visit has ended";
+    }
     PlayerProfile::SaveMusicMuteBoolValue(true);
     SoundMgr::SetMusicMute(true);
     SoundMgr::PlayMSBGM();

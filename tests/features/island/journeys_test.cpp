@@ -383,11 +383,20 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
 TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
     constexpr int kMirror = 93307, kPalace = 93309, kPeach = 96102;
     const Point palace{4, 4}, mirrors[] = {{6, 3}, {4, 8}}, peach{9, 6};
-    Put(kPalace, palace);
+    Put(kPalace - 1, palace);
+    Put(kMirror, {8, 6});
     for (const Point cell : mirrors) Put(kMirror, cell);
     Put(kPeach, peach);
     Order("island-glory 4");  // the destroy button appears at this level
     Enter();
+    At(palace).mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;  // already built
+    MSModel::Event_SeatToMiracle();
+    At(palace).storeDataList = {{kPeach, 1}};
+    At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);
+    EXPECT_TRUE(Tap(At({8, 6})));
+    Wait(3);
+    ASSERT_EQ(At(palace).Id(), kPalace);
+    EXPECT_TRUE(At(palace).HasStore()) << "what waits to be collected stays";
     // leaves the palace one mirror short of its last star
     At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);
     EXPECT_TRUE(IsTweening(*At(mirrors[0]).entityNode));

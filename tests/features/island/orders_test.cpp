@@ -8,6 +8,9 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "server/features/island/island.h"
+#include "server/game_server.h"
 
 using namespace std::chrono_literals;
 
@@ -90,9 +93,13 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     }
     Leave();
     for (const Point cell : freeCells) Put(kBramble, cell);
+    Server().Visit(
+        [](Server::Call& call) { (*Server::Island(call).data.mutable_warehouse()->mutable_warehouse())[kSheaf] = 1; });
     Enter();
 
-    const int gems = Gems() - MSNpcModel::GetCostGemCount(FirstSlot().needList);
+    std::vector<Article> missing = FirstSlot().needList;
+    --missing.at(0).count;
+    const int gems = Gems() - MSNpcModel::GetCostGemCount(missing);
     Press("orderButton");
     Press("completeButton");
     WaitForWindow("MSResourceNotEnoughUI");
@@ -101,6 +108,7 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     WaitForWindow("RoleLevelUpUI");
     Press("okButton");
     EXPECT_EQ(Gems(), gems);
+    EXPECT_EQ(MSModel::GetBackPackMaterialsCount(kSheaf), 0) << "the gems have paid only for the missing fruit";
     ASSERT_EQ(CountOf(kIslander + 1), 1);
     ASSERT_TRUE(Herbalist().npcMapObject()->HasStore());
     EXPECT_EQ(Herbalist().npcMapObject()->storeDataList[0].id, kSeed);
@@ -113,4 +121,6 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     Wait(1);
     EXPECT_EQ(FirstSlot().State(), OrderState::RefreshOrder);
     ExpectSameIslandAfterRestart();
+    Skip(61s);
+    EXPECT_NE(FirstSlot().id, 0) << "the next order comes after a restart, too";
 }

@@ -75,7 +75,9 @@ TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
     for (const Lesson& lesson : kLessons) {
         SCOPED_TRACE(NameOf(lesson.section));
         Go(lesson);
+        const int step = TutorialModel::GetSectionIndex(lesson.section);
         Restart();
+        EXPECT_EQ(TutorialModel::GetSectionIndex(lesson.section), step);
         Go(lesson);
         // The hand must point at the same cell on a wide and on a narrow screen. The lessons themselves are played on a
         // wide and on a narrow screen by turns.
