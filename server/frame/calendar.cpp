@@ -46,6 +46,10 @@ Period PeriodAhead(World& world, const std::string& name) {
     return period;
 }
 
+std::string& RoundBefore(Call& call, const google::protobuf::Message& record) {
+    return (*call.player.Record().mutable_features())[record.GetTypeName() + " of the round before"];
+}
+
 GameProto::Activity_base_data ListedActivity(Call& call, const Row& row, unsigned id, std::int64_t end) {
     GameProto::Activity_base_data record;
     record.set_only_id(id);

@@ -30,14 +30,26 @@ Period PeriodAhead(World& world, const std::string& name);
 Row Plan(World& world, const std::string& name);
 Row Plan(Call& call, const std::string& name);
 
-/// Returns the player's saved data about an activity. Clears it first if it belongs to an earlier round.
+/// Returns the place in the player's save where `SavedForRound` keeps the data of the round before.
+std::string& RoundBefore(Call& call, const google::protobuf::Message& record);
+
+/// Returns the player's saved data about this round of an activity, which is empty at first. `Record` must have a field
+/// `round`. Keeps the data of the round before: if that round returns, the computer's date was wrong for a while.
+template <class Record>
+Record& SavedForRound(Call& call, decltype(Record().round()) round) {
+    auto& record = call.Saved<Record>();
+    if (record.round() == round) return record;
+    const std::string last = record.SerializeAsString();
+    std::string& before = RoundBefore(call, record);
+    if (!record.ParseFromString(before) || record.round() != round) record.Clear();
+    record.set_round(round);
+    before = last;
+    return record;
+}
+/// Returns the player's saved data about the current round of the activity in content/calendar/NAME.json.
 template <class Record>
 Record& SavedForRound(Call& call, const std::string& name) {
-    auto& record = call.Saved<Record>();
-    const std::int64_t round = PeriodOf(call.world, name).start;
-    if (record.round() != round) record.Clear();
-    record.set_round(round);
-    return record;
+    return SavedForRound<Record>(call, PeriodOf(call.world, name).start);
 }
 
 /// Returns an entry for the client's list of activities, with the texts, limit, price and rewards of this row of a

@@ -44,6 +44,29 @@ TEST_F(Features, AShieldLastsUntilARaidBegins) {
     EXPECT_EQ(defence.shield_break_time(), 0u);
 }
 
+TEST_F(Features, AWrongDateLosesNoPaidProgress) {
+    Control("festival", "1");
+    Me().Essential().set_level(10);
+    Call call{*world, Me()};
+    constexpr unsigned kAdvancedPass = 2, kPaidStep = 3;
+    Deliver(call, {.type = RechargeProto::RECHARGE_TYPE_FESTIVAL, .value = kAdvancedPass});
+    Deliver(call, {.type = RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, .value = kPaidStep});
+    const auto paid = [&] {
+        GameProto::Response_large_festival_event_data festival;
+        festival.ParseFromString(Send(CmdProto::FestivalGetEventData, GameProto::Game_common_response()));
+        GameProto::Get_chain_gift_activity_data_response chain;
+        chain.ParseFromString(Send(CmdProto::GetChainGiftActivityData, GameProto::Game_common_response()));
+        return std::pair(festival.data().level(), chain.data().data().size());
+    };
+    const auto before = paid();
+    EXPECT_EQ(before, std::pair(10u, std::size_t{1}));
+    ClockControl::Jump(4 * kWeek);
+    EXPECT_EQ(paid(), std::pair(0u, std::size_t{0}));
+    Restart();
+    ClockControl::SetDate(kNoon * 1000);
+    EXPECT_EQ(paid(), before);
+}
+
 TEST_F(Features, EachSearchFindsAnotherRivalEvenAfterAFight) {
     unsigned last = 0;
     for (int search = 0; search < 30; ++search) {

@@ -57,11 +57,8 @@ bool IsOffered(Call& call) {
 }
 
 unsigned& UsesOf(Call& call, unsigned recipe) {
-    auto& uses = call.Saved<ServerSave::EvolutionUses>();
     const int round = PeriodOf(call.world, kEvolutionCalendar).round;
-    if (uses.round() != round) uses.Clear();
-    uses.set_round(round);
-    return (*uses.mutable_by_recipe())[recipe];
+    return (*SavedForRound<ServerSave::EvolutionUses>(call, round).mutable_by_recipe())[recipe];
 }
 
 Activity_base_data ActivityRecord(Call& call) {

@@ -70,11 +70,8 @@ Item FirstUseful(Call& call, const Items& prizes) {
 }
 
 Skin_piece_lottery_data& Progress(Call& call) {
-    auto& wheel = call.Saved<ServerSave::SkinWheel>();
     const int round = PeriodOf(call.world, kWheelCalendar).round;
-    if (wheel.round() != round) wheel.Clear();
-    wheel.set_round(round);
-    return *wheel.mutable_data();
+    return *SavedForRound<ServerSave::SkinWheel>(call, round).mutable_data();
 }
 
 /// Grants the welcome gifts once. The client shows them when the player first opens the wheel.

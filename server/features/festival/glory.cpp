@@ -104,7 +104,7 @@ Status Claim(Call& call, Data& data, const Event_get_reward_event& event) {
 }
 
 /// Mails the rewards of a festival pass whose purchase arrived after the festival's end. Don't call `DataOf` here,
-/// because it would clear the data of the ended festival.
+/// because it would begin the data of the next festival.
 void DeliverLatePass(Call& call, unsigned levels) {
     Data& data = *call.Saved<ServerSave::GloryFestival>().mutable_data();
     const unsigned reached = data.level();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "protocol/messages.h"
-#include "server/frame/call.h"
+#include "server/frame/calendar.h"
 
 // The calendar of the festivals, from content/calendar/festival.json. Each kind of festival adds its settings to the
 // reply FestivalGetOpenData, and the player's progress to FestivalGetEventData.
@@ -26,16 +26,10 @@ Festival FestivalOf(World& world);
 /// True if a festival of this kind is running and the player's level is high enough.
 bool IsFestivalOn(Call& call, GameProto::FESTIVAL_TYPE kind);
 
-/// Returns the player's saved data for the current festival, and clears the data of an earlier one. `Message` must have
-/// a field `round`.
+/// Returns the player's saved data for the current festival; see `SavedForRound`.
 template <class Message>
 Message& SavedForFestival(Call& call) {
-    auto& saved = call.Saved<Message>();
-    const int round = FestivalOf(call.world).round;
-    if (saved.round() == round) return saved;
-    saved.Clear();
-    saved.set_round(round);
-    return saved;
+    return SavedForRound<Message>(call, FestivalOf(call.world).round);
 }
 
 }  // namespace Server

@@ -13,10 +13,7 @@ Items RewardOf(unsigned level) {
 }
 
 ServerSave::HitBrick& Progress(Call& call, const Period& period) {
-    auto& progress = call.Saved<ServerSave::HitBrick>();
-    if (progress.round() != period.round) progress.set_cleared(0);
-    progress.set_round(period.round);
-    return progress;
+    return SavedForRound<ServerSave::HitBrick>(call, period.round);
 }
 
 void Offer(Call& call, GameProto::Get_ad_games_data_response& reply) {
