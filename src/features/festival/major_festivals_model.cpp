@@ -7,6 +7,9 @@
 #include "core/basics/saturated.h"
 #include "core/player/currency.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/describe.h"
+#include "engine/base/json_if_good.h"
+#include "engine/device/preferences.h"
 #include "features/festival/chapter/major_festivals_scen_ui_ctrl.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -16,6 +19,7 @@
 #include "features/festival/unanswered_purchase.h"
 #include "features/festival/unanswered_score.h"
 #include "features/shop/shop_ui_model.h"
+#include "features/tasks/task_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -43,12 +47,30 @@ const RegisterCurrency score{
     DMDataID::ActivityScore,
     {.icon = "League_Currency", .count = Festivals::Integral, .change = Festivals::AddEventScore}};
 
-/// Deletes the saved data of an earlier festival. Returns true if this festival is new on the device.
-bool DropEarlierFestival(int startTime) {
-    const bool isNew = PlayerProfile::LoadActivityEndTime() < startTime;
-    if (isNew) PlayerProfile::DeleteMajorfestivalData();
+/// The board and tasks of the festival before, as they were saved on the device.
+struct FestivalBefore {
+    int start = 0;
+    std::string board, tasks;
+};
+BOOST_DESCRIBE_STRUCT(FestivalBefore, (), (start, board, tasks))
+
+/// Clears the saved data if it belongs to another festival, and returns true in this case. Keeps the data of the
+/// festival before: if that festival returns, the device's date was wrong for a while.
+bool ChangeFestival(int startTime) {
+    const int last = PlayerProfile::LoadActivityEndTime();
+    if (last == startTime) return false;
+    const std::string boardKey = MajorFestivalsChapterModel::StorageKey(), keyBefore = boardKey + "Before";
+    const auto before =
+        FromJsonIfGood<FestivalBefore>(Preferences::GetText(keyBefore), keyBefore).value_or(FestivalBefore());
+    Preferences::SetText(
+        keyBefore, ToJson(FestivalBefore{last, Preferences::GetText(boardKey), PlayerProfile::LoadActivityTask()}));
+    PlayerProfile::DeleteMajorfestivalData();
     PlayerProfile::SaveActivityEndTime(startTime);
-    return isNew;
+    if (before.start != startTime) return true;
+    Preferences::SetText(boardKey, before.board);
+    PlayerProfile::SaveActivityTask(before.tasks);
+    TaskModel::ReloadFestivalTasks();
+    return true;
 }
 
 void ReportHoursPlayed() {
@@ -66,7 +88,7 @@ void ShowButlerMood() {
 void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_data& response) {
     if (response.status() != GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS) return;
     const auto& data = response.data();
-    const bool isNew = DropEarlierFestival(static_cast<int>(data.open_data().start_time()));
+    const bool isNew = ChangeFestival(static_cast<int>(data.open_data().start_time()));
     MonthlyActivityModel::OpenTime(type, static_cast<std::int64_t>(data.open_data().end_time()));
     maxLevel = std::max(static_cast<int>(TableDataMgr::GetAllPassportDatas().size()) / kMonths - 1, 0);
     festivalsLevel = std::min(Saturated(data.level()), maxLevel);

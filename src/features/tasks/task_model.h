@@ -40,6 +40,8 @@ public:
     static void LoadGameDataFromCache();
     static void SaveLevelTaskToPlayerProfile();
     static void SaveActivityTaskToPlayerProfile();
+    /// Replaces the festival's tasks by those that the device has saved.
+    static void ReloadFestivalTasks();
 
     /// Builds `CurrentTaskList` for the current map. Call this after loading a map, before the player can act.
     static void Response_MapLoadFinish();

@@ -79,6 +79,15 @@ void TaskModel::LoadLocalTasks() {
     }
 }
 
+void TaskModel::ReloadFestivalTasks() {
+    std::vector<int> known;
+    for (const auto& [id, task] : AllTaskDic()) {
+        if (IsFestivalLevel(task->TableData()->level)) known.push_back(id);
+    }
+    for (const int id : known) AllTaskDic().erase(id);
+    LoadLocalTasks();
+}
+
 void TaskModel::SaveLevelTaskToPlayerProfile() {
     PlayerProfile::SaveLevelTask(WriteTasks(false));
 }

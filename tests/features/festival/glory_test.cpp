@@ -622,6 +622,37 @@ TEST_F(Glory, LevelsStopAtTheHighest) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Glory, AWrongDateAndAnotherDeviceLoseNoPurchases) {
+    constexpr int kSprout = 20102, kSproutOffer = 1005, kAdvancedPass = 2, kMonth = 28 * 24 * 3600;
+    Begin();
+    Order(Format("buy {0} {1}", static_cast<int>(RechargeProto::RECHARGE_TYPE_FESTIVAL), kAdvancedPass));
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    Press("shopButton");
+    Press("ShopUI/closeButton");
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kSproutOffer));
+    Wait(1);
+    const std::size_t sprouts = OnBoard(kSprout);
+    ASSERT_GT(sprouts, 0u);
+
+    const auto signInAfter = [](int seconds) {
+        SignOut();
+        Order(Format("clock {0}", seconds));
+        SignInAgain();
+        WaitFor("the festival", Festival::IsActivityOpen);
+    };
+    signInAfter(kMonth);
+    EXPECT_FALSE(Pass::GloryPlayer()) << "the next festival of the same month";
+    EXPECT_FALSE(Chapters::IsCache());
+    signInAfter(-kMonth);
+    EXPECT_TRUE(Pass::GloryPlayer());
+    EXPECT_EQ(Festival::FestivalsLevel(), 10);
+    EnterFromHome();
+    EXPECT_EQ(OnBoard(kSprout), sprouts);
+    EXPECT_EQ(InBallsOf(kFirstChapter, kSprout), 0);
+    EXPECT_EQ(TaskModel::CurrentTaskList().size(), 3u);
+}
+
 TEST_F(Glory, ThePassAndLevelsCanBeBought) {
     Begin();
     Press("easterEnterButton");
