@@ -651,6 +651,16 @@ TEST_F(Glory, AWrongDateAndAnotherDeviceLoseNoPurchases) {
     EXPECT_EQ(OnBoard(kSprout), sprouts);
     EXPECT_EQ(InBallsOf(kFirstChapter, kSprout), 0);
     EXPECT_EQ(TaskModel::CurrentTaskList().size(), 3u);
+
+    const std::string board = Chapters::StorageKey();
+    SignOut();
+    Preferences::Delete(board);  // as on a new device
+    for (const char* visit : {"first", "second"}) {
+        SignInAgain();
+        EnterFromHome();
+        EXPECT_EQ(InBallsOf(kFirstChapter, kSprout), 1) << visit;
+        SignOut();
+    }
 }
 
 TEST_F(Glory, ThePassAndLevelsCanBeBought) {

@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
+#include "config/agreed_values.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/shop_rows.h"
@@ -33,6 +34,7 @@
 #include "features/tasks/task_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/map_object_detail.h"
 #include "map/touch/click_object_mgr.h"
@@ -73,6 +75,20 @@ void CallBoughtButler() {
         if (!isButler || MapMgr::GetMapObjectEntityByID(MapObject::catButlerID)) continue;
         ShopUIModel::IncreaseReward(id, MapObject::catButlerID);
     }
+}
+
+/// Puts the chapter's bought goods into a ball if its board has just begun again, as it does on a new device. The
+/// butler does not need a ball.
+void BringBoughtGoods() {
+    if (!IsIn(GameState::EventTemplate) || !Festival::IsActivityOpen() || Chapters::IsCache()) return;
+    std::vector<int> goods;
+    for (const auto& [id, bought] : Chapters::ServerRecordShop()) {
+        const auto row = TableDataMgr::GetSingleShopData(id);
+        const int count = std::clamp(bought.rewardCount, 0, AgreedValues::MostOfAKindInBall);
+        if (row && TrophyBallMgr::IsMapObjectValid(row->index))
+            goods.insert(goods.end(), static_cast<std::size_t>(count), row->index);
+    }
+    if (!goods.empty()) TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), goods);
 }
 
 }  // namespace
@@ -120,6 +136,7 @@ void Screen::ListenToGame() {
                                                                  if (IsIn(GameState::EventTemplate)) BackToBaseCamp();
                                                              }});
     MapObject::Event_PortalBeClick.Add(this, &Screen::EventPortalBeClick);
+    MapMgr::Event_MapInitialzeLoadFinish.Add({this, &BringBoughtGoods});
     MapMgr::Event_MapObjectRemove.Add({this, [this](MapObject& removed) {
                                            if (&removed == currentSelectObject.Get()) EventClickObject({}, nullptr);
                                        }});
