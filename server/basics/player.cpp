@@ -8,8 +8,45 @@
 namespace Server {
 namespace {
 
+/// Shortens waits that end later than possible, because they were begun while the computer's date was wrong. Only those
+/// whose end the client checks.
+void ShortenWaits(Call& call) {
+    constexpr std::int64_t kDailyChest = 23 * kHour, kVipShop = 4 * kHour;
+    const std::int64_t now = call.Now();
+    const auto limit = [](auto end, std::int64_t latest) { return std::min(end, static_cast<decltype(end)>(latest)); };
+    const auto longest = [&](const char* table, unsigned row, const char* column) {
+        return std::int64_t{call.tables.Find(table, row).Number(column)};
+    };
+    for (GameProto::Grid_data& cell : *call.player.Camp().mutable_grid()) {
+        if (!cell.entity().has_building_data()) continue;
+        auto& house = *cell.mutable_entity()->mutable_building_data();
+        const std::int64_t rest = longest("BuildingAttributesDataTable", cell.entity().id(), "time");
+        house.set_timestamp(limit(house.timestamp(), (now + rest) * 1000));
+    }
+    for (GameProto::Grid_data& cell : *call.player.Anniversary().mutable_grid()) {
+        if (!cell.entity().has_outpost_building()) continue;
+        auto& outpost = *cell.mutable_entity()->mutable_outpost_building();
+        const std::int64_t rest = call.tables.Constant(ConstValues::AnniversaryOutpostRestTime);
+        outpost.set_finish_time(limit(outpost.finish_time(), now + rest));
+    }
+    GameProto::Treasure_data& chests = *call.player.Game().mutable_treasure_data();
+    chests.mutable_daily_box()->set_finish_time(limit(chests.daily_box().finish_time(), now + kDailyChest));
+    for (auto& chest : *chests.mutable_level_box()->mutable_box_list()) {
+        const std::int64_t unlocking = longest("TimedChestDataTable", chest.config_index(), "unlockTime");
+        chest.set_finish_time(limit(chest.finish_time(), now + unlocking));
+    }
+    for (auto& shop : *call.player.Game().mutable_shop_data()->mutable_list_data()) {
+        if (shop.type() != GameProto::TIMED_SHOP) continue;
+        for (auto& offer : *shop.mutable_shop_item())
+            offer.set_limit_time(limit(offer.limit_time(), (StartOfDay(now) + kDay) * 1000));
+    }
+    auto& vipShop = *call.player.Home().mutable_vip_data()->mutable_shop_data();
+    vipShop.set_refresh_time(limit(vipShop.refresh_time(), now + kVipShop));
+}
+
 GameProto::Login_data GameInfo(Call& call) {
     ReachDueLevels(call);
+    ShortenWaits(call);
     GameProto::Login_data game = call.player.Home();
     game.mutable_game_data()->set_cost_diamond_total(call.player.Record().spent_diamonds());
     return game;

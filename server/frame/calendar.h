@@ -26,6 +26,12 @@ Period PeriodOf(World& world, const std::string& name);
 /// Returns the current round, or the next one if none is running.
 Period PeriodAhead(World& world, const std::string& name);
 
+/// True until `end`. A wait of at most `longest` seconds that ends later than possible was begun while the computer's
+/// date was wrong; it counts as over.
+inline bool IsWaiting(const Call& call, std::int64_t end, std::int64_t longest) {
+    return call.Now() < end && end <= call.Now() + longest;
+}
+
 /// Returns the contents of content/calendar/NAME.json: the activity's dates and its other settings.
 Row Plan(World& world, const std::string& name);
 Row Plan(Call& call, const std::string& name);

@@ -185,7 +185,8 @@ int PlayerProfile::CombatPowerValueSectionChange(int changeValue) {
 bool PlayerProfile::CanGetEicpRewards() {
     static constexpr std::int64_t kDay = 86400;
     const std::int64_t now = TimerMgr::GetSeconds();
-    const std::int64_t age = now - ReadNumber<std::int64_t>(LoadTheDayBeforeTime()).value_or(0);
+    std::int64_t age = now - ReadNumber<std::int64_t>(LoadTheDayBeforeTime()).value_or(0);
+    if (age < 0) age = now;  // saved while the device's date was wrong
     if (age > 2 * kDay) {
         SaveTheDayBeforeTime(std::to_string(now - kDay));
         SaveChapterCanGetDiamondBuyMythicRawaredCount(0);

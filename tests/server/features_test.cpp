@@ -67,6 +67,29 @@ TEST_F(Features, AWrongDateLosesNoPaidProgress) {
     EXPECT_EQ(paid(), before);
 }
 
+TEST_F(Features, WaitsBegunUnderAWrongDateAreShortened) {
+    constexpr std::int64_t kMonthAhead = kNoon + 4 * kWeek;
+    Call call{*world, Me()};
+    constexpr unsigned kHouse = 30101;
+    auto& home = *Me().Camp().mutable_grid(0)->mutable_entity();
+    home.set_id(kHouse);
+    home.mutable_building_data()->set_timestamp(kMonthAhead * 1000);
+    Me().Home().mutable_vip_data()->mutable_shop_data()->set_refresh_time(kMonthAhead);
+    auto& offers = *Me().Game().mutable_shop_data()->add_list_data();
+    offers.set_type(GameProto::TIMED_SHOP);
+    offers.add_shop_item()->set_limit_time(kMonthAhead * 1000);
+    Me().Bag().mutable_alliance_shop()->set_next_refresh_time(kMonthAhead + kWeek);
+
+    GameProto::Login_data game;
+    game.ParseFromString(Send(CmdProto::GetGameInfo, game));
+    const auto fromNow = [](auto seconds) { return static_cast<std::int64_t>(seconds) - kNoon; };
+    EXPECT_EQ(fromNow(game.game_data().camp_data().grid(0).entity().building_data().timestamp() / 1000),
+              call.tables.Find("BuildingAttributesDataTable", kHouse).Number("time"));
+    EXPECT_EQ(fromNow(game.vip_data().shop_data().refresh_time()), 4 * kHour);
+    EXPECT_EQ(fromNow(offers.shop_item(0).limit_time() / 1000), 12 * kHour);
+    EXPECT_EQ(fromNow(Me().Bag().alliance_shop().next_refresh_time()), kWeek);
+}
+
 TEST_F(Features, EachSearchFindsAnotherRivalEvenAfterAFight) {
     unsigned last = 0;
     for (int search = 0; search < 30; ++search) {

@@ -140,6 +140,8 @@ TEST_F(Profile, LimitsRareRewardsForDiamonds) {
     EXPECT_FALSE(PlayerProfile::CanGetEicpRewards());
     at(913'600 + 172'801);
     EXPECT_TRUE(PlayerProfile::CanGetEicpRewards());
+    at(500'000);
+    EXPECT_TRUE(PlayerProfile::CanGetEicpRewards()) << "the device's date was wrong";
 }
 
 TEST_F(Profile, RemembersTheCameraOfEachMap) {

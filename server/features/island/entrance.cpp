@@ -33,6 +33,7 @@ Get_davidiv_save_index_response SaveIndex(Call& call) {
 
 Get_davidiv_game_data_response GameData(Call& call) {
     Island island(call);
+    island.ShortenWaits();
     island.RecoverStamina(call.world.NowMs());
     island.RestockShop(call.world.NowMs());
     Get_davidiv_game_data_response reply;

@@ -191,6 +191,23 @@ void Island::ExtendExtraFox(std::int64_t seconds, std::int64_t nowMs) {
     extra->set_expire_time(std::max<std::int64_t>(extra->expire_time(), nowMs) + seconds * 1000);
 }
 
+void Island::ShortenWaits() {
+    constexpr std::int64_t kLongestJob = 10 * 60 * 1000;
+    const std::int64_t now = call.world.NowMs();
+    Davidiv_ap_data& stamina = *data.mutable_player_data()->mutable_ap_data();
+    stamina.set_start_restore_time(std::min(stamina.start_restore_time(), now));
+    const std::int64_t period = std::int64_t{call.tables.Constant(ConstValues::DavidivShopRefreshCd)} * 1000;
+    data.mutable_shop_data()->set_refresh_time(std::min(data.shop_data().refresh_time(), now + period));
+    for (auto& [key, cell] : *board.mutable_grid()) {
+        if (!cell.has_entity()) continue;
+        cell.mutable_entity()->set_finish_time(std::min(cell.entity().finish_time(), now + kLongestJob));
+    }
+    for (Role_item& role : *data.mutable_role_data()->mutable_list()) {
+        for (Order_item& order : *role.mutable_list())
+            order.set_refresh_time(std::min(order.refresh_time(), now + kLongestJob));
+    }
+}
+
 void Island::RestockShop(std::int64_t nowMs) {
     Davidiv_shop_data& shop = *data.mutable_shop_data();
     if (nowMs < shop.refresh_time()) return;

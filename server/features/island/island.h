@@ -54,6 +54,8 @@ public:
     void RecoverStamina(std::int64_t nowMs);
     void ChangeStamina(std::int64_t change, std::int64_t nowMs);
     void ExtendExtraFox(std::int64_t seconds, std::int64_t nowMs);
+    /// Shortens waits that end later than possible, because they were begun while the computer's date was wrong.
+    void ShortenWaits();
     void RestockShop(std::int64_t nowMs);  ///< does nothing while the current stock is still valid
     /// Unlocks the object's entry in the handbook, unless the object still has to be built.
     void Discover(const Object& object);

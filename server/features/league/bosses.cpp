@@ -85,7 +85,7 @@ BossReply Attack(Call& call, SharedLeague& league, const Boss_level_data& boss,
 
 ServerSave::LeagueMembership& AttacksOfToday(Call& call) {
     auto& attacker = call.Saved<ServerSave::LeagueMembership>();
-    if (attacker.attacks_end() <= call.Now()) {
+    if (!IsWaiting(call, attacker.attacks_end(), kDay)) {
         attacker.set_attacks_end(StartOfDay(call.Now()) + kDay);
         attacker.set_attacks(0);
     }

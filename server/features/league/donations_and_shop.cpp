@@ -79,7 +79,7 @@ void Shop(Call& call, const Alliance_shop_event& event) {
 
 void EndShopWeek(Call& call) {
     const auto end = static_cast<std::int64_t>(call.player.Bag().alliance_shop().next_refresh_time());
-    if (end == 0 || end > call.Now()) return;
+    if (end == 0 || IsWaiting(call, end, kWeek)) return;
     Alliance_shop_data& shop = *call.player.Bag().mutable_alliance_shop();
     shop.set_refresh_flag(true);
     shop.set_next_refresh_time(call.Now() + kWeek);

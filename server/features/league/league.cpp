@@ -60,10 +60,8 @@ void CatchUpAll(World& world) {
     LetBotsComeBy(world);
     if (clock.day() != StartOfDay(now)) EndTaskDay(world);
     clock.set_day(StartOfDay(now));
-    if (clock.week_end() <= now) {
-        EndBossWeek(world);
-        clock.set_week_end(PeriodOf(world, "week").end);
-    }
+    if (clock.week_end() <= now) EndBossWeek(world);
+    clock.set_week_end(PeriodOf(world, "week").end);  // corrects a later end, saved while the computer's date was wrong
     for (SharedLeague* league : Leagues(world)) {
         for (std::int64_t played = 0; played < hours; ++played) LetOneBotPlay(world, *league);
     }

@@ -327,7 +327,7 @@ void LetBotsAct(Call& call) {
         return;
     }
     membership.clear_put_out_of();
-    if (membership.next_applicant() > call.Now()) return;
+    if (IsWaiting(call, membership.next_applicant(), kHour)) return;
     membership.set_next_applicant(call.Now() + kHour);
     SharedLeague* league = Led(call);
     if (league && league->base().condition().type() != CONDITION_TYPE_FORBID) LetBotApply(call.world, *league);

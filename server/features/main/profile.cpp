@@ -26,7 +26,7 @@ void AddToBag(Call& call, const GameProto::Update_special_item_event& event) {
 
 void RenewAllowance(Call& call) {
     GameProto::Extend_data& bag = call.player.Bag();
-    if (bag.has_limit() && bag.limit().reset_time() <= call.Now()) bag.clear_limit();
+    if (bag.has_limit() && !IsWaiting(call, bag.limit().reset_time(), kDay)) bag.clear_limit();
 }
 
 void KeepPicture(Call& call, const GameProto::Update_third_party_avatar& event) {

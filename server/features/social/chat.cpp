@@ -103,7 +103,7 @@ void LetBotTalk(Call& call, unsigned turn) {
 void TalkWhenDue(Call& call) {
     if (call.player.Level() < kChatLevel) return;
     auto& chatter = call.Saved<ServerSave::Chatter>();
-    if (call.Now() < chatter.next_talk_time()) return;
+    if (IsWaiting(call, chatter.next_talk_time(), kTalkPause)) return;
     const bool wasAway = call.Now() > chatter.next_talk_time() + kTalkPause;
     chatter.set_next_talk_time(call.Now() + kTalkPause);
     if (wasAway) return;
