@@ -36,7 +36,7 @@ constinit Generation ageGroup = Generation::Child;
 Generation GenerationOf(const std::string& birthday) {
     int born = 0;
     std::from_chars(birthday.data(), birthday.data() + std::min<std::size_t>(birthday.size(), 8), born);
-    const CalendarTime today = ToCalendar(WallClock::Local());
+    const CalendarTime today = AntiAddictionMgr::GetBeiJingDateTime();
     const int age = (today.year * 10'000 + today.month * 100 + today.day - born) / 10'000;
     if (age < 8) return Generation::Child;
     if (age < 16) return Generation::Teens;
