@@ -237,11 +237,12 @@ TEST_F(Services, BlockedWordsAreMaskedAndLongTextsCut) {
 
 TEST_F(Services, RepeatedMessagesAreRefusedForHalfAnHourEvenAfterARestart) {
     OpenLogin();
+    LoginUIModel::SetUserID(7);
     TimerMgr::MServerTimestampLong(1'748'736'000'000);
     const std::string file = Folders::persistent + "/chatLimit.dat";
-    WriteFile(file, "早,1748735000000\n早,1748735000001\n旧,1748734000000\nbroken\n坏,12x\n");
+    WriteFile(file, "7 早,1748735000000\n7 早,1748735000001\n7 旧,1748734000000\nbroken\n7 坏,12x\n");
     TextFilter::Init();
-    EXPECT_EQ(ReadFile(file), "早,1748735000000\n");
+    EXPECT_EQ(ReadFile(file), "7 早,1748735000000\n");
     TextFilter::RecordChatMessage("你好, world");
     TextFilter::RecordChatMessage("well, hello");
     TextFilter::Init();
@@ -250,6 +251,9 @@ TEST_F(Services, RepeatedMessagesAreRefusedForHalfAnHourEvenAfterARestart) {
     for (const char* other : {"旧", "thanks", "666"}) EXPECT_TRUE(TextFilter::IsValidMessage(other)) << other;
     for (const char* name : {"Rosa", "你好", "a b"}) EXPECT_TRUE(TextFilter::IsValidName(name)) << name;
     for (const char* name : {"", "  ", "\u3000\u00a0", "a\nb"}) EXPECT_FALSE(TextFilter::IsValidName(name)) << name;
+    LoginUIModel::SetUserID(8);
+    EXPECT_TRUE(TextFilter::IsValidMessage("你好")) << "another player's message is no repeat";
+    LoginUIModel::SetUserID(7);
     MoveServerClock(1'800'000);
     EXPECT_TRUE(TextFilter::IsValidMessage("你好"));
 }

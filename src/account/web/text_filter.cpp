@@ -6,6 +6,7 @@
 #include <sstream>
 #include <unordered_map>
 
+#include "account/login/login_ui_model.h"
 #include "account/web/ad_rule.h"
 #include "core/app/game_config.h"
 #include "core/app/global_variable.h"
@@ -68,12 +69,12 @@ std::string chatHistoryFile() {
     return Format("{0}/{1}", Folders::persistent, chatLimitInfoFile);
 }
 
-/// Returns the key by which repeated messages are recognised: the Chinese characters, or the whole message if it has
-/// none. Commas and line breaks are removed, because they separate the entries of the history file.
+/// Returns the key by which repeated messages are recognised: the player's id, and the Chinese characters, or the whole
+/// message if it has none. Commas and line breaks are removed, because they separate the entries of the history file.
 std::string KeyOf(std::string_view message) {
     static const TextPattern removeNotChineseCharacterRegex("[^一-龥]"), separators("[,\\r\\n]");
     const std::string chinese = removeNotChineseCharacterRegex.Replace(message, "");
-    return chinese.empty() ? separators.Replace(message, "") : chinese;
+    return Format("{0} {1}", LoginUIModel::UserID(), chinese.empty() ? separators.Replace(message, "") : chinese);
 }
 
 bool IsRecent(std::int64_t time) {
