@@ -67,6 +67,9 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     const int festive = Choose(ACTIVITY_HAPPINESS)->OnlyId();
     Choose(ACTIVITY_BUY_RECHARGE_AREA);
     Picture("land_offer");
+    Model::Event_OneActivityTimeOver(festive, ActivityUIType::UNTIMED);
+    EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData()->Data().activity_type(), ACTIVITY_BUY_RECHARGE_AREA)
+        << "the page stays when another offer ends";
     const int turtle = Choose(ACTIVITY_BUY_MONSTER)->OnlyId();
     Skip(3 * 24h);
     EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData(), Model::untimedActivityData.front());
