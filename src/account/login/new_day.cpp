@@ -4,6 +4,7 @@
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/log.h"
+#include "features/activities/activity_task_ui_model.h"
 #include "features/activities/check_activity_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/main/backpack_model.h"
@@ -26,6 +27,7 @@ constexpr void (*kDailyLoads[])() = {
     &PlunderUICtrl::RequestPlunderCurrentTCount,
     &CheckActivityModel::Requset_CheckActivityData,
     &MailModel::RequestMailList,
+    &ActivityTaskUIModel::SendServerToGetAllActivityData,
 };
 
 void BeginDay() {
