@@ -208,6 +208,13 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Press(Row(0, "applicantList"), "agreeButton");
     EXPECT_EQ(Text("headerMembers"), "3/22");
     Press("refuseAllButton");
+    Order("league applicant");
+    WaitFor("the next applicant", [] { return LeagueModel::ApplyList().size() == 2; });
+    const int next = LeagueModel::ApplyList().at(1).UserID();
+    Press("TipInforUI/confirmButton");
+    ASSERT_EQ(LeagueModel::ApplyList().size(), 1u);
+    EXPECT_EQ(LeagueModel::ApplyList().at(0).UserID(), next) << "nobody has decided about this one yet";
+    Press("refuseAllButton");
     Press("TipInforUI/confirmButton");
     EXPECT_TRUE(IsShown("applicantList/emptyTip"));
     Press("applyListPanel/closeButton");

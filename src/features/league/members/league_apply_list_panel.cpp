@@ -91,7 +91,14 @@ void LeagueApplyListPanel::Refuse(int userId) {
 void LeagueApplyListPanel::OnRefuseAllButtonClick() {
     constexpr int kTitle = 25700008, kContent = 25700009;
     if (LeagueModel::ApplyList().empty()) return;
-    if (auto* question = UIMgr::ShowUI<TipInfoUICtrl>("TipInforUI")) {
-        question->SetDetail(L10NMgr::GetText(kTitle), L10NMgr::GetText(kContent), [this] { Refuse(kEverybody); });
-    }
+    std::set<int> listed;
+    for (const LeaguePlayerData& each : LeagueModel::ApplyList()) listed.insert(each.UserID());
+    const auto refuse = [this, listed] {
+        const auto isListed = [&](const LeaguePlayerData& each) { return listed.contains(each.UserID()); };
+        if (std::ranges::all_of(LeagueModel::ApplyList(), isListed)) return Refuse(kEverybody);
+        // Somebody has applied while the question was open.
+        for (const int userId : listed) Refuse(userId);
+    };
+    if (auto* question = UIMgr::ShowUI<TipInfoUICtrl>("TipInforUI"))
+        question->SetDetail(L10NMgr::GetText(kTitle), L10NMgr::GetText(kContent), refuse);
 }
