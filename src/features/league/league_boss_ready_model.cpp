@@ -1,5 +1,6 @@
 #include "features/league/league_boss_ready_model.h"
 
+#include "account/login/reload_after_reconnect.h"
 #include "config/const_value_mgr.h"
 #include "config/rows/player_rows.h"
 #include "core/app/game_state.h"
@@ -102,6 +103,7 @@ void LeagueBossReadyModel::FollowAttackCount() {
 }
 
 void LeagueBossReadyModel::refreshTimeOver() {
+    const LoadQuestions questions;
     if (!UIMgr::IsOpen("LeagueBossUI")) LeagueBossUIModel::LoadServerData();
 }
 

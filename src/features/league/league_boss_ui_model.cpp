@@ -1,5 +1,6 @@
 #include "features/league/league_boss_ui_model.h"
 
+#include "account/login/reload_after_reconnect.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
@@ -67,6 +68,7 @@ int LeagueBossUIModel::GetIsAttackingBoss() {
 }
 
 void LeagueBossUIModel::BossRankTimerOver() {
+    const LoadQuestions questions;
     ClientRequest_LeagueBossData();
     showTip = true;
 }
