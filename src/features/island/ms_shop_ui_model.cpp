@@ -7,6 +7,7 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_hand_book_model.h"
@@ -83,9 +84,11 @@ void MSShopUIModel::TimeOverCallBack() {
     BuildData();
     if (isBuyingData) isBuyingData = Find(isBuyingData->data->id);
     Event_ShopTimeOver();
-    const int period = ConstValueMgr::ValueOf(ConstValues::DavidivShopRefreshCd);
+    const std::int64_t period = std::int64_t{ConstValueMgr::ValueOf(ConstValues::DavidivShopRefreshCd)} * 1000;
     if (period < 1) return;
-    timeFormData.Init(static_cast<float>(period));
+    // Add whole periods to the old end, as the server does, because the device may have slept since then.
+    const std::int64_t now = TimerMgr::MServerTimestampLong();
+    timeFormData.overTimeStamp = now + period - (now - timeFormData.overTimeStamp) % period;
     timeFormData.StartTiming([] { TimeOverCallBack(); });
 }
 
