@@ -266,10 +266,21 @@ TEST_F(Chat, PointsToMissedMessages) {
     hearBehindAnotherWindow();
     EXPECT_THAT(Texts(), Contains("e"));
     EXPECT_FALSE(IsShown("tipNewMsgButton"));
-    Find("areaInfoScrollView").Get<QelWrapContent>()->MoveToTargetPosition(0, true);
+    auto& list = *Find("areaInfoScrollView").Get<QelWrapContent>();
+    list.MoveToTargetPosition(0, true);
     hearBehindAnotherWindow();
     EXPECT_THAT(Texts(), Contains("0")) << "the scroll position must not change";
     EXPECT_EQ(Text("tipNewMsgText"), "2");
+
+    while (ChatUIModel::ChannelOf(ChatUIType::Area).lines.size() < ChatUIModel::MAX_MSG_MOUNT)
+        Hear(LineOf(7, "f", "Chinese"));
+    list.MoveToTargetPosition(10, true);
+    Wait(0.2);
+    const auto place = [&list](int index) { return list.GetItem(index)->Object().Position().y; };
+    const float before = place(11);
+    Hear(LineOf(7, "g", "Chinese"));
+    Wait(0.2);
+    EXPECT_NEAR(place(10), before, 0.01f) << "the oldest line has gone, and the others stay where they are";
 }
 
 TEST_F(Chat, MaliciousMessagesBreakNothing) {

@@ -176,8 +176,24 @@ void ChatChannels::JumpToNew() {
     toNewDataButton->Object().SetActive(false);
 }
 
-void ChatChannels::OnLineCame(const PlayerChatData& line, ChatUIType channel) {
+/// Refreshes the list after a new line has come. In a full channel, this line has removed the oldest one, so all others
+/// move up. Scrolls by the same distance, so that the text under the reader stays where it is.
+void ChatChannels::RefreshInPlace(ChatUIType channel) {
+    QelWrapContent& list = TabOf(channel).list;
+    const std::vector<QelWrapContentItem*> rows = list.ItemList();
+    if (rows.empty()) return RefreshList(channel);
+    const auto line = rows.back()->Object().Get<ChatItem>()->Data();
+    const float before = rows.back()->Object().LocalPosition().y;
     RefreshList(channel);
+    const ChatUIModel::Lines& lines = ChatUIModel::ChannelOf(channel).lines;
+    const QelWrapContentItem* row = list.GetItem(static_cast<int>(std::ranges::find(lines, line) - lines.begin()));
+    const float rise = row ? row->Object().LocalPosition().y - before : 0;
+    const Vec2 offset = list.ContentOffset();
+    if (rise > 0) list.SetContentOffset({offset.x, std::max(offset.y - rise, 0.0f)});
+}
+
+void ChatChannels::OnLineCame(const PlayerChatData& line, ChatUIType channel) {
+    RefreshInPlace(channel);
     const bool isEmoji = line.type == ChatStringAttributes::Image;
     if (CanMove(isEmoji ? kNearEndForEmoji : kNearEndForText, channel) && LineCount(channel) > 1) ScrollToEnd(channel);
 }

@@ -56,6 +56,7 @@ private:
     void RefreshRedDots();
     void RefreshTip();
     void JumpToNew();
+    void RefreshInPlace(ChatUIType channel);
     void OnLineCame(const PlayerChatData& line, ChatUIType channel);
 
     void PrepareRow(SceneObject& row);
