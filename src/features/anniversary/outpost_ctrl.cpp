@@ -108,7 +108,10 @@ void OutpostLineUpItem::OnItemButtonClick() {
 
 void OutpostCtrl::OnCreate() {
     confirmButton->clicked.Add(this, &OutpostCtrl::Confirm);
-    monsterFilter->OnFilterTypeChanged.Add(this, &OutpostCtrl::ListCandidates);
+    monsterFilter->OnFilterTypeChanged.Add({this, [this](MonsterType type) {
+                                                ListCandidates(type);
+                                                candidates.ScrollTo(0);
+                                            }});
     candidates.rowCreated.Add([this](OutpostLineUpItem& row) { row.Event_ClickItem.Add(this, &OutpostCtrl::Seat); });
     candidates.Bind(*monsterWrapContent,
                     [](OutpostLineUpItem& row, PlunderLineUpData* creature) { row.SetData(creature); });

@@ -55,6 +55,7 @@ void EvolutionaryMonsterSelectInterface::Created() {
         tab->Event_SelectSwichItemBeClick.Add(this, [this](EvolutionSelectSwichType type) {
             EvolutionModel::CurrentSelectType = type;
             Select(0);
+            recipes.ScrollTo(0);
         });
     }
 }

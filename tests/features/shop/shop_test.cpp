@@ -14,6 +14,7 @@
 #include "server/game_server.h"
 #include "storage/local_cache.h"
 #include "ui/dialogs/object_removal.h"
+#include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
@@ -55,7 +56,11 @@ TEST_F(Shops, ABuildingCostsGoldAndItsSiteCanBeFinishedWithGems) {
     EXPECT_EQ(Text("commonTagComponent/itemPrice"), "200");
     ASSERT_EQ(CountSent(CmdProto::ActShop), 1);
     EXPECT_EQ(Sent<Shop_event>(CmdProto::ActShop)[0].operate(), GameProto::SHOP_BUY);
+    auto& list = *Find("commonTagComponent/scrollComponent").Get<QelWrapContent>();
+    const Vec2 start = list.ContentOffset();
+    EXPECT_NE(list.MoveToTargetPosition(3, true).x, start.x);
     Press("eggTab/tabButton");
+    EXPECT_EQ(list.ContentOffset().x, start.x) << "each tab begins with its first goods";
     Picture("shop_eggs");
     Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
     Press("ShopUI/closeButton");

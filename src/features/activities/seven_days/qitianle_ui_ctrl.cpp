@@ -118,7 +118,10 @@ void QitianleUICtrl::ShowDay(int day) {
 }
 
 void QitianleUICtrl::EventItemBeSelect(const QitianleUI_DailyItemData& day) {
-    if (day.state != Qitianle_DailyItemState::Lock) return ShowDay(day.id);
+    if (day.state != Qitianle_DailyItemState::Lock) {
+        ShowDay(day.id);
+        return tasks.ScrollTo(0);
+    }
     const int left = Saturated(day.startTime - TimerMgr::GetSeconds());
     ShowToast(kBeginsIn, TimeUtil::ConvertSecondsToDateTimeString(left, false));
 }

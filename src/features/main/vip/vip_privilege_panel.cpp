@@ -55,6 +55,8 @@ void VIPPrivilegePanel::ShowLevel(int level) {
     VIPModel::RefreshVIPPrivilegeData(privilegeVipLevel);
     privileges.Show(VIPModel::VIPPrivilegeDesList());
     gifts.Show(VIPModel::VIPPrivilegeGiftList());
+    privileges.ScrollTo(0);
+    gifts.ScrollTo(0);
     leftButton->Object().SetActive(privilegeVipLevel > 1);
     rightButton->Object().SetActive(privilegeVipLevel < VIPModel::MaxVipLevel());
 }

@@ -47,6 +47,8 @@ void ShopTagComponent::Init() {
 }
 
 void ShopTagComponent::RefreshContent(bool isEgg) {
+    const ShopTag tag = ShopUICtrl::currentTag;
+    if (std::exchange(shownTag, tag) != tag) shopList.ScrollTo(0);
     if (isEgg) return ShowEggs();
     switch (GlobalVariable::GetGameState()) {
         case GameState::MainSceneMode:

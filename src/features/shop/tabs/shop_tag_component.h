@@ -7,6 +7,7 @@
 #include "ui/lists/list_of.h"
 
 class QelWrapContent;
+enum class ShopTag : int;
 
 /// The list of the building tab and of the egg tab.
 class ShopTagComponent : public Component {
@@ -26,6 +27,7 @@ private:
     void Event_BuyOver();
     void Event_BuyCatButlerSucceedHandler();
 
+    ShopTag shownTag{};
     ListOf<CommonShopItem, std::shared_ptr<CommonShopGameData>> shopList;
     /// true if the next refresh of a row has to end the tutorial about gold or stone storage buildings
     bool closeBlowUpTutorial = false;
