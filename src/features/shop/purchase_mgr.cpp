@@ -65,7 +65,7 @@ constexpr std::pair<GameProto::Platform_type, Recharge_platform> loginPlatformTo
     {GameProto::PLATFORM_TYPE_HONOR, RECHARGE_PLATFORM_HONOR},
 };
 
-/// The type of the ordered goods, and their id in the table for this type.
+/// Identifies what an order sells: the type of the goods, and their id in the table for this type.
 using Goods = std::pair<Recharge_type, int>;
 
 struct Orders {
@@ -93,6 +93,17 @@ Orders& State() {
 
 void Log(const std::string& line) {
     Debug::Log("", "PurchaseMgr", line);
+}
+
+/// Returns the same `Goods` for all orders that sell the same area, or the festival's pass. The player needs these only
+/// once, but they are sold in several ways. An offer sells an area if its product is that of the area.
+Goods GoodsOf(Recharge_type type, int value, int productIdentifier) {
+    if (type == RECHARGE_TYPE_FESTIVAL) return {type, 0};
+    if (type != RECHARGE_TYPE_ACTIVITY) return {type, value};
+    for (const auto& row : TableDataMgr::GetAllPurchaseDatas()) {
+        if (row->unlock > 0 && row->productId == productIdentifier) return {RECHARGE_TYPE_NORMAL, row->id};
+    }
+    return {type, value};
 }
 
 void ShowToastWithReason(int textId, std::string_view detail) {
@@ -296,7 +307,7 @@ void PurchaseMgr::StartPurchase(Recharge_type purchaseType, int purchaseTypeValu
         Debug::LogErrorFormat("no such product: {0}", productIdentifier);
         return ShowToast(kNotPossible);
     }
-    if (CanStartPurchase() && FetchPaidGoods({purchaseType, purchaseTypeValue})) return;
+    if (CanStartPurchase() && FetchPaidGoods(GoodsOf(purchaseType, purchaseTypeValue, productIdentifier))) return;
     const bool mayPay = CheckPurchaseAmount(static_cast<int>(product->priceCN));
     if (IsPurchasing()) {
         Log("无法开始内购：上一次内网进行中");
@@ -437,7 +448,9 @@ void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
         State().isPayBegin = false;
         EndPurchase();
         const PurchaseItem& item = currentItem();
-        if (!isRefused) KeepUndelivered(item.ticketId, {item.purchaseType, item.purchaseTypeValue});
+        if (!isRefused) {
+            KeepUndelivered(item.ticketId, GoodsOf(item.purchaseType, item.purchaseTypeValue, item.productIdentifier));
+        }
         if (!isSucceed || isRefused) ShowToastWithReason(kReceiptFailed, info);
     } else if (IsRestoring()) {
         if (isRefused) ForgetAwaitedTicket();
@@ -531,8 +544,11 @@ void PurchaseMgr::QueryTicketFinish(int, const Reply& response, bool isSucceed) 
     Log(Format("订单的状态为：{0}", DisplayName(status)));
     // remove the ticket by its id, because the list may have been replaced while the request was waiting
     std::erase(orders.waitingCheckTicketIdList, orders.queriedTicket);
-    if (status == TICKET_STATUS_WAIT)
-        KeepUndelivered(orders.queriedTicket, {ticket.info().type(), static_cast<int>(ticket.info().value())});
+    if (status == TICKET_STATUS_WAIT) {
+        const Ticket_info& info = ticket.info();
+        KeepUndelivered(orders.queriedTicket,
+                        GoodsOf(info.type(), static_cast<int>(info.value()), static_cast<int>(info.identifier())));
+    }
     ActOnTicket(orders.queriedTicket, status);
     QueryTicket();
 }

@@ -5,6 +5,7 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/device/preferences.h"
+#include "engine/device/web.h"
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
 #include "engine/ui/hit.h"
@@ -15,6 +16,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/shop/common_shop_game_data.h"
+#include "features/shop/purchase_mgr.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/social/mail_data.h"
 #include "features/social/mail_model.h"
@@ -669,10 +671,15 @@ TEST_F(Glory, ThePassAndLevelsCanBeBought) {
     Press("MajorFestivalGloryRewardUI/activateButton");
     Wait(1);
     Picture("festival_offers");
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer(); });
     Press("advanced/activateButton");
     Press("ChoicePaymentUI/confirmButton");
     Press("ConfirmUI/yesButton");
+    Until("the receipt to be lost", &PurchaseMgr::CanStartPurchase);
+    WebRequest::AnswerWith(nullptr);
+    Press("normal/activateButton");  // brings what has been paid for
     Until("the delivery", Pass::GloryPlayer);
+    EXPECT_EQ(CountSent(CmdProto::LoginCmdCreateTicket), 1);
     EXPECT_EQ(Festival::FestivalsLevel(), 10);
     Wait(3.4);
     Picture("festival_celebration");

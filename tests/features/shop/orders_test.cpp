@@ -9,6 +9,8 @@
 #include "engine/device/web.h"
 #include "engine/scene/life.h"
 #include "engine/ui/button.h"
+#include "features/activities/activity_task_data.h"
+#include "features/activities/activity_task_ui_model.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/monthly_card_model.h"
 #include "features/shop/purchase_mgr.h"
@@ -17,6 +19,7 @@
 #include "game/game.h"
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
+#include "map/panels/map_unlock_slider.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
@@ -32,14 +35,27 @@ protected:
 
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static void PaymentsWill(PretendPayment outcome) { Platform().payment = outcome; }
-    /// Starts an order, and confirms the way to pay if the game asks for it.
-    static void Start(int row = kSixtyGems) {
+    static void CloseRewards() {
         CommonObjectMgr::GetObjectCtrl()->Clear();
         Frame();
+    }
+    /// Starts an order, and confirms the way to pay if the game asks for it.
+    static void Start(int row = kSixtyGems) {
+        CloseRewards();
         PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, row,
                                    TableDataMgr::GetSinglePurchaseData(row)->productId, "");
+        Confirm();
+    }
+    static void Confirm() {
         CatchUp();
         if (IsOpen("ChoicePaymentUI")) Press("ChoicePaymentUI/confirmButton");
+    }
+    static void TakeTheOfferOfLand() {
+        const auto offer =
+            std::ranges::find(ActivityTaskUIModel::allActivityData, GameProto::ACTIVITY_BUY_RECHARGE_AREA,
+                              [](const auto& each) { return each->Data().activity_type(); });
+        if (offer == ActivityTaskUIModel::allActivityData.end()) throw std::runtime_error("no land is offered");
+        ActivityTaskUIModel::Event_RechargeOneActivity((*offer)->Data());
     }
     static void UntilEnded() {
         Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
@@ -220,19 +236,42 @@ TEST_F(Orders, AreDeliveredOnceIfPaidAndNeverIfUnpaid) {
 }
 
 TEST_F(Orders, AreNotPaidTwiceWhileTheGoodsOfTheFirstAreMissing) {
-    const int gems = Gems();
-    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer(); });
-    Buy();
-    Start();
-    EXPECT_TRUE(PurchaseMgr::IsRestoring());
-    Until("the failure", [] { return PurchaseMgr::CanStartPurchase(); });
-    EXPECT_FALSE(IsOpen("LinkServerUI"));
+    static constexpr int kLand = 503;
+    static const int gems = Gems();
+    const struct {
+        const char* what;
+        void (*order)();
+        void (*orderAgain)();  // the same goods; land is sold in two ways
+        bool (*hasCome)();
+    } cases[] = {
+        {"gems", [] { Start(); }, [] { Start(); }, [] { return Gems() == gems + 60; }},
+        {"land", &TakeTheOfferOfLand,
+         [] {
+             MapMgr::ShowUnlockHighEndArea(*MapMgr::mapUnlockCacheDict().at(kLand).slider);
+             Press("AdvancedAreaUnlockTipUI/buyButton");
+         },
+         [] { return !MapMgr::IsUnlockHighEndArea(kLand); }},
+    };
+    PaymentsWill(PretendPayment::Succeed);
+    for (const auto& [what, order, orderAgain, hasCome] : cases) {
+        SCOPED_TRACE(what);
+        CloseRewards();
+        ForgetSent();
+        WebRequest::AnswerWith([](const WebCall&) { return WebAnswer(); });
+        order();
+        Confirm();
+        UntilEnded();
+        orderAgain();
+        EXPECT_TRUE(PurchaseMgr::IsRestoring());
+        Until("the failure", [] { return PurchaseMgr::CanStartPurchase(); });
+        EXPECT_FALSE(IsOpen("LinkServerUI"));
 
-    WebRequest::AnswerWith(nullptr);
-    Start();
-    Until("the goods", [=] { return Gems() == gems + 60; });
-    Until("the end of the restore", [] { return PurchaseMgr::CanStartPurchase(); });
-    EXPECT_EQ(CountSent(LoginCmdCreateTicket), 1);
+        WebRequest::AnswerWith(nullptr);
+        orderAgain();
+        Until("the end of the restore", [] { return PurchaseMgr::CanStartPurchase(); });
+        WaitFor("the goods", hasCome, 10);
+        EXPECT_EQ(CountSent(LoginCmdCreateTicket), 1);
+    }
     Buy();
     EXPECT_EQ(Gems(), gems + 120) << "after the delivery, the same goods can be bought again";
     EXPECT_EQ(CountSent(LoginCmdCreateTicket), 2);
