@@ -29,7 +29,6 @@
 #include "net/net_api.h"
 #include "protocol/messages.h"
 #include "ui/notices/toast.h"
-#include "ui/windows/ui_mgr.h"
 
 namespace {
 
@@ -51,7 +50,6 @@ void UnlockArea(const PurchaseData& row) {
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, row.vipExp);
     VIPModel::CelebrateSince(vipLevel);
     MapMgr::UnlockHighEndArea(row.unlock);
-    if (UIMgr::IsOpen("AdvancedAreaUnlockTipUI")) UIMgr::HideUI("AdvancedAreaUnlockTipUI");
 }
 
 void StartMonthCard(const PurchaseData& row, int productId) {

@@ -33,7 +33,6 @@
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 #include "ui/notices/toast.h"
-#include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
 using Model = ActivityTaskUIModel;
@@ -279,7 +278,6 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
     if (type == ACTIVITY_DAVIDIV && MSModel::CheckIsMsStrenghtAndLingShiActivity(record)) {
         GrantIslandSupplies(record);
     } else if (type == ACTIVITY_BUY_RECHARGE_AREA) {
-        if (UIMgr::IsOpen("AllActivityUI")) UIMgr::HideUI("AllActivityUI");  // so that the player sees the new land
         MapMgr::UnlockHighEndArea(static_cast<int>(record.step_id()));
         ShowToast(kBought);
     } else if (type == ACTIVITY_BUY_MONTHLY_CARD) {

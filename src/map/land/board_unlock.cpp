@@ -213,6 +213,10 @@ void BoardUnlock::ShowUnlockHighEndArea(MapUnlockSlider& mapUnlockSlider) {
 }
 
 void BoardUnlock::UnlockHighEndArea(int areaId) {
+    // Close the windows that sell areas: the player must see the new land, and not pay for it again.
+    for (const char* sale : {"AdvancedAreaUnlockTipUI", "AllActivityUI"}) {
+        if (UIMgr::IsOpen(sale)) UIMgr::HideUI(sale);
+    }
     if (IsUnlockHighEndArea(areaId)) {
         HighEndEvents::Unlocked(areaId);
         const MapUnlockData& row = *mapUnlockCacheDict().at(areaId).data;

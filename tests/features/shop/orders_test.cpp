@@ -271,6 +271,7 @@ TEST_F(Orders, AreNotPaidTwiceWhileTheGoodsOfTheFirstAreMissing) {
         Until("the end of the restore", [] { return PurchaseMgr::CanStartPurchase(); });
         WaitFor("the goods", hasCome, 10);
         EXPECT_EQ(CountSent(LoginCmdCreateTicket), 1);
+        EXPECT_FALSE(IsOpen("AdvancedAreaUnlockTipUI")) << "it would sell the land again";
     }
     Buy();
     EXPECT_EQ(Gems(), gems + 120) << "after the delivery, the same goods can be bought again";
