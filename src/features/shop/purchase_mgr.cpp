@@ -78,8 +78,9 @@ struct Orders {
     std::deque<unsigned> waitingCheckTicketIdList;
     Request<Restore_ticket_response> query;
     unsigned queriedTicket = 0;
-    /// True if the store was asked to continue a ticket. The store's report will then end the manual restore.
-    bool hasContinuedTicket = false;
+    /// True if the game has asked the store to continue an older ticket, and the store has not reported the result yet.
+    /// The report doesn't name its ticket, so no new order may begin until then. The report also ends a manual restore.
+    bool isContinuing = false;
     bool mayLackGoods = false;  ///< true after a reconnect, when a push with goods may have been lost
     /// True if the player may have paid on a web page. There is no ticket for such a purchase, so if the push with the
     /// goods is lost, the game's data must be loaded again.
@@ -269,7 +270,7 @@ void ActOnTicket(unsigned ticketId, Ticket_status status) {
         case TICKET_STATUS_CANCELED:
             Log("尝试重新发送订单凭据");
             State().pendingTicketIdList.insert(ticketId);
-            State().hasContinuedTicket = true;
+            State().isContinuing = true;
             return Bridge::ContinueTicket(std::to_string(ticketId));
         default:
             return Log("继续等待");
@@ -286,6 +287,10 @@ bool PurchaseMgr::IsPayBegin() {
 }
 bool PurchaseMgr::IsRestoring() {
     return State().isRestoring;
+}
+bool PurchaseMgr::CanStartPurchase() {
+    // Until the server has said what an unfinished ticket is for, the player could pay for the same goods again.
+    return !IsPurchasing() && !IsRestoring() && !State().query.IsWaiting() && !State().isContinuing;
 }
 PurchaseItem& PurchaseMgr::currentItem() {
     return State().currentItem;
@@ -313,7 +318,7 @@ void PurchaseMgr::StartPurchase(Recharge_type purchaseType, int purchaseTypeValu
         Log("无法开始内购：上一次内网进行中");
         return ShowToast(kStillPurchasing);
     }
-    if (IsRestoring()) {
+    if (!CanStartPurchase()) {
         Log("无法开始内购：正在恢复购买");
         return ShowToast(kStillRestoring);
     }
@@ -401,6 +406,7 @@ void PurchaseMgr::HideWaitingSign() {
 
 void PurchaseMgr::PurchaseFailed(std::string_view reason) {
     Log(Format("支付失败: {0}", reason));
+    State().isContinuing = false;
     TellWhyItFailed(reason);
     if (IsPayBegin()) {
         EndPurchase();
@@ -441,6 +447,7 @@ void PurchaseMgr::CancelPurchase() {
 void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
     Log(Format("发送凭据完成：{0}, {1}", isSucceed ? "True" : "False", info));
     AwaitGoods();
+    State().isContinuing = false;
     const bool isRefused = isSucceed && info != kReceiptReceived;
     if (IsPurchasing()) {
         // before the payment, a report can only be about an older order
@@ -514,7 +521,6 @@ void PurchaseMgr::ManuallyRestore() {
     Log("手动发起恢复购买");
     Orders& orders = State();
     orders.isRestoring = orders.isManuallyRestore = true;
-    orders.hasContinuedTicket = false;
     orders.waitingCheckTicketIdList.assign(orders.pendingTicketIdList.begin(), orders.pendingTicketIdList.end());
     QueryTicket();
 }
@@ -523,7 +529,7 @@ void PurchaseMgr::QueryTicket() {
     Orders& orders = State();
     if (orders.query.IsWaiting()) return;  // a reply to the current query continues with the next ticket
     if (orders.waitingCheckTicketIdList.empty()) {
-        if (orders.isManuallyRestore && !orders.hasContinuedTicket) EndRestore(true, "");
+        if (orders.isManuallyRestore && !orders.isContinuing) EndRestore(true, "");
         return;
     }
     orders.queriedTicket = orders.waitingCheckTicketIdList.front();
@@ -544,7 +550,7 @@ void PurchaseMgr::QueryTicketFinish(int, const Reply& response, bool isSucceed) 
     Log(Format("订单的状态为：{0}", DisplayName(status)));
     // remove the ticket by its id, because the list may have been replaced while the request was waiting
     std::erase(orders.waitingCheckTicketIdList, orders.queriedTicket);
-    if (status == TICKET_STATUS_WAIT) {
+    if (status != TICKET_STATUS_CANCELED) {
         const Ticket_info& info = ticket.info();
         KeepUndelivered(orders.queriedTicket,
                         GoodsOf(info.type(), static_cast<int>(info.value()), static_cast<int>(info.identifier())));

@@ -45,7 +45,7 @@ public:
     static bool IsPurchasing();  ///< true while an order is open
     static bool IsPayBegin();    ///< true while the store handles the payment
     static bool IsRestoring();
-    static bool CanStartPurchase() { return !IsPurchasing() && !IsRestoring(); }
+    static bool CanStartPurchase();
     static PurchaseItem& currentItem();
 
     // --- reports from the store

@@ -5,6 +5,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"
 #include "engine/scene/life.h"
@@ -31,7 +32,7 @@ using namespace CmdProto;
 
 class Orders : public Game {
 protected:
-    static constexpr int kSixtyGems = 1, kStarterBundle = 7, kEgg = 55001;
+    static constexpr int kSixtyGems = 1, kStarterBundle = 7, kEgg = 55001, kStillRestoring = 31500021;
 
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static void PaymentsWill(PretendPayment outcome) { Platform().payment = outcome; }
@@ -208,7 +209,11 @@ TEST_F(Orders, AreDeliveredOnceIfPaidAndNeverIfUnpaid) {
              const int before = Gems();
              Restart();
              SignOut();
+             HoldReplies(LoginCmdGetTicketStatus);
              SignInAgain();
+             Start();
+             EXPECT_EQ(Tip(), L10NMgr::GetText(kStillRestoring)) << "the old order may be for the same goods";
+             ReleaseReplies();
              Until("the goods", [&] { return Gems() > before; });
          }},
         {"the push comes twice", true,
