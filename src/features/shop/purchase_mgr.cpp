@@ -448,6 +448,11 @@ void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
     Log(Format("发送凭据完成：{0}, {1}", isSucceed ? "True" : "False", info));
     AwaitGoods();
     State().isContinuing = false;
+    // The goods may have arrived although the answer to the receipt was lost.
+    if (State().deliveredTickets.contains(IsPurchasing() ? currentItem().ticketId : State().awaitedTicket)) {
+        isSucceed = true;
+        info = kReceiptReceived;
+    }
     const bool isRefused = isSucceed && info != kReceiptReceived;
     if (IsPurchasing()) {
         // before the payment, a report can only be about an older order

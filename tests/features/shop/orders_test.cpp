@@ -342,7 +342,7 @@ TEST_F(Orders, PaidOnAWebPageArriveBeforeABallIsOpened) {
     ExpectGoodsBeforeOpening(ball);
 }
 
-TEST_F(Orders, TheFailureOfAnOlderTicketCancelsNothing) {
+TEST_F(Orders, FailOnlyIfTheirOwnTicketFails) {
     Buy();
     ZorvNativeCallGame::Receive("PurchaseFailed", "1:cancelled");
     CatchUp();
@@ -355,6 +355,14 @@ TEST_F(Orders, TheFailureOfAnOlderTicketCancelsNothing) {
     StartAndWaitInTheStore();
     ReleaseReplies();
     EXPECT_TRUE(PurchaseMgr::IsPurchasing()) << "the reply belonged to the previous order";
+
+    GameProto::Server_send_purchase_reward goods;
+    goods.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
+    goods.set_ticket_id(PurchaseMgr::currentItem().ticketId);
+    Push(PurchaseNotify, goods);
+    ZorvNativeCallGame::Receive("SendVerifyDataToServerFailed", "no answer");
+    EXPECT_FALSE(PurchaseMgr::IsPurchasing());
+    EXPECT_THAT(Tip(), testing::Not(testing::HasSubstr("no answer"))) << "the goods have come";
 }
 
 TEST_F(Orders, ARestoreByHandEndsEvenWithNothingToRestore) {
