@@ -10,6 +10,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/random.h"
+#include "engine/scene/task.h"
 #include "features/activities/activity_task_data.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
@@ -76,6 +77,13 @@ void FinishTicketOf(const PurchaseData& product) {
         item.purchaseType == RechargeProto::RECHARGE_TYPE_DAVIDIV && item.purchaseTypeValue == product.id;
     if (isOrdered && item.ticketId != 0) PurchaseMgr::FinishTicket(item.ticketId);
 }
+
+/// Hands over a product on the island. If the board is still loading, waits for it, because only a complete board can
+/// open an area.
+Task Deliver(RowPtr<PurchaseData> product) {
+    co_await WaitUntil(&MapMgr::IsInPlay);
+    if (island::IsPlayed()) IslandPurchases::MS_PurChaseResultHandle(*product);
+}
 }  // namespace
 
 // --- products
@@ -92,7 +100,10 @@ void IslandPurchases::MS_Purchase_CallBack(int, const Reply& response, bool) {
     ReportPurchase(*product);
     FinishTicketOf(*product);
     PurchaseMgr::CountSpending(product->priceCN);
-    if (island::IsPlayed()) return MS_PurChaseResultHandle(*product);
+    if (island::IsPlayed()) {
+        StartTask(Deliver(product));
+        return;
+    }
     // Grant the VIP points here, because the island's data, which is loaded next, does not contain them.
     if (!IsFox(*product)) VIPModel::CelebrateSince(GrantVipPoints(*product));
     MSModel::Initialize(false);

@@ -11,6 +11,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/entry/ms_entrance_guide_tip.h"
+#include "features/island/island_tools.h"
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
@@ -83,9 +84,14 @@ TEST_F(Island, TheNextPlayerFindsNothingOfThePreviousOne) {
     ExpectIslandAgreement();
 }
 
-TEST_F(Island, GoodsBoughtForTheGardenWaitAtHome) {
-    constexpr int kBush = 20103;
-    Enter();
+TEST_F(Island, GoodsBoughtOnTheWayOpenTheirAreaAndThoseForTheGardenWaitAtHome) {
+    constexpr int kBush = 20103, kCape = 301;
+    SetOut();
+    WaitFor("the load", [] { return island::IsPlayed() && MapMgr::isMapInitializeLoading; });
+    Order("buy 4 503");
+    ASSERT_TRUE(MapMgr::isMapInitializeLoading);
+    WaitFor("the island", [] { return MapMgr::IsInPlay() && CanPress("backBaseCampButton"); });
+    WaitFor("the open cape", [=] { return !MapMgr::msmapUnlockCacheDict().contains(kCape); });
     Order("buy 9 3");
     EXPECT_THAT(InBalls(), testing::Contains(kBush));
     Wait(2);
