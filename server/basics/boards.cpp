@@ -1,5 +1,6 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
+#include "server/frame/save.pb.h"
 
 // Changes to the objects, land and trophy balls of the home map and of the anniversary map.
 
@@ -41,6 +42,23 @@ void ChangeFloating(Call& call, const GameProto::Update_floating_event& event, c
     ChangeObjects(call, event.update_object(), board);
 }
 
+/// Paid goods arrive in balls for which the client has not asked. Until the client has received the last of them, its
+/// list is shorter, but the balls before them have the same indices as here.
+void ChangeFloatingAtHome(Call& call, const GameProto::Update_floating_event& event, const Board& board) {
+    if (event.type() == GameProto::UPDATE_FLOATING_TYPE_ADD) return ChangeFloating(call, event, board);
+    auto& pushed = *call.player.Record().mutable_pushed_balls();
+    const std::int64_t missing = std::int64_t{board.floating.size()} - event.total_floating_size();
+    GameProto::Update_floating_event counted = event;
+    if (missing >= 0 && missing <= pushed.size()) {
+        pushed.erase(pushed.begin(), pushed.end() - missing);  // the client has received these
+        if (missing > 0 && event.index() < pushed[0])
+            counted.set_total_floating_size(static_cast<unsigned>(board.floating.size()));
+    }
+    ChangeFloating(call, counted, board);
+    const bool isGone = call.refusal == 0 && event.type() == GameProto::UPDATE_FLOATING_TYPE_DELETE;
+    if (isGone) std::ranges::for_each(pushed, [](unsigned& index) { --index; });
+}
+
 void BuyOpen(Call& call, const GameProto::Unlock_object_event& event, const Board& board) {
     ChangeMaterial(call, event.material());
     if (auto* cell = board.Cell(event.coord())) cell->mutable_entity()->set_status(GameProto::MAP_OBJECT_STATUS_NORMAl);
@@ -69,7 +87,7 @@ auto OnAnniversaryMap(void (*change)(Call&, const Event&, const Board&)) {
 void RegisterBoards(Registry& on) {
     on.Command(CmdProto::UpdateObject, OnHomeMap(ChangeObjects));
     on.Command(CmdProto::GameSerMergeObject, OnHomeMap(ChangeObjects));
-    on.Command(CmdProto::GameSerUpdateFloating, OnHomeMap(ChangeFloating));
+    on.Command(CmdProto::GameSerUpdateFloating, OnHomeMap(ChangeFloatingAtHome));
     on.Command(CmdProto::UpdateTerrainState, OnHomeMap(ChangeTerrain));
     on.Command(CmdProto::UnlockPayBox, OnHomeMap(BuyOpen));
     on.Command(CmdProto::UnlockFoggyCoord, OnHomeMap(UnlockArea));

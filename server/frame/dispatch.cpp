@@ -2,6 +2,7 @@
 
 #include "protocol/messages.h"
 #include "server/frame/goods.h"
+#include "server/frame/save.pb.h"
 
 namespace Server {
 
@@ -50,7 +51,10 @@ bool Deliver(Call& call, Purchase purchase) {
     const auto& deliveries = call.world.Features().deliveries;
     const auto found = deliveries.find(purchase.type);
     if (found == deliveries.end()) return false;
+    const auto balls = static_cast<unsigned>(call.player.Camp().floating_size());
     for (const auto& book : found->second) book(call, purchase);
+    for (unsigned i = balls; std::cmp_less(i, call.player.Camp().floating_size()); ++i)
+        call.player.Record().add_pushed_balls(i);
     GameProto::Server_send_purchase_reward notice;
     notice.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
     notice.set_recharge_type(static_cast<RechargeProto::Recharge_type>(purchase.noticeType));

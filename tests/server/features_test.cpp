@@ -102,6 +102,37 @@ TEST_F(Features, EachSearchFindsAnotherRivalEvenAfterAFight) {
     }
 }
 
+TEST_F(Features, OlderBallsCanBeOpenedWhilePaidGoodsAreOnTheirWay) {
+    constexpr unsigned kNew = 4;
+    auto& balls = *Me().Camp().mutable_floating();
+    balls.Clear();
+    for (const unsigned id : {1, 2, 3}) balls.Add()->set_id(id);
+    const auto buy = [&](unsigned id) {
+        Control("buy", Format("{0} 7", int{RechargeProto::RECHARGE_TYPE_NORMAL}).c_str());
+        balls.rbegin()->set_id(id);
+    };
+    const auto open = [&](unsigned known, unsigned index) {
+        GameProto::Update_floating_event event;
+        event.set_type(GameProto::UPDATE_FLOATING_TYPE_DELETE);
+        event.set_total_floating_size(known);
+        event.set_index(index);
+        Send(CmdProto::GameSerUpdateFloating, event);
+        std::vector<unsigned> left;
+        for (const auto& ball : balls) left.push_back(ball.id());
+        return left;
+    };
+    using testing::ElementsAre;
+    buy(51);
+    EXPECT_THAT(open(3, 0), ElementsAre(2, 3, 51));
+    balls.Add()->set_id(kNew);  // the client knows this ball, but not the paid one before it
+    EXPECT_THAT(open(3, 2), ElementsAre(2, 3, 51, kNew)) << "the index means another ball";
+    buy(52);
+    EXPECT_THAT(open(4, 2), ElementsAre(2, 3, kNew, 52)) << "the client has received the first paid ball";
+    EXPECT_THAT(open(2, 0), ElementsAre(2, 3, kNew, 52)) << "the client has lost a ball";
+    EXPECT_THAT(open(4, 3), ElementsAre(2, 3, kNew));
+    EXPECT_THAT(open(2, 0), ElementsAre(2, 3, kNew));
+}
+
 TEST_F(Features, TheRankingScoresOnlyViewedHandbookEntries) {
     const auto ownScore = [this] {
         GameProto::Rank_event event;
