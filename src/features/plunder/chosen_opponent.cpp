@@ -15,7 +15,10 @@ std::optional<GameProto::Plunder_response> ChosenOpponent::plunderData;
 constinit bool ChosenOpponent::animationOver = false;
 
 void ChosenOpponent::AfterQuestions(std::function<void()> action) {
-    AfterShieldQuestion([action = std::move(action)] { AfterTrophyBallQuestion(action); });
+    const auto checked = [action = std::move(action)] {
+        if (CheckLineUp()) action();
+    };
+    AfterShieldQuestion([checked] { AfterTrophyBallQuestion(checked); });
 }
 
 void ChosenOpponent::AfterShieldQuestion(std::function<void()> action) {

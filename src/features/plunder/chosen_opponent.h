@@ -12,7 +12,7 @@ class ChosenOpponent {
 public:
     using Enter = std::function<void(GameProto::Plunder_response&)>;
 
-    /// Asks both questions below, as far as they are needed, and then runs the action.
+    /// Asks both questions below, as far as they are needed, and then runs the action if the line-up is not empty.
     static void AfterQuestions(std::function<void()> action);
     /// Runs the action. If the player has a shield, asks first whether to give it up.
     static void AfterShieldQuestion(std::function<void()> action);

@@ -461,11 +461,23 @@ TEST_F(Raid, CanBeContinuedForFreeButOnlyByItsPlayer) {
     OpenWindow();
     Match();
     const int opponent = Model::enemyId;
+    Server().Visit([](Server::Call& call) {
+        call.player.Home().mutable_plunder_data()->set_shield_break_time(static_cast<unsigned>(call.Now() + 3600));
+    });
     Restart();
     OpenWindow();
     WaitForWindow("TipInforUI");
     Picture("raid_cut_off");
-    Press("confirmButton");
+    const auto goOnWithoutShield = [] {
+        Press("TipInforUI/confirmButton");
+        Press("ConfirmUI/yesButton");
+    };
+    const PlunderLineUp team = std::exchange(PlunderUIModel::battleLineUpList, {});
+    goOnWithoutShield();
+    EXPECT_EQ(Tip(), L10NMgr::GetText(29300008)) << "without a team, the raid could only be lost";
+    PlunderUIModel::battleLineUpList = team;
+    Press("plunderButton");
+    goOnWithoutShield();
     WaitForOtherGarden();
     EXPECT_EQ(Model::enemyId, opponent);
     EXPECT_EQ(Defence::PlunderFreeTimes(), 2);

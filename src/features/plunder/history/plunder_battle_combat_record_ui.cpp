@@ -44,7 +44,6 @@ void PlunderBattleCombatRecordUI::Event_OnAttackAgainButtonClick(const GameProto
 }
 
 void PlunderBattleCombatRecordUI::StartPlunder(int enemyId) {
-    if (!ChosenOpponent::CheckLineUp()) return;
     if (!RaidMatch::CanPay()) return ShopUICtrl::ShowTag(ShopTag::CommonShop);
     ChosenOpponent::Search(GameProto::PLUNDER_OPERATE_REVENGE, enemyId, &EnterPlunderinProgress);
 }

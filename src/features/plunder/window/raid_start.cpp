@@ -133,11 +133,13 @@ void RaidStart::InitRaidStart() {
 
 void RaidStart::OnPlunderButtonClick() {
     if (startRequestPlunderData) return;
+    // An interrupted raid is still open if the player has said no to a question about it. A new one would replace it.
+    CheckAbnormalData();
+    if (AbnormalCheck) return;
     ChosenOpponent::AfterQuestions([this] { StartPlunder(); });
 }
 
 void RaidStart::StartPlunder() {
-    if (!ChosenOpponent::CheckLineUp()) return;
     if (IsGuidedRaid()) {
         ReportFirstLineUp();
     } else if (!RaidMatch::CanPay()) {
@@ -282,6 +284,10 @@ void RaidStart::CheckAbnormalData() {
 
 void RaidStart::TipInfoUICtrlCancelClick() {
     AbnormalCheck = false;
+    if (PlunderUIModel::abnormalPlunderEvent) ChosenOpponent::AfterQuestions([this] { ContinueRaid(); });
+}
+
+void RaidStart::ContinueRaid() {
     if (!PlunderUIModel::abnormalPlunderEvent) return;
     TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_GO_ON_FIGHTING, "PLUNDER_GO_ON_FIGHTING");
     const std::uint32_t enemyId = PlunderUIModel::abnormalPlunderEvent->enemy_id();

@@ -69,6 +69,7 @@ private:
 
     void RequestPlunderData();
     void RequestCallBack(const Found& answer);
+    void ContinueRaid();
     void AbnormalRequestCallBack(const Found& answer);
     bool TakeOpponent(const GameProto::Plunder_response& reply);
     void StartPlunderAnimation();
