@@ -743,6 +743,7 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     EXPECT_EQ(FindAll("playerTimeText").size(), 3u);
     EXPECT_LT(Trophies(), trophies);
     EXPECT_EQ(Text("torPhyMountText"), TextOf(Trophies() - trophies));
+    for (const auto& raid : History::PlunderHistoryDefenceList) EXPECT_EQ(raid->win_flag(), raid->trophy_change() > 0);
     Press("confirmButtonClick");
     Wait(0.5);
 
