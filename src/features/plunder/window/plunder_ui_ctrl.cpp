@@ -212,7 +212,8 @@ void PlunderUICtrl::GetPlunderCurrentCallBack(const GameProto::Plunder_response&
     const int now = static_cast<int>(reply.trophy());
     PlayerModel::UpdateTrophyMount(now);
     ShowTrophies();
-    if (!UIMgr::IsOpen("PlunderUI")) return;
+    // Don't cover a question or a search. The server repeats the season's result when this window opens again.
+    if (UIMgr::CurrentUI() != this || plunderStartMask->IsActive()) return;
 
     const int lastWeek = static_cast<int>(reply.last_week_data().trophy());
     if (reply.last_week_data().is_display() && SegmentChangeUIModel::CanPlayAnimation(lastWeek, now)) {
