@@ -209,6 +209,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     Press("oneButton");
     Press("maskButton");
     Wait(0.5);
+    EXPECT_EQ(LastDraw().pool_id(), 1) << "the list stays where the player has left it";
     EXPECT_EQ(Firework::FireworkIcon(), 10);
 
     Press("totalButton");

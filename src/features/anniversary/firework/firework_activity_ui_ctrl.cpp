@@ -42,6 +42,7 @@ void FireworkActivityUICtrl::OnCreate() {
 
 void FireworkActivityUICtrl::OnShow() {
     UIBase::OnShow();
+    newestPool = -1;  // makes the list begin at the newest pool
     fireworkBar->RefreshValueWithoutAnimation();
     gemBar->RefreshValueWithoutAnimation();
     Refresh();
@@ -61,7 +62,9 @@ void FireworkActivityUICtrl::Refresh() {
     totalRedDot->SetActive(Model::showConsumptionRedDot);
     currentPool = nullptr;
     pools.Show(Model::allRewardReceiveStateList);
-    poolList->MoveToTargetPosition(Model::lotteryRewardTagertIndex, true);
+    // Stay at the chosen pool unless a new one has been unlocked: the next tap would pay for the other pool.
+    if (newestPool != Model::lotteryRewardTagertIndex) chosenPool = newestPool = Model::lotteryRewardTagertIndex;
+    poolList->MoveToTargetPosition(chosenPool, true);
 }
 
 // --- the carousel
@@ -81,6 +84,7 @@ void FireworkActivityUICtrl::StepCell(FireworkActivityItem& cell) {
     cell.line->SetActive(pool && pools.Count() != pool->index + kCellsInView);
     if (!isChosen || pool == currentPool || isPlayAnimation) return;
     currentPool = pool;
+    chosenPool = pool->index;
     RefreshButtons();
 }
 

@@ -46,6 +46,8 @@ private:
     ListOf<FireworkActivityItem, FireworkActivityModel::Pool> pools;
     /// the pool of the selected cell; null from `Refresh` until the next `LateStep`
     FireworkActivityModel::Pool currentPool;
+    int chosenPool = 0;   ///< index of the pool that was selected last
+    int newestPool = -1;  ///< `lotteryRewardTagertIndex` at the last refresh; -1 if the window has just opened
     FireworkDraw currentLotteryType = FireworkDraw::One;
     bool isPlayAnimation = false;
     bool isRefreshDue = false;  ///< true if data has arrived during the animation
