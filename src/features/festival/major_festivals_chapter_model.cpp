@@ -119,6 +119,10 @@ const std::map<int, CommonRewardData>& Chapters::ServerRecordShop() {
     return FestivalProgress().serverRecordShop;
 }
 
+void Chapters::CountPurchase(int shopRow) {
+    ++FestivalProgress().serverRecordShop[shopRow].rewardCount;
+}
+
 void Chapters::ClearServerRecordData() {
     FestivalProgress().serverRecordTask.clear();
     FestivalProgress().serverRecordShop.clear();

@@ -56,6 +56,8 @@ public:
     static const std::vector<int>& ServerRecordTask();
     /// Returns the purchases that the server has recorded, by shop row.
     static const std::map<int, CommonRewardData>& ServerRecordShop();
+    /// Adds a purchase that the server has just recorded.
+    static void CountPurchase(int shopRow);
     static void ClearServerRecordData();
 
     static void LoadGameDataFromLocaCache();

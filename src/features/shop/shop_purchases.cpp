@@ -14,6 +14,7 @@
 #include "features/activities/qitianle_model.h"
 #include "features/anniversary/anniversary_shop_game_data.h"
 #include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/unanswered_purchase.h"
 #include "features/league/league_model.h"
@@ -144,6 +145,7 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods, std::function<void()>
     const auto bought = [entry = listed->second, price, map, whenBought = std::move(whenBought)](const auto& answer) {
         buyingActivityShop = false;
         if (!answer) return;
+        MajorFestivalsChapterModel::CountPurchase(entry->ShopID());
         if (whenBought) whenBought();
         TakePrice(entry->Currency(), price);
         ShopPlacement placement;
