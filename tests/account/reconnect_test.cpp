@@ -1,6 +1,7 @@
 #include "account/login/reload_after_reconnect.h"
 #include "account/road.h"
 #include "core/app/global_variable.h"
+#include "core/app/map_scene_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
@@ -300,12 +301,14 @@ TEST_F(Reconnect, AKickOrARollbackShowsAWindowThatLogsInAgain) {
     const std::vector<std::string> troubles[] = {{"elsewhere"}, {"status 100"}, {"drop-before", "status 100"}};
     // in the last case, the server refuses the report that the client repeats after a silent reconnect
     for (const auto& orders : troubles) {
+        MapSceneMgr::ShowFullSceneMask();  // as during an animation whose end closes the mask
         for (const std::string& order : orders) Order(order);
         if (orders.front() != "elsewhere") EarnGold(7);
         UntilWindow("NetErrorUI");
         Press("confirmButton");
         UntilPlaying();
         ExpectRunningGame();
+        EXPECT_FALSE(MapSceneMgr::Instance()->fullSceneMask->IsActive());
         EXPECT_EQ(Gold(), gold);
     }
     TakeLoggedFailures();  // discards the logged refusal, or the test would fail

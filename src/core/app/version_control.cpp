@@ -18,6 +18,7 @@
 #include "core/app/game_config.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/map_scene_mgr.h"
 #include "core/app/version_reply.h"
 #include "core/log/debug.h"
 #include "core/resources/pack_store.h"
@@ -85,6 +86,7 @@ void BringBackLogin() {
     const bool isAtLogin = UIMgr::IsOpen("LoginUI") && IsIn(GameState::LoginModel);
     if (isAtLogin) return UIMgr::BackwardToUI("LoginUI");
     UIMgr::HideAllUI();
+    MapSceneMgr::CloseFullSceneMask();  // a closed window can no longer do this at the end of its animation
     UIMgr::ShowUI("LoginUI", LoginType::Idle);
 }
 
