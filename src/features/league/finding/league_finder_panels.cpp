@@ -197,7 +197,7 @@ void SearchLeaguePanel::OnSearchButtonClick() {
     constexpr int kNotSoFast = 26400009, kNameIsMissing = 26400003;
     if (IsResting()) return ShowToast(kNotSoFast);
     if (searchInput->Text().empty()) return ShowToast(kNameIsMissing);
-    if (canSearch) ClientRequest_SearchLeague();
+    if (!search.IsWaiting() && canSearch) ClientRequest_SearchLeague();
 }
 
 void SearchLeaguePanel::ClientRequest_SearchLeague() {
@@ -210,7 +210,7 @@ void SearchLeaguePanel::ClientRequest_SearchLeague() {
 
     GameProto::Search_alliance_event event;
     event.set_name(searchInput->Text());
-    Ask<GameProto::Search_alliance_response>(CmdProto::AllianceCmdSearch, event, [this](const auto& answer) {
+    search.Send(CmdProto::AllianceCmdSearch, event, [this](const auto& answer) {
         if (!answer) return EndSearch();
         std::vector<LeaguePtr> searchList;
         for (const auto& base : answer->base_list()) searchList.push_back(std::make_shared<LeagueBaseData>(base));

@@ -97,6 +97,7 @@ private:
     void ShowResults(const std::vector<LeaguePtr>& searchList);
 
     ListOf<LeagueItem, LeaguePtr> results;
+    Request<GameProto::Search_alliance_response> search;
     bool canSearch = true;
 
     BOOST_DESCRIBE_CLASS(SearchLeaguePanel, (LeagueFinderPanel),
