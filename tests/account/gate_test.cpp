@@ -12,6 +12,7 @@
 #include "engine/device/web.h"
 #include "engine/input/devices.h"
 #include "engine/text/marks.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/text_input.h"
 #include "features/activities/list/bind_mobile_activity_ui.h"
 #include "frames.h"
@@ -124,14 +125,29 @@ TEST_F(Gate, NoSecretOfTheLoginIsWrittenToAFile) {
 }
 
 TEST_F(Gate, ALostReplyDoesNotLockThePlayerOut) {
+    const auto logInAgain = [] {
+        ReconnectByHand();
+        Until("the new login", [] { return !UIMgr::IsOpen("RealNameUI"); });
+        UntilWindow("RealNameUI");
+    };
     Order("ask-identity");
     Order("drop-at 16409");
     SignIn();
     UntilWindow("RealNameUI");
     Submit();
-    ReconnectByHand();
-    Until("the new login", [] { return !UIMgr::IsOpen("RealNameUI"); });
-    UntilWindow("RealNameUI");
+    logInAgain();
+
+    HoldReplies(CmdProto::LoginCmdIdCardCertification);
+    Submit();
+    {
+        Button& button = Shown<Button>("comfirmButton");
+        const Glance::Telling tapped(&button.Object());
+        button.PointerClick({});
+    }
+    Pass(0.1f);
+    Pass(21);  // now the player has waited long enough
+    logInAgain();
+    ReleaseReplies();
     Submit();
     UntilTip("实名制认证成功");
     UntilPlaying();

@@ -57,11 +57,18 @@ bool IsOfThePlayer(int cmd) {
     return row && !row->Asks(0);
 }
 
-/// True if the player has to wait for an answer, or if an invisible mask blocks touches until an answer arrives.
-bool DoesThePlayerWait() {
+/// True if an invisible mask or a waiting sign of other code blocks all touches.
+bool IsScreenCovered() {
     const MapSceneMgr* scene = MapSceneMgr::Instance();
-    const bool isCovered = scene && scene->fullSceneMask && scene->fullSceneMask->IsActive();
-    return PlayerWait::IsOn() || BookingQueue::IsHoldingUp() || (isCovered && IsAnyRequestWaiting(&IsOfThePlayer));
+    const bool isMasked = scene && scene->fullSceneMask && scene->fullSceneMask->IsActive();
+    return isMasked || (!Now().isSignShown && UIMgr::IsOpen("LinkServerUI"));
+}
+
+/// True if the player has to wait for an answer. A covered screen alone doesn't count: the player may be paying in the
+/// store, or watching an animation.
+bool DoesThePlayerWait() {
+    return PlayerWait::IsOn() || BookingQueue::IsHoldingUp() || HasIgnoredATap() ||
+           (IsAnyRequestWaiting(&IsOfThePlayer) && IsScreenCovered());
 }
 
 void ShowThatItWaits() {

@@ -53,6 +53,9 @@ std::vector<std::pair<int, std::weak_ptr<bool>>>& WaitingRequests() {
     return requests;
 }
 
+/// the last request that has made the game ignore a tap
+constinit std::weak_ptr<bool> tappedAgain;
+
 bool Waits(const std::weak_ptr<bool>& request) {
     const auto flag = request.lock();
     return flag && *flag;
@@ -85,7 +88,13 @@ Callback PausingButton(Callback handler) {
 }  // namespace
 
 bool RequestGuard::IsWaiting() const {
-    return Waits(waiting);
+    const bool isWaiting = Waits(waiting);
+    if (isWaiting && Glance::Tapped()) tappedAgain = waiting;
+    return isWaiting;
+}
+
+bool HasIgnoredATap() {
+    return Waits(tappedAgain);
 }
 
 bool IsAnyRequestWaiting(bool (*isMeant)(int cmd)) {

@@ -136,8 +136,8 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     PressTwice("receiveNormalButton");
     Festival::RequestAddMajorIntegral(*TableDataMgr::GetSingleTapEventData(kBouquet), [](int, const Reply&, bool) {});
     Festival::AddEventScore(18);  // reaches level 3 before the reply to the claim arrives
-    WaitForWindow("MajorFestivalGloryRewardUI");
     ReleaseReplies();
+    WaitForWindow("MajorFestivalGloryRewardUI");
     TakePrizes();
     Picture("festival_pass");
     EXPECT_EQ(CountSent(CmdProto::FestivalGetReward), 1);
@@ -241,9 +241,11 @@ TEST_F(Glory, ThePortalLeadsOnEvenIfItsReplyIsLost) {
     ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kButlerOffer));
     Wait(0.5);
     EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u);
-    MonthlyActivityModel::RequestMajorDestivalsBaseData();
-    CatchUp();
-    EXPECT_EQ(Chapters::ServerRecordShop().at(kButlerOffer).rewardCount, 1);
+    for (const bool isLoadedAgain : {false, true}) {  // the next visit to the map reads this record
+        if (isLoadedAgain) MonthlyActivityModel::RequestMajorDestivalsBaseData();
+        CatchUp();
+        EXPECT_EQ(Chapters::ServerRecordShop().at(kButlerOffer).rewardCount, 1);
+    }
     EXPECT_EQ(TaskModel::CurrentTaskList().size(), 3u);
 
     ASSERT_TRUE(Tap(Usable(kPortal)));

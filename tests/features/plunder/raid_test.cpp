@@ -630,6 +630,14 @@ TEST_F(Raid, LostRepliesLoseNeitherTheRaidNorItsResult) {
     const auto waitForSearches = [](int count) {
         WaitFor("the next opponent", [=] { return Model::NextCount == count; });
     };
+    HoldReplies(kEvent);
+    Press("nextPlayerButton");
+    for (int searches = 0; searches < 2; ++searches) {
+        Wait(21, 0.25);  // then the game stops waiting, and closes the connection
+        Reconnect();
+    }
+    EXPECT_TRUE(CanPress("nextPlayerButton")) << "the player can go on";
+    ReleaseReplies();
     for (const bool hasReply : {false, true}) {  // if true, only the animation of the search is still running
         if (!hasReply) HoldReplies(kEvent);
         Press("nextPlayerButton");
@@ -821,6 +829,16 @@ TEST_F(Raid, TheGuidesOpponentHasAGardenAndAResultButAllowsNoRevenge) {
     WaitFor("trophies", [] { return Trophies() > 0; });
     Restart();
     EXPECT_TRUE(History::PlunderHistoryAttackList.at(0)->ai_flag());
+
+    ReopenGuides({TutorialSection::PlunderFighting});
+    OpenWindow();
+    HoldReplies(kEvent);
+    Press("plunderButton");
+    Wait(21, 0.25);  // then the game stops waiting, and closes the connection
+    ReleaseReplies();
+    Reconnect();
+    Wait(1);
+    EXPECT_TRUE(CanPress("plunderButton")) << "the guided raid has no cancel button";
 }
 
 }  // namespace

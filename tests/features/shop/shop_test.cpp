@@ -178,7 +178,7 @@ TEST_F(Shops, APackageThatExpiresDuringItsPurchaseIsDeliveredOnce) {
     Wait(0.5);
     Picture("shop_package");
     HoldReplies(CmdProto::ActivityCmdBuyLimitedTimePackage);
-    PressTwice("exchangeButton");
+    Press("exchangeButton");
     Skip(60s);
     EXPECT_FALSE(IsOpen("LimitedTimePackageUI"));
     Press("chapterButton");

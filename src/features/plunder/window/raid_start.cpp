@@ -9,6 +9,7 @@
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -163,7 +164,7 @@ void RaidStart::RequestPlunderData() {
         return;
     }
     Ask<GameProto::Plunder_response>(CmdProto::PlunderCmdEvent,
-                                     EventAgainst(GameProto::PLUNDER_OPERATE_REVENGE, TUTORIAL_ID), whenFound);
+                                     EventAgainst(GameProto::PLUNDER_OPERATE_REVENGE, TUTORIAL_ID), Awaited(whenFound));
     event.set_operate(GameProto::PLUNDER_CREATE_INIT_DATA);
     Ask(CmdProto::PlunderCmdEvent, event, nullptr);
 }

@@ -63,7 +63,10 @@ void NextOpponent::InitNextOpponent() {
         nextConstGold = row->value;
     if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::PlunderAfterThreeTimesNextSpend))
         nextConstGem = row->value;
-    nextPlayerButton->clicked.Add([this] { OnNextPlayerButtonClick(); });
+    nextPlayerButton->clicked.Add([this] {
+        isRepeated = false;
+        OnNextPlayerButtonClick();
+    });
     GlobalVariable::goldBarInPlunderUI = goldBar;
     GlobalVariable::gemBarInPlunderUI = gemBar;
 }
@@ -126,7 +129,8 @@ void NextOpponent::PostponeSearch() {
     if (!isSearching) return;
     CancelSearch();
     // The server may already have ended the winning streak for this search, so the player must get another opponent.
-    AskAfterReconnect([this] { SearchAgain(); });
+    // If the repeated search is lost, too, let the player go on.
+    if (!isRepeated) AskAfterReconnect([this] { SearchAgain(); });
 }
 
 void NextOpponent::RequestCallBack(const Answer<GameProto::Plunder_response>& answer) {
@@ -140,7 +144,9 @@ void NextOpponent::RequestCallBack(const Answer<GameProto::Plunder_response>& an
 
 void NextOpponent::SearchAgain() {
     const bool observes = Raid::PlunderProgressState == PlunderInProgressUIState::ObservationPeriod;
-    if (Window(this).IsOn() && observes) OnNextPlayerButtonClick();
+    if (!Window(this).IsOn() || !observes) return;
+    isRepeated = true;
+    OnNextPlayerButtonClick();
 }
 
 void NextOpponent::FindPlayer() {

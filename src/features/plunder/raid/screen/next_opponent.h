@@ -20,7 +20,7 @@ public:
 
     void OnNextPlayerButtonClick();
     void InitNextPlayerButton();
-    /// Ends a running search because the connection was lost, and repeats it after reconnecting.
+    /// Ends a running search because the connection was lost, and repeats it once after reconnecting.
     void PostponeSearch();
 
     Ref<Button> nextPlayerButton;
@@ -52,6 +52,6 @@ private:
     void GoToNextPlayer(GameProto::Plunder_response& reply);
     void Pay();
 
-    bool isSearching = false, animationOver = false;
+    bool isSearching = false, isRepeated = false, animationOver = false;
     std::optional<GameProto::Plunder_response> plunderData;  ///< the server's reply, once it has arrived
 };
