@@ -1,12 +1,14 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/social/leaderboard_model.h"
+#include "features/social/player_detailed_infor_ui_ctrl.h"
 #include "features/social/rankings/leaderboard_item.h"
 #include "game/game.h"
 #include "protocol/messages.h"
 #include "social_messages.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"
+#include "ui/windows/ui_mgr.h"
 
 using namespace std::chrono_literals;
 using enum GameProto::RANK_TYPE;
@@ -112,7 +114,14 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
     Press("creature1/haveMonster");
     WaitForWindow("MapObjectMsgUI");
     Press("MapObjectMsgUI/closeButton");
+    UIMgr::GetUI<PlayerDetailedInforUICtrl>("PlayerDetailedInforUI")
+        ->ShowUI(FromText<GameProto::Get_more_info_response>(R"(
+            player {name: "a"} essential {level: 5} plunder_army_data {defense_army [
+                {identity {only_id: 1 monster_id: 50103}}, {identity {only_id: 2 monster_id: 50202}},
+                {identity {only_id: 3 monster_id: 50303}}, {identity {only_id: 4 monster_id: 50403}}]})"));
+    EXPECT_FALSE(IsShown("noBondTip"));
     Press("plunderButton");
+    EXPECT_TRUE(IsShown("noBondTip")) << "only the defence has bonds";
     Press("confirmButton");
     EXPECT_EQ(Top(), "LeaderboardUI");
 
