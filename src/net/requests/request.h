@@ -27,6 +27,8 @@ struct Answer {
 /// The part of `Request<T>` that does not depend on `T`.
 class RequestGuard {
 public:
+    /// True while the last request waits for its answer. Call this only to decide whether an action must be ignored,
+    /// not to draw something: during a tap, true also means that the player now waits for the answer.
     bool IsWaiting() const;
     /// Allows another request although the current one has no answer yet, for example when a window is opened again.
     /// The handler of the current request still runs.
