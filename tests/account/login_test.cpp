@@ -189,6 +189,12 @@ TEST_F(StoreLogin, NeedsTheCheckboxOnceAndThenSignsInAutomatically) {
         UntilPlaying();
         EXPECT_EQ(LoginUIModel::UserID(), user);
     }
+
+    Platform().accountId += "another";
+    Order("drop");
+    UntilWindow("AutoReconnectUI");
+    UntilPlaying();
+    EXPECT_EQ(LoginUIModel::UserID(), user) << "the running game continues with its own account";
 }
 
 TEST_F(StoreLogin, APlayerWithoutANicknameKeepsTheOfferedName) {

@@ -116,6 +116,8 @@ void LoginUIModel::Initialize() {
     const bool isForgotten = LoginSteps::refusedPasswords >= kMostRefusals;
     hasCachedUserAccount = true;
     if (Found(PlayerProfile::KeyThirdpartyAccount, PlayerProfile::LoadThirdpartyAccount())) {
+        // The running game belongs to this account. On the platform's page, the player could choose another one.
+        if (GameMgr::IsAutoReconnecting) return ConnectFor(ActionAfterConnected::ThirdpartyAccountLogin);
         if (!MaySignInSilently(*userAccount)) {
             hasCachedUserAccount = !HasTwoSignIns();
             return LetThePlayerChoose();
