@@ -13,11 +13,14 @@
 #include "engine/text/label.h"
 #include "engine/ui/text_input.h"
 #include "engine/ui/toggle.h"
+#include "features/hit_brick/hit_brick_activity_ui_model.h"
+#include "features/social/chat_ui_model.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/features/main/main.pb.h"
 #include "server/frame/save.pb.h"
 #include "server/frame/world.h"
+#include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/notices/third_level_tip_ui.h"
@@ -195,6 +198,14 @@ TEST_F(StoreLogin, NeedsTheCheckboxOnceAndThenSignsInAutomatically) {
     UntilWindow("AutoReconnectUI");
     UntilPlaying();
     EXPECT_EQ(LoginUIModel::UserID(), user) << "the running game continues with its own account";
+
+    ChatUIModel::allWorldChatData.push_back(std::make_shared<PlayerChatData>());
+    StartAgain();
+    Press("startButton");
+    UntilPlaying();
+    EXPECT_NE(LoginUIModel::UserID(), user);
+    EXPECT_THAT(ChatUIModel::allWorldChatData, testing::IsEmpty()) << "the last player has not signed out";
+    EXPECT_FALSE(HitBrickActivityUIModel::Token().empty());
 }
 
 TEST_F(StoreLogin, APlayerWithoutANicknameKeepsTheOfferedName) {
@@ -348,6 +359,10 @@ TEST_F(Login, AGuestKeepsTheGameHoweverABindingEnds) {
     bind();  // the server has already bound the account, but its reply was lost
     Until("the binding", [] { return PlayerProfile::LoadThirdpartyAccount() != nullptr; });
     EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
+    Order("drop");
+    UntilWindow("AutoReconnectUI");
+    UntilPlaying();
+    EXPECT_FALSE(LocalCache::isGameDropped) << "the running game was reset as if another player had signed in";
 
     const std::string own = std::exchange(Platform().accountId, "taken");
     server.Visit([](Server::Call& call) { call.world.Add(call.player.Id() + 1).Record().set_platform_uid("taken"); });

@@ -147,7 +147,6 @@ void TakeCredentials(const Login_response& response, AccountKind kind, AccountDa
 }
 
 void UpdateUserAccountInfoExceptName(const Login_response& response, AccountKind kind) {
-    HitBrickActivityUIModel::LoadDataForServer(response.token());
     AccountData& account = Account();
     TakeCredentials(response, kind, account);
     LoginUIModel::SetUserID(static_cast<int>(response.user_id()));
@@ -161,6 +160,8 @@ void UpdateUserAccountInfoExceptName(const Login_response& response, AccountKind
     Store(kind);
     TDGAModel::CreateProfile();
     LoginUIModel::Event_GetAccountData(account);
+    // only after the event, which resets the features if another player has signed in
+    HitBrickActivityUIModel::LoadDataForServer(response.token());
 }
 
 void Refused(const Login_response& response, const std::string& title = "") {

@@ -13,6 +13,7 @@
 #include "assets/update/res_update_mgr.h"
 #include "config/const_value_mgr.h"
 #include "config/table_data_event_mgr.h"
+#include "core/app/feature_reset.h"
 #include "core/app/game_config.h"
 #include "core/app/global_variable.h"
 #include "core/basics/json_helper.h"
@@ -321,6 +322,12 @@ void GameMgr::GetAccountDataHandler(const AccountData& account) {
     if (account.userID != Preferences::GetInt(kCachedUser)) {
         onlineTime = 0;
         Preferences::SetFloat(kOnlineTime, 0);
+    }
+    // After a lost connection, another player may sign in although the last one has not signed out. Don't use
+    // `kCachedUser` here: binding an account deletes it, and the next silent reconnect would reset the running game.
+    if (!LoginUIModel::IsFirstLogin && account.userID != NetMgr::uid) {
+        DropTimers();
+        FeatureReset::All(ResetMoment::SignOut);
     }
     Preferences::SetInt(kCachedUser, account.userID);
     Preferences::Save();

@@ -7,9 +7,11 @@
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/activities/link_activity_model.h"
 #include "features/activities/qitianle_model.h"
+#include "ui/windows/ui_mgr.h"
 
 void FeatureReset::Activities(ResetMoment moment) {
     if (moment != ResetMoment::SignOut) return;
+    UIMgr::DestoryUI("AllActivityUI");  // it may contain a redeem code that the player has typed
     ActivityTaskUIModel::Forget();
     CheckActivityModel::Forget();
     QitianleModel::Forget();

@@ -135,7 +135,7 @@ void ChapterSelectUICtrl::OnShow() {
     challengeChapterInterface->Hide();
     chapterChest->Refresh();
 
-    // Check the record, because `newCompleteLevelData` may be left over from another player on this device.
+    // Check the record, because a rollback may have undone the completion.
     const auto* passed = newCompleteLevelData ? ChapterModel::FindChapterInfo(newCompleteLevelData->id) : nullptr;
     if (passed && passed->pass_count > 0 && !newCompleteLevelData->unlockLevelList.empty()) {
         unlockAnimatingIndex = 0;
@@ -303,7 +303,9 @@ void ChapterSelectUICtrl::OnCheckStaminaButtonClick() {
     if (PlayerModel::Data().CurrentAP() >= PlayerModel::Data().APCeiling()) {
         UIMgr::ShowUI("APFullUI");
     } else if (auto* window = UIMgr::ShowUI<APNotFullUICtrl>("APNotFullUI")) {
-        window->SetCallback([this] { EventBuyStaminaCallback(); });
+        window->SetCallback([screen = Ref(this)] {
+            if (screen) screen->EventBuyStaminaCallback();
+        });
     }
 }
 
