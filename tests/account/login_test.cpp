@@ -210,7 +210,7 @@ TEST_F(StoreLogin, NeedsTheCheckboxOnceAndThenSignsInAutomatically) {
 
 TEST_F(StoreLogin, APlayerWithoutANicknameKeepsTheOfferedName) {
     Scene::Load("Main");
-    for (const bool isKilled : {false, true}) {
+    for (const bool isKilled : {true, false}) {
         Platform().accountId += "new";
         Platform().accountName = isKilled ? "默认帐号" : "";
         AgreeAndSignIn();

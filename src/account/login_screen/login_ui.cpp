@@ -154,7 +154,10 @@ void LoginUI::ShowFirstLoginPanel() {
 
 void LoginUI::ShowNamePanel() {
     HideAllChildPanels();
-    guestEnterGamePanel->Show([this] { firstloginPanel->Show(); });
+    guestEnterGamePanel->Show([this] {
+        LoginUIModel::hasCachedUserAccount = false;  // or the panel would sign in with the same account again
+        firstloginPanel->Show();
+    });
 }
 
 /// Shows why the sign-in has failed. Players who were logging in return to the sign-in panel.
