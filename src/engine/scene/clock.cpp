@@ -172,11 +172,13 @@ static void AdvanceClocks() {
         KeepTheBeat(clocks);
     }
     const std::int64_t now = clocks.Now();
-    // the first frame has length 0, because the time before it was spent on loading
-    if (!clocks.fixed && clocks.count == 0) clocks.frameStart = now;
+    // The first frame has length 0, because the time before it was spent on loading. So has the first frame after a
+    // pause, or everything that waits for a limited time would give up at once.
+    const bool isFirst = !clocks.fixed && clocks.count == 0;
+    if (Life::IsBack() || isFirst) clocks.frameStart = now;
     clocks.unscaledSeconds = static_cast<double>(now - clocks.frameStart) / kTicksPerSecond;
     clocks.frameStart = now;
-    clocks.scale = Life::StandsStill() ? 0 : clocks.nextScale;
+    clocks.scale = Life::IsWaiting() ? 0 : clocks.nextScale;
     clocks.seconds = clocks.unscaledSeconds * clocks.scale;
     clocks.time += clocks.seconds;
     clocks.realTime += clocks.unscaledSeconds;

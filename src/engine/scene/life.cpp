@@ -190,9 +190,11 @@ void Life::AppQuits() {
 void Life::WaitForReturn() {
     waitsForReturn = isPaused;
 }
-bool Life::StandsStill() {
-    const bool isBack = std::exchange(wasPaused, isPaused) && !isPaused;
-    return isBack || waitsForReturn;
+bool Life::IsWaiting() {
+    return waitsForReturn;
+}
+bool Life::IsBack() {
+    return std::exchange(wasPaused, isPaused) && !isPaused;
 }
 
 std::int64_t Life::CountObjects() {

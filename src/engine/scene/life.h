@@ -31,9 +31,8 @@ public:
     /// Stops the game's time until the application's current pause ends. Without this call, time goes on where frames
     /// still run during a pause, as on a desktop.
     static void WaitForReturn();
-    /// True if this frame must not advance the game's time: during a pause after WaitForReturn was called, or in the
-    /// first frame after any pause. Call this only once per frame.
-    static bool StandsStill();
+    static bool IsWaiting();  ///< true during a pause after WaitForReturn was called
+    static bool IsBack();     ///< true in the first frame after any pause; call this only once per frame
 
     /// Number of scene objects that exist, without those of templates.
     static std::int64_t CountObjects();

@@ -91,12 +91,13 @@ TEST(Clock, APausedGameKeepsRunningFramesUnlessItWaits) {
     EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0.1f);
 
     // as on a phone, where no frame runs during a pause
+    const double real = FrameClock::RealTime();
     ClockControl::UseFixedStep(20, kDate);
     Life::AppPaused(true);
     Life::AppPaused(false);
     RunFrame();
-    EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0);
     EXPECT_FLOAT_EQ(FrameClock::Time(), 0.4f);
+    EXPECT_EQ(FrameClock::RealTime(), real) << "nothing that waits may give up at once";
 }
 
 TEST(Stopwatch, KeepsItsReadingWhileStopped) {
