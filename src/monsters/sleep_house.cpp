@@ -211,7 +211,11 @@ void SleepHouse::SleepBuildingUpdate() {
 }
 
 void SleepHouse::CheckOpenSleepTimer(std::int64_t end) {
-    if (!HaveSleepTimer()) return OpenSleepTimer(end);
+    if (!HaveSleepTimer()) {
+        // The player may have skipped the rest before the reply with its end came.
+        if (GetNeedSleepCount() > 0) OpenSleepTimer(end);
+        return;
+    }
     if (sleepSlider) sleepSlider->RefreshCount(GetNeedSleepCount());
 }
 
@@ -351,9 +355,8 @@ void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
 void SleepHouse::RequestRestoreAnniversaryMonsterAPFinish(int, const Reply& response, bool isSucceed) {
     if (!isSucceed) return;
     const auto seconds = response.As<GameProto::Anniversary_monster_restore_ap_response>().building_finish_time();
-    sleepTimeMillisecond = static_cast<std::int64_t>(seconds * 1000);
     // Start the timer again if creatures are still tired, or they would sleep for ever.
-    if (seconds != 0 && GetNeedSleepCount() > 0) CheckOpenSleepTimer(sleepTimeMillisecond);
+    if (seconds != 0) CheckOpenSleepTimer(static_cast<std::int64_t>(seconds * 1000));
 }
 
 // --- loading

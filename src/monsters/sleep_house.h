@@ -50,7 +50,8 @@ public:
 
     // --- resting; times are in milliseconds of the server clock
     void OpenSleepTimer(std::int64_t end);
-    void CheckOpenSleepTimer(std::int64_t end);  ///< starts the timer if it is not running
+    /// Starts the timer if it is not running and a creature is tired.
+    void CheckOpenSleepTimer(std::int64_t end);
     void CloseSleepTimer();
     bool HaveSleepTimer() const;
     void Response_SleepTimeOver(const std::any& param = {});

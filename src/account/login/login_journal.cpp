@@ -76,7 +76,7 @@ void BeginMissedRests(const GameProto::Anniversary_data& data) {
         const MapGrid* cell =
             MapMgr::GetMapGridData(Point(static_cast<int>(grid.coord().x()), static_cast<int>(grid.coord().y())));
         MapObject* outpost = end > 0 && cell ? cell->Entity() : nullptr;
-        if (outpost && outpost->GetNeedSleepCount() > 0) outpost->CheckOpenSleepTimer(end * 1000);
+        if (outpost) outpost->CheckOpenSleepTimer(end * 1000);
     }
 }
 
