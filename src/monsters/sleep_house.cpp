@@ -229,18 +229,26 @@ void SleepHouse::CloseSleepTimer() {
     MapMgr::sleepSliderPool().RecycleInstance(std::exchange(sleepSlider, nullptr));
 }
 
+std::vector<MapObject*> SleepHouse::RestedSince(std::int64_t end) const {
+    const std::int64_t now = TimerMgr::GetMillisecond();
+    const std::int64_t rests = (now - end) / std::max<std::int64_t>(GetSleepTimeMillSecond(), 1) + 1;
+    std::vector<MapObject*> rested;
+    for (MapObject* sleeper : sleeperList) {
+        if (sleeper->IsTired() && std::ssize(rested) < rests) rested.push_back(sleeper);
+    }
+    return rested;
+}
+
 void SleepHouse::RestNextSleeper(std::int64_t start) {
     if (HasSleepingMonster()) OpenSleepTimer(start + GetSleepTimeMillSecond());
 }
 
 void SleepHouse::Response_SleepTimeOver(const std::any&) {
     requestList.clear();
-    // At home, the next rest began when this one ended, which may be long ago if the game was in the background.
-    const std::int64_t end = IsIn(GameState::MainSceneMode) ? sleepTimeMillisecond : TimerMgr::GetMillisecond();
+    const std::int64_t end = sleepTimeMillisecond;
     CloseSleepTimer();
-    if (const auto first = std::ranges::find_if(sleeperList, &MapObject::IsTired); first != sleeperList.end()) {
-        requestList.push_back({*first});
-    } else {
+    for (MapObject* creature : RestedSince(end)) requestList.push_back({creature});
+    if (requestList.empty()) {
         for (MapObject* creature : TiredStationedOutside()) requestList.push_back({creature});
     }
     // The server sets an outpost's timer, so the timer may end when no creature is tired.
@@ -248,7 +256,8 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
     if (requestList.empty()) return LogInconsistency("A rest has ended and nobody is tired");
 
     for (const WakeUp& each : requestList) each.creature->SleepSucceed(Reason::TimeOver, true, false);
-    RestNextSleeper(end);
+    // The next rest began when the last of these ended, which may be long ago if the game was in the background.
+    RestNextSleeper(end + (std::ssize(requestList) - 1) * GetSleepTimeMillSecond());
     if (!HaveSleepTimer()) EndSkipGuide();
     RequestServer_RecoverMonsterAP(0);
 }
@@ -383,13 +392,9 @@ void SleepHouse::InitializeBuildingGameData() {
 
 const std::vector<WakeUp>& SleepHouse::GetRecoverMonsters() {
     requestList.clear();
-    const std::int64_t end = sleepTimeMillisecondBeforeRecoverAp, now = TimerMgr::GetMillisecond();
-    if (end == kNoRest || now < end) return requestList;
-    const std::int64_t wakeUps = (now - end) / std::max<std::int64_t>(GetSleepTimeMillSecond(), 1) + 1;
-    for (MapObject* sleeper : sleeperList) {
-        if (sleeper->IsTired() && std::ssize(requestList) < wakeUps)
-            requestList.push_back({sleeper, !IsIn(GameState::MainSceneMode)});
-    }
+    const std::int64_t end = sleepTimeMillisecondBeforeRecoverAp;
+    if (end == kNoRest || TimerMgr::GetMillisecond() < end) return requestList;
+    for (MapObject* sleeper : RestedSince(end)) requestList.push_back({sleeper, !IsIn(GameState::MainSceneMode)});
     return requestList;
 }
 

@@ -82,6 +82,9 @@ public:
 
 private:
     std::vector<MapObject*> TiredStationedOutside() const;
+    /// Returns the tired creatures inside whose rests are over. They rest one after another; the first rest ended at
+    /// this time.
+    std::vector<MapObject*> RestedSince(std::int64_t end) const;
     void ShowSleepSlider();
     /// Starts the next rest at this time, in milliseconds, if a creature is waiting for it.
     void RestNextSleeper(std::int64_t start);

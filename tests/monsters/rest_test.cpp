@@ -3,6 +3,7 @@
 #include "engine/text/label.h"
 #include "features/shop/popups/skip_time_ui_ctrl.h"
 #include "monsters/creature_scene.h"
+#include "monsters/outpost.h"
 #include "protocol/messages.h"
 #include "server/frame/dispatch.h"
 #include "ui/widgets/price_button.h"
@@ -241,6 +242,36 @@ TEST(Rest, CreaturesWakeIfAnOutpostsRestEndedBeforeTheReply) {
         scene.TakeSent<GameProto::Anniversary_monster_restore_ap_event>(CmdProto::AnniversaryCmdMonsterRestoreAp);
     ASSERT_EQ(requests.size(), 1u);
     EXPECT_THAT(requests[0].only_id_list(), ElementsAre(7u));
+}
+
+TEST(Rest, SeveralCreaturesOfAnOutpostWakeAfterALongAbsence) {
+    CreatureScene scene;
+    PlayerModel::Data().SetCurrentGem(20);
+    MapObjectGameData outpost = SavedObject(kHouseCell, MapObject::OBJECT_ID_OUTPOST);
+    outpost.stationed_List = {7, 8, 9};
+    outpost.sleep_TimeStamp = scene.kStart + kRest;
+    TestMap map = TestMap::Lawn(6, 6).With(kHouseCell, outpost.id).With(outpost);
+    for (const int onlyId : {7, 8, 9}) {
+        MapObjectGameData creature = SavedCreature(onlyId);
+        creature.placement = 1, creature.anniversaryAP = 0;
+        map.With(creature);
+    }
+    scene.Load(map, GameState::AnniversaryScene);
+    scene.TakeSent();
+    const int rest = Outpost::OUTPOST_RESET_TIME;
+    const std::int64_t lastEnd = outpost.sleep_TimeStamp + 2'000 * rest;
+    scene.Skip(kRestSeconds + rest + 10);
+    scene.Run(2);
+    EXPECT_THAT(Sleepers(), ElementsAre(9));
+    EXPECT_EQ(House().SleepTimeMillisecond(), lastEnd);
+    const auto requests =
+        scene.TakeSent<GameProto::Anniversary_monster_restore_ap_event>(CmdProto::AnniversaryCmdMonsterRestoreAp);
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_THAT(requests[0].only_id_list(), ElementsAre(7u, 8u));
+
+    House().RequestServer_SkipSleepTime();
+    House().CheckOpenSleepTimer(lastEnd);  // the late reply to a harvest
+    EXPECT_FALSE(House().sleepSlider) << "nobody is tired any more";
 }
 
 TEST(Population, KeepsTheNumberOfCreaturesOutsideWithinTheLimit) {
