@@ -131,11 +131,14 @@ TEST(Rest, TheWindowShowsTheCurrentPriceOfSkippingARest) {
     PutToBed(1);
     UIMgr::ShowUI("SkipTimeUI", Ref(&House()));
     const auto* window = UIMgr::GetUI<SkipTimeUICtrl>("SkipTimeUI");
-    const std::string forOne = window->gemButton->price->Text();
+    const std::string whole = window->gemButton->price->Text();
+    scene.Skip(kRestSeconds / 2);
+    scene.Run(1);
+    EXPECT_NE(window->gemButton->price->Text(), whole);
+    EXPECT_EQ(window->gemButton->price->Text(), std::to_string(House().CalculateSkipSleepTimeGem(1)));
     PutToBed(2);
     scene.Run(1);
-    EXPECT_NE(window->gemButton->price->Text(), forOne);
-    EXPECT_EQ(window->gemButton->price->Text(), std::to_string(House().CalculateSkipSleepTimeGem(2)));
+    EXPECT_FALSE(UIMgr::IsOpen("SkipTimeUI")) << "the player has not asked to pay for another rest";
 }
 
 TEST(Rest, SkippingCostsByTimeAndWakesCreaturesThatHaveRoom) {

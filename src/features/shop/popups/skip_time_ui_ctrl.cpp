@@ -36,7 +36,9 @@ int PriceOfSkipping(const MapObject& building) {
 
 void SkipTimeUICtrl::OnCreate() {
     gemButton->clicked.Add(this, &SkipTimeUICtrl::OnGemButtonClick);
-    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { RefreshPrice(); }});
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) {
+                                                     if (currentMapObject) ShowPrice(gem);
+                                                 }});
     MapMgr::Event_MapObjectRemove.Add(this, &SkipTimeUICtrl::Event_MapObjectRemove);
 }
 
@@ -47,7 +49,7 @@ void SkipTimeUICtrl::OnShow(const std::any& param1) {
     title->SetText(L10NMgr::GetText(isRest ? kRestTitle : kBuildTitle));
     content->SetText(isRest ? ComUtil::GetStringAdd(ComUtil::Expression_Warning_1, " ", L10NMgr::GetText(kRestText))
                             : L10NMgr::GetText(kBuildText));
-    RefreshPrice();
+    ShowPrice(PriceOfSkipping(*currentMapObject));
 }
 
 void SkipTimeUICtrl::OnHide() {
@@ -59,20 +61,19 @@ void SkipTimeUICtrl::OnHide() {
 }
 
 void SkipTimeUICtrl::Step(float) {
-    if (!currentMapObject) return;
+    if (currentMapObject) FollowPrice();
+}
+
+void SkipTimeUICtrl::FollowPrice() {
     const int price = PriceOfSkipping(*currentMapObject);
-    if (price == gem) return;
-    const bool wasNeeded = gem >= 1;
-    ShowPrice(price);
-    if (wasNeeded && gem < 1) Hide();  // nothing is left to skip
+    const bool isOver = gem >= 1 && price < 1;
+    // The price rises if another creature's rest begins or must be skipped too, which the player did not ask for.
+    if (isOver || price > gem) return Hide();
+    if (price != gem) ShowPrice(price);
 }
 
 void SkipTimeUICtrl::Event_MapObjectRemove(MapObject& removed) {
     if (currentMapObject == &removed) Hide();
-}
-
-void SkipTimeUICtrl::RefreshPrice() {
-    if (currentMapObject) ShowPrice(PriceOfSkipping(*currentMapObject));
 }
 
 void SkipTimeUICtrl::ShowPrice(int price) {
@@ -82,7 +83,8 @@ void SkipTimeUICtrl::ShowPrice(int price) {
 
 void SkipTimeUICtrl::OnGemButtonClick() {
     if (!currentMapObject) return Hide();
-    RefreshPrice();
+    FollowPrice();
+    if (!currentMapObject) return;  // the offer has ended
     const int price = gem;
     if (price >= 1 && PlayerModel::Data().CurrentGem() < price) return ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
 

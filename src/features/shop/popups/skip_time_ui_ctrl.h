@@ -20,7 +20,8 @@ public:
     Ref<PriceButton> gemButton;
 
 private:
-    void RefreshPrice();
+    /// Shows the current price. Hides the window if there is nothing left to skip, or if the price has risen.
+    void FollowPrice();
     void ShowPrice(int price);
     void OnGemButtonClick();
     void Event_MapObjectRemove(MapObject& removed);
