@@ -81,14 +81,16 @@ void BeginMissedRests(const GameProto::Anniversary_data& data) {
 }
 
 void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
-    EndReconnect();
+    if (!reply || !IsIn(GameState::AnniversaryScene)) return EndReconnect();
     // Keep the harvests if their reports are held back, because the server still receives them later.
-    if (!IsIn(GameState::AnniversaryScene) || HeldReports::HasAnyOf(MapMode::Anniversary)) return;
+    if (HeldReports::HasAnyOf(MapMode::Anniversary)) return EndReconnect();
     const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
+    // The game stays paused until the next reply, which would lack any harvest that is finished meanwhile.
     if (HarvestRequests::SendLost(data)) {
         NetMgr::Send(CmdProto::AnniversaryCmdGetData, &RequestAnniversaryDataFinish);
         return;
     }
+    EndReconnect();
     UndoLostHarvests(data);
     GiveBackLostPoints(data);
     BeginMissedRests(data);
