@@ -12,10 +12,9 @@ using Model = ActivityTaskUIModel;
 
 namespace {
 
-/// Starts a timer that calls `action` `delay` seconds after the server time `second`, and returns its id. If `second`
-/// has already passed, returns -1 and never calls `action`.
+/// Starts a timer that calls `action` `delay` seconds after the server time `second`, and returns its id. If that time
+/// has already passed, returns 0 and never calls `action`.
 int TimerUntil(std::uint64_t second, int delay, void (*action)(int), int onlyId) {
-    if (std::cmp_less_equal(second, TimerMgr::GetSeconds())) return -1;
     return OpenOneTimerUntil(std::int64_t{Saturated(second)} + delay, [action, onlyId] { action(onlyId); });
 }
 
