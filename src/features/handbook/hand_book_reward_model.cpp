@@ -10,6 +10,7 @@
 #include "core/text/l10n_mgr.h"
 #include "features/handbook/handbook_model.h"
 #include "features/handbook/handbook_nodes.h"
+#include "features/main/backpack_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -39,6 +40,7 @@ std::vector<CommonRewardData> RewardsOf(const ChainRewardData& tier) {
 
 void Grant(const ChainRewardData& tier, std::function<void()> whenSeen) {
     recieveIndexList.push_back(static_cast<std::uint32_t>(tier.id));
+    ++BackpackModel::changes;
     HandBookRewardModel::RecieveRewardSendServer(tier);
     CommonObjectMgr::GetObjectCtrl()->ShowUI(ShowObjectData::ConverFromCommonRewardData(RewardsOf(tier)),
                                              std::move(whenSeen), false, GetObjectUIType::None);

@@ -14,6 +14,7 @@
 #include "features/league/league_records.h"
 #include "features/league/league_shop_item_data.h"
 #include "features/league/league_timers.h"
+#include "features/main/backpack_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
@@ -68,6 +69,7 @@ void LeagueShopModel::Init() {
 }
 
 void LeagueShopModel::UpdateServerData(int costPaid) {
+    ++BackpackModel::changes;
     GameProto::Alliance_shop_event event;
     event.set_type(GameProto::ACT_ALLIANCE_SHOP_TYPE_REFRESH);
     event.set_cost_mount(static_cast<std::uint32_t>(costPaid));

@@ -63,8 +63,6 @@ int DroppedToday(int id) {
     return row ? row->maxDailyFreeOutput - left : 0;
 }
 
-constinit int reports = 0;  ///< number of reports sent so far
-
 using BagChange = GameProto::Update_special_item_event;
 
 /// Changes that the server's data does not contain yet, because `HeldReports` holds back their reports. An entry
@@ -87,7 +85,7 @@ void Report(DMDataID type, int mount, int origin, bool isLimited) {
     const int before = BackpackModel::GetCount(id) - mount, droppedBefore = DroppedToday(id) - mount;
     if (HeldReports::AreDue()) HeldChanges().push_back(change);
     HeldReports::Join([=] {
-        ++reports;
+        ++BackpackModel::changes;
         Request<>::Handler answered = [](const auto&) {};
         if (isLimited) answered = kDrops.Until({id, 0}, droppedBefore, mount, answered);
         Ask(CmdProto::UpdateSpecialItem, *change, kGains.Until({id, 0}, before, mount, answered));
@@ -148,14 +146,15 @@ void GetExtendDataResponse(const GameProto::Extend_data& data) {
     BackpackModel::Event_LoadGameDataOver();
 }
 
-/// Requests the contents of the bag and passes them to `take`. Asks again if a report was sent in the meantime, because
-/// the reply is then outdated.
+/// Requests the contents of the bag and passes them to `take`. Asks again if something has changed in the meantime,
+/// because the reply is then outdated.
 void AskFor(void (*take)(const GameProto::Extend_data&)) {
-    Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [before = reports, take](const auto& answer) {
-        if (!answer) return;
-        if (before != reports) return AskFor(take);
-        take(answer->extend_data());
-    });
+    Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData,
+                                             [before = BackpackModel::changes, take](const auto& answer) {
+                                                 if (!answer) return;
+                                                 if (before != BackpackModel::changes) return AskFor(take);
+                                                 take(answer->extend_data());
+                                             });
 }
 
 void CountChips(int change) {
@@ -188,6 +187,7 @@ int BackpackModel::GetCount(int id) {
 }
 
 void BackpackModel::ChangeCount(int id, int changeCount) {
+    ++changes;
     auto& dataDic = TheBag().dataDic;
     if (dataDic.contains(id)) {
         dataDic[id] += changeCount;

@@ -14,6 +14,9 @@ public:
     static Delegate<void(Vec3, int)>& Event_BuyBackPackArticle();
     static constinit Event<void()> Event_LoadGameDataOver;
     static constinit Event<void(int id, int change)> Event_OneBackpackItemChanged;
+    /// Raise this after each change of the bag, the handbook's rewards or the alliance's shop. The server sends all
+    /// three together, and a reply that does not contain the latest change must not replace them.
+    static constinit inline int changes = 0;
 
     static void LoadGameDataFromServer();
     static void LoadAllowances();  ///< loads how much may still drop today; call this when a new day begins

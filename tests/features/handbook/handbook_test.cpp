@@ -9,6 +9,7 @@
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/handbook/handbook_nodes.h"
+#include "features/main/backpack_model.h"
 #include "game/game.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
@@ -128,8 +129,11 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     Picture("handbook_points");
     Press("chainScoreDialogCloseButton");
     const auto goal = Texts(Row(0, "rewardList"));
+    HoldReplies(CmdProto::GetExtendData);
+    BackpackModel::LoadGameDataFromServer();  // as when an alliance lets the player in
     PressTwice("recieveButton");
     Press("confirmButton");
+    ReleaseReplies();  // the server answered before the claim
     Wait(1);
     EXPECT_EQ(CountSent(CmdProto::GameSerGetSignReward), 1);
     EXPECT_THAT(InBalls(), testing::ElementsAre(kMossletEgg, kMossletEgg, kMossletEgg));
