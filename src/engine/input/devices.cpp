@@ -86,7 +86,9 @@ void TakeFinger(const SDL_TouchFingerEvent& event) {
 
 void TakeKey(const SDL_KeyboardEvent& event) {
     const Kind kind = event.type == SDL_KEYUP ? Kind::KeyUp : event.repeat ? Kind::KeyRepeat : Kind::KeyDown;
-    const SDL_Keycode code = event.keysym.sym == SDLK_AC_BACK ? SDLK_ESCAPE : event.keysym.sym;
+    SDL_Keycode code = event.keysym.sym;
+    if (code == SDLK_AC_BACK) code = SDLK_ESCAPE;
+    if (code == SDLK_KP_ENTER) code = SDLK_RETURN;
     InputEvents::Add({.kind = kind, .key = static_cast<Key>(code)});
 }
 
@@ -170,6 +172,10 @@ void ReadDevices() {
     SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // enables the messages that `MouseStampOf` reads
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event);
+}
+
+bool Keys::HasKeyboard() {
+    return !SDL_HasScreenKeyboardSupport();
 }
 
 Key Keys::ByName(std::string_view name) {

@@ -4,8 +4,6 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <array>
-#include <memory>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -91,30 +89,40 @@ void TellWindows(const InputEvent& event) {
     }
 }
 
-bool IsPaste(const InputEvent& event) {
-    const bool isKey = event.kind == Kind::KeyDown || event.kind == Kind::KeyRepeat;
-    return isKey && event.key == Key('v') && (Keys::IsHeld(Key::LeftControl) || Keys::IsHeld(Key::RightControl));
-}
-
-void Paste(TextInput& input) {
-    const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), &SDL_free);
-    if (copied) input.Type(copied.get());
-}
+/// A key that edits the focused text. Keys that type a letter do so only together with Control.
+struct KeyUse {
+    Key key{};
+    bool needsControl = false;
+    EditKey edit{};
+};
+constexpr KeyUse kEditKeys[] = {
+    {Key::Left, false, EditKey::Left},
+    {Key::Right, false, EditKey::Right},
+    {Key::Up, false, EditKey::Up},
+    {Key::Down, false, EditKey::Down},
+    {Key::Home, false, EditKey::Home},
+    {Key::End, false, EditKey::End},
+    {Key::Backspace, false, EditKey::Backspace},
+    {Key::Delete, false, EditKey::Delete},
+    {Key::Enter, false, EditKey::Enter},
+    {Key::Tab, false, EditKey::Tab},
+    {Key('a'), true, EditKey::SelectAll},
+    {Key('c'), true, EditKey::Copy},
+    {Key('x'), true, EditKey::Cut},
+    {Key('v'), true, EditKey::Paste},
+};
 
 void TellTextInput(const InputEvent& event) {
-    constexpr std::array<std::pair<Key, EditKey>, 7> kEditKeys{{{Key::Left, EditKey::Left},
-                                                                {Key::Right, EditKey::Right},
-                                                                {Key::Home, EditKey::Home},
-                                                                {Key::End, EditKey::End},
-                                                                {Key::Backspace, EditKey::Backspace},
-                                                                {Key::Delete, EditKey::Delete},
-                                                                {Key::Enter, EditKey::Enter}}};
     TextInput* input = TextInput::Focused();
     if (!input) return;
+    if (!TapPointOf(input->Object())) return input->EndEdit();  // the player cannot see what a window covers
     if (event.kind == Kind::Text) return input->Type(event.text);
-    if (IsPaste(event)) return Paste(*input);
-    for (const auto& [key, edit] : kEditKeys) {
-        if (key == event.key) return input->Press(edit);
+    for (const auto& [key, needsControl, edit] : kEditKeys) {
+        if (key != event.key || (needsControl && !event.withControl)) continue;
+        // holding Enter confirms only once
+        const bool isHeld = event.kind == Kind::KeyRepeat && edit == EditKey::Enter && !input->BreaksLines();
+        if (!isHeld) input->Press(edit, event.withShift);
+        return;
     }
 }
 

@@ -108,7 +108,10 @@ void BeginFrame() {
     state.present.clear();
     std::size_t taken = 0;
     while (taken < state.waiting.size() && !MustWait(state.waiting[taken])) {
-        TakeIn(state.waiting[taken]);
+        InputEvent& event = state.waiting[taken];
+        TakeIn(event);
+        event.withShift = Keys::IsHeld(Key::LeftShift) || Keys::IsHeld(Key::RightShift);
+        event.withControl = Keys::IsHeld(Key::LeftControl) || Keys::IsHeld(Key::RightControl);
         state.present.push_back(std::move(state.waiting[taken++]));
     }
     state.waiting.erase(state.waiting.begin(), state.waiting.begin() + static_cast<std::ptrdiff_t>(taken));

@@ -18,6 +18,7 @@ struct InputEvent {
     Vec2 point{};
     float wheel = 0;  ///< steps of the wheel; up is positive
     Key key{};
+    bool withShift = false, withControl = false;  ///< held when the event happened; set when a frame takes the event
     std::string text{};
     std::optional<std::uint32_t> stamp{};  ///< time on the device's own clock, in milliseconds; nullopt if unknown
     /// The event happened between these two times. Without a `stamp`, the exact time is unknown, because devices are

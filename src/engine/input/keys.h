@@ -30,6 +30,8 @@ enum class Key : int {
 
 class Keys {
 public:
+    /// False on a phone, where the system shows a keyboard on the screen while the player edits a text.
+    static bool HasKeyboard();
     static bool IsHeld(Key key);
     static bool WasPressed(Key key);   ///< in this frame
     static bool WasReleased(Key key);  ///< in this frame

@@ -122,3 +122,13 @@ WindowHit FirstWindowHit(Vec2 screenPoint) {
         &first);
     return first;
 }
+
+std::optional<Vec2> TapPointOf(const SceneObject& object) {
+    const Rectangle* box = object.GetRectangle();
+    const Canvas* canvas = box ? box->GetCanvas() : nullptr;
+    const Camera* camera = canvas ? canvas->GetCamera() : nullptr;
+    if (!camera) return std::nullopt;
+    const Vec2 middle = camera->WorldToScreen(object.ToWorld(box->Local().Center())).XY();
+    if (FindTaker(FirstWindowHit(middle).object, TakesClick) != &object) return std::nullopt;
+    return middle;
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/base/math.h"
@@ -27,5 +28,8 @@ WindowHit FirstWindowHit(Vec2 screenPoint);
 /// Returns the object itself or its nearest parent that takes any of the events in `use` (`PointerUse` flags), or null
 /// if there is none.
 SceneObject* FindTaker(SceneObject* object, unsigned use);
+/// Returns the object's middle on the screen if a tap there would click the object. Returns nullopt if the object is
+/// covered, or out of sight.
+std::optional<Vec2> TapPointOf(const SceneObject& object);
 /// Sends `PointerClick` to the object without a press. Returns false if none of the object's components takes clicks.
 bool DeliverClick(SceneObject& object, Vec2 screenPoint);

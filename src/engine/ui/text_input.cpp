@@ -1,20 +1,25 @@
 #include "engine/ui/text_input.h"
 
 #include <SDL.h>
+#include <unicode/brkiter.h>
 
 #include <algorithm>
 #include <cmath>
+#include <memory>
 #include <utility>
 
 #include "engine/base/text.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
+#include "engine/input/keys.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/text/font.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/hit.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
@@ -58,49 +63,45 @@ int After(std::string_view text, int character) {
     return std::min(character, CountCharacters(text));
 }
 
+/// Returns the indices where the word at the caret begins and ends.
+std::pair<int, int> WordAt(std::string_view text, int caret) {
+    UErrorCode status = U_ZERO_ERROR;
+    const std::unique_ptr<icu::BreakIterator> words(
+        icu::BreakIterator::createWordInstance(icu::Locale::getChinese(), status));
+    if (!words) return {0, CountCharacters(text)};
+    const auto units = icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())});
+    words->setText(units);
+    const int at = units.moveIndex32(0, caret);
+    int end = words->following(at);
+    const bool isWord = end != icu::BreakIterator::DONE && words->getRuleStatus() >= UBRK_WORD_NONE_LIMIT;
+    if (!isWord) end = at;  // the caret is behind the word
+    const int begin = std::max(words->preceding(end), 0);
+    return {units.countChar32(0, begin), units.countChar32(0, end)};
+}
+
+float LineHeight(const Label& label) {
+    return label.ShownSize() * (Font::Default()->Ascent() + Font::Default()->Descent());
+}
+
 /// Returns where the middle of the caret is if it stands before this character, in the label's coordinates. The index
-/// after the last character is the end of the text.
-Vec2 CaretPlace(const Label& label, std::size_t index) {
+/// after the last character is the end of the text. If `endsLine`, the caret stands behind the previous character.
+Vec2 CaretPoint(const Label& label, std::size_t index, bool endsLine) {
     const auto& glyphs = label.Glyphs();
     const Rect box = label.LocalBounds();
-    const Font& font = *Font::Default();
-    const float size = label.ShownSize(), lineHeight = size * (font.Ascent() + font.Descent());
+    const float size = label.ShownSize(), lineHeight = LineHeight(label);
     const float aboveBaseline = size * 0.35f;  // the middle of the letters
     const Vec2 share = ShareOf(label.Align());
     const float lineStart = box.x + box.width * share.x;
     if (glyphs.empty()) {
         const float bottom = box.y + (box.height - lineHeight) * share.y;
-        return {lineStart, bottom + size * font.Descent() + aboveBaseline};
+        return {lineStart, bottom + size * Font::Default()->Descent() + aboveBaseline};
     }
-    const bool isEnd = index >= glyphs.size();
-    const TextGlyph& glyph = isEnd ? glyphs.back() : glyphs[index];
+    const bool isBehind = (endsLine && index > 0) || index >= glyphs.size();
+    const TextGlyph& glyph = isBehind ? glyphs[std::min(index, glyphs.size()) - 1] : glyphs[index];
     const float middle = glyph.baseline + aboveBaseline;
-    if (isEnd && glyph.character == '\n') return {lineStart, middle - lineHeight};
+    if (isBehind && glyph.character == '\n') return {lineStart, middle - lineHeight};
     // blanks at the end of a line may lie outside the box
-    return {Clamp(glyph.corners[isEnd ? 3 : 0].x, box.x, box.Max().x), middle};
-}
-
-/// Returns the index of the character before which a tap puts the caret: the place nearest to the finger, in the
-/// nearest line.
-int CharacterAt(const Label& label, const PointerEvent& event) {
-    const auto& glyphs = label.Glyphs();
-    std::size_t nearest = glyphs.size();
-    const Rectangle* box = label.Object().GetRectangle();
-    const auto point = box ? box->ScreenToLocal(event.screenPoint, event.camera.Get()) : std::nullopt;
-    if (!point) return static_cast<int>(nearest);
-    const auto distance = [&](Vec2 place) {
-        return std::pair(std::abs(place.y - point->y), std::abs(place.x - point->x));
-    };
-    auto least = distance(CaretPlace(label, nearest));
-    const auto consider = [&](std::size_t index, Vec2 place) {
-        if (distance(place) < least) nearest = index, least = distance(place);
-    };
-    for (std::size_t i = 0; i < glyphs.size(); ++i) {
-        const Vec2 start = CaretPlace(label, i);
-        consider(i, start);
-        consider(i + 1, {glyphs[i].corners[3].x, start.y});
-    }
-    return static_cast<int>(nearest);
+    return {Clamp(glyph.corners[isBehind ? 3 : 0].x, box.x, box.Max().x), middle};
 }
 
 /// Tells the system where the caret is, so that an input method opens its suggestions beside it.
@@ -144,30 +145,112 @@ void TextInput::SetText(std::string_view newText) {
 
 void TextInput::Change(std::string newText, int newCaret) {
     text = std::move(newText);
-    caret = newCaret;
-    isAllSelected = false;
+    caret = anchor = newCaret;
+    endsLine = false;
     Show();
     changed(std::string(text));  // copied, because a handler may set the text again
 }
 
-// --- editing
+bool TextInput::BreaksLines() const {
+    return label && label->Wraps();
+}
+
+// --- the caret and the selection
+
+/// Returns the place for the caret that is nearest to a point of the label, in the nearest line.
+TextInput::Place TextInput::PlaceAt(Vec2 point) const {
+    const auto& glyphs = label->Glyphs();
+    const auto distance = [&](std::size_t index, bool isBehind) {
+        const Vec2 place = CaretPoint(*label, index, isBehind);
+        return std::pair(std::abs(place.y - point.y), std::abs(place.x - point.x));
+    };
+    std::size_t nearest = glyphs.size();
+    bool isNearestBehind = false;
+    auto least = distance(nearest, false);
+    const auto consider = [&](std::size_t index, bool isBehind) {
+        const auto now = distance(index, isBehind);
+        if (now < least) least = now, nearest = index, isNearestBehind = isBehind;
+    };
+    for (std::size_t i = 0; i < glyphs.size(); ++i) {
+        consider(i, false);
+        if (glyphs[i].isVisible) consider(i + 1, true);
+    }
+    return {firstShown + static_cast<int>(nearest), isNearestBehind};
+}
+
+TextInput::Place TextInput::PlaceUnder(Vec2 screenPoint, const Camera* camera) const {
+    const Rectangle* box = label ? label->Object().GetRectangle() : nullptr;
+    const auto point = box ? box->ScreenToLocal(screenPoint, camera) : std::nullopt;
+    return point ? PlaceAt(*point) : Place{CountCharacters(text)};
+}
+
+/// Returns where a key moves the caret that follows the lines of the text.
+TextInput::Place TextInput::PlaceInLines(EditKey key) const {
+    if (!BreaksLines()) return {key == EditKey::Home ? 0 : key == EditKey::End ? CountCharacters(text) : caret};
+    constexpr float kOutside = 10'000;
+    Vec2 point = CaretPoint(*label, static_cast<std::size_t>(caret), endsLine);
+    if (key == EditKey::Home) point.x -= kOutside;
+    if (key == EditKey::End) point.x += kOutside;
+    if (key == EditKey::Up) point.y += LineHeight(*label);
+    if (key == EditKey::Down) point.y -= LineHeight(*label);
+    return PlaceAt(point);
+}
+
+void TextInput::MoveCaret(Place to, bool selects) {
+    while (IsAddition(text, to.index)) ++to.index;
+    caret = to.index;
+    endsLine = to.endsLine;
+    if (!selects) anchor = caret;
+    Show();
+}
+
+void TextInput::Select(int from, int to) {
+    anchor = from;
+    MoveCaret({to}, true);
+}
+
+void TextInput::SelectWord() {
+    const auto [begin, end] = password ? std::pair(0, CountCharacters(text)) : WordAt(text, caret);
+    Select(begin, end);
+}
+
+unsigned TextInput::PointerUses() const {
+    // on a phone, a finger that moves over the input drags the list around it
+    return TakesPress | TakesClick | TakesSelect | (Keys::HasKeyboard() ? TakesDrag : TakesNothing);
+}
 
 void TextInput::PointerClick(const PointerEvent& event) {
     if (!interactable || !IsInteractableInTree(Object())) return;
-    int tapped = label ? firstShown + CharacterAt(*label, event) : CountCharacters(text);
-    while (IsAddition(text, tapped)) ++tapped;
+    const Place tapped = PlaceUnder(event.screenPoint, event.camera.Get());
+    const double now = FrameClock::RealTime();
+    const bool isDoubleClick = IsFocused() && now - focusTime < kDoubleClick;
     if (!IsFocused()) {
         Focus();
-        if (isAllSelected) return;
+        if (HasSelection()) return;
         firstShown = 0;  // `Focus` has scrolled to the end of the text, away from the tapped character
     }
-    // the further clicks of a double or triple click keep the whole text selected
-    const double now = FrameClock::RealTime();
-    if (now - std::exchange(focusTime, now) < kDoubleClick && isAllSelected) return;
-    isAllSelected = false;
-    caret = tapped;
-    Show();
+    focusTime = now;
+    if (isDoubleClick && HasSelection()) return;  // the further clicks of a double or triple click keep the selection
+    const bool isSamePlace = tapped.index == caret;
+    MoveCaret(tapped, false);
+    if (isDoubleClick && isSamePlace && Keys::HasKeyboard()) SelectWord();
 }
+
+void TextInput::DragBegins(const PointerEvent& event) {
+    if (!interactable || !IsInteractableInTree(Object())) return;
+    const Place pressed = PlaceUnder(event.pressPoint, event.camera.Get());
+    if (!IsFocused()) {
+        Focus();
+        firstShown = 0;
+    }
+    MoveCaret(pressed, false);
+}
+
+void TextInput::Dragged(const PointerEvent& event) {
+    if (IsFocused()) MoveCaret(PlaceUnder(event.screenPoint, event.camera.Get()), true);
+}
+
+// --- editing
 
 void TextInput::Focus() {
     if (IsFocused() || !IsOn()) return;
@@ -175,7 +258,8 @@ void TextInput::Focus() {
     if (TextInput* other = Focused()) other->EndEdit();
     focused = this;
     caret = CountCharacters(text);
-    isAllSelected = selectsAll && !text.empty();
+    anchor = selectsAll ? 0 : caret;
+    endsLine = false;
     focusTime = FrameClock::RealTime();
     if (GameWindow::IsOpen()) SDL_StartTextInput();
     Show();
@@ -184,7 +268,7 @@ void TextInput::Focus() {
 void TextInput::EndEdit() {
     if (!IsFocused()) return;
     focused = nullptr;
-    isAllSelected = false;
+    anchor = caret;
     if (GameWindow::IsOpen()) SDL_StopTextInput();
     Show();
     ended(std::string(text));
@@ -194,13 +278,41 @@ void TextInput::Deselected() {
     EndEdit();
 }
 
+/// Moves on to the next input of the window, or to the previous one.
+void TextInput::FocusNext(bool backwards) {
+    const auto* window = Object().GetAbove<Canvas>();
+    if (!window) return;
+    auto inputs = window->Object().GetAllBelow<TextInput>();
+    std::erase_if(inputs, [this](const TextInput* input) {
+        return input != this && (!input->interactable || !TapPointOf(input->Object()));
+    });
+    if (backwards) std::ranges::reverse(inputs);
+    const auto next = std::ranges::find(inputs, this) + 1;
+    (next == inputs.end() ? inputs.front() : *next)->Focus();
+}
+
+void TextInput::Confirm() {
+    const Ref<Button> button = confirms;
+    if (!keepsFocus || !Keys::HasKeyboard()) EndEdit();
+    const auto point = button ? TapPointOf(button->Object()) : std::nullopt;
+    if (point) DeliverClick(button->Object(), *point);
+}
+
+std::string TextInput::TextWithout(int from, int to) const {
+    return text.substr(0, OffsetOf(text, from)) + text.substr(OffsetOf(text, to));
+}
+
+void TextInput::Erase(int from, int to) {
+    if (from < to) Change(TextWithout(from, to), from);
+}
+
 void TextInput::Type(std::string_view characters) {
-    std::string newText = isAllSelected ? "" : text;
-    const int start = isAllSelected ? 0 : caret;
+    const int start = SelectionStart();
+    std::string newText = TextWithout(start, SelectionEnd());
     int at = start;
     for (std::size_t i = 0; i < characters.size();) {
         char32_t character = NextCodePoint(characters, i);
-        const bool isLineBreak = character == U'\n' && label && label->Wraps();
+        const bool isLineBreak = character == U'\n' && BreaksLines();
         if ((character < U' ' && !isLineBreak) || character == 0x7F) continue;
         if (characterLimit > 0 && CountCharacters(newText) >= characterLimit) break;
         if (filter) character = filter(newText, at, character);
@@ -212,37 +324,51 @@ void TextInput::Type(std::string_view characters) {
     if (at != start) Change(std::move(newText), at);
 }
 
-void TextInput::Press(EditKey key) {
-    const int length = CountCharacters(text);
-    const auto erase = [this](int from, int to) {
-        if (from < to) Change(text.substr(0, OffsetOf(text, from)) + text.substr(OffsetOf(text, to)), from);
-    };
-    if (key == EditKey::Enter && label && label->Wraps()) return Type("\n");
-    const bool erases = key == EditKey::Backspace || key == EditKey::Delete;
-    if (std::exchange(isAllSelected, false) && erases) return Change("", 0);
+/// Copies the selected text, but never from a password.
+void TextInput::Copy() const {
+    if (password || !HasSelection()) return;
+    const std::size_t begin = OffsetOf(text, SelectionStart());
+    SDL_SetClipboardText(text.substr(begin, OffsetOf(text, SelectionEnd()) - begin).c_str());
+}
+
+void TextInput::Paste() {
+    const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), &SDL_free);
+    if (copied) Type(copied.get());
+}
+
+void TextInput::Press(EditKey key, bool withShift) {
+    const int start = SelectionStart(), end = SelectionEnd();
+    const bool leavesSelection = HasSelection() && !withShift;
     switch (key) {
         case EditKey::Left:
-            caret = Before(text, caret);
-            break;
+            return MoveCaret({leavesSelection ? start : Before(text, caret)}, withShift);
         case EditKey::Right:
-            caret = After(text, caret);
-            break;
+            return MoveCaret({leavesSelection ? end : After(text, caret)}, withShift);
+        case EditKey::Up:
+        case EditKey::Down:
         case EditKey::Home:
-            caret = 0;
-            break;
         case EditKey::End:
-            caret = length;
-            break;
+            return MoveCaret(PlaceInLines(key), withShift);
         case EditKey::Backspace:
-            erase(Before(text, caret), caret);
-            break;
+            return Erase(HasSelection() ? start : Before(text, caret), end);
         case EditKey::Delete:
-            erase(caret, After(text, caret));
-            break;
+            return Erase(start, HasSelection() ? end : After(text, caret));
         case EditKey::Enter:
-            return EndEdit();
+            if (BreaksLines()) return Type("\n");
+            return Confirm();
+        case EditKey::Tab:
+            return FocusNext(withShift);
+        case EditKey::SelectAll:
+            return Select(0, CountCharacters(text));
+        case EditKey::Copy:
+            return Copy();
+        case EditKey::Cut:
+            Copy();
+            if (!password) Erase(start, end);
+            return;
+        case EditKey::Paste:
+            return Paste();
     }
-    Show();
 }
 
 // --- looks
@@ -256,7 +382,7 @@ void TextInput::Show() {
         for (int i = CountCharacters(text); i > 0; --i) shown += "•";
     }
     ShowPart(shown);
-    PlaceCaret();
+    ShowCaret();
 }
 
 /// If the text is too long for its box, shows only its beginning or, during editing, the part around the caret.
@@ -276,47 +402,56 @@ void TextInput::ShowPart(std::string_view whole) {
     while (!show(firstShown, end) && end > firstShown + 1) --end;
 }
 
-void TextInput::PlaceCaret() {
-    if (!IsFocused()) {
-        if (caretImage) caretImage->SetVisible(false);
-        return;
+/// Shows the caret, or marks the selected text.
+void TextInput::ShowCaret() {
+    for (const Ref<Image>& mark : marks) mark->SetVisible(false);
+    if (!IsFocused()) return;
+    if (HasSelection()) {
+        MarkSelection();
+    } else {
+        Image& image = Mark(0);
+        image.SetColor(label->GetColor());
+        image.Object().GetRectangle()->SetSize({2, label->ShownSize() * 1.1f});
+        image.Object().SetLocalPosition(CaretPoint(*label, static_cast<std::size_t>(caret - firstShown), endsLine));
     }
-    if (isAllSelected) return MarkSelection();
-    Image& image = CaretImage();
-    image.SetVisible(true);
-    image.SetColor(label->GetColor());
-    image.Object().GetRectangle()->SetSize({2, label->ShownSize() * 1.1f});
-    image.Object().SetLocalPosition(CaretPlace(*label, static_cast<std::size_t>(caret - firstShown)));
-    PlaceInputMethod(*image.Object().GetRectangle());
+    if (!marks.empty()) PlaceInputMethod(*marks[0]->Object().GetRectangle());
 }
 
-/// Highlights the selected text by stretching the caret's image over it.
+/// Highlights the selected text in each of its lines.
 void TextInput::MarkSelection() {
-    constexpr float kOpacity = 0.25f;
+    constexpr float kOpacity = 0.25f, kLeastWidth = 4;
     const auto& glyphs = label->Glyphs();
-    if (glyphs.empty()) return;
-    const float left = glyphs.front().corners[0].x, right = glyphs.back().corners[3].x, size = label->ShownSize();
+    const float size = label->ShownSize(), edge = label->LocalBounds().Max().x;
     Color color = label->GetColor();
     color.a *= kOpacity;
-    Image& image = CaretImage();
-    image.SetVisible(true);
-    image.SetColor(color);
-    image.Object().GetRectangle()->SetSize({right - left, size * 1.3f});
-    image.Object().SetLocalPosition({(left + right) / 2, glyphs.front().baseline + size * 0.35f});
+    const auto end = std::min(static_cast<std::size_t>(std::max(SelectionEnd() - firstShown, 0)), glyphs.size());
+    std::size_t next = static_cast<std::size_t>(std::max(SelectionStart() - firstShown, 0));
+    for (std::size_t line = 0; next < end; ++line) {
+        const TextGlyph& first = glyphs[next];
+        while (next < end && glyphs[next].baseline == first.baseline) ++next;
+        const float left = first.corners[0].x;
+        const float right = std::max(std::min(glyphs[next - 1].corners[3].x, edge), left + kLeastWidth);
+        Image& image = Mark(line);
+        image.SetColor(color);
+        image.Object().GetRectangle()->SetSize({right - left, size * 1.3f});
+        image.Object().SetLocalPosition({(left + right) / 2, first.baseline + size * 0.35f});
+    }
 }
 
-Image& TextInput::CaretImage() {
-    if (!caretImage) {
+/// Returns the visible mark for a line of the selection, and creates it if needed.
+Image& TextInput::Mark(std::size_t line) {
+    if (line == marks.size()) {
         SceneObject& object = SceneObject::Create("Caret", &label->Object());
         object.GetOrAdd<Rectangle>();
-        caretImage = &object.Add<Image>();
-        caretImage->SetCatchesTouch(false);
+        marks.emplace_back(&object.Add<Image>());
+        marks.back()->SetCatchesTouch(false);
     }
-    return *caretImage;
+    marks[line]->SetVisible(true);
+    return *marks[line];
 }
 
 void TextInput::StaysSelected() {
-    if (IsFocused() && caretImage && !isAllSelected) {
-        caretImage->SetVisible(std::fmod(FrameClock::RealTime() - focusTime, 1.0) < 0.5);
+    if (IsFocused() && !marks.empty() && !HasSelection()) {
+        marks[0]->SetVisible(std::fmod(FrameClock::RealTime() - focusTime, 1.0) < 0.5);
     }
 }

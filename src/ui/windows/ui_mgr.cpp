@@ -13,6 +13,7 @@
 #include "engine/input/keys.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/text_input.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/notices/news.h"
 #include "ui/windows/ui_def.h"
@@ -244,11 +245,13 @@ void UIMgr::DestoryUI(std::string_view uiName) {
     UIDict().erase(found);
 }
 
-/// Shows waiting news when the player is free. Also handles the back key, which opens or closes the question whether to
-/// quit the game.
+/// Shows waiting news when the player is free. Also handles the back key, which ends the editing of a text, or opens or
+/// closes the question whether to quit the game.
 void UIMgr::Step(float) {
     TellNews();
-    if (!Keys::WasReleased(Key::Back) || ZorvGameCallNative::ShowNativeQuitDialog()) return;
+    if (!Keys::WasReleased(Key::Back)) return;
+    if (TextInput* input = TextInput::Focused()) return input->EndEdit();
+    if (ZorvGameCallNative::ShowNativeQuitDialog()) return;
     if (IsOpen("QuitGameUI")) {
         HideUI("QuitGameUI");
     } else {

@@ -85,20 +85,44 @@ TEST_F(WindowInputTest, KeysReachTheFocusedText) {
     EXPECT_EQ(input.Text(), "xaé");
 }
 
-TEST_F(WindowInputTest, ControlVPastesIntoTheFocusedText) {
+TEST_F(WindowInputTest, ControlCopiesCutsAndPastes) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
     ASSERT_EQ(SDL_SetClipboardText("ABCD-1234\n"), 0) << SDL_GetError();
     SceneObject& field = MakeImage("field", top, {200, 30});
     TextInput& input = field.Add<TextInput>();
     input.Focus();
-    Simulated::PressKey(Key('v'));
+    // All these keys are pressed and released within one frame.
+    const auto press = [](std::string_view letters, bool withControl) {
+        if (withControl) Simulated::PressKey(Key::LeftControl);
+        for (const char letter : letters) Simulated::PressKey(Key(letter)), Simulated::ReleaseKey(Key(letter));
+        if (withControl) Simulated::ReleaseKey(Key::LeftControl);
+        RunFrame();
+    };
+    press("v", false);
+    EXPECT_EQ(input.Text(), "");
+    press("v", true);
+    EXPECT_EQ(input.Text(), "ABCD-1234");
+    input.SetText("word");
+    press("acvv", true);
+    EXPECT_EQ(input.Text(), "wordword");
+    input.SetText("cut");
+    press("ax", true);
+    EXPECT_EQ(input.Text(), "");
+    press("v", true);
+    EXPECT_EQ(input.Text(), "cut");
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+TEST_F(WindowInputTest, KeysDoNotReachACoveredText) {
+    TextInput& input = MakeImage("field", top, {200, 30}).Add<TextInput>();
+    input.Focus();
+    SceneObject& window = MakeImage("window", top, {300, 200});
+    Simulated::Type("lost");
+    RunFrame();
+    window.SetActive(false);
+    Simulated::Type("lost");
     RunFrame();
     EXPECT_EQ(input.Text(), "");
-    Simulated::ReleaseKey(Key('v'));
-    Simulated::PressKey(Key::LeftControl);
-    Simulated::PressKey(Key('v'));
-    RunFrame();
-    EXPECT_EQ(input.Text(), "ABCD-1234");
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    EXPECT_FALSE(input.IsFocused());
 }

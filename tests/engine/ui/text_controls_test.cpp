@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <utility>
+#include <vector>
+
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/dropdown.h"
@@ -70,10 +74,119 @@ protected:
         }
         return {};
     }
+    /// Counts the visible marks: the caret, or one for each line of the selection.
+    long CountMarks() const {
+        return std::ranges::count_if(input.label->Object().Children(), [](const SceneObject* child) {
+            return child->Name() == "Caret" && child->Get<Image>()->IsVisible();
+        });
+    }
     SceneObject& object = MakeImage("field", top, {200, 30});
     TextInput& input = object.Add<TextInput>();
     std::string told;
 };
+
+TEST_F(TextInputTest, KeysMoveTheCaretAndSelect) {
+    using enum EditKey;
+    struct Stroke {
+        EditKey key;
+        bool withShift = false;
+    };
+    const std::pair<std::vector<Stroke>, const char*> cases[] = {
+        {{{Home}}, "*hello"},
+        {{{Home}, {Right, true}, {Right, true}}, "*llo"},
+        {{{Left}, {Left, true}, {Left, true}, {Right}}, "hell*o"},
+        {{{Left}, {Left, true}, {Left, true}, {Left}}, "he*llo"},
+        {{{Left}, {Left, true}, {Left, true}, {Home}}, "*hello"},
+        {{{Left, true}, {Left, true}, {Backspace}}, "hel*"},
+        {{{Left}, {Home, true}, {Delete}}, "*o"},
+        {{{Home}, {Right}, {End, true}}, "h*"},
+        {{{SelectAll}}, "*"},
+        {{{Up}}, "hello*"},
+    };
+    for (const auto& [strokes, expected] : cases) {
+        input.SetText("");
+        input.Focus();
+        input.SetText("hello");
+        for (const auto& [key, withShift] : strokes) input.Press(key, withShift);
+        input.Type("*");
+        EXPECT_EQ(input.Text(), expected);
+    }
+}
+
+TEST_F(TextInputTest, KeysFollowTheLinesOfABox) {
+    Grow();
+    const std::string first = "一二三四五六七八九十百千";  // wraps without a blank
+    input.Focus();
+    input.Type(first + "\n\nlast");
+    const auto& glyphs = input.label->Glyphs();
+    const auto length = std::ranges::count(glyphs, glyphs[0].baseline, &TextGlyph::baseline);
+    ASSERT_LT(length, 12);
+    input.Press(EditKey::Home);
+    input.Type("*");
+    EXPECT_TRUE(input.Text().ends_with("\n*last"));
+    for (int i = 0; i < 4; ++i) input.Press(EditKey::Up);
+    const float top = Caret().y;
+    input.Press(EditKey::End);
+    input.Press(EditKey::End);
+    EXPECT_EQ(Caret().y, top) << "the caret stays in its line";
+    EXPECT_GT(Caret().x, 50);
+    input.Press(EditKey::Home, true);
+    EXPECT_EQ(CountMarks(), 1);
+    input.Press(EditKey::Down);
+    EXPECT_LT(Caret().y, top - 20);
+    input.Press(EditKey::SelectAll);
+    EXPECT_EQ(CountMarks(), 4);
+    input.Press(EditKey::Up);
+    input.Press(EditKey::End);
+    input.Type("+");
+    EXPECT_TRUE(input.Text().ends_with("\n+\n*last")) << input.Text();
+}
+
+TEST_F(TextInputTest, TheMouseSelects) {
+    input.SetText("hello big world");
+    const auto place = [&](std::size_t character) {
+        return Vec2{input.label->Glyphs()[character].corners[0].x + 1, 0};
+    };
+    Press(place(1)), Move(place(12)), Move(place(5)), Release(place(5));
+    EXPECT_EQ(CountMarks(), 1);
+    input.Type("i");
+    EXPECT_EQ(input.Text(), "hi big world") << "a drag also focuses the field";
+
+    Tap(4), Tap(4);
+    input.Type("small");
+    EXPECT_EQ(input.Text(), "hi small world");
+    Tap(8), Tap(8), Tap(8);
+    input.Press(EditKey::Delete);
+    EXPECT_EQ(input.Text(), "hi  world")
+        << "a double click behind a word selects it, and a third click keeps it selected";
+}
+
+TEST_F(TextInputTest, EnterClicksAButtonThatATapCouldHit) {
+    SceneObject& send = MakeImage("send", top, {50, 50}, {300, 0});
+    send.Add<Button>().clicked.Add([&] { told += "send; "; });
+    input.confirms = send.Get<Button>();
+    input.Focus();
+    input.Type("hi");
+    input.Press(EditKey::Enter);
+    EXPECT_EQ(std::exchange(told, ""), "hi; end hi; send; ");
+    MakeImage("covering", top, {100, 100}, {300, 0});
+    input.Focus();
+    input.Press(EditKey::Enter);
+    EXPECT_EQ(told, "end hi; ");
+}
+
+TEST_F(TextInputTest, TabGoesRoundTheFieldsInSight) {
+    TextInput& second = MakeImage("second", top, {200, 30}, {0, 50}).Add<TextInput>();
+    TextInput& third = MakeImage("third", top, {200, 30}, {0, 100}).Add<TextInput>();
+    MakeImage("covered", top, {200, 30}, {0, 150}).Add<TextInput>();
+    MakeImage("covering", top, {200, 30}, {0, 150});
+    input.Focus();
+    for (const auto& [withShift, next] :
+         {std::pair(false, &second), {false, &third}, {false, &input}, {true, &third}, {true, &second}}) {
+        TextInput::Focused()->Press(EditKey::Tab, withShift);
+        EXPECT_EQ(TextInput::Focused(), next);
+    }
+}
 
 TEST_F(TextInputTest, AcceptsTypingWhileFocused) {
     EXPECT_EQ(TextInput::Focused(), nullptr);

@@ -3,8 +3,10 @@
 #include <boost/asio/write.hpp>
 
 #include "engine/base/text.h"
+#include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"
+#include "engine/ui/text_input.h"
 #include "features/social/chat/chat_item.h"
 #include "features/social/chat_ui_model.h"
 #include "features/social/leaderboard_model.h"
@@ -78,6 +80,11 @@ protected:
         Type("inputField", text);
         Press("sendButton");
     }
+    static void PressKey(Key key) {
+        Simulated::PressKey(key);
+        Simulated::ReleaseKey(key);
+        Wait(GameTime::kFrameSeconds);
+    }
     static void Hear(const Chat_event& line) {
         ChatUIModel::ReceiveWorldChatMsg(kLinePush, Reply(std::make_shared<Chat_event>(line)), true);
     }
@@ -124,13 +131,18 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     EXPECT_THAT(ChatUIModel::allAreaChatData[0]->CurrentString(),
                 testing::MatchesRegex(R"(你好 \[-50103#.+ LV\.[0-9]+\] 和 .+ LV\.[0-9]+)"));
 
-    Write("大家好<b>");
+    Type("inputField", "大家好<b>");
+    PressKey(Key::Enter);
     const auto sent = Sent<Chat_event>(CmdProto::MessageCmdWorldChat);
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].msg_buf(), "大家好b");
     EXPECT_EQ(sent[0].language(), "Chinese");
     EXPECT_EQ(ChatUIModel::allAreaChatData.size(), 2u) << "the server's copy of the player's own message is dropped";
     EXPECT_EQ(Text("sendButtonText"), "4S");
+    EXPECT_TRUE(TextInput::Focused()) << "the player can write the next line";
+    PressKey(Key::Back);
+    EXPECT_FALSE(TextInput::Focused());
+    EXPECT_EQ(Top(), "ChatUI") << "the key that leaves the input does not ask whether to quit";
     Write("太快");
     EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 1);
 
