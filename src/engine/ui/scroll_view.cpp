@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/draw/camera.h"
+#include "engine/input/keys.h"
 #include "engine/motion/ease.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/frame.h"
@@ -101,6 +102,20 @@ void ScrollView::TurnWheel(float steps) {
     SetContentPosition(ContentPosition() + WayBack());
 }
 
+/// Returns how far the content moves for each unit that the pointer moves. The result is negative if the drag has begun
+/// on the scroll bar. On a phone it never does, because a finger can't aim at anything so narrow.
+float ScrollView::PullOf(const PointerEvent& event) const {
+    constexpr float kMargin = 4;  // beside the bar, at each edge
+    const SceneObject* handle = thumb && Keys::HasKeyboard() ? &thumb->Object() : nullptr;
+    const Rectangle* bar = handle && handle->IsActive() ? handle->Parent()->GetRectangle() : nullptr;
+    const auto press = bar ? bar->ScreenToLocal(event.pressPoint, event.camera.Get()) : std::nullopt;
+    if (!press) return 1;
+    const Rect box = bar->Local();
+    const Rect reach(box.x - kMargin, box.y - kMargin, box.width + 2 * kMargin, box.height + 2 * kMargin);
+    if (!reach.Contains(*press)) return 1;
+    return vertical ? -ContentBox().height / box.height : -ContentBox().width / box.width;
+}
+
 void ScrollView::DragBegins(const PointerEvent& event) {
     if (!content) return;
     const auto point = Viewport().ScreenToLocal(event.screenPoint, event.camera.Get());
@@ -110,24 +125,27 @@ void ScrollView::DragBegins(const PointerEvent& event) {
     velocity = {};
     dragStart = *point;
     contentStart = ContentPosition();
+    pull = PullOf(event);
 }
 
 void ScrollView::Dragged(const PointerEvent& event) {
     const auto point =
         dragging && content ? Viewport().ScreenToLocal(event.screenPoint, event.camera.Get()) : std::nullopt;
     if (!point) return;
-    const Vec2 way = *point - dragStart;
+    const Vec2 way = (*point - dragStart) * pull;
     Vec2 place = ContentPosition();
     if (horizontal) place.x = contentStart.x + way.x;
     if (vertical) place.y = contentStart.y + way.y;
     SetContentPosition(place);
     const Vec2 back = WayBack(), view = Viewport().Size();
     place += back;
+    if (pull < 0) return SetContentPosition(place);
     SetContentPosition(place - Vec2{Resist(back.x, view.x), Resist(back.y, view.y)});
 }
 
 void ScrollView::DragEnds(const PointerEvent&) {
     dragging = false;
+    if (pull < 0) Stop();
 }
 
 void ScrollView::TurnedOn() {

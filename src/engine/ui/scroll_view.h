@@ -17,7 +17,7 @@ public:
 
     Ref<Rectangle> viewport;  ///< clips the content; if null, the object's own rectangle does
     Ref<Rectangle> content;
-    /// The handle of a scroll bar. Shows which part of the content is visible.
+    /// The handle of a scroll bar, which is the handle's parent. Shows which part of the content is visible.
     Ref<Rectangle> thumb;
 
     bool ScrollsX() const { return horizontal; }
@@ -54,6 +54,7 @@ public:
 
 private:
     Rect ContentBox() const;
+    float PullOf(const PointerEvent& event) const;
     Vec2 WayBack() const;
     void MoveThumb();
     bool Glide(float seconds);
@@ -65,7 +66,8 @@ private:
     Vec2 velocity;
     bool dragging = false;
     Vec2 dragStart, contentStart;
-    Vec2 reported;  ///< content position at the last frame
+    float pull = 1;  ///< see `PullOf`
+    Vec2 reported;   ///< content position at the last frame
 
     BOOST_DESCRIBE_CLASS(ScrollView, (Component), (viewport, content, thumb, horizontal, vertical, inertia), (), ())
 };

@@ -114,6 +114,32 @@ TEST_F(ScrollViewTest, TheFingerAndTheWheelEndAGlide) {
     EXPECT_EQ(scroll.ContentPosition().y, turned);
 }
 
+TEST_F(ScrollViewTest, TheScrollBarsHandleFollowsTheMouse) {
+    SceneObject& bar = MakeImage("bar", view, {8, 400}, {90, 0});
+    scroll.thumb = &MakeBox("thumb", &bar, {});
+    RunFrame();
+    for (const float x : {83.0f, 98.0f}) {  // beside the bar, but near enough
+        scroll.SetContentPosition({});
+        Press({x, 150});
+        Move({x, 130});
+        Move({0, 90});
+        EXPECT_EQ(scroll.ContentPosition().y, 100) << "the content is 2.5 times as long as the bar";
+        RunFrame();
+        Release({0, 90});
+        RunFrames(10);
+        EXPECT_EQ(scroll.ContentPosition().y, 100) << "the list doesn't glide on";
+    }
+    Press({90, 100});
+    Move({90, 80});
+    Move({90, -900});
+    EXPECT_EQ(scroll.ContentPosition().y, 600) << "the bar has an end";
+    Release({90, -900});
+    Press({80, 0});
+    Move({80, -20});
+    Move({80, -60});
+    EXPECT_EQ(scroll.ContentPosition().y, 560) << "a drag beside the bar moves the content itself";
+}
+
 TEST_F(ScrollViewTest, ReportsMovesByCode) {
     Rectangle& thumb = MakeBox("thumb", &MakeImage("bar", view, {5, 400}), {5, 0});
     scroll.thumb = &thumb;
