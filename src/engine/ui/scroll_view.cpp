@@ -93,12 +93,11 @@ bool ScrollView::IsGliding() const {
 }
 
 void ScrollView::TurnWheel(float steps) {
-    constexpr float kWayOfAStep = 80;
     if (!content || dragging) return;
     Stop();
     KillTweens(*content);  // such as a glide to a row, which would undo the player's scrolling
-    const float way = steps * kWayOfAStep;
-    SetContentPosition(ContentPosition() + (vertical ? Vec2{0, -way} : Vec2{way, 0}));
+    const Vec2 way = vertical ? Vec2{0, -steps} : Vec2{steps, 0};
+    SetContentPosition(ContentPosition() + way * wheelStep);
     SetContentPosition(ContentPosition() + WayBack());
 }
 

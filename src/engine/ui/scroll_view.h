@@ -61,7 +61,8 @@ private:
     void GlideAxis(float& place, float& speed, float back, float seconds) const;
 
     bool horizontal = false, vertical = true;
-    bool inertia = true;  ///< the content glides on after the finger is lifted
+    bool inertia = true;   ///< the content glides on after the finger is lifted
+    float wheelStep = 80;  ///< how far a step of the mouse wheel moves the content
 
     Vec2 velocity;
     bool dragging = false;
@@ -69,5 +70,6 @@ private:
     float pull = 1;  ///< see `PullOf`
     Vec2 reported;   ///< content position at the last frame
 
-    BOOST_DESCRIBE_CLASS(ScrollView, (Component), (viewport, content, thumb, horizontal, vertical, inertia), (), ())
+    BOOST_DESCRIBE_CLASS(ScrollView, (Component), (viewport, content, thumb, horizontal, vertical, inertia, wheelStep),
+                         (), ())
 };

@@ -6,6 +6,7 @@
 #include "core/player/com_util.h"
 #include "core/time/time_form_data.h"
 #include "core/time/timer_mgr.h"
+#include "engine/input/simulate.h"
 #include "features/activities/activities_game.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
@@ -196,9 +197,12 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ClosePopups();
     Picture("firework");
 
-    // Go back to the first pool. New data during the draw must not change the pool.
-    Pan({500, 380}, {720, 380});
+    // Look at the third pool, then go back to the first: a step of the wheel moves the list by one pool. New data
+    // during the draw must not change the pool.
+    Pan({720, 380}, {500, 380});
     Release();
+    Wait(1);
+    Simulated::Wheel({600, 380}, 2);
     Wait(1);
     Press("tenButton");
     Firework::GetActivityData_Server();

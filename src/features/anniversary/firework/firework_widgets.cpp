@@ -56,5 +56,9 @@ float CarouselSnap::DistanceOf(int index) const {
 
 void CarouselSnap::DragEnds(const PointerEvent&) {
     QelWrapContent& list = *Object().Get<QelWrapContent>();
-    list.MoveToTargetPositionAnimated(static_cast<int>(std::lround(-list.ContentOffset().x / cellWidth)), true);
+    const int cell = static_cast<int>(std::lround(-list.ContentOffset().x / cellWidth));
+    // If the mouse wheel interrupts the glide, it scrolls on from the cell, so that the list never stops between two.
+    list.MoveToTargetPositionAnimated(cell, true).OnKill([list = Ref(&list), cell] {
+        if (list) list->MoveToTargetPosition(cell, true);
+    });
 }
