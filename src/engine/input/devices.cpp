@@ -62,7 +62,8 @@ void TakeMouse(const SDL_Event& event) {
     } else if (event.type == SDL_MOUSEWHEEL) {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);
-        InputEvents::Add({.kind = Kind::Wheel, .point = MousePoint(x, y), .wheel = event.wheel.preciseY});
+        const Vec2 steps{event.wheel.preciseX, event.wheel.preciseY};
+        InputEvents::Add({.kind = Kind::Wheel, .point = MousePoint(x, y), .wheel = steps});
     } else if (event.button.button == SDL_BUTTON_LEFT) {
         InputEvents::Add({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::Press : Kind::Release,
                           .point = MousePoint(event.button.x, event.button.y),

@@ -186,7 +186,7 @@ void Dispatch(const InputEvent& event) {
             return;
         case Kind::Wheel:
             if (const auto lists = ScrollView::AllAt(event.point); !lists.empty()) {
-                return lists.front()->TurnWheel(event.wheel);
+                return lists.front()->TurnWheel(event.wheel.y, event.wheel.x);
             }
             return Recogniser::Take(event);
         case Kind::KeyDown:

@@ -16,7 +16,7 @@ struct InputEvent {
     /// true for a mouse, which has a position even without a pressed button
     bool isMouse = true;
     Vec2 point{};
-    float wheel = 0;  ///< steps of the wheel; up is positive
+    Vec2 wheel{};  ///< steps of the wheel; right and up are positive
     Key key{};
     bool withShift = false, withControl = false;  ///< held when the event happened; set when a frame takes the event
     std::string text{};

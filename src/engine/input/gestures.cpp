@@ -215,7 +215,7 @@ void Recogniser::Take(const InputEvent& event) {
         case Kind::Release:
             return Release(event.finger, event.point);
         case Kind::Wheel:
-            return TurnWheel(event.point, event.wheel);
+            return TurnWheel(event.point, event.wheel.y);
         default:
             return;
     }

@@ -42,7 +42,7 @@ void Simulated::Release(int finger) {
     Add(Kind::Release, points.at(static_cast<std::size_t>(finger)), finger);
 }
 void Simulated::Wheel(Vec2 screenPoint, float steps) {
-    InputEvents::Add({.kind = Kind::Wheel, .point = screenPoint, .wheel = steps});
+    InputEvents::Add({.kind = Kind::Wheel, .point = screenPoint, .wheel = {0, steps}});
 }
 void Simulated::PressKey(Key key) {
     InputEvents::Add({.kind = Kind::KeyDown, .key = key});

@@ -92,11 +92,11 @@ bool ScrollView::IsGliding() const {
     return Length(velocity) > kHardlyMoves;
 }
 
-void ScrollView::TurnWheel(float steps) {
+void ScrollView::TurnWheel(float steps, float stepsToRight) {
     if (!content || dragging) return;
     Stop();
     KillTweens(*content);  // such as a glide to a row, which would undo the player's scrolling
-    const Vec2 way = vertical ? Vec2{0, -steps} : Vec2{steps, 0};
+    const Vec2 way = vertical ? Vec2{0, -steps} : Vec2{steps - stepsToRight, 0};
     SetContentPosition(ContentPosition() + way * wheelStep);
     SetContentPosition(ContentPosition() + WayBack());
 }

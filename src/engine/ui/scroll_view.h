@@ -34,8 +34,9 @@ public:
     Vec2 Velocity() const { return velocity; }
     /// True if the content moves so fast that a tap only stops it, without clicking anything.
     bool IsGliding() const;
-    /// Scrolls by this many steps of the mouse wheel. Positive steps scroll up or left.
-    void TurnWheel(float steps);
+    /// Scrolls by this many steps of the mouse wheel. Positive steps scroll up or left. Steps to the right move only
+    /// horizontal lists.
+    void TurnWheel(float steps, float stepsToRight = 0);
     void Stop() { velocity = {}; }
 
     /// Returns the scroll views that a finger could drag at this point, the innermost first.

@@ -44,7 +44,7 @@ private:
         Camera& camera = *CameraGestureMgr::Instance()->gameCamera;
         for (const InputEvent& event : InputEvents::OfThisFrame()) {
             if (event.kind != InputEvent::Kind::Wheel) continue;
-            camera.SetHalfHeight(std::clamp(camera.HalfHeight() * std::pow(0.9f, event.wheel), 5.f, 35.f));
+            camera.SetHalfHeight(std::clamp(camera.HalfHeight() * std::pow(0.9f, event.wheel.y), 5.f, 35.f));
         }
     }
 

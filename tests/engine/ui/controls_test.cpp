@@ -140,6 +140,19 @@ TEST_F(ScrollViewTest, TheScrollBarsHandleFollowsTheMouse) {
     EXPECT_EQ(scroll.ContentPosition().y, 560) << "a drag beside the bar moves the content itself";
 }
 
+TEST_F(ScrollViewTest, SidewaysStepsOfTheWheelMoveOnlyHorizontalLists) {
+    scroll.TurnWheel(-2);
+    scroll.TurnWheel(0, 1);
+    EXPECT_EQ(scroll.ContentPosition(), Vec2(0, 160));
+    scroll.SetAxes(true, false);
+    content.SetSizeDelta({800, 0});
+    content.SetAnchoredPosition({400, 0});
+    scroll.TurnWheel(0, 2);
+    EXPECT_EQ(scroll.ContentPosition().x, 240);
+    scroll.TurnWheel(1, 0);
+    EXPECT_EQ(scroll.ContentPosition().x, 320);
+}
+
 TEST_F(ScrollViewTest, ReportsMovesByCode) {
     Rectangle& thumb = MakeBox("thumb", &MakeImage("bar", view, {5, 400}), {5, 0});
     scroll.thumb = &thumb;
