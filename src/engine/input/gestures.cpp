@@ -139,8 +139,8 @@ void TurnWheel(Vec2 point, float steps) {
     GestureState& state = Current();
     const bool isNew = !state.wheelPause;
     state.wheelPause = 0;
+    state.pinchMiddle = point;  // the mouse may have moved since the last step, which must not drag the map
     if (isNew) {
-        state.pinchMiddle = point;
         state.pinchGap = 0;
         ReportPinch(GesturePhase::Started, {point, 0});
     }

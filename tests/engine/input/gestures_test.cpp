@@ -109,8 +109,10 @@ TEST_F(GesturesTest, TheMouseWheelIsAPinchThatEndsByItself) {
     EXPECT_THAT(NextFrame(), ElementsAre("pinch 1 667,375 by 0,0 gap 0", "pinch 2 667,375 by 0,0 gap 60"));
     Simulated::Wheel(kMiddle, -2);
     EXPECT_THAT(NextFrame(), ElementsAre("pinch 2 667,375 by 0,0 gap -120"));
+    Simulated::Wheel(kMiddle + Vec2{50, 0}, 1);
+    EXPECT_THAT(NextFrame(), ElementsAre("pinch 2 717,375 by 0,0 gap 60")) << "the mouse does not drag the map";
     NextFrame();
-    EXPECT_THAT(NextFrame(), ElementsAre("pinch 3 667,375 by 0,0 gap 0"));
+    EXPECT_THAT(NextFrame(), ElementsAre("pinch 3 717,375 by 0,0 gap 0"));
     EXPECT_THAT(NextFrame(), IsEmpty());
 }
 
