@@ -93,7 +93,7 @@ void TakeKey(const SDL_KeyboardEvent& event) {
     InputEvents::Add({.kind = kind, .key = static_cast<Key>(code)});
 }
 
-/// Releases all fingers when the window is hidden, without clicking any buttons.
+/// Releases all fingers when another window takes the focus, without clicking any buttons.
 void LetGo() {
     WindowPointers::Cancel();
     for (const Touch& touch : Touches()) {
@@ -105,7 +105,6 @@ void LetGo() {
 /// Ignores repeated events. For example, SDL also sends RESTORED when a window stops being maximised.
 void Pause(bool paused) {
     if (paused == GameWindow::IsHidden()) return;
-    if (paused) LetGo();
     GameWindow::SetHidden(paused);
     Life::AppPaused(paused);
 }
@@ -124,6 +123,7 @@ void TakeWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             return Life::AppFocused(true);
         case SDL_WINDOWEVENT_FOCUS_LOST:
+            LetGo();
             return Life::AppFocused(false);
         default:
             return;

@@ -71,10 +71,10 @@ void SceneObjectGestureMgr::Step(float seconds) {
     if (IsDragging() && InWorld(dragPoint) != dragPlace) Carry(dragPoint);
 }
 
-/// Cancels the current tap when the app is paused. The engine then releases all fingers, which would otherwise complete
-/// the tap.
-void SceneObjectGestureMgr::AppPaused(bool paused) {
-    if (!paused) return;
+/// Cancels the current tap when another window takes the focus. The engine then releases all fingers, which would
+/// otherwise complete the tap.
+void SceneObjectGestureMgr::AppFocused(bool focused) {
+    if (focused) return;
     PressUpTimeInterval = kNoTap;
     clickMgr->SetChoiceMoveMapObject(nullptr);
 }

@@ -29,7 +29,7 @@ public:
 
     void Created() override;
     void Step(float seconds) override;
-    void AppPaused(bool paused) override;
+    void AppFocused(bool focused) override;
 
 private:
     void PressMap(Vec3 finger);

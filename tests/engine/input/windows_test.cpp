@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/gestures.h"
+#include "engine/input/pointer.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/hit.h"
 #include "engine/ui/scene_kit.h"
 #include "engine/ui/text_input.h"
+#include "frames.h"
 
 namespace {
 /// Records when the application is paused and resumed.
@@ -67,6 +69,18 @@ TEST_F(WindowInputTest, OnlyAHiddenWindowPausesTheGame) {
     EXPECT_EQ(heardAfter({SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED}), "");
     EXPECT_EQ(heardAfter({SDL_WINDOWEVENT_HIDDEN, SDL_WINDOWEVENT_MINIMIZED}), "pause ");
     EXPECT_EQ(heardAfter({SDL_WINDOWEVENT_SHOWN, SDL_WINDOWEVENT_RESTORED}), "resume ");
+}
+
+/// Otherwise, an object in the player's hand would follow the mouse after the return, without a pressed button.
+TEST_F(WindowInputTest, AnotherWindowsFocusEndsADrag) {
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    Simulated::Press(Pixel({0, 0}));
+    RunFrame();
+    EXPECT_EQ(TouchCount(), 1);
+    SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}};
+    SDL_PushEvent(&event);
+    RunFrames(2);
+    EXPECT_EQ(TouchCount(), 0);
 }
 
 TEST_F(WindowInputTest, KeysReachTheFocusedText) {

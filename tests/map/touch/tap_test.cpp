@@ -66,9 +66,9 @@ TEST_F(Tapping, OnlyAShortPressWithoutMovementProduces) {
     Release();
     Drag({1, 1}, {3, 3});
     Press(OnScreen(Point(3, 3)));
-    Life::AppPaused(true);
+    Life::AppFocused(false);
     Release();
-    Life::AppPaused(false);
+    Life::AppFocused(true);
     EXPECT_EQ(flower.ClickOutPutCurrentMount(), charges);
 
     Press(OnScreen(Point(3, 3)));
