@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/log.h"
+#include "engine/device/device.h"
 #include "engine/draw/window.h"
 #include "engine/input/desktop/mouse_stamp.h"
 #include "engine/input/events.h"
@@ -106,6 +107,7 @@ void LetGo() {
 void Pause(bool paused) {
     if (paused == GameWindow::IsHidden()) return;
     GameWindow::SetHidden(paused);
+    Device::KeepAwake(!paused);
     Life::AppPaused(paused);
 }
 
