@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 #ifdef __GLIBC__
@@ -64,6 +65,21 @@ bool HasDisplay() {
     return driver != "offscreen" && driver != "dummy";
 }
 
+/// Returns the place for the window in the desktop's units. If there is too little room for the requested size, the
+/// window becomes smaller, in proportion.
+SDL_Rect PlaceOnDesktop(const WindowOptions& options) {
+    constexpr int kTitleBar = 40;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) {
+        return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height};
+    }
+    room.h -= kTitleBar;
+    const auto scaled = [scale = std::min({1.0, 1.0 * room.w / options.width, 1.0 * room.h / options.height})](
+                            int length) { return static_cast<int>(length * scale); };
+    const int width = scaled(options.width), height = scaled(options.height);
+    return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
+}
+
 void SetSize(int newWidth, int newHeight) {
     if (width == newWidth && height == newHeight) return;
     width = newWidth, height = newHeight;
@@ -87,10 +103,11 @@ void GameWindow::Open(const WindowOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    const SDL_Rect place = options.offscreen ? SDL_Rect{0, 0, options.width, options.height} : PlaceOnDesktop(options);
     for (const int depth : {24, 0}) {  // the second attempt does without a depth buffer, which is optional
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, depth);
-        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                                  options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+        window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
+                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
         if (window) break;
     }
     if (!window) Fail("No window could be opened");
