@@ -4,6 +4,7 @@
 
 const Application& GameInfo() {
     static const Application info{.title = "Merge Garden",
+                                  .icon = "herb_4",
                                   .renderLayers = {"Default", "DragObject", "Cloud", "CollectBall", "UIInGame",
                                                    "ADGame", "UI", "UIParticle", "BoundaryLimit"},
                                   .sortingLayers = {"Default", "Vegetation", "ObjectBG", "Object", "ObjectEffect",

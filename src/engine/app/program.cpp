@@ -14,11 +14,13 @@
 
 #include "engine/app/options.h"
 #include "engine/app/script.h"
+#include "engine/assets/asset.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/worker.h"
 #include "engine/draw/layers.h"
+#include "engine/draw/picture.h"
 #include "engine/draw/unseen_frames.h"
 #include "engine/draw/window.h"
 #include "engine/input/devices.h"
@@ -126,6 +128,9 @@ void Prepare(const Options& options, const Application& application) {
     SortingLayers().Set(application.sortingLayers);
     if (options.offscreen) ClockControl::UseFixedStep(1.0 / 60, kScriptDate);
     GameWindow::Open({options.width, options.height, options.offscreen, application.title});
+    if (!options.offscreen && !application.icon.empty()) {
+        if (const auto icon = LoadResource<Picture>(application.icon)) GameWindow::SetIcon(icon->Read());
+    }
     Scene::Load(options.scene.empty() ? application.firstScene : options.scene);
 }
 

@@ -7,6 +7,7 @@
 /// Describes a game to the engine.
 struct Application {
     std::string title;
+    std::string icon;                        ///< name of the picture that the desktop shows for the window
     std::vector<std::string> renderLayers;   ///< layers that cameras can show
     std::vector<std::string> sortingLayers;  ///< from back to front
     std::string firstScene;                  ///< name of the first scene's layout

@@ -5,11 +5,13 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <vector>
 
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif
 
+#include "engine/draw/pixels.h"
 #include "engine/scene/frame.h"
 
 namespace {
@@ -65,6 +67,14 @@ bool HasDisplay() {
     return driver != "offscreen" && driver != "dummy";
 }
 
+/// Tells the desktop the game's name, and how the game uses the mouse and input methods. Call this before SDL starts.
+void IntroduceToDesktop(const std::string& title) {
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
+    SDL_setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), false);
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that activates the window is a tap, too
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");      // input methods show unfinished words themselves
+}
+
 /// Returns the place for the window in the desktop's units. If there is too little room for the requested size, the
 /// window becomes smaller, in proportion.
 SDL_Rect PlaceOnDesktop(const WindowOptions& options) {
@@ -95,6 +105,7 @@ void GameWindow::Open(const WindowOptions& options) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         KeepFreedMemory();
     }
+    IntroduceToDesktop(options.title);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
     if (!options.offscreen && !HasDisplay()) {
         Close();
@@ -121,6 +132,19 @@ void GameWindow::Open(const WindowOptions& options) {
     } else {
         SizeMayHaveChanged();
     }
+    SDL_StopTextInput();  // otherwise, letters pressed outside a text field would open the input method's window
+}
+
+void GameWindow::SetIcon(const Pixels& picture) {
+    if (!window || picture.Empty()) return;
+    // SDL begins with the top row.
+    std::vector<Pixel> rows;
+    for (int y = picture.height; y-- > 0;)
+        rows.insert(rows.end(), &picture.At(0, y), &picture.At(0, y) + picture.width);
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(rows.data(), picture.width, picture.height, 32,
+                                                           picture.width * 4, SDL_PIXELFORMAT_RGBA32);
+    if (icon) SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
 }
 
 bool GameWindow::IsOpen() {

@@ -6,6 +6,7 @@
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 
+struct Pixels;
 struct SDL_Window;
 
 struct WindowOptions {
@@ -22,6 +23,7 @@ class GameWindow {
 public:
     /// Throws std::runtime_error with the reason when there is no display or no graphics driver.
     static void Open(const WindowOptions& options);
+    static void SetIcon(const Pixels& picture);
     static bool IsOpen();
     /// True while the window is minimised or hidden; nothing is drawn then. The code that handles the window's events
     /// sets this.
