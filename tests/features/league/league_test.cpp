@@ -566,6 +566,8 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Press("settlement/confirmButton");
     EXPECT_EQ(Diamonds(), diamonds - 20 - 40);
     EXPECT_EQ(LeagueModel::BaseData()->Level, 2);
+    EXPECT_THAT(MailModel::MailDataList(),
+                testing::Contains(testing::Pointee(testing::Field(&MailData::title, "首领伤害奖励"))));
 
     Look("risen");
     FailNext(CmdProto::AllianceCmdActLevelBoss);

@@ -27,6 +27,7 @@
 #include "features/league/league_timers.h"
 #include "features/league/league_war_model.h"
 #include "features/main/backpack_model.h"
+#include "features/social/mail_model.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 
@@ -60,6 +61,7 @@ void CountAttack(const FinishedWar& war, bool isBossDead) {
     TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeKill, TextOf(war.bossId));
     if (const LeagueBaseData* league = LeagueModel::BaseData())
         LeagueWarSettlement::GetLeagueLevel(league->Level, war.level);
+    MailModel::RequestMailList();  // the alliance's rewards come by mail
 }
 
 void GiveLoot(const std::vector<CommonRewardData>& loot) {

@@ -13,6 +13,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "features/main/main_ui_ctrl.h"
+#include "features/social/mail_model.h"
 #include "features/tasks/task_component.h"
 #include "map/touch/finger_mgr.h"
 #include "protocol/messages.h"
@@ -89,6 +90,7 @@ void MainScreenMenu::CloseMenu() {
 
 void MainScreenMenu::PlayExpandAnimation() {
     const bool opens = !expandContent->IsActive();
+    if (opens) MailModel::RequestMailList();  // the server doesn't tell the client when new mail has come
     expandContent->SetActive(true);
     Tween fade;
     for (std::size_t turn = 1; turn < expandContents.size(); ++turn) {
