@@ -22,6 +22,7 @@
 #include "features/league/boss/league_boss_ready_ui.h"
 #include "features/league/boss/league_war_settlement.h"
 #include "features/league/league_boss_ready_model.h"
+#include "features/league/league_boss_ui_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_timers.h"
@@ -77,6 +78,7 @@ void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response& reply, con
     if (reply.status() == GameProto::GAME_COMMON_STATUS_SUCCESS) CountAttack(war, reply.boss_data().is_dead());
     TellIfBossIsDead(reply);
     LeagueBossReadyModel::CountAttack(attacksEnd);  // the server also counts attacks whose result it refuses
+    LeagueBossUIModel::LoadServerData();            // on a slow connection, the list of bosses is already shown
 
     if (war.diamonds > 0) {
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -war.diamonds);
