@@ -233,6 +233,8 @@ TEST_F(League, IsFoundedLedAndLeft) {
     EXPECT_EQ(Text("headerMembers"), "2/22");
     EXPECT_THAT(LeagueModel::ViceLeaderSet(), testing::IsEmpty()) << "another member can take the vacant post";
 
+    Order("league applicant");
+    WaitFor("an applicant", [] { return LeagueModel::ApplyList().size() == 1; });
     Press("editButton");
     Type("editPanel/announcementInput", "Hello");
     Press("editPanel/conditionButton");
@@ -246,6 +248,8 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Press(RowOfMember(first), "avatarButton");
     Press("appointLeaderButton");
     Press("TipInforUI/confirmButton");
+    CatchUp();
+    EXPECT_THAT(LeagueModel::ApplyList(), testing::IsEmpty()) << "only the leaders answer applicants";
     Press("editButton");
     EXPECT_EQ(Tip(), Words(25500012));
     ExpectSameAfterRestart();

@@ -183,6 +183,7 @@ void LeagueMemberPanel::HandOver(int userId) {
                     [this](const auto& answer) {
                         if (!answer) return SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
                         ChangeLeader(answer->base_data(), kHandedOver);
+                        LeagueModel::ClientRequest_OwnerLeagueData();  // without the applicants
                     });
 }
 
