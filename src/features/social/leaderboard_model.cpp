@@ -93,6 +93,7 @@ void CompareWithLastLook(const Ranking& rows, LeaderboardData& own, Type type) {
         std::swap((*equal)->displayRanking, own.displayRanking);
     }
     const std::vector<LastRankData>& lastLook = TheState().lastRankValueDic[type];
+    const bool isFirstLook = lastLook.empty();  // the loop fills the list
     for (const auto& row : rows) {
         const bool isOwn = UserOf(*row) == UserOf(own);
         if (isOwn) {
@@ -100,8 +101,8 @@ void CompareWithLastLook(const Ranking& rows, LeaderboardData& own, Type type) {
             row->displayRanking = own.displayRanking;
         }
         const auto last = std::ranges::find(lastLook, UserOf(*row), &LastRankData::userID);
-        row->rankingChange =
-            (last == lastLook.end() ? LeaderboardModel::MAX_PLAYER_COUNT : last->rankIndex) - row->displayRanking;
+        const int lastRank = last == lastLook.end() ? LeaderboardModel::MAX_PLAYER_COUNT : last->rankIndex;
+        row->rankingChange = isFirstLook ? 0 : lastRank - row->displayRanking;
         if (isOwn) own.rankingChange = row->rankingChange;
         LeaderboardModel::UpdateLastRankData(type, UserOf(*row), row->displayRanking);
     }

@@ -52,7 +52,7 @@ TEST(Ranking, RanksAndChangesAreComputedFromConsecutiveReplies) {
          {{1, 90}, {2, 80}, {kMe, 80}, {3, 70}},
          {kMe, 80},
          3,
-         "1:1/1/99 9:2/2/98 2:3/2/98 3:4/3/97 ",
+         "1:1/1/0 9:2/2/0 2:3/2/0 3:4/3/0 ",
          2},
         {"the same again", {{1, 90}, {2, 80}, {kMe, 80}, {3, 70}}, {kMe, 80}, 3, "1:1/1/0 9:2/2/0 2:3/2/0 3:4/3/0 ", 2},
         {"far behind", {{3, 95}, {2, 91}, {1, 90}}, {kMe, 5}, 412, "3:1/1/2 2:2/2/0 1:3/3/-2 ", 412},
@@ -81,7 +81,12 @@ TEST(Ranking, TheArenaKeepsItsChangesWhileTheOrderStays) {
 }
 
 TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
+    LeaderboardModel::InitFinish()[RANK_TYPE_SIGN] = false;  // as if the answer were late
     Open();
+    EXPECT_TRUE(IsShown("emptyTip"));
+    LeaderboardModel::RequestRankData(RANK_TYPE_SIGN);
+    CatchUp();
+    EXPECT_FALSE(IsShown("emptyTip"));
     for (const char* tab : {"taskBtn", "monsterBtn", "handbookBtn", "levelBtn"}) {
         Press(tab);
         EXPECT_TRUE(IsShown("selfInfoItem")) << tab;

@@ -55,6 +55,9 @@ void LeaderboardUI::OnCreate() {
     scrollComponent->Event_OnRefreshWrapContentItem.Add(this, &LeaderboardUI::Event_OnRefreshWrapContentItem);
     for (const Tab& tab : kTabs) (this->*tab.button)->clicked.Add(this, [this, type = tab.type] { ShowRank(type); });
     selfInfoItem->Even_ShowAllianceInfo.Add(this, &LeaderboardUI::ShowAllianceInfo);
+    LeaderboardModel::Event_RefreshRank.Add(this, [this](GameProto::RANK_TYPE type) {
+        if (type == selectType && emptyTip->IsActive()) RefreshContent();
+    });
     selfInfoItem->Object().SetActive(false);
     AnimMgr::PlayRefreshIconAnimation(*refreshTrans);
 }
