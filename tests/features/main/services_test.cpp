@@ -204,7 +204,7 @@ TEST_F(Services, ThanksForFeedbackAreShownOnlyIfItArrived) {
     Press("submitButton");
     Wait(0.3);
     EXPECT_EQ(TakeLoggedFailures().size(), 1);
-    EXPECT_NE(Tip(), L10NMgr::GetText(27800072));
+    EXPECT_EQ(Tip(), L10NMgr::GetText(20400009));
     EXPECT_EQ(Top(), "SendMailUI");
 }
 

@@ -20,7 +20,7 @@
 template class RegisterClass<SendMailUICtrl>;
 
 namespace {
-constexpr int kIncomplete = 30100006, kThanksForMail = 27800072;
+constexpr int kIncomplete = 30100006, kThanksForMail = 27800072, kNoAnswer = 20400009;
 constexpr unsigned kUnknownUser = 1000;
 constexpr int kUnknownPlatform = 1;
 constexpr float kTimeoutSeconds = 30;
@@ -74,6 +74,7 @@ void SendMailUICtrl::Submit() {
         if (isLatest) isSending = false;
         if (!answer.IsGood()) {
             Debug::LogError(answer.Problem());
+            ShowToast(kNoAnswer);
             return;
         }
         Debug::Log("web 反馈信息 :" + answer.text);
