@@ -1,4 +1,5 @@
 #include <boost/json.hpp>
+#include <cctype>
 
 #include "engine/base/parts.h"
 #include "protocol/messages.h"
@@ -84,7 +85,9 @@ std::string Redeem(World& world, const WebRequest& request) {
     if (!player) return RedeemAnswer(Redeemed::NoSuchPlayer);
 
     Call call{world, *player};
-    const std::string code = form.Text("code");
+    std::string code = form.Text("code");
+    std::ranges::transform(code, code.begin(),
+                           [](unsigned char letter) { return static_cast<char>(std::toupper(letter)); });
     const Items gifts = GiftsOf(code);
     if (gifts.empty()) return RedeemAnswer(Redeemed::NoSuchCode);
     auto& services = call.Saved<ServerSave::PlayerServices>();

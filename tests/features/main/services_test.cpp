@@ -119,7 +119,7 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
     Until("the gift", [&] { return Player().CurrentGem() == gems + 100; });
     Wait(2);
     Press("GetObjectUI/confirmButton");
-    Redeem("WELCOME", 32200008);
+    Redeem("welcome", 32200008);
     ExpectSameAfterRestart();
 
     WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{.text = "no connection", .isUnsent = true}; });
