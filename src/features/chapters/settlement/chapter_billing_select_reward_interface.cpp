@@ -1,5 +1,7 @@
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
 
+#include <array>
+
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
 #include "assets/effects/vfx_mgr.h"
@@ -11,6 +13,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -22,6 +25,7 @@
 #include "features/chapters/settlement/chapter_reward_cards.h"
 #include "features/chapters/settlement/open_settlement.h"
 #include "storage/own_board.h"
+#include "storage/player_profile.h"
 #include "ui/currency_bars/gem_bar.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
@@ -34,10 +38,10 @@ constexpr int kFreePicksLeft = 21500014;
 
 /// The displayed chance of each rarity in a paid pick, by the number of earlier paid picks. Must match the loot rules
 /// of the chapters.
-constexpr std::string_view kChances[][kPaidPicks] = {
-    {"60%", "10%", "0%", "0%"},  {"25%", "60%", "20%", "0%"}, {"10%", "20%", "60%", "50%"},
-    {"5%", "10%", "20%", "50%"}, {"0%", "0%", "0%", "0%"},
-};
+using Chances = std::array<std::array<int, kPaidPicks>, 5>;
+constexpr Chances kChances{{{60, 10, 0, 0}, {25, 60, 20, 0}, {10, 20, 60, 50}, {5, 10, 20, 50}, {}}};
+/// The same once the player has got all rewards of the highest rarity that a day allows.
+constexpr Chances kChancesWithoutHighest{{{63, 11, 0, 0}, {26, 67, 25, 0}, {11, 22, 75, 100}, {}, {}}};
 }  // namespace
 
 template class RegisterClass<ChapterSelectRewardProbabilityDesInterface>;
@@ -45,11 +49,14 @@ template class RegisterClass<Choice>;
 
 void ChapterSelectRewardProbabilityDesInterface::InitData(int value) {
     Appear();
-    for (std::size_t i = 0; i < RewardProbabilityDesList.size() && i < std::size(kChances); ++i) {
+    const Chances& chances = PlayerProfile::CanGetEicpRewards() ? kChances : kChancesWithoutHighest;
+    for (std::size_t i = 0; i < RewardProbabilityDesList.size() && i < chances.size(); ++i) {
         const auto label = [&](std::string_view name) {
             return RewardProbabilityDesList[i]->Child(name)->Get<Label>();
         };
-        const auto chance = [&](int picks) { return picks < kPaidPicks ? kChances[i][picks] : "--"; };
+        const auto chance = [&](int picks) {
+            return picks < kPaidPicks ? Format("{0}%", chances[i][static_cast<std::size_t>(picks)]) : "--";
+        };
         const int rarity = static_cast<int>(i) + 1;
         label("ordinaryText")->SetText(GlobalVariable::RarityToString(rarity));
         label("ordinaryText")->SetColor(GlobalVariable::RarityToColor(rarity));
