@@ -13,6 +13,7 @@
 #include "features/league/league_war_model.h"
 #include "map/board/gained_objects.h"
 #include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -189,8 +190,18 @@ HandbookStatus HandbookModel::GetHandbookStatus(int objectId) {
 
 // --- changes
 
+/// Unlocks what has stood on the anniversary map from the start. At home, the server does this.
+static void UnlockFirstObjects() {
+    if (!IsIn(GameState::AnniversaryScene)) return;
+    for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
+        const auto own = std::ranges::find_if(objects, [](const MapObject* object) { return object->IsPurified(); });
+        if (own != objects.end()) HandbookModel::UnlockOneHandBook(*(*own)->BasicData());
+    }
+}
+
 void HandbookModel::BindEvent() {
     HearOfGainedObjects([](const MapObject& object) { UnlockOneHandBook(*object.BasicData()); });
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&UnlockFirstObjects);
 }
 
 void HandbookModel::UnlockOneHandBook(const MapObjectData& data) {

@@ -15,6 +15,7 @@
 #include "engine/text/label.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/outpost_model.h"
+#include "features/handbook/handbook_model.h"
 #include "features/island/ms_model.h"
 #include "features/main/backpack_model.h"
 #include "features/plunder/plunder_line_up_data.h"
@@ -106,6 +107,7 @@ protected:
 TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     GoThere();
     Picture("anniversary_map");
+    EXPECT_NE(HandbookModel::GetHandbookStatus(kCoin), HandbookStatus::Locked) << "coins lie there from the start";
     OpenOutpost(Tent());
     ASSERT_THAT(OutpostModel::OperateMonsterList(), testing::SizeIs(6));
     for (int i = 0; i < 4; ++i) Choose(i);
