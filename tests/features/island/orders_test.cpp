@@ -70,7 +70,7 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     EXPECT_EQ(CountOf(kIslander + 1), 1);
     EXPECT_EQ(Herbalist().orderList.size(), 2);
 
-    if (!IsOpen("MSOrderUI")) Press("orderButton");
+    Press("orderButton");  // the orders have closed before the new level was shown
     Press("addSpeedButton");
     EXPECT_LT(Gems(), gems);
     EXPECT_NE(FirstSlot().id, 0);

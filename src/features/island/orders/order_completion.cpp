@@ -142,5 +142,8 @@ void MSNpcModel::TellGuidesOfLevel() {
 }
 
 void MSNpcModel::OnOrderShowOver() {
-    if (showRewardNpcData) UIMgr::ShowUI("RoleLevelUpUI", showRewardNpcData);
+    if (!showRewardNpcData) return;
+    // Not after `RoleLevelUpUI`: the player may already be about to tap the close button.
+    if (UIMgr::IsOpen("MSOrderUI")) UIMgr::HideUI("MSOrderUI");
+    UIMgr::ShowUI("RoleLevelUpUI", showRewardNpcData);
 }

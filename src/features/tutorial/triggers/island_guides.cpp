@@ -312,10 +312,7 @@ void IslandGuides::OnUIMSNpcOrderGuideHide(const UIBase& hidden) {
         MSNpcFinishOrder();
     } else if (IsDone(MSCollectTipFinishGuide)) {
         MSCollectTipFinishOrder();
-    } else {
-        return;
     }
-    if (UIMgr::IsOpen("MSOrderUI")) UIMgr::HideUI("MSOrderUI");
 }
 
 // --- workers
