@@ -25,6 +25,7 @@
 #include "features/plunder/raid/screen/next_opponent.h"
 #include "features/plunder/raid_steps.h"
 #include "features/plunder/settlement/hurt_information_model.h"
+#include "features/plunder/settlement/plunder_reward_ui.h"
 #include "features/plunder/window/raid_start.h"
 #include "features/tutorial/tutorial_section.h"
 #include "game/game.h"
@@ -205,7 +206,14 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 3u);
     PutDown({"card4", "card5"});
     const std::size_t plants = MapMgr::monsterHaverstList().size();
+    Press("collectObjectFG");
     WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
+    std::size_t listed = 0;
+    for (const auto& ofRarity : PlunderRewardUI::allRewardData) {
+        for (const auto& [id, count] : ofRarity) listed += id == PlunderRewardUI::kMedal ? 0 : count;
+    }
+    EXPECT_EQ(listed, Model::AllCollectData.size()) << "the open list of the loot grows with it";
+    Press("rewardOKButton");
     EXPECT_EQ(MapMgr::monsterHaverstList().size(), plants - Model::AllCollectData.size())
         << "each plant can be harvested once";
     const int gatherers = CountGatherers();

@@ -9,6 +9,7 @@
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
+#include "features/plunder/settlement/plunder_reward_ui.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
@@ -192,6 +193,7 @@ void RaidRun::CollectedAnItem(int bCollectId, const MapObjectData& itemData, int
     for (int i = 0; i < mount; ++i) Raid::serverNeedData.add_col_list(static_cast<std::uint32_t>(itemData.id));
     DarkenLandOf(bCollect, point);
     Raid::AllCollectData.push_back({bCollectId, itemData.id, mount});
+    PlunderRewardUI::RefreshLootOfRaid();
     OwnBoard::SaveSoon();
     CollectionMount += mount;
     CollectionScore += mount * bCollect.harvestScore;

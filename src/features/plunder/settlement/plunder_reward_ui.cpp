@@ -49,6 +49,13 @@ void PlunderRewardUI::ShowLootOfRaid() {
     UIMgr::ShowUI("PlunderRewardUI", PlunderInProgressModel::AllCollectData);
 }
 
+void PlunderRewardUI::RefreshLootOfRaid() {
+    auto* window = UIMgr::IsOpen("PlunderRewardUI") ? UIMgr::GetUI<PlunderRewardUI>("PlunderRewardUI") : nullptr;
+    if (!window) return;
+    InitDataNew(PlunderInProgressModel::AllCollectData);
+    window->rows.Show({allRewardData.rbegin(), allRewardData.rend()});
+}
+
 void PlunderRewardUI::InitDataNew(const std::vector<PlunderRewardSendData>& records) {
     ItemCounts items;
     for (const PlunderRewardSendData& record : records) ++items[record.rewardId];

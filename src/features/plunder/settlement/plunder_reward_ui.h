@@ -41,6 +41,7 @@ public:
     static constexpr int kMedal = 62401;  ///< item id that stands for all kinds of medals
 
     static void ShowLootOfRaid();
+    static void RefreshLootOfRaid();  ///< call after a harvest; does nothing while the window is closed
     /// Fills `allRewardData` with the loot of a raid. Each record counts as one item; its `count` is ignored.
     static void InitDataNew(const std::vector<PlunderRewardSendData>& records);
     static void InitData(const ItemCounts& items);
