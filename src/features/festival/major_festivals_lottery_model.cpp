@@ -38,7 +38,10 @@ void TakeFreeTickets(int count, const Answer<GameProto::Large_festival_event_com
     ticketsOnTheirWay -= count;
     if (!answer.Message()) return;
     TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_LOTTERY_TICKET_OBTAIN, "Free");
-    if (!answer) return Debug::Log("增加奖券失败" + Large_festival_event_status_Name(answer.Message()->status()));
+    if (!answer) {
+        remainMount = 0;  // the server may count a ticket from the last second of yesterday as one of today
+        return Debug::Log("增加奖券失败" + Large_festival_event_status_Name(answer.Message()->status()));
+    }
     ticketMount += count;
     remainMount -= count;
     Model::Event_GetFreeTicket();

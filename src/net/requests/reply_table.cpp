@@ -195,7 +195,7 @@ struct ReplyTable {
         {FestivalBuyShopItemResponse, "Large_festival_event_common_response", Fixed, Books},
         {FestivalBuySpecialOfferResponse, "Large_festival_event_common_response", Fixed, Books},
         {FestivalGetRewardResponse, "Large_festival_event_common_response", Fixed, Books},
-        {FestivalGetDailyTicketResponse, "Large_festival_event_common_response", Fixed, Books},
+        {FestivalGetDailyTicketResponse, "Large_festival_event_common_response", Reported, Books},
         {FestivalUpdateScoreResponse, "Large_festival_event_common_response", Fixed, BooksFor("UnansweredScore")},
         {FestivalPlayLotteryResponse, "Event_use_ticket_play_lottery_response", Named, Books},
         {FestivalEnterLevelResponse, "Large_festival_event_common_response", Fixed, SettledBy("the festival\'s data")},
