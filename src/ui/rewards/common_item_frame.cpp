@@ -4,13 +4,11 @@
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/player/com_util.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "net/unknown_id_handler_model.h"
 #include "ui/rewards/common_object_message.h"
 
 template class RegisterClass<CommonItemFrame>;
@@ -64,7 +62,7 @@ void ShowIn(Image& image, const std::optional<Color>& color) {
 }  // namespace
 
 void CommonItemFrame::RefreshUI(int id, bool monsterAvatar, bool playAnimation) {
-    rarity = UnknownIDHandlerModel::CheckIDExit(id) ? CommonObjectMessage(id).Rarity() : ComUtil::GetRarityID(id);
+    rarity = CommonObjectMessage(id).Rarity();
     Dress(Find(kLooks, rarity), monsterAvatar, playAnimation);
 }
 
