@@ -147,7 +147,7 @@ TEST_F(Offers, AMonthCardFromTheListSendsItsGiftsByMail) {
     const int card = Choose(ACTIVITY_BUY_MONTHLY_CARD)->OnlyId();
     Picture("month_card_offer");
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, card);
-    EXPECT_EQ(Tip(), "购买成功，奖励已发送到邮箱");
+    EXPECT_EQ(Tip(), "购买成功，每日礼物会发到邮箱");
     CatchUp();
     WaitForWindow("VIPLevelUpUI");
     WaitFor("the end of the celebration", [] { return !IsOpen("VIPLevelUpUI"); });
