@@ -148,7 +148,7 @@ void ClaimFinal(Call& call) {
 
 /// Mails the final reward if the player has earned it in a round that has ended, but has not claimed it.
 void MailFinalReward(Call& call) {
-    auto& saved = call.Saved<ServerSave::SevenDays>();  // not `SavedOf`, which forgets the previous round
+    auto& saved = call.Saved<ServerSave::SevenDays>();  // not `SavedOf`, which begins the next round
     if (saved.finished().empty() || saved.has_final_reward()) return;
     const Period period = PeriodOf(call.world, kName);
     if (period.isOpen && period.start == saved.round()) return;
