@@ -98,7 +98,7 @@ protected:
         std::vector<const char*> arguments{"game",   "--offscreen",  "--size",    "320x180",
                                            "--data", folder.c_str(), "--content", content};
         for (const std::string& argument : more) arguments.push_back(argument.c_str());
-        const Application game{"game", {"Default", "UI", "Cloud"}, {"Default", "UI"}, "texts"};
+        const Application game{"game", "", {"Default", "UI", "Cloud"}, {"Default", "UI"}, "texts"};
         return RunProgram(static_cast<int>(arguments.size()), arguments.data(), game);
     }
 };
