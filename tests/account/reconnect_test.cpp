@@ -1,7 +1,9 @@
 #include "account/login/reload_after_reconnect.h"
 #include "account/road.h"
+#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
+#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
@@ -18,6 +20,8 @@
 #include "server/feature.h"
 #include "ui/notices/notice_tip_item.h"
 #include "ui/pools/pool_mgr_notice_tip_item.h"
+#include "ui/rewards/common_reward_data.h"
+#include "ui/rewards/reward_popup.h"
 
 using testing::HasSubstr;
 using testing::Not;
@@ -236,7 +240,10 @@ TEST_F(Reconnect, ThePlayerLosesNothingWhenASilentReconnectGivesUp) {
     UntilWindow("ReConnectUI");
     EXPECT_TRUE(MapMgr::IsPurifying()) << "the powers wait in the air while the game's time stands still";
     Order("game-down 0");
+    ComUtil::AddPlayerData({{static_cast<int>(DMDataID::Gold), 1}}, true, false);
+    EXPECT_TRUE(RewardPopup::IsAnyShown());
     ReconnectByHand();
+    EXPECT_FALSE(RewardPopup::IsAnyShown()) << "it would cover the login screen";
     UntilPlaying();
     ExpectRunningGame();
     EXPECT_EQ(Cure(), cure + 1);

@@ -37,7 +37,8 @@ private:
 class Windows : public testing::Test {
 protected:
     Windows() {
-        for (const char* name : {"MainUI", "ShopUI", "MailUI", "QuitGameUI", "NetErrorUI", "ConfirmUI"}) {
+        for (const char* name :
+             {"MainUI", "ShopUI", "MailUI", "QuitGameUI", "NetErrorUI", "AutoReconnectUI", "ConfirmUI"}) {
             kit.content.Add(std::string(name) + ".json", R"({"Canvas": {}, "RecorderUI": {}})");
         }
         ResMgr::Init();
@@ -132,6 +133,9 @@ TEST_F(Windows, ForTheConnectionAreDrawnInFrontOfAllThatAreOpen) {
     EXPECT_GT(order("QuitGameUI"), loss);
     UIMgr::HideAllUI();
     EXPECT_EQ(order("NetErrorUI"), UIDef::GetDepth("NetErrorUI"));
+    constexpr int kRewardPopups = 4000;
+    EXPECT_GT(order("AutoReconnectUI"), kRewardPopups);
+    UIMgr::HideUI("AutoReconnectUI");
 
     order("ConfirmUI");
     GameMgr::IsAutoReconnecting = true;

@@ -16,6 +16,7 @@
 #include "engine/ui/text_input.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/notices/news.h"
+#include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_def.h"
 
 template class RegisterClass<UIMgr>;
@@ -71,8 +72,10 @@ bool RestoresConnection(const UIBase& ui) {
 /// Returns the drawing order of a window that is about to be shown: usually its depth. Windows about a lost connection,
 /// and all that open during a silent reconnect, are also drawn in front of the open windows, which cannot be used then.
 int DrawingOrder(const UIBase& ui) {
+    constexpr int kAboveRewardPopups = 4001;
     int order = UIDef::GetDepth(ui.Name());
     if (!GameMgr::IsAutoReconnecting && !RestoresConnection(ui)) return order;
+    if (RestoresConnection(ui)) order = std::max(order, kAboveRewardPopups);
     for (const Ref<UIBase>& below : UILinkedList()) {
         if (const Canvas* other = below->Object().Get<Canvas>()) order = std::max(order, other->SortingOrder() + 1);
     }
@@ -202,6 +205,7 @@ void UIMgr::HideUI(UIBase& ui) {
 }
 
 void UIMgr::HideAllUI() {
+    CommonObjectMgr::ClearTip();  // first, because popups open the next waiting window when one closes
     while (UIBase* top = CurrentUI()) top->Hide();
 }
 
