@@ -162,8 +162,11 @@ TEST_F(Gate, AMinorCanPlayUntilNineOnAHoliday) {
     Press("confirmButton");
     Press("startButton");
     UntilPlaying();
+    Order("drop");
+    UntilWindow("AutoReconnectUI");
+    Until("the silent reconnect", [] { return !UIMgr::IsOpen("AutoReconnectUI"); });
     RunFrames(31);
-    ASSERT_EQ(Top(), "MainUI");
+    ASSERT_EQ(Top(), "MainUI") << "a silent reconnect must not interrupt the game";
 
     TimerMgr::MServerTimestampLong(TimerMgr::MServerTimestampLong() + 60'000);
     RunFrames(30);

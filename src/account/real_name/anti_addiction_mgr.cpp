@@ -9,6 +9,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/regex.h"
@@ -84,7 +85,7 @@ bool AntiAddictionMgr::Initialize(bool certified, bool skipCheck) {
         ShowCannotEnterGameUI();
         return false;
     }
-    if (IsNotAdult()) UIMgr::ShowUI("UnderageTipUI");
+    if (IsNotAdult() && !GameMgr::IsAutoReconnecting) UIMgr::ShowUI("UnderageTipUI");
     return true;
 }
 
