@@ -18,6 +18,7 @@
 #include "protocol/messages.h"
 #include "protocol/parse.h"
 #include "protocol/print.h"
+#include "ui/notices/news.h"
 #include "ui/notices/toast.h"
 
 namespace {
@@ -33,6 +34,7 @@ struct State {
     int reportsUnderWay = 0, answeredReports = 0;
     /// number of reports without a reply, whose rewards may be missing from the player's data
     int lostReports = 0;
+    bool lacksReward = false;  ///< true if a load is needed to get the reward of a lost report
     float pause = kFirstPause;
     DelayAction nextQuestion;
 };
@@ -72,15 +74,22 @@ void AskAgainSoon() {
 
 void Report(const Victory& victory, const std::function<void()>& onSuccess, bool isAgain);
 
+void FetchReward() {
+    if (std::exchange(TheState().lacksReward, false)) ReloadNow("the victory's answer was lost");
+}
+
 /// Handles the victories whose reports got no reply. Drops those of an earlier activity. Reports a victory again if the
 /// service has not recorded it. Otherwise reloads the game to get the reward, unless the game has been loaded since.
+/// The reload waits until it doesn't interrupt the player.
 void SettleVictories(const GameProto::User_ad_games_reward_record& record) {
     const int lost = std::exchange(TheState().lostReports, 0);
     kVictories.SettleEach([&](const Victory& victory) {
         if (victory.end != Model::RewardEndTime()) return;
         if (std::cmp_less(record.reward_index(), victory.level))
             return Report(victory, [level = victory.level] { HitBrickGameModel::TakeVictory(level); }, true);
-        if (lost > 0) ReloadNow("the victory's answer was lost");
+        if (lost == 0) return;
+        TheState().lacksReward = true;
+        TellWhenFree(&FetchReward);
     });
 }
 
@@ -227,6 +236,7 @@ void Model::Forget() {
 
 void Model::ForgetLostReports() {
     TheState().lostReports = 0;
+    TheState().lacksReward = false;
 }
 
 void Model::RequestActivityConfig() {

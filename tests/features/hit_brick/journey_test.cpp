@@ -242,6 +242,29 @@ TEST_F(BrickBreaker, ALoadBringsTheRewardIfARepeatedReportIsRefused) {
     EXPECT_EQ(Gems(), gems + 5);
 }
 
+TEST_F(BrickBreaker, ALateRewardIsFetchedWhenThePlayerIsNotBusy) {
+    UntilBricksAreOffered();
+    const int gems = Gems();
+    WebCall report;
+    WebRequest::AnswerWith([&](const WebCall& call) {
+        if (!call.address.ends_with(HitBrickActivityUIModel::DataPath)) report = call;
+        return WebAnswer{};
+    });
+    ReportVictory();
+    Wait(19);  // until the game has given up to ask for the result
+    WebRequest::AnswerWith(nullptr);
+    EXPECT_TRUE(WebRequest::SendAndWait(report).IsGood());
+    UIMgr::ShowUI("MailUI");
+    HitBrickActivityUIModel::RequestActivityConfig();
+    Until("the record", [] { return UnansweredRecords::Unsettled("BrickVictories").empty(); });
+    Wait(2);
+    EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
+    Press("MailUI/closeButton");
+    Wait(1);
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(Gems(), gems + 5);
+}
+
 /// Tests a victory whose report has not been answered yet. In most of the tests, the player opens a reward ball during
 /// this time.
 class UnansweredVictory : public BrickBreaker {
