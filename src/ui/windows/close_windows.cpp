@@ -6,7 +6,7 @@
 #include "ui/windows/ui_mgr.h"
 
 void CloseWhatCovers(UIBase& window) {
-    constexpr int kFirstOfOtherMatters = 1300;
+    constexpr int kFirstOfOtherMatters = 1205;
     const int depth = UIDef::GetDepth(window.Name());
     std::vector<Ref<UIBase>> later;
     for (Ref<UIBase> each = window.NextUI(); each; each = each->NextUI()) later.push_back(each);
