@@ -311,6 +311,20 @@ TEST_F(Island, ClosingDuringAReconnectLeadsHome) {
     Reconnect();
     EXPECT_EQ(GlobalVariable::GetGameState(), GameState::MainSceneMode);
     EXPECT_FALSE(IsOpen("MSUI"));
+
+    // The island closes again while the player waits to enter it.
+    CatchUp();
+    WaitFor("the island's data", [] { return MSModel::Initialized; });
+    Press("activityEntranceButton");
+    WaitForWindow("DuplicateEnranceUI");
+    MSModel::Initialized = false;
+    HoldReplies(CmdProto::GetGameData);
+    Press(Row(0), "entranceButton");
+    Push(CmdProto::NotifyIslandClose, end);
+    ReleaseReplies();
+    WaitFor("the island's data", [] { return MSModel::Initialized; });
+    Wait(1);
+    EXPECT_EQ(Top(), "DuplicateEnranceUI");
 }
 
 TEST_F(Island, GemPurchasesAreBookedOnceEvenIfTheConnectionBreaks) {

@@ -112,7 +112,7 @@ void RequestMountainsSeasDataFinish(const Answer<Get_davidiv_game_data_response>
     if (!answer || !isWanted || IsShown()) return;
     MSModel::Initialized = true;
     MSModel::LoadDataFromServer(answer->game_data());
-    if (enters && IsIn(GameState::MainSceneMode)) MSModel::GoToIsland();
+    if (enters && MSModel::IsIslandOpen() && IsIn(GameState::MainSceneMode)) MSModel::GoToIsland();
 }
 
 void OnJournalOpened(bool isComplete) {
