@@ -131,9 +131,18 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, 1000);
     EXPECT_EQ(ChapterChestModel::GetCurrentFieldState(3), ChapterChestSlotState::Unlock);
 
-    EXPECT_TRUE(IsShown("promoteButton"));
+    Wait(2);
+    Press("promoteButton");
+    WaitForWindow("ShopUI");
+    const auto unlockedSlots = [] { return static_cast<std::size_t>(VIPModel::lockAnimationStartIndexMount); };
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, 1'000'000);
+    Wait(2);
+    EXPECT_LT(unlockedSlots(), VIPModel::refreshList().size()) << "the shop covers the new slots";
+    UIMgr::HideUI("ShopUI");
+    Wait(2);
+    EXPECT_EQ(unlockedSlots(), VIPModel::refreshList().size());
     EXPECT_FALSE(IsShown("promoteButton")) << "there is no higher level";
+    Picture("vip-highest");
 }
 
 TEST_F(Vip, RefreshesBringTheGuaranteedArticles) {

@@ -161,9 +161,17 @@ void VIPUICtrl::RefreshScore() {
 }
 
 void VIPUICtrl::Event_LevelChange() {
-    if (!UIMgr::IsOpen("VIPUI")) return;  // `OnShow` unlocks the new slots, so that the player sees it
-    WaitForNewSlots();
+    if (!UIMgr::IsOpen("VIPUI")) return;
+    if (UIMgr::CurrentUI() == this) WaitForNewSlots();
     RefreshLevel();
+}
+
+/// Unlocks the slots of a level that the player has reached while another window covered this one, such as the shop.
+void VIPUICtrl::OnBecameTopCauseByOtherUIClose() {
+    UIBase::OnBecameTopCauseByOtherUIClose();
+    if (VIPModel::lockAnimationStartIndexMount == ArticleCount()) return;
+    FillShop(false);
+    WaitForNewSlots();
 }
 
 void VIPUICtrl::WaitForNewSlots() {

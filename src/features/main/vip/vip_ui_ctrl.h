@@ -23,6 +23,7 @@ public:
 
     void OnCreate() override;
     void OnShow() override;
+    void OnBecameTopCauseByOtherUIClose() override;
     void Step(float seconds) override;
 
     Ref<SceneObject> panel;
