@@ -11,6 +11,7 @@
 #include "protocol/messages.h"
 
 void LeagueBossUIModel::ClientRequest_LeagueBossData() {
+    const LoadQuestions questions;
     GameProto::Alliance_boss_level_event event;
     event.set_type(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA);
     Ask<GameProto::Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event, [](const auto& answer) {
