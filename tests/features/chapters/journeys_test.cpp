@@ -4,6 +4,7 @@
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
+#include "core/app/player_wait.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
@@ -391,6 +392,11 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     UIMgr::HideUI("ShopUI");
     EXPECT_EQ(Status(), ChapterRun);
     const int before = ChapterModel::TimerCount();
+    {
+        const PlayerWait wait;
+        Wait(3);
+    }
+    EXPECT_EQ(ChapterModel::TimerCount(), before) << "the player can't act while an answer is missing";
     Life::AppPaused(true);  // minimises the game
     Wait(5);
     EXPECT_EQ(Status(), ChapterPause) << "the board must not recharge meanwhile";

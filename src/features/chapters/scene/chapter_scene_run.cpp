@@ -6,6 +6,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/chapter_rows.h"
+#include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -183,6 +184,7 @@ void ChapterSceneUICtrl::StartRun() {
 }
 
 void ChapterSceneUICtrl::Run(float seconds) {
+    if (PlayerWait::IsOn()) return;
     if (!ChapterModel::IsChallengeChaper() || ChapterModel::TimerCount() < ChapterModel::TotalTimeCount()) {
         if (IsNextSecond(seconds)) ChapterModel::SetTimerCount(ChapterModel::TimerCount() + 1);
     } else if (!ChapterModel::IsGoalMet()) {
