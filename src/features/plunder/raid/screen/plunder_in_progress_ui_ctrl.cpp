@@ -202,9 +202,6 @@ void RaidScreen::OnDeclareWarButtonClick() {
     ResetAllMonsterCardItem();
     Raid::RemoveAllChoiceMonster();
     Raid::EnterBattlePeriod();
-    constexpr int kHowToSendSpirits = 92700024;
-    const auto fights = [](const auto& card) { return card->Data() && card->Data()->GoToBattle(); };
-    if (std::ranges::none_of(allPlunderList, fights)) ShowToast(kHowToSendSpirits);
 }
 
 // --- the cards
