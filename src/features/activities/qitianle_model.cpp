@@ -137,6 +137,7 @@ constexpr int kNotShown = 0, kShown = 1, kFollowed = 2;
 void PointAtEntrance() {
     const auto board = MapMgr::Instance();
     if (!board || !SevenDays::IsOpen()) return;
+    if (Now().curScore > 0) return;  // the player has already used the entrance, perhaps on another device
     const std::string key = KeyOfPlayer(SevenDays::kFirstLoginKey);
     const int stage = Preferences::GetInt(key);
     if (stage == kFollowed) return;

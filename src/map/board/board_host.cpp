@@ -217,13 +217,13 @@ void BoardHost::PlayerLevelChanged() {
     if (!instance || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
     constexpr int kNotShown = 0, kShown = 1;
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();
-    const bool isNew = PlayerModel::Data().Level() >= EvolutionModel::EvolutionOpenLevel && stage <= kShown;
+    // The player may have already used the entrance on another device.
+    const bool isNew = PlayerModel::Data().Level() >= EvolutionModel::EvolutionOpenLevel && stage <= kShown &&
+                       !TutorialModel::IsTutorialComplete(TutorialSection::PurificationHouse);
     // Set this in any case: the hand may still be visible from the previous player on this device.
     instance->evolutionaryHand->SetActive(isNew);
     if (!isNew || stage != kNotShown) return;
     PlayerProfile::SaveEvolutionarySystemStart(kShown);
-    // Do not move the camera to the entrance if the player has already used it, perhaps on another device.
-    if (TutorialModel::IsTutorialComplete(TutorialSection::PurificationHouse)) return;
     CameraGestureMgr::Instance()->MoveCamera(instance->evolutionaryEntrance->Position(), 1);
 }
 

@@ -52,6 +52,7 @@ namespace {
 using Model = SkinPiecesModel;
 using Rewards = std::vector<CommonRewardData>;
 constexpr int kCoin = static_cast<int>(DMDataID::SkinLotteryCoin);
+constexpr int kCoinsOfIntroduction = 3;  // the server has given them at the first login
 
 bool AreSame(const CommonRewardData& a, const CommonRewardData& b) {
     return a.rewardID == b.rewardID && a.rewardCount == b.rewardCount;
@@ -144,7 +145,9 @@ void SkinPiecesLotteryOpenUICtrl::Init() {
         SetShown(*slot, i < prizes.size());
         if (i < prizes.size()) slot->Init(prizes[i++]);
     }
-    if (!PlayerProfile::Load_OpenSkinPieceLotteryUI() && !UIMgr::IsOpen("SkinPiecesMergeAnimationUI")) Introduce();
+    // Present no coins that the player has already spent, perhaps on another device.
+    const bool isNew = !PlayerProfile::Load_OpenSkinPieceLotteryUI() && Model::lotteryCoinCount >= kCoinsOfIntroduction;
+    if (isNew && !UIMgr::IsOpen("SkinPiecesMergeAnimationUI")) Introduce();
 }
 
 void SkinPiecesLotteryOpenUICtrl::Introduce() {
@@ -156,7 +159,7 @@ void SkinPiecesLotteryOpenUICtrl::Introduce() {
     SkinPiecesMergeAnimationUICtrl::Reveal(kCoin, [this, landed] {
         PlayerProfile::Save_OpenSkinPieceLotteryUI(true);
         // start the coins in the middle, where the window that has just closed showed a coin
-        MSTipFlyMgr::PlayFlyAnimations(Article{kCoin, 3}, Object().Position(), coinIcon->Position(),
+        MSTipFlyMgr::PlayFlyAnimations(Article{kCoin, kCoinsOfIntroduction}, Object().Position(), coinIcon->Position(),
                                        MSTipFlyType::UIToUI, landed, 0.9f, true);
     });
 }

@@ -95,7 +95,8 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     PlayerProfile::SaveEvolutionarySystemStart(0);  // as on a new device
     MapMgr::PlayerLevelChanged();
     Wait(1.2);
-    EXPECT_FALSE(IsEvolutionInView()) << "an experienced player needs no introduction";
+    EXPECT_FALSE(IsEvolutionInView() || MapMgr::Instance()->evolutionaryHand->IsActive())
+        << "an experienced player needs no introduction";
     TapEvolution();
     Press("EvolutionUI/closeButton");
 
