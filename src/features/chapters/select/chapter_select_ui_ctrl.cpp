@@ -223,7 +223,7 @@ void ChapterSelectUICtrl::Centre(int chapter, std::function<void()> whenThere) {
 
 void ChapterSelectUICtrl::ReturnToCards() {
     const ScrollView& list = *selectContent->ScrollRect();
-    if (TouchCount() > 0 || centring.IsAlive() || list.Velocity() != Vec2{}) return;
+    if (TouchCount() > 0 || centring.IsAlive() || list.IsGliding()) return;
     if (std::exchange(checkedPosition, list.ContentPosition()) == list.ContentPosition()) return;
     const std::optional<int> middle = selectContent->MiddleIndex();
     if (!middle) return;
