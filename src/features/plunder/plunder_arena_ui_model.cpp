@@ -19,6 +19,7 @@
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/window/plunder_ui_ctrl.h"
 #include "features/plunder/world_war_mgr.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/leaderboard_model.h"
@@ -159,6 +160,7 @@ void PlunderArenaUIModel::EndChallenge() {
 }
 
 void PlunderArenaUIModel::PlunderBattleStart(int id) {
+    if (PlunderUICtrl::Instance()->CheckAbnormalData()) return;
     ChosenOpponent::AfterShieldQuestion([id] { StartPlunder(id); });
 }
 

@@ -484,7 +484,19 @@ TEST_F(Raid, CanBeContinuedForFreeButOnlyByItsPlayer) {
     goOnWithoutShield();
     EXPECT_EQ(Tip(), L10NMgr::GetText(29300008)) << "without a team, the raid could only be lost";
     PlunderUIModel::battleLineUpList = team;
-    Press("plunderButton");
+    History::UpdateAttackList({}, opponent, 0, false, false, -1, {}, 20, {});
+    const std::function<void()> otherFights[] = {[] { Press("plunderButton"); },
+                                                 [] { PlunderArenaUIModel::PlunderBattleStart(5001); },
+                                                 [] {
+                                                     Press("battlePlaybackUIButton");
+                                                     Press(Row(0), "attackAgainButton");
+                                                 }};
+    for (const auto& begin : otherFights) {  // each would replace the raid
+        begin();
+        Press("TipInforUI/confirmButton");
+        Press("ConfirmUI/noButton");
+    }
+    Press("attackAgainButton");
     goOnWithoutShield();
     WaitForOtherGarden();
     EXPECT_EQ(Model::enemyId, opponent);

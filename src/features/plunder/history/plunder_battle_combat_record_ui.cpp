@@ -6,6 +6,7 @@
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/raid/raid_match.h"
+#include "features/plunder/window/plunder_ui_ctrl.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
@@ -40,6 +41,7 @@ void PlunderBattleCombatRecordUI::ShowList(int tab) {
 void PlunderBattleCombatRecordUI::Event_OnAttackAgainButtonClick(const GameProto::Plunder_history& record) {
     constexpr int kCannotBeAttacked = 30000008;
     if (record.ai_flag()) return ShowToast(kCannotBeAttacked);
+    if (PlunderUICtrl::Instance()->CheckAbnormalData()) return;
     ChosenOpponent::AfterQuestions([enemyId = static_cast<int>(record.enemy_id())] { StartPlunder(enemyId); });
 }
 

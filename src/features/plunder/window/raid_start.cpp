@@ -134,9 +134,8 @@ void RaidStart::InitRaidStart() {
 
 void RaidStart::OnPlunderButtonClick() {
     if (startRequestPlunderData) return;
-    // An interrupted raid is still open if the player has said no to a question about it. A new one would replace it.
-    CheckAbnormalData();
-    if (AbnormalCheck) return;
+    // An interrupted raid is still open if the player has said no to a question about it.
+    if (CheckAbnormalData()) return;
     ChosenOpponent::AfterQuestions([this] { StartPlunder(); });
 }
 
@@ -271,16 +270,17 @@ void RaidStart::CancelPlunderAnimation() {
 
 // --- an interrupted raid
 
-void RaidStart::CheckAbnormalData() {
+bool RaidStart::CheckAbnormalData() {
     constexpr int kTitle = 92700020, kQuestion = 92700021, kGiveUp = 92700022, kGoOn = 92700023;
     AbnormalCheck = !IsGuidedRaid() && PlunderUIModel::abnormalPlunderEvent;
     auto* question = AbnormalCheck ? UIMgr::ShowUI<TipInfoUICtrl>("TipInforUI") : nullptr;
-    if (!question) return;
+    if (!question) return AbnormalCheck;
     question->SetDetail(
         L10NMgr::GetText(kTitle), L10NMgr::GetText(kQuestion), [this] { TipInfoUICtrlCancelClick(); },
         [this] { TipInfoUICtrlOkClick(); });
     question->confirmButtonText->SetText(L10NMgr::GetText(kGoOn));
     question->closeText->SetText(L10NMgr::GetText(kGiveUp));
+    return true;
 }
 
 void RaidStart::TipInfoUICtrlCancelClick() {

@@ -31,8 +31,9 @@ public:
     void InitAnimation();
 
     // --- an interrupted raid
-    /// Asks the player whether to continue the interrupted raid, if there is one.
-    void CheckAbnormalData();
+    /// Asks the player whether to continue the interrupted raid. Returns false if there is none. Call this before
+    /// another fight, which would replace the raid: the player would lose its harvest.
+    bool CheckAbnormalData();
     void TipInfoUICtrlCancelClick();  ///< continues the raid
     void TipInfoUICtrlOkClick();      ///< gives up the raid
     /// Returns the user id of the interrupted raid's opponent, or 0 if no raid was interrupted. Also restores
