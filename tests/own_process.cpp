@@ -40,6 +40,8 @@ class OwnProcess : public testing::EmptyTestEventListener {
 };
 
 [[maybe_unused]] const bool listens = [] {
+    // Otherwise SDL catches SIGTERM, and a test that `timeout` has ended goes on and fails for no reason.
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);
     testing::UnitTest::GetInstance()->listeners().Append(new OwnProcess);
     return true;
 }();
