@@ -102,7 +102,8 @@ void PretendStore::Continue(const std::string& ticket) {
     WebRequest::Send({.address = ServerChoice::GetWebServiceURL("pretend_receipt"),
                       .body = request.SerializeAsString(),
                       .timeout = kReceiptSeconds},
-                     [](const WebAnswer& answer) {
+                     [player = LoginUIModel::UserID()](const WebAnswer& answer) {
+                         if (player != LoginUIModel::UserID()) return;  // the next player may be paying
                          if (answer.IsGood())
                              return ZorvNativeCallGame::ReceiveSoon("SendVerifyDataToServerSucceed", answer.text);
                          ZorvNativeCallGame::ReceiveSoon("SendVerifyDataToServerFailed", answer.Problem());

@@ -78,9 +78,9 @@ struct Orders {
     std::deque<unsigned> waitingCheckTicketIdList;
     Request<Restore_ticket_response> query;
     unsigned queriedTicket = 0;
-    /// True if the game has asked the store to continue an older ticket, and the store has not reported the result yet.
-    /// The report doesn't name its ticket, so no new order may begin until then. The report also ends a manual restore.
-    bool isContinuing = false;
+    /// Number of older tickets that the store was asked to continue, and whose results it has not reported yet. A
+    /// report doesn't name its ticket, so no payment may begin until then. The first report also ends a manual restore.
+    int continuing = 0;
     bool mayLackGoods = false;  ///< true after a reconnect, when a push with goods may have been lost
     /// True if the player may have paid on a web page. There is no ticket for such a purchase, so if the push with the
     /// goods is lost, the game's data must be loaded again.
@@ -148,6 +148,8 @@ void LetThePlayerChooseHowToPay() {
     auto* window = UIMgr::ShowUI<ChoicePaymentUICtrl>("ChoicePaymentUI");
     if (!window) return PurchaseMgr::EndPurchase();
     const auto confirm = [](int rechargePlatform) {
+        // A lost connection has ended the purchase. Older orders may be checked since then.
+        if (!PurchaseMgr::IsPurchasing() && !PurchaseMgr::CanStartPurchase()) return ShowToast(kStillRestoring);
         State().isPurchasing = true;
         GlobalVariable::ShowLinkServer({LinkServerEnum::Shop_BuyObject});
         State().currentItem.weChatOrAliPay = rechargePlatform;
@@ -225,6 +227,16 @@ void AwaitGoods() {
     AskHowToPay([open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }
 
+void Continue(unsigned ticketId) {
+    ++State().continuing;
+    Bridge::ContinueTicket(std::to_string(ticketId));
+}
+
+/// Call this at each report of the store.
+void CountReport() {
+    if (State().continuing > 0) --State().continuing;
+}
+
 /// If the player has already paid for these goods, asks the store to send the receipt again, and returns true.
 bool FetchPaidGoods(const Goods& goods) {
     const auto& paid = State().undelivered;
@@ -234,7 +246,7 @@ bool FetchPaidGoods(const Goods& goods) {
     GlobalVariable::ShowLinkServer({LinkServerEnum::Shop_Restore});
     PurchaseMgr::BeginRestore(false);
     State().awaitedTicket = order->first;
-    Bridge::ContinueTicket(std::to_string(order->first));
+    Continue(order->first);
     return true;
 }
 
@@ -270,8 +282,7 @@ void ActOnTicket(unsigned ticketId, Ticket_status status) {
         case TICKET_STATUS_CANCELED:
             Log("尝试重新发送订单凭据");
             State().pendingTicketIdList.insert(ticketId);
-            State().isContinuing = true;
-            return Bridge::ContinueTicket(std::to_string(ticketId));
+            return Continue(ticketId);
         default:
             return Log("继续等待");
     }
@@ -290,7 +301,7 @@ bool PurchaseMgr::IsRestoring() {
 }
 bool PurchaseMgr::CanStartPurchase() {
     // Until the server has said what an unfinished ticket is for, the player could pay for the same goods again.
-    return !IsPurchasing() && !IsRestoring() && !State().query.IsWaiting() && !State().isContinuing;
+    return !IsPurchasing() && !IsRestoring() && !State().query.IsWaiting() && State().continuing == 0;
 }
 PurchaseItem& PurchaseMgr::currentItem() {
     return State().currentItem;
@@ -406,12 +417,13 @@ void PurchaseMgr::HideWaitingSign() {
 
 void PurchaseMgr::PurchaseFailed(std::string_view reason) {
     Log(Format("支付失败: {0}", reason));
-    State().isContinuing = false;
+    CountReport();
     TellWhyItFailed(reason);
     if (IsPayBegin()) {
         EndPurchase();
         State().isPayBegin = false;
         SendCancelPurchase(reason);
+        QueryTicket();
     } else if (IsRestoring()) {
         // An older order has failed. Only end the restore: `SendCancelPurchase` would cancel the latest order, which
         // may be paid.
@@ -447,7 +459,7 @@ void PurchaseMgr::CancelPurchase() {
 void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
     Log(Format("发送凭据完成：{0}, {1}", isSucceed ? "True" : "False", info));
     AwaitGoods();
-    State().isContinuing = false;
+    CountReport();
     // The goods may have arrived although the answer to the receipt was lost.
     if (State().deliveredTickets.contains(IsPurchasing() ? currentItem().ticketId : State().awaitedTicket)) {
         isSucceed = true;
@@ -464,6 +476,7 @@ void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
             KeepUndelivered(item.ticketId, GoodsOf(item.purchaseType, item.purchaseTypeValue, item.productIdentifier));
         }
         if (!isSucceed || isRefused) ShowToastWithReason(kReceiptFailed, info);
+        QueryTicket();
     } else if (IsRestoring()) {
         if (isRefused) ForgetAwaitedTicket();
         EndRestore(isSucceed && !isRefused, info);
@@ -532,9 +545,10 @@ void PurchaseMgr::ManuallyRestore() {
 
 void PurchaseMgr::QueryTicket() {
     Orders& orders = State();
-    if (orders.query.IsWaiting()) return;  // a reply to the current query continues with the next ticket
+    // The reply to the current query, or the end of the payment, continues with the next ticket.
+    if (orders.query.IsWaiting() || orders.isPayBegin) return;
     if (orders.waitingCheckTicketIdList.empty()) {
-        if (orders.isManuallyRestore && !orders.isContinuing) EndRestore(true, "");
+        if (orders.isManuallyRestore && orders.continuing == 0) EndRestore(true, "");
         return;
     }
     orders.queriedTicket = orders.waitingCheckTicketIdList.front();

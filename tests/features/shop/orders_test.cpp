@@ -216,6 +216,21 @@ TEST_F(Orders, AreDeliveredOnceIfPaidAndNeverIfUnpaid) {
              ReleaseReplies();
              Until("the goods", [&] { return Gems() > before; });
          }},
+        {"the connection is cut during the next payment", true,
+         [] {
+             WebRequest::AnswerWith([](const WebCall&) { return WebAnswer(); });
+             Buy();
+             WebRequest::AnswerWith(nullptr);
+             StartAndWaitInTheStore(kStarterBundle);
+             CutConnection();
+             Reconnect();
+             Wait(1);
+             EXPECT_TRUE(PurchaseMgr::IsPurchasing()) << "the result of the older order would end the payment";
+             const int before = Gems();
+             Press("ConfirmUI/noButton");
+             Until("the goods", [&] { return Gems() > before; });
+             Until("the end of the restore", &PurchaseMgr::CanStartPurchase);
+         }},
         {"the push comes twice", true,
          [] {
              Buy();
