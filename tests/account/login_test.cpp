@@ -206,6 +206,10 @@ TEST_F(StoreLogin, NeedsTheCheckboxOnceAndThenSignsInAutomatically) {
     EXPECT_NE(LoginUIModel::UserID(), user);
     EXPECT_THAT(ChatUIModel::allWorldChatData, testing::IsEmpty()) << "the last player has not signed out";
     EXPECT_FALSE(HitBrickActivityUIModel::Token().empty());
+    Wait(1);
+    server.Control("heard");
+    Skip(1100s);
+    EXPECT_THAT(server.Control("heard"), HasSubstr("4099")) << "the server's time is still requested regularly";
 }
 
 TEST_F(StoreLogin, APlayerWithoutANicknameKeepsTheOfferedName) {

@@ -246,6 +246,8 @@ void Interruptions::PrepareBeforeReloadGameData() {
 void Interruptions::DropTimers() {
     TimerMgr::ClearAllTimer();
     LocalCache::isGameDropped = true;
+    // If this follows a login, ask for the server's time again: its reply starts the timer for the regular requests.
+    if (NetMgr::GetClientState() == SocketState::Connected) TimerMgr::RequestTimeStamp();
 }
 
 // --- closing the game
