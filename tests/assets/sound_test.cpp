@@ -19,8 +19,6 @@
 #include "map/weather/weather_model.h"
 #include "storage/player_profile.h"
 
-using testing::ElementsAre;
-
 namespace {
 
 /// The sounds of the main scene. A frame lasts a tenth of a second.
@@ -117,6 +115,8 @@ TEST_F(Sounds, WorkersShareThreeSources) {
     EXPECT_EQ(playing(), 2) << "the sounds loop until they are stopped";
     player.StopAll();
     EXPECT_EQ(player.PlayCount(), 2);
+    SoundMgr::SetSoundMute(true);
+    EXPECT_TRUE(mgr->soundPlayer->Mute() && player.Mute() && mgr->buildSoundPlayer->Mute());
 }
 
 TEST_F(Sounds, ACountedLoopPlaysThisManyTimes) {

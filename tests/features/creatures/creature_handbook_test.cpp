@@ -36,6 +36,8 @@ protected:
 
 TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     Give({50202, 50202, 50202, 50810});
+    UIMgr::ShowUI("MonsterAndSkinHandBookUI", All(50202).front()->MonsterOnlyId());
+    Press("biologicalDetailOKButton");
     OpenHandbook();
     EXPECT_THAT(Listed(), ElementsAre(50102, 50202, 50202, 50202, 50202, 50302, 50402, 55002, 50103, 50810));
     Wait(0.5);

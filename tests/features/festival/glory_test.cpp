@@ -540,6 +540,7 @@ TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
     EXPECT_EQ(Lottery::TicketMount(), 18);
     EXPECT_EQ(Gems(), gems - 270);
     Press("majorFestivalsBuyTicket/closeButton");
+    EXPECT_EQ(Text("LotteryTicketMountText"), "18");
 
     CutAtNext(CmdProto::FestivalPlayLottery);
     Press("lotteryTenButton");

@@ -74,8 +74,10 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 5);
     Picture("hit_brick_victory");
+    const std::string firstLevel = Text("gameChapterLevel");
     Press("ToNextChapterButton");
     EXPECT_EQ(MapLoad::levelNumber, 2);
+    EXPECT_NE(Text("gameChapterLevel"), firstLevel);
 
     Shoot();
     for (const auto& ball : HitBrickGameMgr::instance->originalBalls)

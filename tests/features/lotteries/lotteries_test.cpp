@@ -195,6 +195,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ComUtil::ChangeDirectModificationData(DMDataID::Gem, 400);
     Press("costButton");
     ClosePopups();
+    EXPECT_EQ(Text("fireworkBar/text"), TextOf(Firework::FireworkIcon()));
     Picture("firework");
 
     // Look at the third pool, then go back to the first: a step of the wheel moves the list by one pool. New data

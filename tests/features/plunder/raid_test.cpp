@@ -43,6 +43,7 @@
 #include "server/features/plunder/plunder.pb.h"
 #include "server/game_server.h"
 #include "ui/pools/component_pool.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
 using RaidSteps::NearThePlants, RaidSteps::WaitForOtherGarden;
@@ -255,6 +256,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
         << "pausing the game during the raid must not clear the saved position";
     EXPECT_THAT(InBalls(), Contains(kMedal));
     EXPECT_THAT(InBalls(), Contains(static_cast<int>(reports[0].collect_list(0).result())));
+    EXPECT_GT(Find("plunderDailyStageProgress").Get<QelSlider>()->Value(), 0) << "the day's first victory";
     UIMgr::HideUI("PlunderInProgressUI");
     EXPECT_FALSE(MapMgr::MapGrids().IsEmpty()) << "closing the raid's window once more leaves the home map alone";
     Press("closeButton");

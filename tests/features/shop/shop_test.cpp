@@ -48,6 +48,10 @@ protected:
 };
 
 TEST_F(Shops, ABuildingCostsGoldAndItsSiteCanBeFinishedWithGems) {
+    Press("limitedPackageButton");
+    Press("exchangeButton");
+    Press(CommonObjectMgr::GetObjectCtrl()->Object(), "confirmButton");
+    EXPECT_FALSE(IsShown("limitedPackageButton")) << "it is sold only once";
     const int gold = Gold(), gems = Gems();
     Open("buildingTab");
     Picture("shop_buildings");

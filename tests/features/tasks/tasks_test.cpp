@@ -239,6 +239,7 @@ TEST_F(Tasks, ASkipIsPaidOnceAndMayCompleteTheNextTaskToo) {
                 ElementsAre(UpdateTask, FinishTask, GenerateTask, UpdateTask, FinishTask, GenerateTask));
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - price);
     EXPECT_EQ(PlayerModel::Data().TaskStar(), 2);
+    EXPECT_THAT(Text("TaskUI/taskStar"), testing::StartsWith("2/"));
     EXPECT_EQ(Text("card3/taskdescribe"), InColumn(3).TaskDes());
     ExpectSameAfterRestart();
 
