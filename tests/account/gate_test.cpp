@@ -146,10 +146,15 @@ TEST_F(Gate, ALostReplyDoesNotLockThePlayerOut) {
     }
     Pass(0.1f);
     Pass(21);  // now the player has waited long enough
-    logInAgain();
+    ReconnectByHand();
+    Until("the new login", [] { return !UIMgr::IsOpen("RealNameUI"); });
+    Until("the question or the garden", [] { return UIMgr::IsOpen("RealNameUI") || UIMgr::IsOpen("MainUI"); });
     ReleaseReplies();
-    Submit();
-    UntilTip("实名制认证成功");
+    // The server asks again unless it had booked the identity before the connection was closed.
+    if (UIMgr::IsOpen("RealNameUI")) {
+        Submit();
+        UntilTip("实名制认证成功");
+    }
     UntilPlaying();
     TakeLoggedFailures();
 }
