@@ -1,6 +1,7 @@
 #include "activities_game.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/device/device.h"
@@ -61,6 +62,7 @@ protected:
 };
 
 TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
+    constexpr int kClaim = 29100008, kBackTomorrow = 29100009, kCheckIn = 28900001;
     Order("level 6");
     Restart();
     const int gems = Gems();
@@ -69,12 +71,17 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
     Press("receiveNoviceButton");
     EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     OpenHub("checkActivityButton");
+    EXPECT_TRUE(IsShown("checkActivityTab/tabRedDot"));
+    EXPECT_EQ(Text("receiveNoviceButton"), L10NMgr::GetText(kClaim));
     PressTwice("receiveNoviceButton");
     ClosePopup();
     Wait(3);
     Picture("novice_days");
     EXPECT_EQ(Text("diamondTen_1") + Text("diamondSingle_1"), "10");
     EXPECT_EQ(CountInBalls(10102), 3);
+    EXPECT_EQ(Text("receiveNoviceButton"), L10NMgr::GetText(kBackTomorrow));
+    EXPECT_TRUE(IsShown("day1/receivedIcon"));
+    EXPECT_FALSE(IsShown("checkActivityTab/tabRedDot"));
 
     for (int day = 1; day < 35; ++day) {
         SCOPED_TRACE(Format("day {0}", day));
@@ -89,6 +96,8 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
         EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetSigInData), 1);
         ASSERT_EQ(Model::IsNovice(), day < 7);
         ASSERT_EQ(Model::CurrentCheckIndex(), day < 7 ? day : day - 7);
+        if (day == 1) EXPECT_EQ(Text("receiveNoviceButton"), L10NMgr::GetText(kClaim)) << "in the open window";
+        if (day == 7) EXPECT_EQ(Text("checkActivityTab"), L10NMgr::GetText(kCheckIn)) << "in the open window";
         if (day == 2 || day == 9) continue;  // the player misses these two days
         for (int presses = 0; presses < 2; ++presses) Click(day < 7 ? "receiveNoviceButton" : "checkButton");
         EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetNoviceReward) + CountSent(CmdProto::ActivityCmdActSigInData), 1);
@@ -147,11 +156,18 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     EXPECT_EQ(Tip(), L10NMgr::GetText(29000013));
     SkipTo(1s);
     ASSERT_EQ(Model::CheckableRewardCount(), 1);
+    EXPECT_TRUE(IsShown("checkActivityTab/tabRedDot"));
     EXPECT_THAT(Text("refreshTime"), testing::StartsWith("23:59"));
+    const int badge = std::stoi(Text("checkableRewardCountText"));
     PressTwice("checkButton");
     ClosePopup();
     EXPECT_EQ(Model::CheckableRewardCount(), 0);
+    EXPECT_FALSE(IsShown("checkActivityTab/tabRedDot"));
+    EXPECT_EQ(Text("checkableRewardCountText"), TextOf(badge - 1)) << "on the main screen";
     EXPECT_EQ(FindAll("checkWrapContent/receivedIcon").size(), 1);
+    EXPECT_EQ(Text("cumulativeText"), "累计签到1天");
+    Press("checkButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(29000012)) << "already checked in today";
     Press("stage1/itemButton");
     EXPECT_EQ(Tip(), "签到次数不足");
 
@@ -159,9 +175,14 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     ClosePopup();
     Picture("check_in");
     EXPECT_EQ(Model::SupplementCount(), 2);
+    EXPECT_EQ(Text("supplementCount"), "还可补签2次");
+    EXPECT_EQ(Text("cumulativeText"), "累计签到2天");
+    EXPECT_EQ(FindAll("checkWrapContent/receivedIcon").size(), 2);
+    EXPECT_TRUE(IsShown("checkActivityTab/tabRedDot")) << "a stage is reached";
     PressTwice("stage1/itemButton");
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 10);
+    EXPECT_FALSE(IsShown("checkActivityTab/tabRedDot"));
     EXPECT_EQ(CountSent(CmdProto::ActivityCmdActSigInData), 3);
 
     CutAtNext(CmdProto::ActivityCmdGetSigInData);
@@ -170,6 +191,7 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     // item that a creature has just found.
     const bool isLoadedAnew = Reconnect();
     WaitFor("the new day, although its request was lost", Model::JudgeCanCheck);
+    if (!isLoadedAnew) EXPECT_EQ(FindAll("checkWrapContent/canReceiveImage").size(), 1) << "in the open window";
     if (!isLoadedAnew) CloseHub();
     ExpectSameAfterRestart();
 }
@@ -202,9 +224,14 @@ TEST_F(Daily, TheChestBecomesReadyOverTimeAndDependsOnTheRank) {
     TapTree();
     Picture("daily_chest_growing");
     EXPECT_EQ(Top(), "MainUI") << "the chest is not ready yet";
+    const SceneObject& tree = *MapMgr::Instance()->dailyReward->Get<DailyReward>()->progressObject;
+    EXPECT_THAT(Texts(tree), testing::Contains(testing::StartsWith("22:59:")));
     Skip(23h);
+    EXPECT_TRUE(isOnTree());
+    EXPECT_FALSE(tree.IsActive()) << "the chest is ready";
     const int chest = DailyRewardModel::Data().boxId;
     TapTree();
+    EXPECT_EQ(Text("haveNextChest_CurrentChestText"), ComUtil::GetNameForId(chest));
     Press("RankChestReceiveUI/closeButton");
     Wait(0.5);
     Picture("daily_chest_ripe");
@@ -234,7 +261,9 @@ TEST_F(Daily, TheChestThatFindsNoRoomIsTheSameOnTheServer) {
 }
 
 TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
+    constexpr int kClaimedText = 32300005;
     const int gold = Gold();
+    const auto taskRow = [](int row) { return Texts(Row(row, "taskContent")); };
     EXPECT_TRUE(MapMgr::Instance()->qitianleHand->IsActive());
     HoldReplies(CmdProto::FestivalUpdateTaskActivityProgress);
     QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
@@ -248,12 +277,18 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     ReleaseReplies();
 
     OpenSevenDays();
+    EXPECT_FALSE(MapMgr::Instance()->qitianleHand->IsActive()) << "the player has found the entrance";
+    EXPECT_TRUE(IsShown("dailyContent/redPoint"));
     FailNext(CmdProto::FestivalFinishActivityTask);
     Press("revieveButton");
     EXPECT_EQ(QitianleModel::CurScore(), 0);
     PressTwice("revieveButton");
     Wait(2);
     EXPECT_EQ(Text("dayPointsText"), "20");
+    EXPECT_THAT(Text("activePointText"), testing::HasSubstr(">20<"));
+    EXPECT_THAT(taskRow(static_cast<int>(QitianleModel::TaskItemList().size()) - 1),
+                testing::Contains(L10NMgr::GetText(kClaimedText)))
+        << "the claimed task is the last of the list";
     Press("marker2/stageButton");
     Wait(0.5);
     Picture("seven_days");
@@ -270,6 +305,7 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     EXPECT_FALSE(QitianleModel::CanShowTipAnmation()) << "nothing is left to claim";
     ExpectSameAfterRestart();
     OpenSevenDays();
+    EXPECT_FALSE(IsShown("dailyContent/redPoint"));
 
     SkipTo(1s);
     Press(Row(1, "dailyContent"));
@@ -331,6 +367,7 @@ TEST_F(Daily, TheFinalRewardIsGrantedOnceAndHiddenFromTheNextPlayer) {
     ClosePopup();
     EXPECT_EQ(CountInBalls(50802), 1);
     EXPECT_FALSE(CanPress("recieveRewardButton"));
+    EXPECT_EQ(Text("recieveRewardButton"), L10NMgr::GetText(32300005)) << "claimed";
     SignOut();
     EXPECT_FALSE(QitianleModel::qitianleConfig);
     SignInAsNewPlayer();

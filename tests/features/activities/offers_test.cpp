@@ -30,8 +30,12 @@ protected:
 TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     const int dots = ActivityTaskUIModel::GetActivityShowMount(), gems = Gems();
     OpenHub();
+    const int badge = std::stoi(Text("checkableRewardCountText"));
+    const auto marks = FindAll("activityList/redDotImage").size();
     Choose(ACTIVITY_BUY_ITEM);
     EXPECT_EQ(Model::GetActivityShowMount(), dots - 1);
+    EXPECT_EQ(FindAll("activityList/redDotImage").size(), marks - 1);
+    EXPECT_EQ(Text("checkableRewardCountText"), TextOf(badge - 1)) << "on the main screen";
     Picture("activity_list");
     // Each offer must be up to date before the server's new data arrives.
     HoldReplies(CmdProto::ActivityCmdGetSingleActivity);
@@ -57,10 +61,12 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     Model::CheckMergeOutput(10102, 7);
     CatchUp();
     EXPECT_TRUE(CanPress("poolRechargeButton"));
+    EXPECT_THAT(Text("poolProgress"), testing::HasSubstr("2/"));
     HoldReplies(CmdProto::ActivityCmdGetSingleActivity);
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, pool);
     ClosePopup();
     EXPECT_FALSE(CanPress("poolRechargeButton"));
+    EXPECT_THAT(Text("poolProgress"), testing::HasSubstr("0/"));
     ReleaseReplies();
     EXPECT_EQ(Gems(), gems + 60 + 2 * 20);
 
@@ -134,10 +140,12 @@ TEST_F(Offers, EachPoolCountsItsOwnSuccesses) {
 
 TEST_F(Offers, LandIsShownAndItsVipLevelCelebratedAtOnce) {
     OpenHub();
-    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, Choose(ACTIVITY_BUY_RECHARGE_AREA)->OnlyId());
+    const int land = Choose(ACTIVITY_BUY_RECHARGE_AREA)->OnlyId();
+    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, land);
     WaitForWindow("VIPLevelUpUI");
     WaitFor("the end of the celebration", [] { return !IsOpen("VIPLevelUpUI"); });
     EXPECT_EQ(Top(), "MainUI");
+    EXPECT_EQ(Model::GetOneActivity(land), nullptr) << "bought land is no longer offered";
     ExpectSameAfterRestart();
 }
 
@@ -163,6 +171,8 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
     const int gems = Gems(), gold = Gold();
     OpenHub();
     const int deal = Choose(ACTIVITY_DIAMOND_EXCHANGE)->OnlyId();
+    const std::string name = Model::GetString(*Model::GetOneActivity(deal))[0];
+    EXPECT_THAT(Texts(Find("activityList")), testing::Contains(name));
     CutAtNext(CmdProto::ActivityCmdActDiamondExchange);
     Press("bundle/buyButton");
     EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
@@ -171,17 +181,20 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
     Choose(ACTIVITY_DIAMOND_EXCHANGE);
     ForgetSent();
     for (int times = 0; times < 2; ++times) {
+        EXPECT_EQ(Text("bundle/purchasedText"), Format("{0}/2", times));
         PressTwice("bundle/buyButton");
         ClosePopup();
     }
     EXPECT_EQ(CountSent(CmdProto::ActivityCmdActDiamondExchange), 2);
     EXPECT_EQ(Gems(), gems - 2 * 60);
     EXPECT_EQ(Model::GetOneActivity(deal), nullptr) << "sold out";
+    EXPECT_THAT(Texts(Find("activityList")), testing::Not(testing::Contains(name)));
 
     Choose(ACTIVITY_BASIC_DATA_EXCHANGE);
     Press(Row(2, "bundleList"), "buyButton");
     ClosePopup();
     EXPECT_FALSE(Find(Row(2, "bundleList"), "buyButton").Get<Button>()->IsInteractable());
+    EXPECT_THAT(Texts(Row(2, "bundleList")), testing::Contains("1/1"));
     Press(Row(0, "bundleList"), "buyButton");
     ClosePopup();
     EXPECT_EQ(Gold(), gold - 200);
@@ -251,8 +264,10 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     EXPECT_EQ(CountSent(CmdProto::ActivityCmdDealMarket), 1 + 3)
         << "no purchase while another one waits, and none of sold-out goods";
     EXPECT_EQ(Gold(), gold - 3 * 120);
+    EXPECT_TRUE(IsShown("goodsList/soldOutContent"));
 
     nextMarket();
+    EXPECT_FALSE(IsShown("goodsList/soldOutContent")) << "in the open shop";
     const int before = Gold();
     Press(Row(0, "goodsList"));
     EXPECT_EQ(Gold(), before - 120);
@@ -296,17 +311,21 @@ TEST_F(Offers, AMarketItemIsGrantedWithTheReplyUnlessSoldOutMeanwhile) {
 
 TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     const int gems = Gems();
+    constexpr int kTaken = 35507003;
+    EXPECT_TRUE(IsShown("marathonRedDotSceneObject")) << "the first step is free";
     Press("marathonActivityButton");
     Press(Row(1), "lockButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(35507004));
     HoldReplies(CmdProto::GetChainGiftActivityData);
     PressTwice("buyButton");
     ClosePopup();
+    EXPECT_THAT(Texts(Row(0)), testing::Contains(L10NMgr::GetText(kTaken)));
     Press(Row(1), "buyButton");  // the next step is open before the new data arrives
     ClosePopup();
     ReleaseReplies();
     EXPECT_EQ(CountSent(CmdProto::GetRewardChainGiftActivity), 2);
     EXPECT_FALSE(MarathonActivityModel::showRedDot);
+    EXPECT_FALSE(IsShown("marathonRedDotSceneObject")) << "the next step costs money";
 
     // Empty the list of gifts, as it is at a login when an earlier purchase is delivered before the list arrives.
     MarathonActivityModel::allActivityList.clear();
@@ -326,6 +345,7 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     ExpectSameAfterRestart();
     Skip(10 * 24h);
     EXPECT_FALSE(IsOpen("MarathonActivityUI"));
+    EXPECT_FALSE(IsShown("marathonActivityButton"));
 }
 
 TEST_F(Offers, ChainGiftsArriveEvenIfTheRequestForTheirListIsLost) {

@@ -2,6 +2,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
@@ -65,6 +66,7 @@ protected:
 };
 
 TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
+    constexpr int kCount = 31700013, kReady = 31700014;
     for (int merge = 0; merge < 10; ++merge) Model::TryCreateExchangeActivityTask(Clearing());
     EXPECT_TRUE(Model::dataDic().empty()) << "no festival";
     Begin(0);
@@ -84,8 +86,14 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
         const int need = task.NeedItem.rewardCount, have = std::max(need - lack, 0), given = std::min(have, need);
         const int gems = Gems(), score = Model::CurrentScore();
         Stock(task.NeedItem.rewardID, have);
+        EXPECT_THAT(
+            Texts(board.Object()),
+            testing::Contains(given == need ? L10NMgr::GetText(kReady) : Format(L10NMgr::GetText(kCount), have, need)));
         Open(board);
         if (lack < 0) Picture("exchange_task");
+        EXPECT_EQ(Text("rewardCount"), Format("x{0}", task.Reward[0].rewardCount));
+        EXPECT_THAT(Text("needCount"), testing::EndsWith(Format("/{0}", need)));
+        if (given < need) EXPECT_EQ(Text("diamondButton"), TextOf((need - given) * task.TableData->needGem));
         EXPECT_EQ(IsShown("completeButton"), given == need);
         EXPECT_EQ(IsShown("diamondButton"), given < need);
         Press(given == need ? "completeButton" : "diamondButton");
@@ -162,6 +170,8 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesReachedWhenItWasSent) {
     WaitForWindow("ExchangeActivityRewardUI");
     Wait(0.5);
     Picture("exchange_stages");
+    EXPECT_EQ(Text("canReceiveCount"), "2");
+    EXPECT_EQ(FindAll("ExchangeActivityRewardUI/canReceived").size(), 2);
 
     CutAtNext(CmdProto::FestivalGetExchangeReward);
     Press("receiveButton");
@@ -183,6 +193,8 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesReachedWhenItWasSent) {
     EXPECT_EQ(CountSent(CmdProto::FestivalGetExchangeReward), 2);
     EXPECT_EQ(Model::ReceivedID(), 2);
     EXPECT_EQ(Badge(), 1);
+    EXPECT_EQ(Text("canReceiveCount"), "1");
+    EXPECT_EQ(FindAll("ExchangeActivityRewardUI/received").size(), 2);
     EXPECT_EQ(Gems(), gems + 20 - price);
     EXPECT_EQ(std::ranges::count(InBalls(), 50201), 3);
     Restart();

@@ -144,8 +144,15 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     EXPECT_EQ(Pass::ReceiveFreeLevel(), 2);
     EXPECT_TRUE(IsShown("receivedIcon"));
     EXPECT_EQ(Pass::GetNormalRedPoint(), 1);
+    EXPECT_EQ(Text("normalRedPoint"), "1") << "level 3 has come meanwhile";
+    EXPECT_EQ(Text("MajorFestivalGloryRewardUI/currentLevel"), "3");
     EXPECT_EQ(InBalls().size(), ballsBefore + 2);
+    Press("receiveNormalButton");
+    TakePrizes();
+    EXPECT_FALSE(IsShown("normalRedPoint"));
     Press("MajorFestivalGloryRewardUI/closeButton");
+    EXPECT_EQ(Text("passportButton"), "3");
+    EXPECT_FALSE(IsShown("gloryRewardRedPoint"));
 
     ASSERT_TRUE(Tap(Usable(kPortal)));
     Wait(0.5);
@@ -183,6 +190,7 @@ TEST_F(Glory, LeadsHomeAfterEndingWithoutAConnection) {
         ReleaseReplies();
         Press("MonthActivityOverUI/closeButton");
         WaitForHome();
+        EXPECT_FALSE(CanPress("majorFestival/festivalButton"));
     }
 }
 
@@ -521,6 +529,7 @@ TEST_F(Glory, APriceIsChargedEvenIfTheSameOutageBringsGems) {
 TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
     Begin({"give 8 8"});
     Press("luckyChallengeEnterButton");
+    EXPECT_THAT(Texts(Find("leftSlot")), testing::Contains("皮肤"));
     Press("showAllRewardButton");
     Wait(1);
     Picture("festival_all_prizes");
@@ -563,12 +572,14 @@ TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
     Wait(2);
     Picture("festival_lottery");
     EXPECT_EQ(Lottery::TicketMount(), 9);
+    EXPECT_EQ(Text("LotteryTicketMountText"), "9");
     EXPECT_EQ(Lottery::LotteryCount(), 10);
 
     Lottery::SetRemainMount(1);
     for (int i = 0; i < 2; ++i) Lottery::RequestGetTicket(*MapMgr::entityMapObjectDic().at(20101).front(), 1);
     Wait(0.5);
     EXPECT_EQ(Lottery::TicketMount(), 10) << "the day's last free ticket is asked for once";
+    EXPECT_EQ(Text("LotteryTicketMountText"), "10");
     ExpectSameAfterRestart();
 
     GameProto::Event_use_ticket_play_lottery_response skin;
@@ -579,6 +590,8 @@ TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
     Press("lotteryOneButton");
     EXPECT_TRUE(MonsterSkinModel::GetSkinState(Lottery::SsSkinId));
     EXPECT_EQ(InBalls(), balls);
+    TakePrizes();
+    EXPECT_THAT(Texts(Find("leftSlot")), testing::Not(testing::Contains("皮肤"))) << "only one skin is left to win";
 }
 
 TEST_F(Glory, LevelsStopAtTheHighest) {
@@ -696,13 +709,19 @@ TEST_F(Glory, ThePassAndLevelsCanBeBought) {
     EXPECT_EQ(Festival::FestivalsLevel(), 11);
     WaitForWindow("MajorFestivalsLevelUpUI");
     EXPECT_TRUE(CanPress("offer2/BuyButton"));
+    EXPECT_THAT(Text("offer1/DesText"), testing::HasSubstr("12")) << "the next level";
     Press("MajorFestivalsLevelUpUI/closeButton");
+    EXPECT_EQ(Text("currentLevel"), "11");
 
+    EXPECT_TRUE(IsShown("gloryRedPoint"));
     Press("receiveGloryButton");
     TakePrizes();
     Picture("festival_pass_glory");
     EXPECT_EQ(Pass::GetGloryRedPoint(), 0);
+    EXPECT_FALSE(IsShown("gloryRedPoint"));
+    EXPECT_TRUE(IsShown("wrapContent/receivedIcon"));
     EXPECT_GT(Pass::GetNormalRedPoint(), 0);
+    EXPECT_TRUE(IsShown("normalRedPoint"));
     ExpectSameAfterRestart();
 
     // Data saved by earlier versions can be read, and damaged data is discarded.

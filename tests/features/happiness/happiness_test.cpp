@@ -133,6 +133,8 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     Take(1);
     Wait(1);
     EXPECT_EQ(Model::totalScore, 0);
+    EXPECT_EQ(Text("HappyForwardUI/scoreText"), "0");
+    EXPECT_TRUE(IsShown("lotteryTipBg")) << "the reward was coins for the draw";
     EXPECT_EQ(Model::lotteryCoin, 2);
     EXPECT_EQ(Cell(1).fillImage1_3->FillAmount(), 1);
 
@@ -156,6 +158,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     TakePrizes();
     EXPECT_EQ(Gems(), gems - 20);
     EXPECT_EQ(Model::totalScore, 10);
+    EXPECT_EQ(Text("HappyForwardShopUI/happyScoreText"), "10");
     EXPECT_THAT(InBalls(), Contains(50302));
     ExpectSameAfterRestart();
 
@@ -206,6 +209,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     TakePrizes();
     Wait(3);
     EXPECT_EQ(Text("PrizeDrawUI/scoreText"), "5");
+    EXPECT_EQ(Text("PrizeDrawUI/coinCount"), TextOf(Model::lotteryCoin));
 
     int gems = Gems();
     PressTwice("refreshButton");
