@@ -104,13 +104,21 @@ TEST_F(Profile, WritesOncePerFrameButAccountsImmediately) {
     EXPECT_TRUE(std::filesystem::exists(file)) << "a guest's account must be saved immediately";
 }
 
-TEST_F(Profile, StartsWithDefaultSortSettings) {
+TEST_F(Profile, KeepsTheSortSettingsOfEachWindow) {
     UseTableTexts({{"YokeBonusDataTable", R"([{"id": 3, "launched": true}, {"id": 4}])"}});
     EXPECT_THAT(PlayerProfile::LoadMonsterSort()->selectYokeList, ElementsAre(0, 3));
     EXPECT_FALSE(PlayerProfile::HasKey("MonsterSort_123"));
     PlayerProfile::SavePlunderBattleSort({IntoBattleSortEnum::Life, 2, 5});
     EXPECT_EQ(PlayerProfile::LoadPlunderBattleSort()->sortRule, IntoBattleSortEnum::Life);
     EXPECT_EQ(PlayerProfile::LoadLeagueBossBattleSort()->selectYoke, -1);
+
+    MonsterHandBookSort byPower;
+    byPower.sortRule = MonsterllustrationItemSortEnum::Power;
+    PlayerProfile::SaveMonsterSort(byPower);
+    EXPECT_EQ(PlayerProfile::LoadMonsterSort()->sortRule, byPower.sortRule);
+    PlayerProfile::SaveLeagueBossBattleSort({IntoBattleSortEnum::Attack, 2, 5});
+    EXPECT_EQ(PlayerProfile::LoadLeagueBossBattleSort()->sortRule, IntoBattleSortEnum::Attack);
+    EXPECT_EQ(PlayerProfile::LoadPlunderBattleSort()->sortRule, IntoBattleSortEnum::Life) << "each window has its own";
 }
 
 TEST_F(Profile, ReportsEachMilestoneOfPowerOnce) {

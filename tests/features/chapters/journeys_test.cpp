@@ -8,9 +8,12 @@
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
+#include "engine/text/label.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_game.h"
+#include "features/chapters/chapter_panel.h"
 #include "features/chapters/scene/chapter_scene_ui_ctrl.h"
 #include "features/chapters/scene/chapter_tip_hand_object.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
@@ -37,6 +40,7 @@ using GameProto::Finish_level_event;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::SizeIs;
+using testing::UnorderedElementsAre;
 
 namespace {
 
@@ -74,6 +78,11 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     ChapterModel::Event_ChapterStateChangeNotice.Add([&](ChapterState state) { states.push_back(state); });
     OpenPanel(1);
     Picture("chapter-panel");
+    const auto records = [] {
+        return std::vector{Text("generalChapterInterface/scoreText"), Text("generalChapterInterface/timeText"),
+                           Text("boxSliderText")};
+    };
+    EXPECT_THAT(records(), ElementsAre("-", "-", "0/3"));
     Press("boxButton");
     Wait(0.5);
     Picture("chapter-chest-tip");
@@ -89,6 +98,7 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     ReleaseReplies();
     WaitForStatus(ChapterRun);
     EXPECT_EQ(Player().CurrentAP(), energy - 3);
+    EXPECT_EQ(Text("ChapterSceneUI/apText"), TextOf(energy - 3));
     const int gold = Player().CurrentGold();
     PlaySolution(1);
     EXPECT_EQ(Player().CurrentGold(), gold + 10) << "the merge that wins the chapter also completes a task";
@@ -97,10 +107,20 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     WaitForWindow("ChapterBillingPageUI");
     Wait(4);
     Picture("chapter-won");
+    const std::string score = TextOf(ChapterModel::ChapterScore());
+    EXPECT_NE(score, "0");
+    EXPECT_EQ(Text("generalInterface/scoreValueText"), score);
+    EXPECT_EQ(Text("generalInterface/baseScoreValueText"), score);
     GoToCards();
     for (const char* card : {"card1", "card2", "card3", "card5"}) Press(Find(card), "bgImage");
     Wait(1);
     Picture("chapter-cards");
+    std::vector<std::string> picked;
+    for (const int id : ChapterModel::SelectedRewards()) picked.push_back(NameOfObject(id));
+    EXPECT_THAT(picked, UnorderedElementsAre(Text("card1/nameText"), Text("card2/nameText"), Text("card5/nameText")));
+    EXPECT_EQ(Text("card6/diamondCountText"), "20") << "each paid card costs more than the last";
+    EXPECT_EQ(Text("selectRewardInterface/gemBar/text"), TextOf(gems - 10));
+    EXPECT_TRUE(Text("desText2").ends_with("0/2")) << "no free card is left";
     Press("card6/helpButton");
     Wait(0.5);
     Picture("chapter-chances");
@@ -118,6 +138,17 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     EXPECT_EQ(Player().TaskStar(), stars + 3);
     EXPECT_EQ(Slot(0), ChapterChestState::Lock);
     EXPECT_FALSE(CanPress("backBaseCampButton")) << "the second chapter is being unlocked";
+    EXPECT_EQ(Text("staminaCountText"), TextOf(Player().CurrentAP()));
+    EXPECT_EQ(Text("strCountText"), TextOf(stars + 3));
+    EXPECT_TRUE(Find("ChapterSelectUI/slotImage1").Get<Image>()->IsEnabled()) << "the won chest";
+    OpenPanel(2);
+    const auto lastStar = [](int chapter) { return Find(CardOf(chapter), "star3").Get<Image>()->GetPicture(); };
+    EXPECT_NE(lastStar(1), lastStar(2)) << "only the first chapter has its stars";
+    Press("closeButton");
+    EXPECT_FALSE(CanPress("startButton"));
+    OpenPanel(1);
+    EXPECT_THAT(records(), ElementsAre(score, TimeOfDayText(Record(1).fastest_pass_time), "1/3"));
+    Press("closeButton");
     OpenPanel(2);
     Press("closeButton");
     Picture("chapter-gallery");
@@ -136,6 +167,7 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     WaitFor("the gallery, without another unlocking", [] { return CanPress("backBaseCampButton"); }, 1.5);
     GoHome();
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
+    EXPECT_THAT(InBalls(), SizeIs(3)) << "the cards wait at home";
     ExpectSameAfterRestart();
     ChapterModel::Event_ChapterStateChangeNotice.Clear();
 }
@@ -351,6 +383,7 @@ TEST_F(Chapters, EnergyThatReturnsDuringTheOfferIsEnoughToStart) {
     Wait(0.5);
     Picture("chapter-energy-returned");
     EXPECT_FALSE(CanPress("goLastChapterButton")) << "the gallery lies behind a shade";
+    EXPECT_EQ(Text("staminaCountText"), TextOf(Player().CurrentAP()));
     Press("APEnoughUI/startButton");
     WaitForStatus(ChapterRun);
     EXPECT_EQ(Player().CurrentGem(), gems);
@@ -415,6 +448,9 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Press("addTimeInterface/buyButton");
     EXPECT_EQ(Player().CurrentGem(), 0);
     EXPECT_EQ(ChapterModel::TotalTimeCount(), 120);
+    Wait(1.5);
+    EXPECT_EQ(Text("ChapterSceneUI/gemBar/text"), "0");
+    EXPECT_EQ(Text("ChapterSceneUI/chapterCountDown"), Format("1m{0}s", 60 - ChapterModel::TimerCount()));
 
     ChapterModel::SetTimerCount(119);
     WaitForStatus(ChapterPause);
@@ -424,6 +460,9 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     UIMgr::HideUI("ShopUI");
     EXPECT_EQ(Status(), ChapterPause) << "the panel is still there";
     Press("addTimeInterface/closeButton");
+    WaitFor("the result", [] { return CanPress("generalInterface/continueButton"); });
+    EXPECT_TRUE(IsShown("loseTitle"));
+    EXPECT_FALSE(IsShown("winTitle"));
     Press("generalInterface/continueButton");
     WaitForWindow("ChapterSelectUI");
     EXPECT_EQ(Sent<Finish_level_event>(CmdProto::FinishLevel).at(0).chapter_info().finish_count(), 0u);
@@ -438,6 +477,9 @@ TEST_F(Chapters, AWonChallengeGivesAStarAndDoublesItsRewardForGems) {
     Play(kChallenge);
     PlaySolution(kChallenge);
     WaitForWindow("ChapterBillingPageUI");
+    WaitFor("the stage's reward", [] { return CanPress("doubleRewaredButton"); });
+    EXPECT_EQ(Text("rewardObjectNameText"), NameOfObject(71701));
+    EXPECT_EQ(Text("doubleRewaredButton/priceText"), "60");
     Press("challengeInterface/gemBar/button");
     WaitForWindow("ShopUI");
     EXPECT_FALSE(CanPress("buildingTab/tabButton")) << "goods would land on a board that is about to be cleared";
@@ -445,6 +487,8 @@ TEST_F(Chapters, AWonChallengeGivesAStarAndDoublesItsRewardForGems) {
     PressTwice("doubleRewaredButton");
     Wait(1);
     Picture("challenge-won");
+    EXPECT_TRUE(IsShown("rewardDouble"));
+    EXPECT_EQ(Text("challengeInterface/gemBar/text"), "0");
     Press("challengeInterface/continueButton");
     EXPECT_EQ(Player().CurrentGem(), 0);
     EXPECT_EQ(Player().TaskStar(), stars + 1);
@@ -569,6 +613,9 @@ TEST_F(Chapters, TheShopIsNotLeftOpenOverTheGallery) {
     const Finish_level_event report = Sent<Finish_level_event>(CmdProto::FinishLevel).back();
     EXPECT_THAT(report.floating_list(0).include_objects(), SizeIs(2))
         << "forgotten free cards are opened automatically";
+    WaitFor("the gallery", [] { return CanPress("ChapterSelectUI/gemBar/button"); });
+    Press("ChapterSelectUI/gemBar/button");
+    WaitForWindow("ShopUI");
 }
 
 TEST_F(Chapters, TheChatClosesWhenTheGalleryOrAPanelOpens) {
@@ -604,6 +651,9 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     Picture("chapter-chests");
     Press("tabLocked");
     EXPECT_EQ(Tip(), "回到花园就能打开");
+    const auto textIn = [](int pos, const char* label) {
+        return Find(Row(pos, "scrollComponent"), label).Get<Label>()->Text();
+    };
     const auto pressSlot = [](int pos) { Press(Row(pos, "scrollComponent"), "multiFunctionBtn"); };
     const auto priceOf = [](int pos) { return ChapterChestModel::ChapterChestDic().at(pos).Data()->skipNeedDiamond; };
     SetGems(priceOf(1) + priceOf(2));
@@ -614,13 +664,21 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     Picture("chapter-chest-question");
     Skip(4h);
     EXPECT_FALSE(IsShown("buyBtn")) << "the first chest is ready, so nothing keeps this one waiting";
+    const std::string open = textIn(0, "btnText");
+    EXPECT_NE(open, textIn(1, "btnText"));
     pressSlot(1);
     EXPECT_EQ(Slot(1), ChapterChestState::Unlocking);
+    EXPECT_EQ(textIn(1, "btnText"), "");
+    EXPECT_TRUE(textIn(1, "gemText").ends_with(TextOf(priceOf(1))));
+    const std::string wait = textIn(1, "time");
+    Wait(2);
+    EXPECT_NE(textIn(1, "time"), wait) << "the clock runs";
     pressSlot(2);
     Press("buyBtn");
     WaitFor("the chest's way home", [] { return Tip().ends_with("奖励泡泡里等你"); });
     Wait(0.5);
     Picture("chapter-chest-opened");
+    EXPECT_NO_THROW(Find(Row(2, "scrollComponent"), "emptyImage"));
     pressSlot(1);
     EXPECT_EQ(Player().CurrentGem(), 0);
     ASSERT_TRUE(ChapterChestModel::CreateNewChest(72501));
@@ -630,12 +688,22 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     EXPECT_EQ(Slot(0), ChapterChestState::Unlock);
 
     UIMgr::HideUI("AllActivityUI");
+    const auto isFilled = [](const char* slot) { return Find(slot).Get<Image>()->IsEnabled(); };
+    EXPECT_TRUE(isFilled("ChapterSelectUI/slotImage1"));
+    EXPECT_FALSE(isFilled("ChapterSelectUI/slotImage2"));
     GoHome();
     ExpectSameAfterRestart();
     const int before = MapMgr::GetMapObjectEntityCountByID(72501);
-    ChapterChestModel::ChangeState(ChapterChestState::Empty, 0, 0);
+    PressDoor("activityButton");
+    EXPECT_TRUE(IsShown("chapterChestTab/tabRedDot"));
+    Press("chapterChestButton");
+    pressSlot(0);
     Wait(1);
+    EXPECT_FALSE(IsOpen("AllActivityUI")) << "the player sees where the chest lands";
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(72501), before + 1);
+    PressDoor("activityButton");
+    EXPECT_FALSE(IsShown("chapterChestTab/tabRedDot"));
+    Press("AllActivityUI/closeButton");
     ExpectSameAfterRestart();
 }
 

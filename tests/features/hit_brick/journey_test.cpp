@@ -90,8 +90,11 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     EXPECT_EQ(Gems(), gems + 15);
     Press("ToNextChapterButton");
 
+    Shoot();
     Press("leaveHitBrickGameButton");
     WaitForWindow("AllActivityUI");
+    EXPECT_THAT(HitBrickGameMgr::instance->originalBalls, testing::IsEmpty()) << "an abandoned game does not go on";
+    EXPECT_EQ(Text("scoreLevelText"), "3");
     CloseHub();
     EXPECT_TRUE(isDark());
     ExpectSameAfterRestart();

@@ -157,6 +157,8 @@ TEST_F(Tasks, AMergeEarnsAStarAndTheWindowBringsTheNextTask) {
     Wait(3);
     EXPECT_EQ(TaskMessages().back(), CmdProto::GenerateTask);
     EXPECT_EQ(Text("card1/progressText"), "0/3");
+    EXPECT_EQ(Text("card1/taskdescribe"), InColumn(1).TaskDes());
+    EXPECT_EQ(Text("card1/skipButton"), TextOf(InColumn(1).TableData()->skipNeed));
     EXPECT_EQ(Text("taskStar"), Format("1/{0}", PlayerModel::TotalTaskStar()));
     Press("card2/helpButton");
     EXPECT_TRUE(IsShown("taskHelp"));
