@@ -8,6 +8,7 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/ui/button.h"
 #include "features/activities/qitianle_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_ui_model.h"
@@ -38,6 +39,7 @@ constexpr int kLeagueCoins = 13;
 constexpr int kMembersTab = 25500001, kTechnologyTab = 25500002, kShopTab = 25500030, kBossTab = 25500036,
               kTaskTab = 33000001;
 constexpr int kHasChanged = 93700000;
+constexpr int kLeader = 25500019, kMember = 25500020, kViceLeader = 25500087;
 
 class League : public VeteranGame {
 protected:
@@ -48,9 +50,17 @@ protected:
     static int Coins() { return BackpackModel::GetCount(kLeagueCoins); }
     static void Tab(int textId) { PressText(Words(textId)); }
     static void Close() { Press("LeagueUI/closeButton"); }
+    using GameScreen::Text;
+    static std::string Text(const SceneObject& row, const std::string& column) {
+        return Texts(Find(row, column)).at(0);
+    }
     static void Look(const std::string& picture) {
         Wait(0.6);
         Picture("league_" + picture);
+    }
+
+    static bool HasMail(const std::string& title) {
+        return std::ranges::count(MailModel::MailDataList(), title, &MailData::title) == 1;
     }
 
     /// Joins the first suggested alliance, which has level 1 and is open to all.
@@ -124,6 +134,9 @@ protected:
         row.targetType = static_cast<int>(TaskType::Have);
     }
 
+    /// Returns what the list of members shows about this one.
+    static std::string OfMember(int userId, const std::string& column) { return Text(RowOfMember(userId), column); }
+
     static SceneObject& RowOfMember(int userId) {
         const auto& members = LeagueModel::MemberList();
         return Row(static_cast<int>(std::ranges::find(members, userId, &LeaguePlayerData::UserID) - members.begin()),
@@ -150,6 +163,9 @@ protected:
         WaitForWindow("LeagueBossUI");
         WaitFor("the settlement", [] { return IsShown("settlement"); }, 80);
     }
+
+    /// Returns the boss's remaining life in percent.
+    static int LifeOf(int boss) { return std::stoi(Text(Row(boss, "bossList"), "percentText")); }
 
     static void OpenBoss() {
         Press("leagueButton");
@@ -183,6 +199,11 @@ TEST_F(League, IsFoundedLedAndLeft) {
     const int diamonds = Diamonds();
     Press("leagueButton");
     Look("suggested");
+    Press("recommendPanel/refreshButton");
+    Wait(1);
+    EXPECT_EQ(Text("league1/nameText"), "Old Roots") << "the fourth alliance comes after the first three";
+    Press("league1/joinButton");
+    EXPECT_EQ(Tip(), Words(25700006)) << "the player has too few trophies";
     Tab(25900006);
     Type("nameInput", "Old Roots");
     Press("createButton");
@@ -199,8 +220,11 @@ TEST_F(League, IsFoundedLedAndLeft) {
     EXPECT_EQ(Diamonds(), diamonds - 100);
     EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "Sunny Side");
     EXPECT_EQ(LeagueModel::BaseData()->Icon, 4);
+    EXPECT_EQ(Text("headerName"), "Sunny Side");
+    EXPECT_EQ(OfMember(PlayerModel::Data().UserID(), "postText"), Words(kLeader));
 
     for (int applicant = 0; applicant < 3; ++applicant) Order("league applicant");
+    EXPECT_EQ(Text("applyDot"), "3");
     Press("applyListButton");
     Look("applicants");
     const int first = LeagueModel::ApplyList().at(0).UserID(), second = LeagueModel::ApplyList().at(1).UserID();
@@ -218,14 +242,27 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Press("TipInforUI/confirmButton");
     EXPECT_TRUE(IsShown("applicantList/emptyTip"));
     Press("applyListPanel/closeButton");
+    EXPECT_FALSE(IsShown("applyDot"));
 
     Press(RowOfMember(first), "avatarButton");
     Look("actions");
     Press("appointViceButton");
     EXPECT_TRUE(LeagueModel::IsViceLeader(first));
+    EXPECT_EQ(OfMember(first, "postText"), Words(kViceLeader));
     Press(RowOfMember(first), "avatarButton");
     Press("removeViceButton");
     EXPECT_FALSE(LeagueModel::IsViceLeader(first));
+    EXPECT_EQ(OfMember(first, "postText"), Words(kMember));
+    Press(RowOfMember(second), "avatarButton");
+    Press("moreInfoButton");
+    EXPECT_EQ(Text("PlayerDetailedInforUI/nameText"), LeagueModel::IsAllianceMember(second)->UserName());
+    Press("PlayerDetailedInforUI/confirmButton");
+    for (const bool isDescending : {true, false}) {
+        Press("levelColumn");
+        const int above = LeagueModel::MemberList().front().Level(), below = LeagueModel::MemberList().back().Level();
+        EXPECT_EQ(above > below, isDescending);
+        EXPECT_EQ(Text(Row(0, "memberList"), "levelText"), Format("Lv.{0}", above));
+    }
     Press(RowOfMember(second), "avatarButton");
     Press("appointViceButton");
     Press(RowOfMember(second), "avatarButton");
@@ -234,7 +271,7 @@ TEST_F(League, IsFoundedLedAndLeft) {
     EXPECT_THAT(LeagueModel::ViceLeaderSet(), testing::IsEmpty()) << "another member can take the vacant post";
 
     Order("league applicant");
-    WaitFor("an applicant", [] { return LeagueModel::ApplyList().size() == 1; });
+    WaitFor("an applicant", [] { return !LeagueModel::ApplyList().empty(); });
     Press("editButton");
     Type("editPanel/announcementInput", "Hello");
     Press("editPanel/conditionButton");
@@ -244,6 +281,9 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Press("modifyButton");
     EXPECT_EQ(Text("announcementText"), "Hello");
     EXPECT_EQ(LeagueModel::BaseData()->ConditionType, CONDITION_TYPE_TROPHY);
+    Press("editButton");
+    EXPECT_EQ(Text("editPanel/conditionText"), LeagueModel::ConditionList().at(2).Describe);
+    Press("editPanel/closeButton");
 
     Press(RowOfMember(first), "avatarButton");
     Press("appointLeaderButton");
@@ -258,6 +298,13 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Look("leave");
     Press("exitPanel/confirmButton");
     EXPECT_TRUE(IsShown("notJoinedFace"));
+    Tab(26300006);
+    Press("recommendPanel/refreshButton");  // begins again with the first suggestions
+    Wait(1);
+    Press("league1/joinButton");
+    Press("animationPanel/confirmButton");
+    EXPECT_NE(Text("headerName"), "Sunny Side");
+    EXPECT_EQ(OfMember(PlayerModel::Data().UserID(), "postText"), Words(kMember));
 }
 
 TEST_F(League, ALeaderSeesChangesByOthersAndByRequestsWithoutAReply) {
@@ -347,9 +394,12 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Tab(26400002);
     Wait(2);
     Press(Row(0, "resultList"), "badgeButton");
+    EXPECT_EQ(Text("LeagueDetailUI/headerName"), kAppliedTo);
+    EXPECT_THAT(Texts(), testing::Contains(Words(kLeader)));
     Press("LeagueDetailUI/closeButton");
     PressTwice("resultList/applyButton");
     EXPECT_EQ(CountSent(CmdProto::AllianceCmdApply), 1);
+    EXPECT_EQ(Text("resultList/applyText"), Words(26300007));
     Look("search");
     Skip(1min);
     Press("animationPanel/confirmButton");
@@ -528,18 +578,27 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     PressTwice("hpTrack/tenfoldButton");
     EXPECT_EQ(PlayerModel::Data().CurrentStone(), stone - 2000);
     EXPECT_FALSE(IsShown("hpTrack/tenfoldButton"));
+    EXPECT_EQ(Text("hpTrack/progressText"), "2000/2400");
     while (LeagueModel::AttackLevel() == 1) Press("attackTrack/singleButton");
     Look("research");
+    EXPECT_EQ(Text("technologyUpgradePanel/newBonusText"), "2");
     Press("technologyUpgradePanel/confirmButton");
     EXPECT_TRUE(IsShown("attackTrack/maxGroup"));
+    EXPECT_EQ(Text("attackTrack/levelText"), "2级");
 
     Tab(kBossTab);
     Look("bosses");
+    const int life = LifeOf(0);
     Press(Row(0, "bossList"), "bossButton");
     Press("freeAttackButton");
     EXPECT_EQ(Tip(), Words(29300008));
     for (int creature = 0; creature < 3; ++creature) Press(Row(creature, "creatureList"), "itemButton");
     Look("line_up");
+    const std::string power = Text("powerMountText");
+    Press("slot2");
+    EXPECT_NE(Text("powerMountText"), power);
+    for (int creature = 0; creature < 3; ++creature) Press(Row(creature, "creatureList"), "itemButton");
+    EXPECT_EQ(Text("powerMountText"), power);
     const int diamonds = Diamonds(), coins = Coins();
     PressTwice("freeAttackButton");
     Wait(6);
@@ -549,6 +608,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     const Alliance_boss_level_event result = SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).at(0);
     EXPECT_EQ(result.calculate_data().monster_calculate_list_size(), 3);
     EXPECT_GT(result.attack_value(), 0u);
+    EXPECT_EQ(Text("resultSelfText"), TextOf(result.attack_value()));
     CatchUp();
     CutConnection();
     EXPECT_FALSE(Reconnect());
@@ -560,6 +620,8 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Press(Row(0, "bossList"), "bossButton");
     EXPECT_TRUE(IsShown("paidAttackButton")) << "the next attack has its price before the new data has come";
     ReleaseReplies();
+    EXPECT_EQ(Text("paidAttackButton"), "20");
+    EXPECT_LT(LifeOf(0), life);
     Press("paidAttackButton");
     Press("exitButton");
     EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).at(1).attack_value(), 0u);
@@ -570,8 +632,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Press("settlement/confirmButton");
     EXPECT_EQ(Diamonds(), diamonds - 20 - 40);
     EXPECT_EQ(LeagueModel::BaseData()->Level, 2);
-    EXPECT_THAT(MailModel::MailDataList(),
-                testing::Contains(testing::Pointee(testing::Field(&MailData::title, "首领伤害奖励"))));
+    EXPECT_TRUE(HasMail("首领伤害奖励"));
 
     Look("risen");
     FailNext(CmdProto::AllianceCmdActLevelBoss);
@@ -581,10 +642,20 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_EQ(CountSent(CmdProto::AllianceCmdExtendEvent), 1);
     Wait(1.5);
     Look("next_boss");
+    EXPECT_EQ(LifeOf(0), 0);
+    EXPECT_EQ(LifeOf(1), 100);
+    EXPECT_EQ(Text("headerLevel"), "2级");
     Press(Row(0, "bossList"), "rankButton");
     Look("damage");
     EXPECT_THAT(Texts(), testing::Contains(PlayerModel::Data().UserName()));
+    EXPECT_THAT(Texts(Row(0, "rankingList")), testing::Contains("x60"));
     Press("AllianceDamageRankingUI/closeButton");
+    Press("worldRankButton");
+    Look("alliances");
+    EXPECT_THAT(Texts(), testing::Contains(LeagueModel::BaseData()->LeagueName));
+    Press("AllianceDamageRankingUI/closeButton");
+    Tab(kMembersTab);
+    EXPECT_EQ(OfMember(PlayerModel::Data().UserID(), "donateText"), "3.6K");
 
     Tab(kShopTab);
     EXPECT_EQ(Coins(), coins + 3 * 20);
@@ -595,6 +666,8 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Look("shop");
     EXPECT_EQ(Coins(), coins + 2 * 20 - goods.basePrice);
     EXPECT_THAT(InBalls(), testing::Contains(goods.index));
+    EXPECT_EQ(Text("shopPanel/currencyText"), TextOf(Coins()));
+    EXPECT_FALSE(Find(Row(1, "goodsList"), "buyButton").Get<Button>()->IsInteractable()) << "it is sold out";
 
     const int left = Coins();
     Press(Row(2, "goodsList"), "buyButton");
@@ -605,8 +678,14 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Press(Row(0, "goodsList"), "buyButton");
     Press("MapObjectMsgUI/buyButton");
     EXPECT_LT(Coins(), left);
+    EXPECT_TRUE(IsShown("goodsList/soldOut"));
     Close();
     ExpectSameAfterRestart();
+    Skip(8 * 24h);
+    Press("leagueButton");
+    Tab(kShopTab);
+    EXPECT_FALSE(IsShown("goodsList/soldOut")) << "the new week has new goods";
+    EXPECT_TRUE(HasMail("联盟伤害排行奖励"));
 }
 
 TEST_F(League, ANewLevelIsAnnouncedOnceOnASlowConnection) {
@@ -648,6 +727,7 @@ TEST_F(League, TheChatFollowsThePlayerIntoAndOutOfAnAlliance) {
 
     for (const char* text : {"a", "b", "c"}) Order(Format("say league {0}", text));
     EXPECT_EQ(ChatUIModel::MsgMount(), 3);
+    EXPECT_EQ(Text("chatUnReadCountText"), "3");
     LeagueBossUIModel::showTip = true;  // as after the bosses' weekly return
     Wait(0.1);
     EXPECT_TRUE(IsShown("leagueRedPoint"));
@@ -662,6 +742,17 @@ TEST_F(League, TheChatFollowsThePlayerIntoAndOutOfAnAlliance) {
     Join();
     Close();
     Order("say league d");
+    EXPECT_EQ(ChatUIModel::MsgMount(), 1);
+    OpenChat();
+    EXPECT_THAT(Texts(Row(0, "allianceInfoScrollView")), testing::Contains("d")) << "the channel with news opens";
+    EXPECT_FALSE(IsShown("chatUnReadCountText"));
+    Type("inputField", "嗨");
+    Press("sendButton");
+    EXPECT_EQ(CountSent(CmdProto::AllianceCmdChatEvent), 1);
+    EXPECT_THAT(Texts(Row(1, "allianceInfoScrollView")), testing::Contains("嗨"));
+    Press("ChatUI/closeButton");
+    Wait(0.3);
+    Order("say league e");
     EXPECT_EQ(ChatUIModel::MsgMount(), 1);
     Server().Control("other-device");
     Server().Visit([](Server::Call& call) { Server::LeaveLeague(call.world, call.player); });
@@ -1144,6 +1235,9 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     OpenTasks();
     Accept(kFourMerges);
     Look("tasks");
+    Press("curTaskButton");
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"在花园里合成4次", "0/4"}));
+    Press("LeagueActivityTaskRuningUI/closeButton");
     Close();
     for (int merge = 1; merge <= 4; ++merge) {
         LeagueModel::UpdateTask(TaskType::AnyMerge, 1);
@@ -1159,6 +1253,8 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     EXPECT_EQ(LeagueModel::ActivityTaskScore, 20);
     EXPECT_EQ(Coins(), coins + 10);
     Press("GetObjectUI/confirmButton");
+    EXPECT_EQ(Text("scoreText"), "20/60");
+    EXPECT_FALSE(CanPress("receiveButton"));
     Close();
     Press("leagueButton");
     Look("chests");
@@ -1173,6 +1269,10 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Press("chest1/chestButton");
     EXPECT_EQ(LeagueModel::ActivityTaskLeagueRewardStage, 3);
     Press("GetObjectUI/confirmButton");
+    EXPECT_FALSE(CanPress("chest1/chestButton"));
+    Press("chest3/chestButton");
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"510/<color=#edc44c>1000</color>", "x1500", "x2"}));
+    Press("LeagueActivityStageRewardShowUI/closeButton");
 
     Accept(kBossAttack);
     Press("curTaskButton");
@@ -1193,7 +1293,16 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     EXPECT_FALSE(IsOpen("SingleContributionRankingUI"));
     Press("scoreRankButton");
     Look("contributions");
+    const auto& ranking = SingleContributionRankingModel::singleContributionRankingList;
+    const auto own = std::ranges::find(ranking, PlayerModel::Data().UserID(), &SingleContributionRankingData::id);
+    const auto row = Texts(Row(static_cast<int>(own - ranking.begin()), "rankingList"));
+    EXPECT_THAT(std::vector(row.end() - 4, row.end()), testing::ElementsAre("20", "1", "1", "1"))
+        << "points, finished, given up, too late";
     Press("SingleContributionRankingUI/closeButton");
+    Press("leagueRankButton");
+    Wait(0.5);
+    EXPECT_THAT(Texts(), testing::Contains(LeagueModel::BaseData()->LeagueName));
+    Press("LeaguePointsRankingUI/closeButton");
 
     // Accept a task that is already fulfilled. Its time limit still runs.
     Close();
@@ -1204,6 +1313,10 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Accept(kThreeClusters);
     EXPECT_TRUE(LeagueModel::CurTask()->isCompleted);
     EXPECT_TRUE(TimerMgr::IsTimerOpen(LeagueModel::ActivityCurTaskTimer));
+    Skip(24h);
+    Skip(1min);  // until the round has been settled
+    EXPECT_EQ(Text("scoreText"), "0/20") << "each day begins a new round";
+    EXPECT_TRUE(HasMail("联盟任务排行奖励"));
     SignOut();
     SignInAsNewPlayer();
     EXPECT_FALSE(LeagueModel::CurTask());

@@ -2,6 +2,8 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/write.hpp>
 
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/base/text.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
@@ -26,6 +28,7 @@ using namespace std::chrono_literals;
 using GameProto::Chat_event;
 using testing::Contains;
 using testing::HasSubstr;
+using testing::IsSupersetOf;
 
 namespace {
 
@@ -123,9 +126,12 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     Order("say English not for this area");
     Order("say world hello");
     EXPECT_EQ(ChatUIModel::MsgMount(), 1) << "messages to the whole world are not counted at first";
+    EXPECT_EQ(Text("chatUnReadCountText"), "1");
     OpenChat();
     EXPECT_EQ(ChatUIModel::MsgMount(), 0);
+    EXPECT_FALSE(IsShown("chatUnReadCountText"));
     EXPECT_TRUE(IsShown("worldRedDotImage"));
+    EXPECT_THAT(Texts(Row(0, "areaInfoScrollView")), IsSupersetOf({"60", "老橡树", "刚刚"}));
     EXPECT_FALSE(IsShown("toNewDataButton")) << "the new message is in view";
     ASSERT_EQ(ChatUIModel::allAreaChatData.size(), 1u);
     EXPECT_THAT(ChatUIModel::allAreaChatData[0]->CurrentString(),
@@ -139,6 +145,9 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     EXPECT_EQ(sent[0].language(), "Chinese");
     EXPECT_EQ(ChatUIModel::allAreaChatData.size(), 2u) << "the server's copy of the player's own message is dropped";
     EXPECT_EQ(Text("sendButtonText"), "4S");
+    EXPECT_EQ(Text("inputField"), "");
+    EXPECT_THAT(Texts(Row(1, "areaInfoScrollView")),
+                IsSupersetOf({PlayerModel::Data().UserName(), std::string("大家好b")}));
     EXPECT_TRUE(TextInput::Focused()) << "the player can write the next line";
     PressKey(Key::Back);
     EXPECT_FALSE(TextInput::Focused());
@@ -160,6 +169,10 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
               "<a Sprite=expression_3>expression_3</a>");
     Wait(0.3);
     Picture("chat");
+    EXPECT_FALSE(IsShown("chatExpression")) << "the picker closes after a choice";
+    Press("worldInfoButton");
+    EXPECT_FALSE(IsShown("worldRedDotImage"));
+    EXPECT_THAT(Texts(Row(0, "worldInfoScrollView")), Contains("hello"));
 
     Press("allianceInfoButton");
     EXPECT_TRUE(CanPress("joinNowButton"));
@@ -208,13 +221,18 @@ TEST_F(Chat, SwitchesAreKeptAndABanEnds) {
     Order("say world visit www.cheap.example");
     EXPECT_TRUE(ChatUIModel::allWorldChatData.empty());
 
+    Close();
+    Order("say world hello");
+    EXPECT_EQ(Text("chatUnReadCountText"), "1") << "the player has asked to be reminded";
+    OpenChat();
+    EXPECT_THAT(Texts(Row(0, "worldInfoScrollView")), Contains("hello"));
     Order("ban 60 99");
     CatchUp();
     EXPECT_FALSE(IsShown("inputField"));
     EXPECT_THAT(Text("desText"), HasSubstr("违反聊天规则"));
     Picture("chat_banned");
     Order("say world unheard");
-    EXPECT_TRUE(ChatUIModel::allWorldChatData.empty());
+    EXPECT_EQ(ChatUIModel::allWorldChatData.size(), 1u);
     Close();
     Skip(61s);
     OpenChat();

@@ -13,6 +13,7 @@
 using namespace std::chrono_literals;
 using enum GameProto::RANK_TYPE;
 using testing::Contains;
+using testing::IsSupersetOf;
 
 namespace {
 
@@ -87,10 +88,20 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
     LeaderboardModel::RequestRankData(RANK_TYPE_SIGN);
     CatchUp();
     EXPECT_FALSE(IsShown("emptyTip"));
-    for (const char* tab : {"taskBtn", "monsterBtn", "handbookBtn", "levelBtn"}) {
+    const std::pair<const char*, GameProto::RANK_TYPE> tabs[] = {{"taskBtn", RANK_TYPE_TASK},
+                                                                 {"monsterBtn", RANK_TYPE_MONSTER},
+                                                                 {"handbookBtn", RANK_TYPE_SIGN},
+                                                                 {"levelBtn", RANK_TYPE_LEVEL}};
+    for (const auto& [tab, type] : tabs) {
         Press(tab);
-        EXPECT_TRUE(IsShown("selfInfoItem")) << tab;
+        const LeaderboardData& own = *LeaderboardModel::MyRankData()[type];
+        EXPECT_THAT(
+            Texts(Find("selfInfoItem")),
+            IsSupersetOf({TextOf(own.displayRanking), Format("<color=#f2f3e4ff>{0}</color>", own.info->score())}))
+            << tab;
     }
+    EXPECT_EQ(LeaderboardModel::MyRankData()[RANK_TYPE_LEVEL]->info->score(), 20u);
+    EXPECT_EQ(std::stoi(Text("refreshText")), 0) << "the rankings change each hour";
     Picture("rankings");
     EXPECT_THAT(Texts(Row(0)), Contains("老橡树"));
     Row(19);
@@ -114,6 +125,7 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
     EXPECT_EQ(Text("PlayerDetailedInforUI/nameText"), "老橡树");
     EXPECT_EQ(Text("leagueName"), "Old Roots");
     EXPECT_EQ(Text("combatPowerAddition"), "+7.25%");
+    EXPECT_GT(std::stof(Text("combatPower")), 0);
     Wait(0.3);
     Picture("profile");
     Press("creature1/haveMonster");

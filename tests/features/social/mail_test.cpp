@@ -12,6 +12,8 @@
 using namespace std::chrono_literals;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
 
 namespace {
 
@@ -37,6 +39,8 @@ TEST_F(Mail, AGiftComesOnceWithTheReply) {
     EXPECT_EQ(MailModel::UnReadMailCount(), 1);
     Open();
     Picture("mail");
+    EXPECT_THAT(Texts(), IsSupersetOf({"欢迎来到花园", "剩余29天", "x50", "x500", "x2"}));
+    EXPECT_THAT(Text("mailContentText"), HasSubstr("精灵们等你很久了"));
     EXPECT_EQ(CountSent(CmdProto::MessageCmdStatusNotReceived), 1);
     EXPECT_EQ(MailModel::UnReadMailCount(), 0);
 
@@ -49,10 +53,13 @@ TEST_F(Mail, AGiftComesOnceWithTheReply) {
     EXPECT_THAT(InBalls(), ElementsAre(kEgg, kEgg));
     CloseRewards();
     Picture("mail_claimed");
+    EXPECT_TRUE(IsShown("RecevedText"));
+    EXPECT_FALSE(IsShown("recieveCurrentMailButton"));
     EXPECT_FALSE(IsShown("recieveAllMaillButton")) << "nothing is left to claim";
 
     Press("deleteCurrentMailButton");
     EXPECT_TRUE(IsShown("emptyPanel"));
+    EXPECT_THAT(Texts(), Contains(HasSubstr(">0</color>/100")));
     Picture("mail_empty");
     Press("MailUI/closeButton");
     ExpectSameAfterRestart();
@@ -104,6 +111,13 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     EXPECT_EQ(Gems(), gems + 58);
     CloseRewards();
     EXPECT_FALSE(IsShown("recieveAllMaillButton"));
+    int row = 0;
+    while (Texts(Row(row)).front() != "欢迎来到花园") ++row;
+    Press(Row(row), "mailItemButton");
+    EXPECT_EQ(Text("mailTitleText"), "欢迎来到花园");
+    Press("deleteCurrentMailButton");
+    EXPECT_EQ(Text("mailTitleText"), "来自花园的信") << "the first of the other mails is shown next";
+    EXPECT_THAT(Texts(), Contains(HasSubstr(">2</color>/100")));
 
     Order("mail");
     MailModel::RequestMailList();  // as at midnight
