@@ -1,5 +1,8 @@
+#include "engine/ui/button.h"
+#include "map/panels/build_slider.h"
 #include "monsters/creature_scene.h"
 #include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
 
 using enum StatusName;
 
@@ -64,9 +67,14 @@ TEST(Builder, DiamondsFinishABuildingOnce) {
     scene.Send(scene.Creature(1), site);
     scene.Run(2);
     scene.Send(scene.Creature(2), site);
+    site.buildSlider->skipButton->clicked();
+    EXPECT_TRUE(UIMgr::IsOpen("SkipTimeUI"));
     site.BuildSucceed(true);
     site.BuildSucceed(true);
+    EXPECT_FALSE(UIMgr::IsOpen("SkipTimeUI")) << "there is nothing left to pay for";
+    EXPECT_EQ(scene.IdAt(1, 1), kHouse);
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 15);
+    EXPECT_EQ(scene.StateOf(1), Idle);
     EXPECT_EQ(scene.StateOf(2), Idle);
     const auto reports = scene.TakeSent<GameProto::Monster_built_event>(CmdProto::MonsterBuild);
     ASSERT_EQ(reports.size(), 1u);

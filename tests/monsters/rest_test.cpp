@@ -2,7 +2,10 @@
 #include "engine/motion/skeleton.h"
 #include "engine/text/label.h"
 #include "features/shop/popups/skip_time_ui_ctrl.h"
+#include "map/objects/widgets/sleep_slider.h"
 #include "monsters/creature_scene.h"
+#include "monsters/creature_support.h"
+#include "monsters/handbook/monster_illustration_msg_model.h"
 #include "monsters/outpost.h"
 #include "protocol/messages.h"
 #include "server/frame/dispatch.h"
@@ -196,6 +199,26 @@ TEST(Rest, RestsThatEndedWhileThePlayerWasAwayWakeCreatures) {
         }
         EXPECT_EQ(reported, each.sleepers - each.tired);
     }
+}
+
+TEST(Rest, AMergeTakesSleepersOutOfTheirHouse) {
+    CreatureScene scene;
+    scene.Load(HomeWith({0, 0, 0, 0}, scene.kStart + kRest));
+    scene.TakeSent();
+    const std::vector<MapObject*> group{&scene.Creature(1), &scene.Creature(2), &scene.Creature(3)};
+    CallAway(group);
+    MonsterIllustrationMsgModel::StartMergeMonster(group);
+    EXPECT_THAT(Sleepers(), ElementsAre(4));
+    EXPECT_EQ(House().sleepSlider->sleepingCountText->Text().substr(0, 3), "(1)");
+    const auto reports = scene.TakeSent<GameProto::Monster_exit_home_event>(CmdProto::MonsterExitHome);
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0].monster_list_size(), 3);
+    scene.RunSeconds(3);
+    EXPECT_EQ(MonsterMgr::AllMonsterCount(), 2);
+    EXPECT_EQ(MapMgr::activeMonsterList().size(), 1u) << "the new creature is outside";
+
+    CallAway({&scene.Creature(4)});
+    EXPECT_FALSE(House().HaveSleepTimer() || House().sleepSlider) << "nobody sleeps any more";
 }
 
 TEST(Rest, AHouseWithoutATimerWakesItsCreatures) {

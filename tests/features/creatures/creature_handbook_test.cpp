@@ -3,6 +3,7 @@
 
 #include "config/table_data_mgr.h"
 #include "creature_game.h"
+#include "engine/ui/image.h"
 #include "features/activities/qitianle_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/plunder/plunder_ui_model.h"
@@ -11,6 +12,7 @@
 #include "monsters/handbook/monster_five_merge_model.h"
 #include "monsters/handbook/monster_hand_book_sort.h"
 #include "monsters/handbook/monster_illustration_msg_model.h"
+#include "monsters/line_up/sort_choices.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
@@ -54,6 +56,28 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     Picture("creature_sort_rarity");
     EXPECT_THAT(Listed(), ElementsAre(50103, 55002, 50402, 50302, 50202, 50202, 50202, 50202, 50102));
     Press(Find("monsterSortRaityUI"), "backButton");
+    const auto choose = [](const SceneObject& choice) {
+        Press(choice);
+        return choice.GetBelow<SortButton>()->rightImage->Object().IsActive();  // the tick
+    };
+    Press("typeSortButton");
+    EXPECT_FALSE(choose(Find("collectButton")));
+    Press(Find("monsterSortMonsterTypeUI"), "backButton");
+    EXPECT_THAT(Listed(), ElementsAre(55002, 50402, 50302, 50202, 50202, 50202, 50202));
+    Press("sortYokeButton");
+    EXPECT_FALSE(choose(Row(1, "monsterSortYokeUI")));
+    Press(Find("monsterSortYokeUI"), "backButton");
+    EXPECT_THAT(Listed(), ElementsAre(50402, 50302));
+    Press("sortChoiceLevelButton");
+    EXPECT_FALSE(choose(Row(0, "monsterSortLevelUI")));
+    EXPECT_THAT(Listed(), testing::IsEmpty());
+    EXPECT_TRUE(choose(Row(0, "monsterSortLevelUI")));
+    EXPECT_THAT(Listed(), ElementsAre(50402, 50302));
+    Press(Find("monsterSortLevelUI"), "backButton");
+    Model::sort().selectTypeList = Model::sort().selectYokeList = {0, 1, 2, 3, 4, 5};
+    Press("monsterSortUI/sortButton");
+    Press("raityButton");  // closes the list of rules
+    EXPECT_THAT(Listed(), ElementsAre(55002, 50402, 50302, 50202, 50202, 50202, 50202, 50103, 50102));
     Press("mergeSortButton");
     Press("noMergeButton");
     EXPECT_THAT(Listed(), testing::IsEmpty());
@@ -82,6 +106,7 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
 
     const int merges = MergesOfSevenDays();
     Press(Row(1, "creatureList"), "mergeButton");
+    EXPECT_EQ(Top(), "MainUI") << "the player sees the merge";
     Wait(3);
     EXPECT_THAT(All(50202), ElementsAre(testing::Property(&MapObject::MonsterName, "Tinkle")))
         << "the merge must spare the creature with a name";
@@ -109,11 +134,22 @@ TEST_F(CreatureHandbook, ASoldCreatureLaysDownWhatItCarries) {
     const std::vector<int> listed = Listed();
     const auto place = static_cast<int>(std::ranges::find(listed, kCarrier) - listed.begin());
     Press(Row(place, "creatureList"), "itemButton");
+    for (const auto& [label, value] : {std::pair("apValue", "16"),
+                                       {"dragonPowerValue", "32"},
+                                       {"fightingValue", "160"},
+                                       {"attackValue", "16"},
+                                       {"bloodValue", "240"},
+                                       {"collectValue", "227"},
+                                       {"buildValue", "161"},
+                                       {"moveValue", "120"}}) {
+        EXPECT_EQ(Text(label), value) << label;
+    }
     Press("sellButton");
     Press("SellGoodWindowUI/okButton");
     Wait(1);
     EXPECT_TRUE(IsShown("plunderRedDot")) << "the line-ups have a gap";
     EXPECT_THAT(All(kCarrier), testing::IsEmpty());
+    EXPECT_EQ(Top(), "MainUI");
     EXPECT_EQ(countFlowers(), flowers + 1);
     ExpectSameAfterRestart();
 }
@@ -136,6 +172,7 @@ TEST_F(CreatureHandbook, KeepsItsScrollPositionAfterARename) {
     Press("okButton");
     Wait(1);
     EXPECT_EQ(list.ContentOffset(), place);
+    EXPECT_THAT(Texts(card), testing::Contains("Tinkle"));
     Press("biologicalDetailOKButton");
     Press("sortButton");
     Press("upAnDownSortButton");

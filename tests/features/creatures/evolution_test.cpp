@@ -55,6 +55,7 @@ TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
     WaitForWindow("EvolutionGetRewardUI");
     Press("okButton");
     EXPECT_EQ(Material(), material - 10);
+    EXPECT_EQ(Text("matCountText"), TextOf(Material()));
     EXPECT_EQ(MonsterMgr::AllMonsterCount(), 3);
     EXPECT_EQ(std::ranges::count(InBalls(), 50503), 1);
     EXPECT_FALSE(Find("EnvloveButton").Get<Button>()->IsInteractable());
@@ -79,6 +80,9 @@ TEST_F(Evolution, ShowsTheCountsOfARecipeThatLacksCreatures) {
     constexpr int kTakesTwo50202 = 50803;
     Choose(kTakesTwo50202);
     EXPECT_THAT(Texts(Find("EvolutionUI")), testing::Contains("<color=#ff4d62>1</color>/<color=#f2f3e4>2</color>"));
+    EXPECT_EQ(Text("matCountText"), TextOf(Material()));
+    Press("materialTipButton");
+    EXPECT_EQ(Top(), "DescribeUI");
 }
 
 TEST_F(Evolution, SparesStationedAndNamedCreatures) {

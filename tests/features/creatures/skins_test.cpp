@@ -76,6 +76,9 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
         EXPECT_THAT(chooser.skinDesText->Text(), testing::HasSubstr(bonus))
             << "the text must name the bonus that fights use";
     }
+    Press(chooser.Object(), "closeButton");
+    EXPECT_TRUE(IsShown("useSkinButton"));
+    EXPECT_TRUE(IsShown("monsterMsgText")) << "the description is back";
 }
 
 TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {

@@ -31,9 +31,14 @@ protected:
 };
 
 TEST_F(Tapping, AllChargesReturnOneCooldownAfterTheFirstTap) {
-    SetTapRow(kTree, TreeRow());
+    TapEventData row = TreeRow();
+    row.scaleSmall = true;
+    SetTapRow(kTree, row);
     Load(TestMap::Lawn(9, 9).With({5, 5}, kTree));
     MapObject& tree = *At(5, 5);
+    const auto look = [&] { return std::pair(tree.clickEffect->IsActive(), tree.entityNode->LocalScale().x); };
+    RunSeconds(1.2);
+    EXPECT_EQ(look(), std::pair(true, 1.0f));
     Tap(tree);
     Skip(20);
     Tap(tree);
@@ -41,12 +46,15 @@ TEST_F(Tapping, AllChargesReturnOneCooldownAfterTheFirstTap) {
     EXPECT_THAT(Reports(), ElementsAre("6: -20202@5,5 +20202@5,5 +10101@4,5", "6: -20202@5,5 +20202@5,5 +10101@4,6"));
     EXPECT_EQ(tree.ClickOutPutCooldownCurrentTime(), 40);
 
-    Skip(39);
+    Skip(38);
+    RunSeconds(1);
     EXPECT_EQ(tree.ClickOutPutCurrentMount(), 0);
+    EXPECT_EQ(look(), std::pair(false, 0.5f)) << "the tree looks empty";
     Skip(1);
     const auto refills = TakeReports();
     ASSERT_EQ(refills.size(), 1u);
     EXPECT_EQ(refills[0].add_object(0).object().left_tap_count(), 2);
+    EXPECT_EQ(look(), std::pair(true, 1.0f)) << "the tree looks full again";
     RunSeconds(2);
     EXPECT_EQ(At(4, 6)->Object().Position().XY(), MapMgr::GetWorldPosByPoint(4, 6).XY());
     EXPECT_TRUE(At(4, 6)->Object().IsActive());
