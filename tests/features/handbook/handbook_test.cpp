@@ -2,6 +2,7 @@
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/ui/alpha_group.h"
 #include "features/handbook/base_camp_chain_score_dialog.h"
 #include "features/handbook/base_camp_hand_book_ui_ctrl.h"
@@ -33,6 +34,10 @@ void LoadWith(std::vector<std::pair<unsigned, bool>> viewed) {
 
 void Meet(int objectId) {
     HandbookModel::UnlockOneHandBook(*TableDataMgr::GetSingleMapObjectData(objectId));
+}
+
+std::string NameOf(int objectId) {
+    return L10NMgr::GetText(TableDataMgr::GetSingleMapObjectData(objectId)->name);
 }
 
 TEST(HandbookRules, EveryChainOfTheHomeMapHasItsPage) {
@@ -102,7 +107,10 @@ class TheHandbook : public Game {};
 
 TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     constexpr int kRewarded = 50105;  // a creature at the lowest level that the handbook rewards
+    const auto viewed = [] { return HandbookModel::GetCompleteness().first; };
+    const auto progress = [](int count) { return Format("{0}/{1}", count, HandbookModel::GetCompleteness().second); };
     Press("handbookButton");
+    EXPECT_EQ(Text("handBookProgressText"), progress(viewed()));
     Press("monsterTab");
     // Unlock the same entry twice while the handbook is open. Only one request may be sent.
     Meet(kRewarded);
@@ -110,8 +118,10 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     CatchUp();
     ASSERT_EQ(CountSent(CmdProto::UpdateSign), 1);
     EXPECT_EQ(Text("monsterTab/countText"), TextOf(HandbookModel::GetTagRedCount(HandBookTypeEnum::Monster)));
-    const int news = HandbookModel::CanClickCount();
+    const int news = HandbookModel::CanClickCount(), before = viewed();
     Press(Format("entry{0}", kRewarded));
+    EXPECT_EQ(Text("handBookProgressText"), progress(before + 1));
+    EXPECT_EQ(Text(Format("entry{0}", kRewarded)), NameOf(kRewarded));
     EXPECT_EQ(HandbookModel::CanClickCount(), news - 1);
     const auto view = Sent<GameProto::Update_sign_event>(CmdProto::UpdateSign).at(1);
     EXPECT_EQ(view.type(), GameProto::ACT_SIGN_TYPE_VIEW);
@@ -143,11 +153,14 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     EXPECT_FALSE(IsShown("mtyRedTip"));
 
     Press("resourceTab");
+    EXPECT_FALSE(IsShown("desText")) << "the names of unknown chains are hidden";
     Press("monsterTab");
+    EXPECT_EQ(Text("desText"), L10NMgr::GetText(HandbookModel::Find(kRewarded).type->tableData->name));
     Press(Row(0), Format("entry{0}", kRewarded));
     EXPECT_EQ(Top(), "MapObjectMsgUI");
     Press("okButton");
     Press("BaseCampHandBookUI/closeButton");
+    EXPECT_EQ(Text("MainUI/handbookText"), TextOf(HandbookModel::CanClickCount())) << "no reward is left to claim";
     ExpectSameAfterRestart();
     SignOut();
     SignInAsNewPlayer();

@@ -120,6 +120,8 @@ TEST_F(MainScreen, ANewLevelShowsItsEffectOnce) {
     const int before = VFXMgr::LiveCount();
     PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(1)->exp);
     EXPECT_EQ(VFXMgr::LiveCount(), before + 1);
+    EXPECT_EQ(Text("MainUI/avatarComponent/level"), "2");
+    EXPECT_EQ(Text("expProgress/barText"), "0/45");
     Picture("main-new-level");
     Screen().OnShow();
     EXPECT_EQ(VFXMgr::LiveCount(), before + 1) << "the effect must not repeat each time the screen appears";

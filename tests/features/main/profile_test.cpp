@@ -58,6 +58,7 @@ TEST_F(Profile, NameAndLookAreKept) {
     Rename("Gardener", "paidButton");
     EXPECT_EQ(Player().CurrentGem(), gems - PlayerModel::ModifyNameExpand());
     EXPECT_EQ(Text("userName"), "Gardener");
+    EXPECT_EQ(Text("MainUI/nameText"), "Gardener");
 
     Press("changeAvatarButton");
     Wait(1.5);
@@ -77,6 +78,7 @@ TEST_F(Profile, NameAndLookAreKept) {
     Picture("profile-frames");
     Press("avatarInfor/confirmButton");
     EXPECT_EQ(Player().AvatarAndAvatarBox(), 101 << 16 | 101);
+    EXPECT_EQ(Find("MainUI/avatarIcon").Get<Image>()->GetPicture(), picked);
 
     Press(Row(0, "frameWrapContent"));
     Press("avatarInfor/backButton");

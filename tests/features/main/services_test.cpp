@@ -52,6 +52,8 @@ TEST_F(Services, EnergyIsChargedForTheRequestedAmount) {
 
     HoldReplies(CmdProto::ActAp);
     UIMgr::ShowUI("APNotEnoughUI", energy + 3);
+    EXPECT_EQ(Text("APNotEnoughUI/countText"), "3");
+    EXPECT_THAT(Text("diamondCount"), testing::EndsWith(Format(" {0}", 3 * PlayerModel::PhysicalDiamond())));
     Press("diamondButton");
     UIMgr::ShowUI("APNotEnoughUI", energy + 9);
     EXPECT_FALSE(CanPress("diamondButton"));

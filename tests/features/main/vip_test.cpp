@@ -10,6 +10,7 @@
 #include "engine/input/simulate.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/main/vip_model.h"
+#include "features/social/mail_model.h"
 #include "game/game.h"
 #include "game/hasty_tap.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -54,6 +55,7 @@ TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
     const int held = PlayerModel::GetCurrencyCountByType(offer.currency);
     Buy(1);
     Picture("vip-bought");
+    EXPECT_EQ(FindAll("VIPUI/soldOut").size(), 1);
     EXPECT_EQ(PlayerModel::GetCurrencyCountByType(offer.currency), held - offer.basePrice);
     EXPECT_THAT(InBalls(), Contains(offer.index).Times(offer.number));
     const Vec3 ball = TrophyBallMgr::allTrophyBallList().back()->Object().Position();
@@ -74,8 +76,12 @@ TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
     EXPECT_EQ(Player().CurrentGem(), gems) << "the second tap must not hit the button that takes its place";
     EXPECT_THAT(Text("refreshTimeText"), testing::AnyOf("04:00:00", "03:59:59"));
     EXPECT_FALSE(VIPModel::refreshList().at(1)->isBuy);
-    for (int i = 0; i < 7; ++i) Press("diamondRefreshButton");
+    for (int i = 0; i < 7; ++i) {
+        EXPECT_EQ(Text("refreshPriceText"), i < 6 ? "5" : "10");
+        Press("diamondRefreshButton");
+    }
     EXPECT_EQ(Player().CurrentGem(), gems - 6 * 5 - 10);
+    EXPECT_EQ(Text("VIPUI/diamondText"), TextOf(Player().CurrentGem()));
     Press("VIPUI/closeButton");
     EXPECT_FALSE(IsShown("vipRedDot"));
     Restart(1h);
@@ -84,6 +90,9 @@ TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
     EXPECT_EQ(Player().CurrentGem(), gems - 40);
     Skip(3h);
     EXPECT_TRUE(IsShown("vipRedDot"));
+    OpenShop();
+    Press("freeRefreshButton");
+    EXPECT_EQ(Text("refreshPriceText"), "5") << "after a free refresh, the next ones are cheap again";
 }
 
 TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
@@ -95,9 +104,12 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     Press("VIPUI/closeButton");
     const std::size_t slots = VIPModel::refreshList().size();
 
+    const int mails = MailModel::MailCount();
     Order("give 6 400");
     ComUtil::AddPlayerData({{6, 400}}, true, false);
     EXPECT_EQ(Player().VipLevel(), 2);
+    CatchUp();
+    EXPECT_GT(MailModel::MailCount(), mails) << "the gifts of the level have come by mail";
     EXPECT_EQ(VIPModel::refreshList().size(), slots + 1);
     EXPECT_EQ(VIPModel::lockAnimationStartIndexMount, slots);
     int celebrations = 0;

@@ -17,6 +17,7 @@
 #include "features/shop/purchase_mgr.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/shop/shop_ui_model.h"
+#include "features/social/mail_model.h"
 #include "game/game.h"
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
@@ -32,7 +33,8 @@ using namespace CmdProto;
 
 class Orders : public Game {
 protected:
-    static constexpr int kSixtyGems = 1, kStarterBundle = 7, kEgg = 55001, kStillRestoring = 31500021;
+    static constexpr int kSixtyGems = 1, kStarterBundle = 7, kEgg = 55001, kStillRestoring = 31500021,
+                         kDaysLeft = 23800027;
 
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static void PaymentsWill(PretendPayment outcome) { Platform().payment = outcome; }
@@ -109,20 +111,32 @@ TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
     EXPECT_TRUE(MonthlyCardModel::IsSeniorMonthCardValid());
     CommonObjectMgr::GetObjectCtrl()->Clear();
     Wait(2);
+    const int mails = MailModel::MailCount();
+    Buy(ShopUIModel::ShopDataID_JuniorMonthCard);
+    EXPECT_EQ(MailModel::MailCount(), mails + 1) << "the first gift comes at once";
     Row(8, "wrapContent");
     Picture("shop_month_cards");
+    const auto left = [](int days) { return Format(L10NMgr::GetText(kDaysLeft), days); };
+    for (const SceneObject* card : FindAll("monthCardContent"))
+        EXPECT_THAT(Texts(*card), testing::Contains(testing::AnyOf(left(30), left(29))));
+    EXPECT_EQ(FindAll("monthCardContent").size(), 2);
     const std::size_t listed = ShopUIModel::PaidGoodsList().size();
     Buy(kStarterBundle);
     EXPECT_EQ(ShopUIModel::PaidGoodsList().size(), listed - 1);
+    for (const int item : {50301, 40301, 10103}) EXPECT_THAT(InBalls(), testing::Contains(item));
     const int afterAll = Gems();
     Buy(kStarterBundle);
     EXPECT_EQ(Gems(), afterAll) << "the bundle is sold only once";
     UIMgr::HideUI("ShopUI");
+    CloseRewards();
+    Wait(1);
+    EXPECT_EQ(Text("MainUI/gemBar/text"), TextOf(Gems()));
     ExpectSameAfterRestart();
 
     SignOut();
     SignInAgain();
-    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, 6 + 68 + 12);
+    EXPECT_TRUE(MonthlyCardModel::IsSeniorMonthCardValid());
+    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, 6 + 68 + 25 + 12);
     SignOut();
     SignInAsNewPlayer();
     EXPECT_FALSE(MonthlyCardModel::IsSeniorMonthCardValid());

@@ -2,6 +2,7 @@
 #include "config/rows/shop_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/limited_time_package_model.h"
 #include "features/shop/shop_ui_ctrl.h"
@@ -23,7 +24,8 @@ using GameProto::Shop_event;
 
 class Shops : public VeteranGame {
 protected:
-    static constexpr int kSite = 73201, kGoldenChest = 40401;
+    static constexpr int kSite = 73201, kGoldenChest = 40401, kEggForGems = 50301;
+    static constexpr int kBought = 24300002, kPiecesLeft = 24700001;  // texts
 
     static int Gold() { return PlayerModel::Data().CurrentGold(); }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
@@ -41,9 +43,16 @@ protected:
         Wait(0.5);
         if (CanPress(tab + "/tabButton")) Press(tab + "/tabButton");
     }
+    /// Buys one piece, and expects that the card names the price and the number of pieces before.
     static void BuyOffer(int slot) {
-        Press(Row(slot - 1, "limitTagComponent/scrollComponent"), "buyBtn");
+        const LimitShopData& offer = Offer(slot);
+        const int price = offer.Price(), held = PlayerModel::GetCurrencyCountByType(offer.Currency());
+        const SceneObject& card = Row(slot - 1, "limitTagComponent/scrollComponent");
+        EXPECT_THAT(Texts(card), testing::Contains(Format(L10NMgr::GetText(kPiecesLeft), offer.CurrentCount())));
+        if (price > 0) EXPECT_THAT(Texts(card), testing::Contains(testing::EndsWith(Format(" {0}", price))));
+        Press(card, "buyBtn");
         if (IsOpen("MapObjectMsgUI")) Press("MapObjectMsgUI/buyButton");
+        EXPECT_EQ(PlayerModel::GetCurrencyCountByType(offer.Currency()), held - price);
     }
 };
 
@@ -57,6 +66,7 @@ TEST_F(Shops, ABuildingCostsGoldAndItsSiteCanBeFinishedWithGems) {
     Picture("shop_buildings");
     Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
     EXPECT_EQ(Gold(), gold - 100);
+    EXPECT_EQ(Tip(), L10NMgr::GetText(kBought));
     EXPECT_EQ(Text("commonTagComponent/itemPrice"), "200");
     ASSERT_EQ(CountSent(CmdProto::ActShop), 1);
     EXPECT_EQ(Sent<Shop_event>(CmdProto::ActShop)[0].operate(), GameProto::SHOP_BUY);
@@ -66,12 +76,28 @@ TEST_F(Shops, ABuildingCostsGoldAndItsSiteCanBeFinishedWithGems) {
     Press("eggTab/tabButton");
     EXPECT_EQ(list.ContentOffset().x, start.x) << "each tab begins with its first goods";
     Picture("shop_eggs");
+    const CommonShopGameData egg = *ShopUIModel::EggShopList().at(0);
     Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
+    EXPECT_EQ(Gold(), gold - 100 - egg.Price());
+    EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(egg.id));
+
+    const auto& eggs = ShopUIModel::EggShopList();
+    const auto dearest = std::ranges::find(eggs, kEggForGems, &CommonShopGameData::id);
+    const auto card = [place = static_cast<int>(dearest - eggs.begin())]() -> SceneObject& {
+        return Row(place, "commonTagComponent/scrollComponent");
+    };
+    Press(card(), "buyButton");
+    Press("MapObjectMsgUI/buyButton");
+    EXPECT_EQ(Gems(), gems - 20);
+    EXPECT_THAT(Texts(card()), testing::Contains("25")) << "the next one is dearer";
     Press("ShopUI/closeButton");
+    Wait(0.5);
+    EXPECT_EQ(Text("MainUI/goldBar/text"), TextOf(Gold()));
+    EXPECT_EQ(Text("MainUI/gemBar/text"), TextOf(Gems()));
 
     UIMgr::ShowUI("SkipTimeUI", Ref(MapMgr::GetMapObjectEntityByID(kSite)));
     Press("gemButton");
-    EXPECT_EQ(Gems(), gems - 5);
+    EXPECT_EQ(Gems(), gems - 20 - 5);
     EXPECT_FALSE(MapMgr::GetMapObjectEntityByID(kSite));
     ExpectSameAfterRestart();
 }
@@ -107,8 +133,13 @@ TEST_F(Shops, AFullBoardPacksTheSiteIntoABallAndTheServerAgrees) {
     const auto bought = Sent<Shop_event>(CmdProto::ActShop).back().object_list(0);
     EXPECT_TRUE(bought.floating_flag());
     EXPECT_FALSE(bought.has_coord());
+    Open("eggTab");
+    const auto news = FindAll("ShopUI/unlockButton").size();
+    Press("ShopUI/unlockButton");
     Restart();
     EXPECT_THAT(InBalls(), testing::Contains(kSite));
+    Open("eggTab");
+    EXPECT_EQ(FindAll("ShopUI/unlockButton").size(), news - 1) << "the player has seen one of the new eggs";
     EXPECT_EQ(ShopUIModel::BuildingShopDic().at(101)->Price(), 200);
 }
 
@@ -171,6 +202,10 @@ TEST_F(FirstShop, EachNewStarUnlocksItsGoods) {
             EXPECT_EQ(ware->State() == ShopItemState::Locked, ware->UnlockStart() > stars) << id << ", star " << stars;
     }
     EXPECT_LT(FindAll("ShopUI/lockedContent").size(), locked) << "the open page shows the unlocked goods, too";
+
+    const auto news = FindAll("ShopUI/unlockButton").size();
+    Press("ShopUI/unlockButton");
+    EXPECT_EQ(FindAll("ShopUI/unlockButton").size(), news - 1) << "seen goods are no longer marked as new";
 }
 
 TEST_F(Shops, APackageThatExpiresDuringItsPurchaseIsDeliveredOnce) {
@@ -181,6 +216,9 @@ TEST_F(Shops, APackageThatExpiresDuringItsPurchaseIsDeliveredOnce) {
     WaitForWindow("LimitedTimePackageUI");
     Wait(0.5);
     Picture("shop_package");
+    EXPECT_EQ(Text("LimitedTimePackageUI/exchangeButton"), "60");
+    EXPECT_THAT(Text("LimitedTimePackageUI/remainingTime"), testing::HasSubstr(":5"));
+    EXPECT_EQ(Text("LimitedTimePackageUI/itemCount_2"), "x3");
     HoldReplies(CmdProto::ActivityCmdBuyLimitedTimePackage);
     Press("exchangeButton");
     Skip(60s);
