@@ -86,7 +86,9 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     Press("boxButton");
     Wait(0.5);
     Picture("chapter-chest-tip");
+    EXPECT_FALSE(IsShown("chestRewardSceneObject")) << "it would cover the tip";
     Press("chapterStageRewardInterface/closeButton");
+    EXPECT_TRUE(IsShown("chestRewardSceneObject"));
     Press("timeButton");
     Wait(0.5);
     Picture("chapter-time-tip");
@@ -149,8 +151,15 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     OpenPanel(1);
     EXPECT_THAT(records(), ElementsAre(score, TimeOfDayText(Record(1).fastest_pass_time), "1/3"));
     Press("closeButton");
-    OpenPanel(2);
-    Press("closeButton");
+    Press(Row(3 + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1), "itemButton");
+    Wait(1);
+    EXPECT_FALSE(IsShown("generalChapterInterface")) << "the third chapter is still locked";
+    Press("checkStrButton");
+    WaitForWindow("TaskStarUI");
+    EXPECT_THAT(Texts(), Contains(testing::HasSubstr(TextOf(stars + 3))));
+    Press("TaskStarUI/confirmButton");
+    Press("goLastChapterButton");
+    Wait(1);
     Picture("chapter-gallery");
     for (const auto& [width, height] : {std::pair{1680, 720}, {1024, 768}}) {
         GameWindow::Resize(width, height);
@@ -174,6 +183,17 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
 
 TEST_F(Chapters, AMergeThatEndsBehindAPanelWinsTheChapter) {
     Play(1);
+    const auto expectPauseUntil = [](const std::string& panel, const std::string& wayOut) {
+        EXPECT_EQ(Status(), ChapterPause);
+        Press(panel + "/" + wayOut);
+        EXPECT_FALSE(IsShown(panel));
+        EXPECT_EQ(Status(), ChapterRun);
+    };
+    Press("passTaskButton");
+    EXPECT_EQ(Text("checkTaskInterface_Gener/needCountText"), "x1");
+    expectPauseUntil("checkTaskInterface_Gener", "closeButton");
+    Press("backBaseCampButton");
+    expectPauseUntil("exitInterface", "cancelButton");
     Press("backBaseCampButton");
     EXPECT_EQ(Status(), ChapterPause);
     const LevelData& level = *ChapterModel::CurrentLevelData();
@@ -203,12 +223,16 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     ChapterModel::CurrentChapterInfo().get_diamond_count = 14;
     const int energy = Player().CurrentAP(), seconds = ChapterModel::TimerCount(), score = ChapterModel::ChapterScore();
     const std::string board = Board();
+    const auto pictureOf = [](const char* star) { return Find(star).Get<Image>()->GetPicture(); };
     const auto expectTheSameRun = [&] {
         WaitForStatus(ChapterRun);
         EXPECT_EQ(Board(), board);
         EXPECT_EQ(ChapterModel::ChapterScore(), score);
+        WaitFor("the score", [&] { return Text("ChapterSceneUI/scoreValueText") == TextOf(score); }, 1);
         EXPECT_EQ(ChapterModel::CurrentChapterInfo().get_diamond_count, 14);
         EXPECT_EQ(TaskModel::ChapterGetStarCount(), 1);
+        EXPECT_NE(pictureOf("ChapterSceneUI/taskStar1"), pictureOf("ChapterSceneUI/taskStar2"));
+        EXPECT_EQ(pictureOf("ChapterSceneUI/taskStar2"), pictureOf("ChapterSceneUI/taskStar3"));
         EXPECT_GE(ChapterModel::TimerCount(), seconds);
         EXPECT_LE(ChapterModel::TimerCount(), seconds + 2)
             << "the clock stands still behind the window of a lost connection";
@@ -240,8 +264,10 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
 
     Press("backBaseCampButton");
     Press("resetChapterButton");
+    EXPECT_FALSE(IsShown("exitInterface"));
     Press("resetButton");
     OpenPanel(9);
+    EXPECT_FALSE(IsShown("runingText"));
     EXPECT_EQ(Text("needApCountText"), "x6");
     EXPECT_EQ(Record(9).has_cache, Cache_NO);
 }
@@ -359,10 +385,14 @@ TEST_F(Chapters, ABookedStartIsNotPaidTwice) {
 }
 
 TEST_F(Chapters, BuyingMissingEnergyStartsTheChapter) {
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 1 - Player().CurrentAP());
     OpenPanel(1);
     Press("startButton");
     WaitForWindow("APNotEnoughUI");
+    const std::string offer = Text("diamondButton");
+    const int gems = Player().CurrentGem(), price = std::stoi(offer.substr(offer.rfind(' ')));
+    EXPECT_GT(price, 0);
+    EXPECT_EQ(Text("APNotEnoughUI/countText"), "2");
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
     HoldReplies(CmdProto::ActAp);
     Press("diamondButton");
@@ -371,6 +401,8 @@ TEST_F(Chapters, BuyingMissingEnergyStartsTheChapter) {
     WaitForStatus(ChapterRun);
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
     EXPECT_FALSE(IsOpen("APNotEnoughUI") || IsOpen("APEnoughUI"));
+    EXPECT_EQ(Player().CurrentGem(), gems - price);
+    EXPECT_EQ(Player().CurrentAP(), 0);
 }
 
 TEST_F(Chapters, EnergyThatReturnsDuringTheOfferIsEnoughToStart) {
@@ -635,8 +667,10 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     const int stars = Player().TaskStar();
     Record(1).str_count = 1;  // as if an earlier win had earned one of the three stars
     PlayerModel::Data().SetTaskStar(stars + 1);
+    std::set<int> scores;
     for (int chest = 0; chest < 3; ++chest) {
         WinTheFirst();
+        scores.insert(ChapterModel::ChapterScore());
         EXPECT_EQ(Player().TaskStar(), stars + 3);
         GoToCards();
         LeaveCards();
@@ -644,6 +678,7 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
         ASSERT_THAT(report.floating_list(), SizeIs(1)) << "each win brings free cards";
         EXPECT_THAT(report.floating_list(0).include_objects(), SizeIs(2));
     }
+    EXPECT_THAT(scores, SizeIs(1)) << "each run counts from 0";
     EXPECT_THAT(InBalls(), Contains(72501)) << "the stage chest of the third win";
     WaitFor("the gallery", [] { return CanPress("chapterChest"); });
     Press("chapterChest");

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "engine/draw/sprite.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "features/hit_brick/field/baffle_move.h"
@@ -54,6 +55,8 @@ TEST_F(BrickField, ReadsLevelsAndRefusesDamagedOnes) {
     Lay("| 3 , 4 ,#ff000080,TRUE,false,more||5,5,00ff00,True,True|5,5,00ff00,False,True|");
     EXPECT_TRUE(Cell(3, 4).isCollision && !Cell(3, 4).isDestory);
     EXPECT_FALSE(Cell(5, 5).isCollision);
+    const auto& brick = *MapLoad::instance->cellInGameArray[{5, 5}];
+    EXPECT_EQ(brick.sprite->GetColor(), (Color{0, 1, 0, 1}));
     for (const char* bad : {"1,2,ffffff,True", "72,0,ffffff,True,True", "x,0,ffffff,True,True", "1,1,ffffff,1,1"}) {
         EXPECT_FALSE(MapLoad::instance->SetBuildCellsInEditorData(bad)) << bad;
         EXPECT_EQ(TakeLoggedFailures().size(), 1u);

@@ -34,6 +34,7 @@ protected:
         Picture("hit_brick_page");
         Press("playButton");
         WaitForWindow("HitBrickGameUI");
+        EXPECT_FALSE(IsOpen("AllActivityUI")) << "it would cover the field";
         Wait(0.5);
         Picture("hit_brick_field");
     }
@@ -101,6 +102,7 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     Restart(1min);
     StartGame();
     EXPECT_EQ(MapLoad::levelNumber, 3);
+    EXPECT_THAT(Text("gameChapterLevel"), testing::HasSubstr("3"));
     EXPECT_EQ(Gems(), gems + 15);
 }
 

@@ -145,6 +145,7 @@ TEST_F(Tasks, ASavedCountAboveTheGoalCompletesTheTask) {
 TEST_F(Tasks, AMergeEarnsAStarAndTheWindowBringsTheNextTask) {
     MergeSprouts();
     Picture("task_tip");
+    EXPECT_THAT(Text("taskProgress"), testing::StartsWith("1/"));
     Wait(3);
     EXPECT_THAT(TaskMessages(), ElementsAre(CmdProto::UpdateTask, CmdProto::FinishTask));
     EXPECT_TRUE(Sent<GameProto::Complete_task_event>(CmdProto::FinishTask).at(0).has_reward_object());
