@@ -79,6 +79,9 @@ protected:
     static int Coins() { return BackpackModel::GetCount(kCurrency); }
     static MapObject& Tent() { return Usable(kOutpost); }
     static MapObject& At(Point cell) { return *Ref(MapMgr::GetMapGridData(cell)->Entity()); }
+    static std::ptrdiff_t CountOnBoard(int id) {
+        return std::ranges::count(AllObjects(), id, [](const MapObject* each) { return each->Id(); });
+    }
     static Point FreeCellNear(const MapObject& object) {
         MapGridList room;
         MapMgr::GetPlacableGrids(object.Object().Position(), *object.BasicData(), nullptr, room);
@@ -153,6 +156,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     Skip(RestOfOneSpirit() + 1s);
     Wait(2);
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(3)) << "the creatures rest one after another";
+    EXPECT_EQ(Text("AnniversaryUI/gemBar/text"), TextOf(Gems())) << "after the price of the seats";
     WaitFor("a harvest", [] { return CountSent(AnniversaryCmdMonsterLayDown) > 0; });
     Picture("anniversary_work");
     ExpectMapAgrees();
@@ -214,6 +218,9 @@ TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
     EXPECT_EQ(Coins(), coins + 1);
     Wait(5);
     Picture("anniversary_opened");
+    EXPECT_EQ(Text("AnniversaryUI/currencyBar/text"), TextOf(Coins()));
+    EXPECT_EQ(Ref(MapMgr::anniversaryUnlockMapObject)->StaticPos(), Model::CurrentKeyPlace().anchor)
+        << "a sign asks for the next key";
     ExpectMapAgrees();
 
     // Station a second creature on the server, but lose the reply.
@@ -349,11 +356,15 @@ TEST_F(Anniversary, DataThatIsEmptyOrTooLateOpensNothing) {
 }
 
 TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
+    constexpr int kEgg = 50401;
+    const auto before = CountOnBoard(kEgg);
     Press("activityEntranceButton");
     Press("anniversaryShopButton");
     const auto offers = FindAll("offer");
     ASSERT_EQ(offers.size(), ShopUIModel::AnniversaryShopList().size());
-    for (int i = 0; i < 3; ++i) Press(*offers[4]);
+    Press(*offers[4]);
+    EXPECT_THAT(Texts(*offers[4]), testing::Contains(Format(L10NMgr::GetText(24700001), 1)));
+    for (int i = 0; i < 2; ++i) Press(*offers[4]);
     EXPECT_EQ(Text("currencyCountText"), "40") << "only two of this offer are in stock";
     EXPECT_TRUE(IsShown("soldOut"));
     Press(*offers[6]);
@@ -363,6 +374,7 @@ TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
     EXPECT_EQ(Coins(), 0);
     EXPECT_EQ(CountSent(ActShop), 3);
     Press("closeButton");
+    EXPECT_EQ(CountOnBoard(kEgg) - before, 2);
     ExpectSameAfterRestart();
 }
 

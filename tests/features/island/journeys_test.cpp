@@ -48,6 +48,7 @@ TEST_F(Island, TheFirstVisitBringsAnIslanderAndLeadsHomeAgain) {
     EXPECT_EQ(Text("MSUI/chatUnReadCountText"), "1");
     Picture("island");
     Merge({6, 5}, {5, 6});
+    EXPECT_THAT(Texts(), testing::Contains("药童小荷"));
     Press("okButton");
     EXPECT_EQ(CountOf(kToken), 0);
     EXPECT_EQ(CountOf(kIslander), 1);
@@ -113,8 +114,11 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     Wait(1);
     Picture("island_fox");
     EXPECT_EQ(MSModel::strengthCount, stamina - 2);
+    EXPECT_EQ(Text("strengthBarText"), Format("{0}/{1}", stamina - 2, MSModel::StrengthUpperLimit()));
+    EXPECT_EQ(Text("foxBarText"), "1/2") << "free foxes of all";
     Skip(12s);
     Wait(2);
+    EXPECT_EQ(Text("foxBarText"), "2/2");
     ASSERT_TRUE(At({4, 10}).HasStore());
     Picture("island_store");
     Touch(At({4, 10}));
@@ -172,6 +176,7 @@ TEST_F(Island, ACropCanBeHarvestedUntilItIsSpent) {
     const int gems = Gems();
     Touch(At(bed));
     Picture("island_crop");
+    EXPECT_THAT(Texts(At(bed).Object()), testing::Contains(testing::HasSubstr("01:2"))) << "until the next harvest";
     Press("collectButton");
     Press("gemButton");
     Wait(1);
@@ -188,7 +193,9 @@ TEST_F(Island, ACropCanBeHarvestedUntilItIsSpent) {
 }
 
 TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
+    constexpr Point ruin{4, 6};
     for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6)}) Put(kHut, cell);
+    Put(kBramble, ruin);
     Order("island-glory 4");  // the destroy button appears at this level
     Enter();
     Merge({8, 6}, {7, 6});
@@ -204,6 +211,10 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     HoldReplies(CmdProto::StartRepairRuins);
     SendFox(At({8, 8}));
     const int stamina = MSModel::strengthCount;
+    EXPECT_EQ(Text("foxBarText"), "0/2");
+    SendFox(At(ruin));
+    EXPECT_EQ(Tip(), L10NMgr::GetText(33300012)) << "all foxes are busy";
+    EXPECT_EQ(MSModel::strengthCount, stamina);
     Restart(100s);
     Enter();
     Wait(3);
@@ -213,6 +224,15 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     EXPECT_EQ(MSModel::specialBallList.size(), 1u);
     Picture("island_offer");
     ExpectSameIslandAfterRestart();
+
+    const int gems = Gems(), houses = CountOf(kHouse);
+    Touch(*MSModel::specialBallList.at(0));
+    const std::string price = Text("buyBtn");
+    Press("buyBtn");
+    EXPECT_EQ(TextOf(gems - Gems()), price);
+    EXPECT_EQ(CountOf(kHouse), houses + 1);
+    EXPECT_TRUE(MSModel::specialBallList.empty()) << "the offer can be bought only once";
+    ExpectIslandAgreement();
 }
 
 TEST_F(Island, ALookFromAnotherDeviceShowsAFinishedJobAndBooksNothing) {
@@ -367,6 +387,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     SendFox(At(seat));
     Skip(121s);
     Wait(2);
+    EXPECT_TRUE(IsTweening(*At(mirrors[4]).entityNode)) << "the miracle asks for the last mirror once it is built";
     const auto isHungry = [&] { return At(seat).Object().GetBelow<MSMiracleSkeleton>() != nullptr; };
     EXPECT_TRUE(Hold(At(mirrors[4]), MiddleOf({7, 6})));
     EXPECT_TRUE(isHungry());
@@ -472,10 +493,15 @@ TEST_F(Island, AChestAHiredFoxAndARebuiltFactoryAreKept) {
     Enter();
     Touch(At({4, 4}));
     EXPECT_EQ(MSModel::GetFoxCount(), 3);
+    EXPECT_EQ(Text("foxBarText"), "3/3");
+    EXPECT_TRUE(IsShown("foxBarTimeText")) << "the hired fox stays for some time";
     Touch(At({7, 6}));
     Picture("island_chest");
+    const int room = MapMgr::GetEmptyPlotCount(), chests = CountOf(kChest);
     Press("openButton");
     Wait(1);
+    EXPECT_EQ(CountOf(kChest), chests - 1);
+    EXPECT_LT(MapMgr::GetEmptyPlotCount(), room) << "the treasure lies on the land";
 
     for (int build = 0; build < 2; ++build) {
         SendFox(At(mill));
@@ -490,4 +516,8 @@ TEST_F(Island, AChestAHiredFoxAndARebuiltFactoryAreKept) {
     EXPECT_EQ(At(mill).mSUpgradeData->starLevel, 2);
     Picture("island_factory");
     ExpectSameIslandAfterRestart();
+    Skip(24h);
+    Wait(1);
+    EXPECT_EQ(Text("foxBarText"), "2/2") << "the hired fox has left";
+    EXPECT_FALSE(IsShown("foxBarTimeText"));
 }

@@ -2,6 +2,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/format.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "island_game.h"
@@ -41,7 +42,11 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6), Point(8, 7)}) Put(kSheaf, cell);
     Enter();
     WelcomeIslander();
+    const auto isTicked = [] { return IsShown("orderBubble/completeImage"); };
+    EXPECT_FALSE(isTicked());
     Touch(Usable(kSheaf));
+    EXPECT_EQ(CountOf(kSheaf), 0) << "one tap collects all";
+    EXPECT_TRUE(isTicked()) << "the islander shows that the order can be delivered";
     Picture("island_order_bubble");
     OpenArea({10, 6}, {10, 6});
 
@@ -59,8 +64,10 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     Picture("island_islander_missing");
     Press("orderMaterialsListBtn");
     Picture("island_backpack");
+    EXPECT_THAT(Texts(Row(0, "orderMaterialsListComponent")), testing::ElementsAre("x4"));
     Press("orderListBtn");
     Picture("island_orders");
+    EXPECT_EQ(Text("costCell"), Format("4/{0}", FirstSlot().needList.at(0).count));
     PressTwice("completeButton");
     WaitForWindow("RoleLevelUpUI");
     Press("okButton");
@@ -69,11 +76,17 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     EXPECT_GT(PlayerModel::Data().LingShi(), stones);
     EXPECT_EQ(CountOf(kIslander + 1), 1);
     EXPECT_EQ(Herbalist().orderList.size(), 2);
+    EXPECT_EQ(isTicked(), MSNpcModel::OrderCanFinish(*Herbalist().GetShowOrder())) << "the bubble shows the next order";
 
     Press("orderButton");  // the orders have closed before the new level was shown
+    EXPECT_THAT(Texts(Row(0)), testing::Contains("药童小荷 2级"));
+    EXPECT_THAT(FindAll("completeButton"), testing::SizeIs(1));
     Press("addSpeedButton");
     EXPECT_LT(Gems(), gems);
     EXPECT_NE(FirstSlot().id, 0);
+    EXPECT_THAT(FindAll("completeButton"), testing::SizeIs(2)) << "the new order has replaced the wait";
+    Press("playerListBtn");
+    EXPECT_EQ(Text("playerLevelText"), "2级");
     Press("closeButton");
     OpenArea({6, 11}, {6, 10});
     ExpectSameIslandAfterRestart();
@@ -104,6 +117,8 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     Press("completeButton");
     WaitForWindow("MSResourceNotEnoughUI");
     Picture("island_order_shortfall");
+    EXPECT_EQ(Text("missingCell"), TextOf(missing[0].count));
+    EXPECT_EQ(Text("orderCostGemReplaceButton"), TextOf(Gems() - gems));
     Press("orderCostGemReplaceButton");
     WaitForWindow("RoleLevelUpUI");
     Press("okButton");
@@ -114,12 +129,17 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     EXPECT_EQ(Herbalist().npcMapObject()->storeDataList[0].id, kSeed);
 
     // Once the next order has come, turn it into one that has just expired.
+    Press("orderButton");
+    EXPECT_TRUE(IsShown("orderTimeText"));
     Skip(61s);
     ASSERT_NE(FirstSlot().id, 0);
+    EXPECT_FALSE(IsShown("orderTimeText")) << "the open window shows the next order";
     FirstSlot().data = TableDataMgr::GetSingleOrderData(4);
     FirstSlot().OpenTimer(0);
     Wait(1);
     EXPECT_EQ(FirstSlot().State(), OrderState::RefreshOrder);
+    EXPECT_TRUE(IsShown("orderTimeText")) << "the expired order has left the open window";
+    Press("MSOrderUI/closeButton");
     ExpectSameIslandAfterRestart();
     Skip(61s);
     EXPECT_NE(FirstSlot().id, 0) << "the next order comes after a restart, too";

@@ -4,6 +4,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/input/simulate.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -71,11 +72,25 @@ TEST_F(IslandRewards, FinishedBuildingsDisappearFromTheShop) {
 TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Order("island-glory 4");
     Put(kHut, {7, 6});
+    Put(kBramble, {8, 6});
+    Server().Visit([](Server::Call& call) {
+        auto& stamina = *Server::Island(call).data.mutable_player_data()->mutable_ap_data();
+        stamina.set_ap(1);
+        stamina.set_start_restore_time(TimerMgr::MServerTimestampLong());
+    });
     Enter();
     const int stamina = MSModel::strengthCount, gems = Gems();
-    Press("strenghtBarButton");
+    EXPECT_TRUE(IsShown("shopRedDot"));
+    Touch(At({8, 6}));
+    Press(At({8, 6}).Object(), "button");
+    EXPECT_EQ(Text("costDesText"), "1") << "the missing stamina";
+    EXPECT_EQ(Text("foxBarText"), "2/2") << "no fox works without stamina";
+    Press("gotoShopButton");
+    EXPECT_FALSE(IsOpen("MSResourceNotEnoughUI"));
     Press(Row(0), "freeButton");
     TakeGoods();
+    EXPECT_TRUE(IsShown("sellOutTransform"));
+    EXPECT_FALSE(CanPress("freeButton"));
     MSShopUIModel::BuyMSShopData(MSShopUIModel::Find(101));
     MSShopUIModel::BuyMSShopData(MSShopUIModel::Find(104));
     EXPECT_EQ(MSModel::strengthCount, stamina + 10) << "one entry is sold out, the other one locked";
@@ -102,6 +117,8 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Picture("island_shop_other");
     Press("purchaseShopBtn");
     Picture("island_shop_gems");
+    EXPECT_FALSE(IsShown("strengthShopBtn/tabDot"));
+    EXPECT_TRUE(IsShown("materialsShopBtn/tabDot"));
     Press("materialsShopBtn");
     const int seeds = CountOf(95301);
     Press(Row(0), "freeButton");
@@ -109,16 +126,21 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     EXPECT_EQ(CountOf(95301), seeds + 3);
     Press("MSShopUI/closeButton");
     EXPECT_FALSE(IsShown("shopRedDot"));
+    EXPECT_EQ(Text("strengthBarText"), Format("{0}/{1}", MSModel::strengthCount, MSModel::StrengthUpperLimit()));
+    EXPECT_EQ(Text("MSUI/gemBar/text"), TextOf(Gems()));
 
     Touch(At({7, 6}));
     Picture("island_detail");
     Press("mapObjectDetail/handbookButton");
     const int waiting = MSHandBookModel::GetAllRedDotCount().first;
+    EXPECT_EQ(Text("handBookRedCountText"), TextOf(waiting));
     PressTwice("entry/button");
     Picture("island_handbook");
     EXPECT_EQ(Stones(), 5);
     EXPECT_EQ(MSHandBookModel::GetAllRedDotCount().first, waiting - 1);
     Press("MSHandBookUI/closeButton");
+    EXPECT_EQ(Text("handBookRedCountText"), TextOf(waiting - 1));
+    EXPECT_EQ(Text("MSUI/currencyBar/text"), "5");
     Press("destroyButton");
     Wait(1);
     EXPECT_FALSE(MapMgr::GetMapGridData(7, 6)->Entity());
@@ -128,6 +150,9 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Skip(8h);
     EXPECT_THAT(Text("refreshTimeText"), testing::ContainsRegex("0[78]:"))
         << "the countdown to the next goods has begun";
+    WaitFor("full stamina", [] { return MSModel::strengthCount == MSModel::StrengthUpperLimit(); });
+    Press(Row(0), "freeButton");
+    TakeGoods();
     Press("MSShopUI/closeButton");
     EXPECT_TRUE(IsShown("shopRedDot"));
     ExpectIslandAgreement();
@@ -144,11 +169,13 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     });
     Enter();
     const std::size_t inBalls = InBalls().size();
+    EXPECT_EQ(Text("prestigeReadCountText"), "2");
     Press("prestigeButton");
     PressTwice("receiveButton");
     TakeGoods();
     EXPECT_EQ(InBalls().size(), inBalls + 2);
     EXPECT_FALSE(CanPress("receiveButton"));
+    EXPECT_FALSE(IsShown("prestigeReadCountText"));
 
     Press("activateButton");
     PayWith("MSActivateGloryUI/buyButton");
@@ -209,6 +236,9 @@ TEST_F(IslandRewards, ALevelMayBeReachedWhileItsRewardsAreShown) {
     EXPECT_THAT(Texts(), testing::Contains(testing::HasSubstr("3/")));
     Press("receiveButton");
     TakeGoods();
+    Press("MSGloryUI/closeButton");
+    EXPECT_EQ(Text("prestigeLevelText"), "5");
+    EXPECT_FALSE(IsShown("prestigeReadCountText"));
 }
 
 TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {

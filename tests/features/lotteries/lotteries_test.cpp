@@ -57,6 +57,8 @@ protected:
               "enterButton");
         Wait(1);
     }
+    /// Counts the prizes that the wheel shows as won.
+    static int PrizesTaken() { return static_cast<int>(FindAll("rouletteActivityUI/cellReceived").size()); }
     static GameProto::Firing_fireworks_activity_event LastDraw() {
         return Sent<GameProto::Firing_fireworks_activity_event>(FiringFireworksActivity).back();
     }
@@ -72,6 +74,12 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     ReleaseReplies();
     ClosePopups();
     EXPECT_EQ(CountSent(CheckInSignInActivity), 1);
+    Wait(1);
+    EXPECT_FALSE(CanPress("signButton")) << "today's present has been taken";
+    EXPECT_FALSE(IsShown("packagesLock"));
+    EXPECT_FALSE(IsShown("rewardItemA/maskImage"));
+    EXPECT_TRUE(IsShown("rewardItemB/maskImage")) << "the packages are sold one after the other";
+    const std::size_t daysToCome = FindAll("lockedMark").size();
 
     int gems = Gems();
     for (const char* package : {"rewardItemA/button", "rewardItemB/button", "rewardItemC/button"}) {
@@ -81,10 +89,12 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     }
     EXPECT_EQ(Gems(), gems + 60 + 120 + 300 + 50) << "with the gems for the first package bought";
     EXPECT_EQ(CountInBalls(50201), 2) << "from the third package";
+    EXPECT_THAT(FindAll("soldOutButton"), testing::SizeIs(3));
 
     for (const int day : {1, 2}) {
         Skip(24h);
         EXPECT_EQ(Calendar::dayIndex(), day);
+        EXPECT_EQ(FindAll("lockedMark").size(), daysToCome - day) << "the open window shows the new day";
     }
     PressText("第2天");
     gems = Gems();
@@ -98,6 +108,8 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     ClosePopups();
     EXPECT_EQ(Gems(), gems - Calendar::FillSignInCost());
     EXPECT_TRUE(Calendar::Day(1)->hasNormolReward());
+    EXPECT_FALSE(IsShown("retroactiveButton"));
+    EXPECT_EQ(Text("diamondBar/text"), TextOf(Gems()));
 
     gems = Gems();
     // Empty the list of presents: at login, the goods of an earlier purchase can arrive before this list is loaded.
@@ -114,6 +126,11 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     Order("buy 7 31");
     ClosePopups();
     EXPECT_FALSE(Calendar::Day(2)->hasNormolReward()) << "today's present is still to come";
+    Press("yearAttendanceActivityButton");
+    Press("signButton");
+    ClosePopups();
+    EXPECT_TRUE(Calendar::Day(2)->hasNormolReward());
+    Press("YearAttendanceUI/closeButton");
     ExpectSameAfterRestart();
 }
 
@@ -188,6 +205,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     EXPECT_FALSE(IsShown("freeTenButton")) << "the free draws are used up, even before the new data arrives";
     ReleaseReplies();
     EXPECT_EQ(LastDraw().ShortDebugString(), "pool_id: 1 firing_count: 9");
+    EXPECT_TRUE(IsShown("tenButton"));
 
     Press("tenButton");  // offers the missing 20 tickets for ten draws from the second pool, which is shown now
     EXPECT_EQ(Text("BuyFireUI/countText"), "20/100");
@@ -217,15 +235,20 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     EXPECT_EQ(LastDraw().pool_id(), 1) << "the list stays where the player has left it";
     EXPECT_EQ(Firework::FireworkIcon(), 10);
 
+    EXPECT_TRUE(IsShown("totalRedDot"));
     Press("totalButton");
+    const std::size_t tiers = FindAll("claimButton").size();
     HoldReplies(CumulateCostRewardFireworksActivity);
     PressTwice("claimButton");
     ReleaseReplies();
     ClosePopups();
     EXPECT_EQ(CountSent(CumulateCostRewardFireworksActivity), 1);
+    EXPECT_EQ(FindAll("claimButton").size(), tiers - 1);
     Press("FireworkTotalRewardlUI/closeButton");
+    EXPECT_EQ(IsShown("totalRedDot"), tiers > 1);
 
     Skip(24h);
+    EXPECT_TRUE(IsShown("signRedDot"));
     Press("signButton");
     EXPECT_EQ(Firework::allRewardAttendanceList.at(1).userfree.state, FireworkAttendanceState::CanReceived);
     Press("pay1/receiveButton");
@@ -241,9 +264,13 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
         Press(day);
         ClosePopups();
     }
+    EXPECT_TRUE(IsShown("free1/claimedMask"));
+    EXPECT_TRUE(IsShown("pay2/claimedMask"));
+    EXPECT_FALSE(IsShown("pay1/claimedMask"));
     EXPECT_EQ(Firework::FireworkIcon(), 10 + 2 + 5);
     EXPECT_EQ(CountSent(MakeUpSignInFireworksActivity), 1);
     Press("FireworkDailyattendanceUI/closeButton");
+    EXPECT_EQ(Text("fireworkBar/text"), TextOf(Firework::FireworkIcon()));
     Press("FireworkActivityUI/closeButton");
     ExpectSameAfterRestart();
 }
@@ -298,6 +325,8 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
         ReleaseReplies();
         if (spin == 3) Picture("roulette");
         ClosePopups();
+        EXPECT_EQ(Text("currentCount"), TextOf(ComUtil::GetDirectModificationDataCount(DMDataID::Chip)));
+        EXPECT_EQ(PrizesTaken(), spin + 1);
     }
     Press("lotteryButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(28700025));
@@ -312,8 +341,10 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
     Skip(72h);
     Wait(1);
     EXPECT_EQ(Text("needCount"), "x 1") << "the wheel has been refilled";
+    EXPECT_EQ(PrizesTaken(), 0);
     Order("give 10 1");
     ComUtil::ChangeDirectModificationData(DMDataID::Chip, 1);
+    EXPECT_EQ(Text("currentCount"), TextOf(ComUtil::GetDirectModificationDataCount(DMDataID::Chip)));
     FailNext(ActivityCmdDealRoulette);  // as if the wheel's time was up
     Press("lotteryButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));
