@@ -6,6 +6,7 @@
 #include "core/scene/hp_slider.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/button.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_war_fighting_mgr.h"
@@ -122,7 +123,8 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
     const int gems = PlayerModel::Data().CurrentGem();
     OpenRanking();
-    Row(NextAbove(), "rankList");
+    const auto textIn = [](int row, const char* label) { return Texts(Find(Row(row, "rankList"), label)).at(0); };
+    const std::string rival = textIn(NextAbove(), "nameText");
     Picture("arena_ranking");
     Challenge(NextAbove());
     WaitForWindow("PlunderBattleUI");
@@ -138,7 +140,7 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     Visit("PlunderAttributeInterUI");
     Press("ownBond1");
     Visit("YokeDetailUI", "confirmButton");
-    EXPECT_TRUE(IsShown("enemyNameText"));
+    EXPECT_EQ(Text("enemyNameText"), rival);
     Press("PlunderBattleUI/helpButton");
     WaitForSettlement();
     EXPECT_FALSE(IsOpen("PlunderAttributeInterUI")) << "the help would cover the result";
@@ -167,6 +169,12 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     ExpectBackHome(camera);
     EXPECT_TRUE(IsShown("rankList")) << "the tab from which the challenge began";
     EXPECT_EQ(Text("ownTrophyText"), TextOf(Trophies()));
+    EXPECT_EQ(textIn(PlunderArenaRandItem::OwnRanking(), "trophyText"), TextOf(Trophies()));
+    const auto canChallenge = [](int row) {
+        return Find(Row(row, "rankList"), "challengeButton").Get<Button>()->IsInteractable();
+    };
+    EXPECT_TRUE(canChallenge(NextAbove()));
+    EXPECT_FALSE(canChallenge(NextAbove() + 1) || canChallenge(NextAbove() + 2)) << "only players ahead";
     EXPECT_THAT(InBalls(), Contains(kMedal));
     EXPECT_LT(Distance(TrophyBallMgr::allTrophyBallList().back()->Object().Position().XY(), camera.XY()), 3)
         << "the medals appear where the player is looking after the battle";
@@ -226,6 +234,7 @@ TEST_F(Arena, NewsOfFestivalsWaitsForTheEndOfAFight) {
 TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
     Begin(2000);
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
+    const int gems = PlayerModel::Data().CurrentGem();
     OpenRanking();
     Challenge(0);
     WaitForShots();
@@ -253,6 +262,7 @@ TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
     WaitForSettlement();
     EXPECT_EQ(HurtInformationModel::TotalOf(HurtInformationModel::enemyList), damage);
     EXPECT_EQ(CountSent(kReport), 2);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - 2 * kChallengePrice);
 }
 
 TEST_F(Arena, AChallengeWaitsForTheConnectionAndAKillMakesTheNextFree) {
@@ -396,6 +406,13 @@ TEST_F(Arena, TheRankingRefreshesAfterALostReplyAndASeasonShowsItsResult) {
     Press("plunderUIButton");
     Wait(1);
     EXPECT_EQ(Top(), "PlunderUI") << "the season's result is shown only once";
+    Press("closeButton");
+    PressDoor("mailButton");
+    WaitForWindow("MailUI");
+    EXPECT_THAT(Texts(), Contains("你在上个赛季获得了第10名。"));
+    const int gems = PlayerModel::Data().CurrentGem();
+    Press("recieveCurrentMailButton");
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems + 75);
 }
 
 TEST_F(Arena, ABossBeginsWithItsRemainingLifeAndIsDestroyedAfterTheWar) {

@@ -35,4 +35,9 @@ static void ReadRaids(Facts& facts) {
     }
 }
 
+static void ReadSortRule(Facts& facts) {
+    facts["line-ups sorted by"] = TextOf(static_cast<int>(PlunderUIModel::sort.sortRule));
+}
+
 static const Kept lineUps{Kept::Fetched, &ReadLineUps}, raids{Kept::Booked, &ReadRaids};
+static const Kept sortRule{Kept::Loose, &ReadSortRule};

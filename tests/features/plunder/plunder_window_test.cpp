@@ -31,6 +31,7 @@
 #include "ui/windows/ui_mgr.h"
 
 using namespace std::chrono_literals;
+using testing::Contains;
 using testing::ElementsAre;
 using History = PlunderBattleCombatRecordModel;
 
@@ -70,6 +71,7 @@ TEST_F(PlunderWindow, TheDamageListShowsEachSideInItsOwnSkins) {
 }
 
 TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
+    EXPECT_TRUE(IsShown("MainUI/plunderRedDot"));
     Open();
     EXPECT_TRUE(IsShown("battleRedDot"));
     Press("battleUIButton");
@@ -89,13 +91,19 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     for (const int row : {0, 0, 1, 2}) Choose(row);  // the list of sort rules no longer covers the creatures
     EXPECT_THAT(IdsOf(PlunderUIModel::battleLineUpList), ElementsAre(listed[0], listed[1], listed[2], 0, 0));
     Picture("line_up");
+    EXPECT_EQ(Text("powerMountText"), "360");
+    EXPECT_THAT(Texts(Find("activatedYokeScroll")), Contains("2/2"));
     Press(Find("slot2"), "itemButton");
     EXPECT_THAT(IdsOf(PlunderUIModel::battleLineUpList), ElementsAre(listed[0], 0, listed[2], 0, 0));
     EXPECT_EQ(IdsOf(PlunderUIModel::OperateMonsterList)[1], listed[2]) << "members come first";
+    EXPECT_EQ(Text("powerMountText"), "260");
+    EXPECT_THAT(Texts(Find("inactivatedYokeScroll")), Contains("1/2"));
     Press("closeLineUp");
 
     Press("defensiveUIButton");
     for (int row = 0; row < 5; ++row) Choose(row);
+    Choose(5);
+    EXPECT_EQ(Tip(), L10NMgr::GetText(29900012)) << "the line-up is full";
     Press("conserveButton");
     EXPECT_FALSE(IsShown("defensiveRedDot"));
     CatchUp();
@@ -110,8 +118,15 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     Press("closeButton");
 
     Press("battleUIButton");
-    Choose(3);
+    Press("sortButton");
+    Press("sortRuleButton");
+    Press(Row(3, "battleSortRuleUI/apContent"));
+    Press("battleSortRuleUI/backButton");
+    EXPECT_EQ(Text("sortRuleButtonText"), L10NMgr::GetText(35001005));
+    Press("sortButton");
+    for (const int row : {2, 3, 4}) Choose(row);
     UIMgr::BackwardToUI("MainUI");  // closes the window, as the end of a festival does
+    EXPECT_FALSE(IsShown("MainUI/plunderRedDot")) << "both line-ups are full";
     ExpectSameAfterRestart();
     SignOut();
     SignInAsNewPlayer();
@@ -219,6 +234,7 @@ TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
     Press(Find("stage1"), "stageButton");
     EXPECT_EQ(CountSent(kClaim), 2) << "the chest counts as claimed before the new data arrives";
     ReleaseReplies();
+    EXPECT_FALSE(CanPress("stage1/stageButton") || CanPress("stage2/stageButton"));
 
     ASSERT_GT(shownWins(), 0);
     SkipTo(1s);

@@ -48,7 +48,10 @@
 
 using RaidSteps::NearThePlants, RaidSteps::WaitForOtherGarden;
 using testing::Contains;
+using testing::EndsWith;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::IsSupersetOf;
 using Defence = PlunderInitialPromptUIModel;
 using History = PlunderBattleCombatRecordModel;
 using Model = PlunderInProgressModel;
@@ -176,6 +179,13 @@ protected:
         return Format("prize pool {0}, seven days {1}", inPool + more, inTask + more);
     }
 
+    /// Counts the stars that the window shows.
+    static unsigned CountStars(const std::string& window) {
+        unsigned stars = 0;
+        for (const char* star : {"/star1", "/star2", "/star3"}) stars += IsShown(window + star) ? 1 : 0;
+        return stars;
+    }
+
     static GameProto::Plunder_operate LastOperate() { return Sent<GameProto::Plunder_event>(kEvent).back().operate(); }
 };
 
@@ -196,6 +206,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     PutDown({"card1", "card2"});
     EXPECT_EQ(Model::PlunderProgressState, SafetyPeriod);
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u);
+    EXPECT_TRUE(IsShown("card2/battleImage") && !IsShown("card3/battleImage"));
     const auto card = [] { return Simulated::ScreenPointOf(Find("card3")).value(); };
     GameWindow::Resize(2560, 1440);
     Wait(0.1);
@@ -209,11 +220,14 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     const std::size_t plants = MapMgr::monsterHaverstList().size();
     Press("collectObjectFG");
     WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
-    std::size_t listed = 0;
-    for (const auto& ofRarity : PlunderRewardUI::allRewardData) {
-        for (const auto& [id, count] : ofRarity) listed += id == PlunderRewardUI::kMedal ? 0 : count;
-    }
-    EXPECT_EQ(listed, Model::AllCollectData.size()) << "the open list of the loot grows with it";
+    const auto countListedLoot = [] {
+        std::size_t listed = 0;
+        for (const auto& ofRarity : PlunderRewardUI::allRewardData) {
+            for (const auto& [id, count] : ofRarity) listed += static_cast<std::size_t>(count);
+        }
+        return listed;
+    };
+    EXPECT_EQ(countListedLoot(), Model::AllCollectData.size()) << "the open list of the loot grows with it";
     Press("rewardOKButton");
     EXPECT_EQ(MapMgr::monsterHaverstList().size(), plants - Model::AllCollectData.size())
         << "each plant can be harvested once";
@@ -250,15 +264,56 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_GE(reports[0].collect_list_size(), 3);
     EXPECT_GT(Trophies(), 20);
     EXPECT_GT(HurtInformationModel::TotalOf(HurtInformationModel::selfList), 0);
+    const std::string gain = TextOf(Trophies() - 20);
+    EXPECT_TRUE(IsShown("resultWinText"));
+    EXPECT_EQ(CountStars("PlunderSettlementUI"), reports[0].star());
+    EXPECT_THAT(Text("streakTrophyMountText"), HasSubstr("+" + gain + "<"));
+    EXPECT_EQ(Text("sellTropyText"), gain);
+    Press("rewardButton");
+    WaitForWindow("PlunderRewardUI");
+    const std::size_t listedLoot = countListedLoot();
+    Press("rewardOKButton");
     LeaveSettlement();
     EXPECT_EQ(CameraGestureMgr::Instance()->CameraPosition(), camera);
     EXPECT_EQ(TrophyBallMgr::allTrophyBallList().front()->Object().Position(), ball)
         << "pausing the game during the raid must not clear the saved position";
     EXPECT_THAT(InBalls(), Contains(kMedal));
     EXPECT_THAT(InBalls(), Contains(static_cast<int>(reports[0].collect_list(0).result())));
+    std::size_t harvested = 0;
+    for (const auto& harvest : reports[0].collect_list()) harvested += harvest.count();
+    const auto medals = static_cast<std::size_t>(std::ranges::count(InBalls(), kMedal));
+    EXPECT_EQ(InBalls().size(), 1 + harvested + medals) << "all loot has joined the ball from before the raid";
+    EXPECT_EQ(listedLoot, static_cast<std::size_t>(reports[0].collect_list_size()) + medals);
     EXPECT_GT(Find("plunderDailyStageProgress").Get<QelSlider>()->Value(), 0) << "the day's first victory";
     UIMgr::HideUI("PlunderInProgressUI");
     EXPECT_FALSE(MapMgr::MapGrids().IsEmpty()) << "closing the raid's window once more leaves the home map alone";
+    EXPECT_EQ(Text("trophyNumberText"), TextOf(Trophies()));
+
+    const int trophies = Trophies();
+    Match();
+    EXPECT_EQ(Defence::PlunderFreeTimes(), 1);
+    EXPECT_THAT(Text("winText"), HasSubstr(">+2<")) << "the bonus for a second victory in a row";
+    PutDown({"card1"});
+    Wait(0.1);
+    EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 1u);
+    EXPECT_EQ(Text("progressText"), "0%") << "a new raid begins without the score of the last one";
+    EXPECT_EQ(CountStars("PlunderInProgressUI"), 0u);
+    Press("retreatButton");
+    WaitForSettlement();
+    EXPECT_EQ(Sent<Report>(kReport).at(1).star(), 0u);
+    EXPECT_EQ(CountStars("PlunderSettlementUI"), 0u);
+    EXPECT_TRUE(IsShown("resultFailText") && !IsShown("resultWinText"));
+    EXPECT_THAT(Text("streakTrophyMountText"), HasSubstr(">" + TextOf(Trophies() - trophies) + "<"));
+    EXPECT_LT(Trophies(), trophies);
+    LeaveSettlement();
+    Press("battlePlaybackUIButton");
+    constexpr int kWon = 30000003, kLost = 30000004;
+    for (const auto& [row, change, result] : {std::tuple(0, Trophies() - trophies, kLost), {1, trophies - 20, kWon}}) {
+        EXPECT_THAT(Texts(Row(row)), IsSupersetOf({TextOf(change), L10NMgr::GetText(result)}));
+    }
+    Picture("raid_history");
+    Press(Row(1), "attackAgainButton");
+    EXPECT_FALSE(IsOpen("LinkServerUI")) << "there is no revenge for a victory";
     Press("closeButton");
     ExpectSameAfterRestart();
 }
@@ -267,10 +322,18 @@ TEST_F(Raid, RunsThroughAllPhasesWithoutTouchesAndReportsOnce) {
     Begin(20);
     OpenWindow();
     Match();
-    const auto expectAt = [](PlunderInProgressUIState phase, float second) {
+    const auto expectClock = [](const char* label, float wholeTime) {
+        EXPECT_EQ(Text(label), TextOf(static_cast<int>(wholeTime - Model::ProgressTimer)));
+    };
+    const auto expectAt = [&](PlunderInProgressUIState phase, float second) {
         const PlunderInProgressUIState before = Model::PlunderProgressState;
         Wait(second - 1 - Model::ProgressTimer, 0.25);
         EXPECT_EQ(Model::PlunderProgressState, before);
+        if (before == ObservationPeriod) {
+            expectClock("observationTimeText", Model::OBSERVATION_TIME);
+        } else {
+            expectClock("otherPhaseTimeText", Model::ALL_TIME);
+        }
         Wait(1.5, 0.25);
         EXPECT_EQ(Model::PlunderProgressState, phase);
     };
@@ -287,6 +350,7 @@ TEST_F(Raid, RunsThroughAllPhasesWithoutTouchesAndReportsOnce) {
     HoldReplies(kReport);
     Wait(66, 0.5);
     EXPECT_EQ(CountSent(kReport), 0);
+    expectClock("otherPhaseTimeText", Model::ALL_TIME);
     Wait(2, 0.5);
     EXPECT_FALSE(CanPress("retreatButton")) << "the raid has ended";
     ReleaseReplies();
@@ -334,7 +398,8 @@ TEST_F(Raid, EndsOnceHoweverTheLastRaidersFall) {
         if (IsOpen("SegmentChangeUI")) UIMgr::HideUI("SegmentChangeUI");
         LeaveSettlement();
     }
-    EXPECT_GT(Sent<Report>(kReport)[0].star(), 0u) << "the last defender had fallen before the time was over";
+    EXPECT_EQ(Sent<Report>(kReport)[0].star(), 3u)
+        << "the last defender had fallen before the time was over, and nobody of the new team";
     EXPECT_EQ(PlunderUIModel::GetCurrentBattleLineUpMount(), 2);
 }
 
@@ -427,6 +492,9 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     EXPECT_TRUE(Model::StartTiming && !IsOpen("LinkServerUI"));
     EXPECT_EQ(Gold(), gold - kRaidPrice - kSkipPrice);
     const int second = Model::enemyId;
+    EXPECT_EQ(Text("opponent/nameText"), Model::enemyPlayerData->name());
+    EXPECT_EQ(Text("opponent/enemyTrophyText"), TextOf(Model::OtherPlayerTrophyMount));
+    EXPECT_THAT(Text("costMountText"), EndsWith("coin> 50"));
 
     Model::winnings = 2;
     Press("nextPlayerButton");
@@ -445,10 +513,16 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     EXPECT_EQ(Gold(), gold - kRaidPrice - 2 * kSkipPrice);
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems) << "taps meant for a price in gold must not pay with gems";
     EXPECT_TRUE(IsShown("gemBar") && !IsShown("goldBar"));
+    EXPECT_THAT(Text("costMountText"), EndsWith("diamond> 10"));
     Press("gemBar");
     WaitForWindow("ShopUI");
     Wait(Model::OBSERVATION_TIME, 0.25);
     Visit("ShopUI");
+    Press("nextPlayerButton");
+    WaitFor("the opponent paid with diamonds", [] { return Model::NextCount == 4; });
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - 10);
+    Wait(1);
+    EXPECT_THAT(Texts(Find("gemBar")), Contains(TextOf(gems - 10)));
     NextOpponent::nextConstGem = PlayerModel::Data().CurrentGem() + 1;
     Press("nextPlayerButton");
     WaitForWindow("CurrencyNotEnoughUI");
