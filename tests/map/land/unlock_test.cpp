@@ -127,6 +127,10 @@ TEST_F(Areas, GrantedAreasOpenOnTheHomeMapWithoutAReport) {
     LoadHome();
     RunUntil([] { return !MapMgr::IsUnlockHighEndArea(501) && !MapMgr::IsUnlockHighEndArea(503); });
     EXPECT_THAT(Reported(), IsEmpty());
+    MapMgr::ShowUnlockHighEndArea(Sign(502));
+    MapMgr::UnlockHighEndArea(502);
+    EXPECT_FALSE(UIMgr::IsOpen("AdvancedAreaUnlockTipUI")) << "the player sees the new land";
+    RunUntil([] { return !MapMgr::IsUnlockHighEndArea(502); });
     MapMgr::UnlockHighEndArea(503);
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("请检查！！！503")));
 
@@ -209,9 +213,11 @@ TEST_F(Areas, ForestEffectsMoveAroundButAvoidOpenedAreas) {
 TEST_F(Areas, TheAnniversaryMapOffersItsAreasInOrder) {
     AnniversaryModel::SeallockId = 100;
     Load(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
+    const MapObject* last = nullptr;
     for (int id = 100; id <= 103; ++id) {
         const auto row = TableDataMgr::GetSingleExpansionMapUnlockData(id);
         ASSERT_TRUE(AnniversaryModel::IsSeallockEffective);
+        last = MapMgr::anniversaryUnlockMapObject;
         EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->Id(), row->needItems);
         EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->StaticPos(), Point(row->itemsPlace[0], row->itemsPlace[1]));
         EXPECT_EQ(At(row->itemsPlace[0], row->itemsPlace[1]), nullptr);
@@ -219,6 +225,7 @@ TEST_F(Areas, TheAnniversaryMapOffersItsAreasInOrder) {
         RunSeconds(12);
         EXPECT_EQ(Seals(row->area), 0);
     }
+    EXPECT_FALSE(last->IsOn());
     MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(103));
     EXPECT_EQ(AnniversaryModel::SeallockId, 104);
     EXPECT_FALSE(AnniversaryModel::IsSeallockEffective);

@@ -2,6 +2,7 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/draw/sprite.h"
+#include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/merge_scene.h"
@@ -32,9 +33,13 @@ protected:
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, gems - PlayerModel::Data().CurrentGem());
     }
     static MapObject& Offer() { return *Ref(MapMgr::GetMapObjectEntityByID(kBubble)); }
+    static bool Shows(const MapObject& bubble, const std::string& part) {
+        return bubble.Object().Child("SpecialBubbleParts/" + part)->IsActive();
+    }
     static void TapAndBuy(MapObject& bubble) {
         bubble.OnSpecialBallClick();
         RunSeconds(0.5);
+        EXPECT_EQ(bubble.specialUI->buyBtn->price->Text(), TextOf(kPrice));
         bubble.specialUI->buyBtn->clicked();
         RunSeconds(0.5);
     }
@@ -47,6 +52,9 @@ TEST_F(Bubble, ABoughtBubbleDoesNotExpireAndBecomesItsItem) {
         DropAndWait({0, 0}, {1, 0});
         ASSERT_EQ(Count(kBubble), 2);
         MapObject& bubble = Offer();
+        EXPECT_TRUE(Shows(bubble, "specialCountdownUI") && !Shows(bubble, "clickToCollectUI"));
+        EXPECT_THAT(bubble.Object().Child("SpecialBubbleParts/specialCountdownUI/countdownText")->Get<Label>()->Text(),
+                    testing::StartsWith("00:04:"));
 
         SetGems(kPrice - 1);
         bubble.UnlockCallback();
@@ -55,6 +63,7 @@ TEST_F(Bubble, ABoughtBubbleDoesNotExpireAndBecomesItsItem) {
         SetGems(kPrice + 2);
         TapAndBuy(bubble);
         EXPECT_EQ(PlayerModel::Data().CurrentGem(), 2);
+        EXPECT_TRUE(!Shows(bubble, "specialCountdownUI") && Shows(bubble, "clickToCollectUI"));
         Reported();
 
         Skip(400), RunSeconds(2);
@@ -142,22 +151,23 @@ TEST_F(Bubble, AChestCostsGemsAtHomeAndNothingInAChapter) {
     constexpr int kChest = 40701;
     const int price = TableDataMgr::GetSingleTapEventData(kChest)->needDiamond;
     const auto looksLike = [](std::string_view picture) {
-        return At(0, 0)->entitySprite->GetPicture() == UISpriteAtlasMgr::LoadSprite(picture, "");
+        return At(1, 0)->entitySprite->GetPicture() == UISpriteAtlasMgr::LoadSprite(picture, "");
     };
     for (const GameState state : {GameState::MainSceneMode, GameState::LevelModel}) {
-        StartOn(TestMap({"."}).With({0, 0}, kChest), state);
+        StartOn(TestMap({"~."}).With({1, 0}, kChest), state);
         SetGems(price);
         EXPECT_TRUE(looksLike("40701")) << "locked, even if it was an unlocked chest in the pool";
-        At(0, 0)->Event_BuyTreasure();
+        At(1, 0)->Event_BuyTreasure();
         EXPECT_TRUE(looksLike("40701_1"));
         const bool isAtHome = state == GameState::MainSceneMode;
-        EXPECT_EQ(At(0, 0)->MapObjectStatus(), GameProto::MAP_OBJECT_STATUS_NORMAl);
+        EXPECT_EQ(At(1, 0)->MapObjectStatus(), GameProto::MAP_OBJECT_STATUS_NORMAl);
         EXPECT_EQ(PlayerModel::Data().CurrentGem(), isAtHome ? 0 : price);
         EXPECT_THAT(Reported<GameProto::Unlock_object_event>(CmdProto::UnlockPayBox), SizeIs(isAtHome ? 1 : 0));
     }
     MapObjectGameData saved(kChest);
     saved.status = GameProto::MAP_OBJECT_STATUS_NORMAl;
-    StartOn(TestMap({"."}).With({0, 0}, kChest).With(saved));
+    saved.x = 1;
+    StartOn(TestMap({"~."}).With({1, 0}, kChest).With(saved));
     EXPECT_TRUE(looksLike("40701_1")) << "after the next start as well";
 }
 

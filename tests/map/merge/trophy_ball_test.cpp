@@ -204,6 +204,17 @@ TEST_F(TrophyBall, SkipsDamagedRecords) {
     EXPECT_THAT(TrophyBallMgr::ChapterEmptyBallDic(), ElementsAre(testing::Key(2)));
 }
 
+TEST_F(TrophyBall, AChapterThatStartsAgainHasNone) {
+    Start({"."}, GameState::LevelModel);
+    Ball({kCoins});
+    Start({"."}, GameState::LevelModel);
+    Ball({kEgg});
+    ChapterModel::CurrentChapterInfo().has_cache = 1;
+    Start({"."}, GameState::LevelModel);
+    ASSERT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(1)) << "only that of the chapter that goes on";
+    EXPECT_THAT(TrophyBallMgr::allTrophyBallList()[0]->IncludedObjectList(), ElementsAre(kEgg));
+}
+
 TEST_F(TrophyBall, AResetArrangesAllBallsInRings) {
     Start({"."});
     for (int i = 0; i < 8; ++i) Ball({kFlower});

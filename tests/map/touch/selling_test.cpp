@@ -5,8 +5,10 @@
 #include "engine/base/format.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "features/handbook/handbook_model.h"
 #include "features/shop/popups/sell_good_window_ui.h"
+#include "map/objects/producers/collecting_sprite.h"
 #include "map/panels/buy_special_ui.h"
 #include "map/panels/map_object_detail.h"
 #include "map/touch/click_object_mgr.h"
@@ -196,12 +198,17 @@ TEST_F(Panel, FocusesTheHarvestForALimitedTime) {
     Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree).With({1, 3}, kTree), GameState::LevelModel);
     const auto& marked = FocusCollect::showCollectingSpriteDict();
     Tap(Point(3, 3));
+    const auto offers = panel->focusCollectImage->GetPicture();
     for (const std::size_t count : {2, 0, 2}) {
         Click(*panel->focusCollectButton);
         EXPECT_EQ(marked.size(), count);
+        EXPECT_EQ(panel->focusCollectImage->GetPicture() == offers, count == 0);
     }
+    Run(1);
+    EXPECT_EQ(marked.begin()->second->progressTimer->Text(), "00:29");
     Skip(31);
     EXPECT_EQ(marked.size(), 0u);
+    EXPECT_EQ(panel->focusCollectImage->GetPicture(), offers);
 
     Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree));
     Tap(Point(3, 3));
@@ -235,15 +242,22 @@ TEST_F(Panel, AnOfferAffectsOnlyItsOwnBubbleAndClosesWhenItsTimeIsUp) {
     EXPECT_FALSE(UIMgr::IsOpen("BuySpecialUI"));
     Click(*offer(3, 60).buyBtn);
     EXPECT_THAT(bought, testing::ElementsAre(3));
+    EXPECT_FALSE(UIMgr::IsOpen("BuySpecialUI"));
 
     Click(*offer(3, 60).sellButton);
     EXPECT_EQ(At(3, 3), nullptr);
+    EXPECT_FALSE(UIMgr::IsOpen("BuySpecialUI"));
     EXPECT_EQ(TakeReports().size(), 1u);
 
     BuySpecialUI& window = offer(1, 60);
     MapMgr::RemoveMapObjectEntity(1, 1);
     Click(*window.sellButton);
     EXPECT_THAT(TakeReports(), IsEmpty());
+
+    Begin(TestMap::Lawn(6, 6).With({3, 3}, 73101), GameState::AnniversaryScene);
+    Click(*offer(3, 60).sellButton);
+    EXPECT_EQ(At(3, 3), nullptr);
+    EXPECT_EQ(TakeSent<GameProto::Update_object_event>(CmdProto::AnniversaryCmdUpdateObject).size(), 1u);
 }
 
 }  // namespace
