@@ -213,9 +213,11 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Look("badges");
     Press(Row(4, "iconPanel/choiceList"), "itemButton");
     Press("createPanel/approvalButton");
+    EXPECT_EQ(Text("createPanel/approvalText"), Words(25600003));
     Look("found");
     PressTwice("createButton");
     Look("founded");
+    EXPECT_THAT(Text("animationPanel/messageText"), testing::HasSubstr("Sunny Side"));
     Press("animationPanel/confirmButton");
     EXPECT_EQ(Diamonds(), diamonds - 100);
     EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "Sunny Side");
@@ -231,6 +233,7 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Press(Row(0, "applicantList"), "agreeButton");
     Press(Row(0, "applicantList"), "agreeButton");
     EXPECT_EQ(Text("headerMembers"), "3/22");
+    EXPECT_EQ(Tip(), Words(25700011));
     Press("refuseAllButton");
     Order("league applicant");
     WaitFor("the next applicant", [] { return LeagueModel::ApplyList().size() == 2; });
@@ -257,6 +260,10 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Press("moreInfoButton");
     EXPECT_EQ(Text("PlayerDetailedInforUI/nameText"), LeagueModel::IsAllianceMember(second)->UserName());
     Press("PlayerDetailedInforUI/confirmButton");
+    Press(RowOfMember(second), "avatarButton");
+    EXPECT_TRUE(IsShown("shortcutPanel"));
+    GameScreen::Tap(Vec2{20, 20});
+    EXPECT_FALSE(IsShown("shortcutPanel"));
     for (const bool isDescending : {true, false}) {
         Press("levelColumn");
         const int above = LeagueModel::MemberList().front().Level(), below = LeagueModel::MemberList().back().Level();
@@ -281,8 +288,13 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Press("modifyButton");
     EXPECT_EQ(Text("announcementText"), "Hello");
     EXPECT_EQ(LeagueModel::BaseData()->ConditionType, CONDITION_TYPE_TROPHY);
+    EXPECT_EQ(Tip(), Words(25600007));
     Press("editButton");
     EXPECT_EQ(Text("editPanel/conditionText"), LeagueModel::ConditionList().at(2).Describe);
+    Press("editPanel/conditionButton");
+    EXPECT_EQ(FindAll("conditionPanel/chosenMark").size(), 1u);
+    EXPECT_NO_THROW(Find(Row(2, "conditionPanel/choiceList"), "chosenMark"));
+    Press("conditionPanel/closeButton");
     Press("editPanel/closeButton");
 
     Press(RowOfMember(first), "avatarButton");
@@ -423,6 +435,8 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Close();
     Press("leagueButton");
     Press("ConfirmUI/yesButton");  // closes the hint about the leader's absence
+    Close();
+    Press("leagueButton");  // without another hint
     Press(RowOfMember(leader), "avatarButton");
     EXPECT_FALSE(IsShown("kickButton"));
     Press("inheritButton");
@@ -579,7 +593,9 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_EQ(PlayerModel::Data().CurrentStone(), stone - 2000);
     EXPECT_FALSE(IsShown("hpTrack/tenfoldButton"));
     EXPECT_EQ(Text("hpTrack/progressText"), "2000/2400");
+    const int gold = PlayerModel::Data().CurrentGold();
     while (LeagueModel::AttackLevel() == 1) Press("attackTrack/singleButton");
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold - 8 * 200);
     Look("research");
     EXPECT_EQ(Text("technologyUpgradePanel/newBonusText"), "2");
     Press("technologyUpgradePanel/confirmButton");
@@ -599,15 +615,22 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_NE(Text("powerMountText"), power);
     for (int creature = 0; creature < 3; ++creature) Press(Row(creature, "creatureList"), "itemButton");
     EXPECT_EQ(Text("powerMountText"), power);
+    EXPECT_EQ(FindAll("creatureList/maskImage").size(), 3u) << "the chosen ones";
+    EXPECT_THAT(Texts(Find("activatedYokeScroll")), testing::Contains("2/2"));
+    EXPECT_TRUE(IsShown("counterIcon"));
     const int diamonds = Diamonds(), coins = Coins();
     PressTwice("freeAttackButton");
+    WaitForWindow("LeagueBossUI");
+    const std::string untouched = Text("bossLifeText");
     Wait(6);
     Look("war");
+    EXPECT_NE(Text("bossLifeText"), untouched);
     WaitFor("the settlement", [] { return IsShown("settlement"); }, 80);
     EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK).size(), 1u);
     const Alliance_boss_level_event result = SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).at(0);
     EXPECT_EQ(result.calculate_data().monster_calculate_list_size(), 3);
     EXPECT_GT(result.attack_value(), 0u);
+    EXPECT_EQ(result.calculate_data().alliance_attack_bonus(), 2) << "the technology at level 2";
     EXPECT_EQ(Text("resultSelfText"), TextOf(result.attack_value()));
     CatchUp();
     CutConnection();
@@ -656,6 +679,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Press("AllianceDamageRankingUI/closeButton");
     Tab(kMembersTab);
     EXPECT_EQ(OfMember(PlayerModel::Data().UserID(), "donateText"), "3.6K");
+    EXPECT_EQ(OfMember(PlayerModel::Data().UserID(), "onlineText"), Words(25100005));
 
     Tab(kShopTab);
     EXPECT_EQ(Coins(), coins + 3 * 20);
@@ -667,6 +691,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_EQ(Coins(), coins + 2 * 20 - goods.basePrice);
     EXPECT_THAT(InBalls(), testing::Contains(goods.index));
     EXPECT_EQ(Text("shopPanel/currencyText"), TextOf(Coins()));
+    EXPECT_THAT(Text("shopPanel/timeLeft"), testing::HasSubstr("天"));
     EXPECT_FALSE(Find(Row(1, "goodsList"), "buyButton").Get<Button>()->IsInteractable()) << "it is sold out";
 
     const int left = Coins();
@@ -699,6 +724,7 @@ TEST_F(League, ANewLevelIsAnnouncedOnceOnASlowConnection) {
     Restart();
     for (const int cmd : {CmdProto::AllianceCmdGetData, CmdProto::AllianceCmdActLevelBoss}) HoldReplies(cmd);
     Press("leagueButton");
+    EXPECT_THAT(Texts(Find("upgradePanel")), testing::IsSupersetOf({"22", "24", "2级", "4级", "第1关", "第2关"}));
     Press("upgradePanel/okButton");
     ReleaseReplies();
     Wait(0.5);
@@ -741,6 +767,7 @@ TEST_F(League, TheChatFollowsThePlayerIntoAndOutOfAnAlliance) {
 
     Join();
     Close();
+    EXPECT_FALSE(IsShown("leagueRedPoint")) << "the player has seen the bosses' return";
     Order("say league d");
     EXPECT_EQ(ChatUIModel::MsgMount(), 1);
     OpenChat();
@@ -1237,6 +1264,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Look("tasks");
     Press("curTaskButton");
     EXPECT_THAT(Texts(), testing::IsSupersetOf({"在花园里合成4次", "0/4"}));
+    EXPECT_THAT(Text("LeagueActivityTaskRuningUI/timeText"), testing::StartsWith("3小时"));
     Press("LeagueActivityTaskRuningUI/closeButton");
     Close();
     for (int merge = 1; merge <= 4; ++merge) {
@@ -1245,6 +1273,8 @@ TEST_F(League, TasksPayTheirStagesOnce) {
         EXPECT_EQ(Text("taskTipBar"), Format("{0}/4", merge));
     }
     Picture("league_tip");
+    Wait(1.5);
+    EXPECT_FALSE(IsShown("taskTipBar"));
     Press("leagueButton");
     Skip(5h);  // until the task's time limit has passed
     Order("league-tasks total 490");
@@ -1266,7 +1296,10 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Press("leagueButton");
     Press("totalIconButton");
     EXPECT_EQ(Text("totalText"), "510") << "the tip's sentence must not replace the number";
+    const int gold = PlayerModel::Data().CurrentGold();
     Press("chest1/chestButton");
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500 + 1000) << "one tap opens all chests that are ready";
+    EXPECT_THAT(InBalls(), testing::IsSupersetOf({10102, 10102, 10103, 10103}));
     EXPECT_EQ(LeagueModel::ActivityTaskLeagueRewardStage, 3);
     Press("GetObjectUI/confirmButton");
     EXPECT_FALSE(CanPress("chest1/chestButton"));
@@ -1280,6 +1313,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Press("LeagueActivityTaskCancelUI/confirmButton");
     Press(Row(0, "offerList"), "taskButton");
     EXPECT_FALSE(IsShown("acceptButton"));
+    EXPECT_TRUE(IsShown("cooldownLabel"));
     Skip(1h);
     Press("acceptButton");
     ExpectSameAfterRestart();
@@ -1302,6 +1336,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Press("leagueRankButton");
     Wait(0.5);
     EXPECT_THAT(Texts(), testing::Contains(LeagueModel::BaseData()->LeagueName));
+    EXPECT_FALSE(IsShown("pinnedRow")) << "the own alliance is in view";
     Press("LeaguePointsRankingUI/closeButton");
 
     // Accept a task that is already fulfilled. Its time limit still runs.

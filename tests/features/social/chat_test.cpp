@@ -7,6 +7,7 @@
 #include "engine/base/text.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
+#include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/text_input.h"
 #include "features/social/chat/chat_item.h"
@@ -75,6 +76,9 @@ private:
 
 class Chat : public VeteranGame {
 protected:
+    static std::shared_ptr<::Picture> PictureOf(const std::string& tab) {
+        return Find(tab).GetBelow<Image>()->GetPicture();
+    }
     static void Close() {
         Press("ChatUI/closeButton");
         Wait(0.3);
@@ -172,6 +176,7 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     EXPECT_FALSE(IsShown("chatExpression")) << "the picker closes after a choice";
     Press("worldInfoButton");
     EXPECT_FALSE(IsShown("worldRedDotImage"));
+    EXPECT_NE(PictureOf("worldInfoButton"), PictureOf("areaInfoButton")) << "the open tab is marked";
     EXPECT_THAT(Texts(Row(0, "worldInfoScrollView")), Contains("hello"));
 
     Press("allianceInfoButton");
@@ -230,6 +235,7 @@ TEST_F(Chat, SwitchesAreKeptAndABanEnds) {
     CatchUp();
     EXPECT_FALSE(IsShown("inputField"));
     EXPECT_THAT(Text("desText"), HasSubstr("违反聊天规则"));
+    EXPECT_THAT(Text("remainingTimeText"), HasSubstr("2025-06-01"));
     Picture("chat_banned");
     Order("say world unheard");
     EXPECT_EQ(ChatUIModel::allWorldChatData.size(), 1u);

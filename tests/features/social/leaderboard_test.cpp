@@ -1,5 +1,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/ui/image.h"
 #include "features/social/leaderboard_model.h"
 #include "features/social/player_detailed_infor_ui_ctrl.h"
 #include "features/social/rankings/leaderboard_item.h"
@@ -31,6 +32,9 @@ std::string Rows(GameProto::RANK_TYPE type) {
 
 class Rankings : public VeteranGame {
 protected:
+    static std::shared_ptr<::Picture> PictureOf(const std::string& tab) {
+        return Find(tab).GetBelow<Image>()->GetPicture();
+    }
     static void Open() {
         PressDoor("leaderboardButton");
         WaitForWindow("LeaderboardUI");
@@ -101,9 +105,11 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
             << tab;
     }
     EXPECT_EQ(LeaderboardModel::MyRankData()[RANK_TYPE_LEVEL]->info->score(), 20u);
+    EXPECT_NE(PictureOf("levelBtn"), PictureOf("taskBtn")) << "the open tab is marked";
+    EXPECT_EQ(PictureOf("taskBtn"), PictureOf("monsterBtn"));
     EXPECT_EQ(std::stoi(Text("refreshText")), 0) << "the rankings change each hour";
     Picture("rankings");
-    EXPECT_THAT(Texts(Row(0)), Contains("老橡树"));
+    EXPECT_THAT(Texts(Row(0)), IsSupersetOf({"老橡树", "Old Roots"}));
     Row(19);
     EXPECT_FALSE(IsShown("selfInfoItem")) << "the player's own row is in view";
     Picture("rankings_own");
@@ -138,6 +144,7 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
                 {identity {only_id: 3 monster_id: 50303}}, {identity {only_id: 4 monster_id: 50403}}]})"));
     EXPECT_FALSE(IsShown("noBondTip"));
     Press("plunderButton");
+    EXPECT_NE(PictureOf("plunderButton"), PictureOf("defendButton"));
     EXPECT_TRUE(IsShown("noBondTip")) << "only the defence has bonds";
     Press("confirmButton");
     EXPECT_EQ(Top(), "LeaderboardUI");
@@ -165,6 +172,10 @@ TEST_F(Rankings, ShowChangesAfterAnHourAndAfterARestart) {
     const auto asked = Sent<GameProto::Rank_event>(CmdProto::RankSerCmdRank);
     EXPECT_EQ(std::ranges::count(asked, RANK_TYPE_LEVEL, &GameProto::Rank_event::type), 1);
     EXPECT_EQ(ownChange(), -2);
+    Open();
+    Press("levelBtn");
+    EXPECT_EQ(Text("selfInfoItem/rankVarietyText"), "2");
+    Press("LeaderboardUI/closeButton");
 
     Restart();
     Order("level 28");

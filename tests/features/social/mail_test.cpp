@@ -35,7 +35,7 @@ protected:
 }  // namespace
 
 TEST_F(Mail, AGiftComesOnceWithTheReply) {
-    const int gems = Gems();
+    const int gems = Gems(), gold = PlayerModel::Data().CurrentGold();
     EXPECT_EQ(MailModel::UnReadMailCount(), 1);
     Open();
     Picture("mail");
@@ -50,7 +50,9 @@ TEST_F(Mail, AGiftComesOnceWithTheReply) {
     EXPECT_EQ(MailModel::MailCount(), 1);
     ReleaseReplies();
     EXPECT_EQ(Gems(), gems + 50);
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500);
     EXPECT_THAT(InBalls(), ElementsAre(kEgg, kEgg));
+    EXPECT_THAT(Texts(), IsSupersetOf({"x50", "x500", "x2"})) << "the window of rewards";
     CloseRewards();
     Picture("mail_claimed");
     EXPECT_TRUE(IsShown("RecevedText"));
