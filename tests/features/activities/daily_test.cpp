@@ -7,6 +7,7 @@
 #include "engine/device/device.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
+#include "engine/ui/image.h"
 #include "features/activities/check_activity_model.h"
 #include "features/activities/daily_chest/daily_reward.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
@@ -43,6 +44,27 @@ protected:
     static void OpenSevenDays() {
         TapOnBoard(MapMgr::Instance()->qitianleEntrance->Object());
         WaitForWindow("QitianleUI");
+    }
+    /// Presses the button of the first task of this type in the seven-day window, which leads to where it is done.
+    static void GoTo(Qitianle_TaskType type) {
+        for (int day = 1; day <= 7; ++day) {
+            if (std::ranges::count(QitianleModel::GetTaskListByDay(day), type, &QitianleUI_TaskItemData::type) == 0)
+                continue;
+            Press(Row(day - 1, "dailyContent"));
+            const auto tasks = QitianleModel::TaskItemList();
+            const auto task = std::ranges::find(tasks, type, &QitianleUI_TaskItemData::type);
+            return Press(Row(static_cast<int>(task - tasks.begin()), "taskContent"), "revieveButton");
+        }
+    }
+    /// Returns how often the seven-day event has counted this kind of deed.
+    static int Done(Qitianle_TaskType type) {
+        int most = 0;
+        for (int day = 1; day <= 7; ++day) {
+            for (const auto& task : QitianleModel::GetTaskListByDay(day)) {
+                if (task.type == type) most = std::max(most, task.curCount);
+            }
+        }
+        return most;
     }
     static int CountOnMap(int id) {
         const auto* objects = MapMgr::GetMapObjectEntityListByID(id);
@@ -89,6 +111,10 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
         if (day % 12 == 3) {
             Restart(24h);
             OpenHub("checkActivityButton");
+            if (day == 3) {
+                const std::string bank = Text("diamondHundred_1") + Text("diamondTen_1") + Text("diamondSingle_1");
+                EXPECT_EQ(std::stoi(bank), Model::NoviceBank());
+            }
         } else {
             SkipTo(1s);  // 00:00:01 UTC, when the client requests the new day's data
             if (day % 2 == 1) Skip(1h);
@@ -179,8 +205,11 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     EXPECT_EQ(Text("cumulativeText"), "累计签到2天");
     EXPECT_EQ(FindAll("checkWrapContent/receivedIcon").size(), 2);
     EXPECT_TRUE(IsShown("checkActivityTab/tabRedDot")) << "a stage is reached";
+    const auto isStageGrey = [] { return Find("stage1/itemImage").Get<Image>()->GetMaterial() != nullptr; };
+    EXPECT_FALSE(isStageGrey());
     PressTwice("stage1/itemButton");
     ClosePopup();
+    EXPECT_TRUE(isStageGrey());
     EXPECT_EQ(Gems(), gems + 10);
     EXPECT_FALSE(IsShown("checkActivityTab/tabRedDot"));
     EXPECT_EQ(CountSent(CmdProto::ActivityCmdActSigInData), 3);
@@ -214,12 +243,13 @@ TEST_F(Daily, ACheckInForYesterdayIsRefusedAndCanBeRepeated) {
 }
 
 TEST_F(Daily, TheChestBecomesReadyOverTimeAndDependsOnTheRank) {
-    TapTree();
-    EXPECT_EQ(CountOnMap(DailyRewardModel::kFirstChest), 1);
-    Wait(1.5);
     const auto isOnTree = [] {
         return MapMgr::Instance()->dailyReward->Get<DailyReward>()->fruitSprite->Object().IsActive();
     };
+    EXPECT_TRUE(isOnTree());
+    TapTree();
+    EXPECT_EQ(CountOnMap(DailyRewardModel::kFirstChest), 1);
+    Wait(1.5);
     EXPECT_FALSE(isOnTree());
     TapTree();
     Picture("daily_chest_growing");
@@ -232,6 +262,10 @@ TEST_F(Daily, TheChestBecomesReadyOverTimeAndDependsOnTheRank) {
     const int chest = DailyRewardModel::Data().boxId;
     TapTree();
     EXPECT_EQ(Text("haveNextChest_CurrentChestText"), ComUtil::GetNameForId(chest));
+    Press("haveNextChest_RankUpButton");
+    WaitForWindow("PlunderUI");
+    Press("PlunderUI/closeButton");
+    TapTree();
     Press("RankChestReceiveUI/closeButton");
     Wait(0.5);
     Picture("daily_chest_ripe");
@@ -279,6 +313,8 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     OpenSevenDays();
     EXPECT_FALSE(MapMgr::Instance()->qitianleHand->IsActive()) << "the player has found the entrance";
     EXPECT_TRUE(IsShown("dailyContent/redPoint"));
+    EXPECT_EQ(Text("rewardIconText"), "x1");
+    EXPECT_THAT(taskRow(0), testing::IsSupersetOf({"x20", "1/1"}));
     FailNext(CmdProto::FestivalFinishActivityTask);
     Press("revieveButton");
     EXPECT_EQ(QitianleModel::CurScore(), 0);
@@ -341,17 +377,41 @@ TEST_F(Daily, RaidAndAllianceTasksAreRefusedBelowLevelTen) {
         }
     }
     EXPECT_GT(refused, 1);
-    Press("QitianleUI/closeButton");
+
+    GoTo(Qitianle_TaskType::BuyEggs);
+    Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
+    Press("ShopUI/closeButton");
+    EXPECT_EQ(Done(Qitianle_TaskType::BuyEggs), 1);
+    OpenSevenDays();
+    GoTo(Qitianle_TaskType::RefreshVIPShop);
+    Press("freeRefreshButton");
+    Press("VIPUI/closeButton");
+    EXPECT_EQ(Done(Qitianle_TaskType::RefreshVIPShop), 1);
+    OpenSevenDays();
+    GoTo(Qitianle_TaskType::LockyDraw);
+    EXPECT_TRUE(IsShown("ConsumptionActivityUI"));
+    CloseHub();
 
     Press("chatButton");
     Press("allianceInfoButton");
     Press("joinNowButton");
     EXPECT_EQ(Tip(), "10级开放");
     EXPECT_EQ(Top(), "ChatUI");
+    Press("ChatUI/closeButton");
+    OpenSevenDays();
+    GoTo(Qitianle_TaskType::LevelFinish);
+    EXPECT_EQ(Top(), "ChapterSelectUI");
+    EXPECT_FALSE(IsOpen("MainUI"));
 }
 
 TEST_F(Daily, TheFinalRewardIsGrantedOnceAndHiddenFromTheNextPlayer) {
     Skip(6 * 24h);
+    EXPECT_TRUE(Tap(Receive({20201, 10104})));
+    Wait(2);
+    EXPECT_TRUE(Tap(Usable(20201)));
+    CatchUp();
+    EXPECT_EQ(Done(Qitianle_TaskType::ClickItem), 1);
+    EXPECT_EQ(Done(Qitianle_TaskType::GetItem), 1);
     for (int day = 1; day <= 7; ++day) {
         for (const auto& task : QitianleModel::Tasks(QitianleModel::GetTaskListByDay(day))) {
             QitianleModel::UpdateTaskProGress(task.type, 99, task.targetId);

@@ -5,6 +5,7 @@
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/chapters/chapter_model.h"
@@ -35,6 +36,7 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     Choose(ACTIVITY_BUY_ITEM);
     EXPECT_EQ(Model::GetActivityShowMount(), dots - 1);
     EXPECT_EQ(FindAll("activityList/redDotImage").size(), marks - 1);
+    EXPECT_EQ(FindAll("activityList/choiceImage").size(), 1) << "only the chosen offer is highlighted";
     EXPECT_EQ(Text("checkableRewardCountText"), TextOf(badge - 1)) << "on the main screen";
     Picture("activity_list");
     // Each offer must be up to date before the server's new data arrives.
@@ -62,6 +64,8 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     CatchUp();
     EXPECT_TRUE(CanPress("poolRechargeButton"));
     EXPECT_THAT(Text("poolProgress"), testing::HasSubstr("2/"));
+    EXPECT_THAT(Find("sliderSchedule").Get<Image>()->FillAmount(), testing::AllOf(testing::Gt(0), testing::Lt(1)));
+    EXPECT_THAT(Texts(Find("showItemPanel")), testing::Contains("x20"));
     HoldReplies(CmdProto::ActivityCmdGetSingleActivity);
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, pool);
     ClosePopup();
@@ -89,6 +93,8 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
 
     CutConnection();
     Reconnect();
+    EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData(), Model::untimedActivityData.front())
+        << "the open page shows an offer of the new list";
     ASSERT_TRUE(Model::removeActivityData.empty());
     Deliver(RechargeProto::RECHARGE_TYPE_HAPPINESS, festive);  // delivered although the activity is in no list any more
     ClosePopup();
@@ -182,6 +188,7 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
     ForgetSent();
     for (int times = 0; times < 2; ++times) {
         EXPECT_EQ(Text("bundle/purchasedText"), Format("{0}/2", times));
+        EXPECT_EQ(Text("bundle/buyButton"), "60");
         PressTwice("bundle/buyButton");
         ClosePopup();
     }
@@ -205,6 +212,9 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
 TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     constexpr int kEggPrice = 15;
     const int gems = Gems(), gold = Gold();
+    OpenHub();
+    EXPECT_TRUE(IsShown("consumptionActivityTab/tabRedDot")) << "the player has not looked today";
+    CloseHub();
     const auto openMarket = [] {
         OpenHub("consumptionActivityButton");
         Wait(0.5);
@@ -214,6 +224,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     };
     openMarket();
     Picture("market_page");
+    EXPECT_THAT(Texts(Row(2, "marketList")), testing::Contains(TextOf(kEggPrice)));
     const auto buyEgg = [] {
         Press(Row(2, "marketList"));
         Press("MapObjectMsgUI/buyButton");
@@ -223,6 +234,9 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     LoseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Gems(), gems - kEggPrice) << "the server had booked the purchase, but its reply was lost";
+    OpenHub();
+    EXPECT_FALSE(IsShown("consumptionActivityTab/tabRedDot"));
+    CloseHub();
     openMarket();
     EXPECT_TRUE(IsShown("marketList/soldOutImage"));
     SkipTo(20s);

@@ -96,6 +96,7 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
         if (given < need) EXPECT_EQ(Text("diamondButton"), TextOf((need - given) * task.TableData->needGem));
         EXPECT_EQ(IsShown("completeButton"), given == need);
         EXPECT_EQ(IsShown("diamondButton"), given < need);
+        EXPECT_THAT(Texts(board.Object()), testing::Contains(testing::HasSubstr(":"))) << "the time that is left";
         Press(given == need ? "completeButton" : "diamondButton");
         Wait(1);
         EXPECT_EQ(task.CurrentCount(), have - given);
@@ -163,6 +164,7 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesReachedWhenItWasSent) {
     Model::CreateExchangeActivityTask(Clearing());
     Wait(0.5);
     EXPECT_EQ(Badge(), 2);
+    EXPECT_EQ(Text("exchangeFestival/redImage"), "2") << "on the main screen";
     MonthlyActivityModel::InviteOnEntry();
     Wait(0.5);
     Picture("exchange_invitation");
@@ -171,6 +173,8 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesReachedWhenItWasSent) {
     Wait(0.5);
     Picture("exchange_stages");
     EXPECT_EQ(Text("canReceiveCount"), "2");
+    EXPECT_TRUE(IsShown("receiveRedPoint"));
+    EXPECT_EQ(Text("stage1/itemCount"), Format("x{0}", Model::scoreConfig().at(0).rewardCount));
     EXPECT_EQ(FindAll("ExchangeActivityRewardUI/canReceived").size(), 2);
 
     CutAtNext(CmdProto::FestivalGetExchangeReward);

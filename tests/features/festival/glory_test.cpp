@@ -112,6 +112,9 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Begin({"give 7 19"});
     Wait(0.5);
     Picture("festival_entrance");
+    Press("MajorFestivalsEntranceUI/closeButton");
+    EXPECT_EQ(Top(), "MainUI");
+    Press("majorFestival/festivalButton");
     Order("say Chinese hello");
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
@@ -146,6 +149,7 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     EXPECT_EQ(Pass::GetNormalRedPoint(), 1);
     EXPECT_EQ(Text("normalRedPoint"), "1") << "level 3 has come meanwhile";
     EXPECT_EQ(Text("MajorFestivalGloryRewardUI/currentLevel"), "3");
+    EXPECT_THAT(Text("expProgressText"), testing::HasSubstr(Format(">{0}<", Festival::Integral())));
     EXPECT_EQ(InBalls().size(), ballsBefore + 2);
     Press("receiveNormalButton");
     TakePrizes();
@@ -530,6 +534,7 @@ TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
     Begin({"give 8 8"});
     Press("luckyChallengeEnterButton");
     EXPECT_THAT(Texts(Find("leftSlot")), testing::Contains("皮肤"));
+    EXPECT_EQ(Text("LotteryTicketMountText") + Text("lotteryOneText") + Text("lotteryTenText"), "8x1x9");
     Press("showAllRewardButton");
     Wait(1);
     Picture("festival_all_prizes");
@@ -541,6 +546,7 @@ TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
     Press("lotteryTenButton");
     Wait(1);
     Picture("festival_tickets");
+    EXPECT_THAT(Texts(Find("majorFestivalsBuyTicket")), testing::Contains("8"));
     const int gems = Gems();
     HoldReplies(CmdProto::FestivalBuyTicket);
     PressTwice("bundle2/BuyButton");
@@ -548,6 +554,7 @@ TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
     TakePrizes();
     EXPECT_EQ(Lottery::TicketMount(), 18);
     EXPECT_EQ(Gems(), gems - 270);
+    EXPECT_THAT(Texts(Find("majorFestivalsBuyTicket")), testing::Contains("18"));
     Press("majorFestivalsBuyTicket/closeButton");
     EXPECT_EQ(Text("LotteryTicketMountText"), "18");
 

@@ -124,6 +124,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     MergeFive();
     EXPECT_EQ(Model::totalScore, 10);
     EXPECT_EQ(Model::happyData->RedMount, 1) << "enough for the first reward";
+    EXPECT_EQ(Text("happyFestival/redImage"), "1") << "on the main screen";
     Picture("happy_pickup");
     Press("HappyScoreItem/receiveButton");
     EXPECT_TRUE(PoolMgr_HappyScoreItem::HappyScoreItemPool().GetOutPoolList().empty());
@@ -137,6 +138,8 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     EXPECT_TRUE(IsShown("lotteryTipBg")) << "the reward was coins for the draw";
     EXPECT_EQ(Model::lotteryCoin, 2);
     EXPECT_EQ(Cell(1).fillImage1_3->FillAmount(), 1);
+    EXPECT_FALSE(Cell(2).received1Bg->IsActive()) << "the next rewards are unlocked";
+    EXPECT_TRUE(Cell(10).received1Bg->IsActive());
 
     Order("give 20 460");
     MonthlyActivityModel::RequestMajorDestivalsBaseData();
@@ -145,6 +148,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     for (const int id : {4, 8, 10, 13, 15, 17}) Take(id);
     Picture("happy_board");
     Press("shopRewardButton");
+    EXPECT_THAT(Texts(Row(0)), testing::IsSupersetOf({"20", "30"}));
     const int gems = Gems();
     Press(Row(2), "buyButton");
     EXPECT_EQ(Top(), "HappyForwardShopUI") << "40 points are left";
@@ -159,6 +163,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     EXPECT_EQ(Gems(), gems - 20);
     EXPECT_EQ(Model::totalScore, 10);
     EXPECT_EQ(Text("HappyForwardShopUI/happyScoreText"), "10");
+    EXPECT_EQ(Text("HappyForwardUI/scoreText"), "10") << "on the board below the shop";
     EXPECT_THAT(InBalls(), Contains(50302));
     ExpectSameAfterRestart();
 

@@ -71,6 +71,8 @@ TEST_F(NewcomersTour, OverTheBoard) {
 
     PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp - 1);
     Tap(Unpack(kCrystal));  // the crystal cures land, which yields the last point for level 10
+    WaitForWindow("NoviceWelfareUI");
+    EXPECT_EQ(Text("NoviceWelfareUI/receiveNoviceButton"), L10NMgr::GetText(29100008)) << "to be claimed today";
     Visit("NoviceWelfareUI");
 
     Usable(kCreature).currentAP = 0;
