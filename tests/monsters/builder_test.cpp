@@ -41,6 +41,7 @@ TEST(Builder, HelpersShortenTheRemainingTime) {
     const auto reports = scene.TakeSent<GameProto::Monster_built_event>(CmdProto::MonsterBuild);
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_EQ(reports[0].new_building().id(), unsigned{kHouse});
+    EXPECT_EQ(reports[0].coord().x(), 1u);
     ASSERT_EQ(reports[0].monster_list_size(), 1);
     EXPECT_EQ(reports[0].monster_list(0).ap(), -1);
 }

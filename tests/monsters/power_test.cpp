@@ -1,3 +1,4 @@
+#include "engine/text/label.h"
 #include "monsters/creature_scene.h"
 #include "monsters/purify_progressbar.h"
 #include "protocol/messages.h"
@@ -52,7 +53,8 @@ TEST(Power, CountsAreReportedTogetherOnceTheLastPowerHasLanded) {
     scene.Load({".3.........4"});
     Aim(1, 5), Aim(1, 1), Aim(11, 7);
     ASSERT_TRUE(scene.RunUntil([&] { return scene.Cell(1, 0).CurPurificationValue() == 6; }));
-    EXPECT_EQ(PurifyProgressbar::DisplayInfoDict().size(), 1u);
+    ASSERT_EQ(PurifyProgressbar::DisplayInfoDict().size(), 1u);
+    EXPECT_EQ(PurifyProgressbar::DisplayInfoDict().begin()->second->progressText->Text(), "6/20");
     EXPECT_THAT(Heard(scene.TakeSent()).cells, testing::IsEmpty());
 
     ASSERT_TRUE(scene.RunUntil(AllLanded));

@@ -9,6 +9,7 @@
 #include "monsters/outpost.h"
 #include "protocol/messages.h"
 #include "server/frame/dispatch.h"
+#include "ui/widgets/countdown_label.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -210,6 +211,7 @@ TEST(Rest, AMergeTakesSleepersOutOfTheirHouse) {
     MonsterIllustrationMsgModel::StartMergeMonster(group);
     EXPECT_THAT(Sleepers(), ElementsAre(4));
     EXPECT_EQ(House().sleepSlider->sleepingCountText->Text().substr(0, 3), "(1)");
+    EXPECT_EQ(House().sleepSlider->sleepingTimeText->Object().Get<Label>()->Text(), "00:04:59");
     const auto reports = scene.TakeSent<GameProto::Monster_exit_home_event>(CmdProto::MonsterExitHome);
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_EQ(reports[0].monster_list_size(), 3);
@@ -311,8 +313,17 @@ TEST(Population, KeepsTheNumberOfCreaturesOutsideWithinTheLimit) {
     // A tap on the house calls the last creature out. Another one goes in instead, but not the one that the player
     // holds.
     const int last = Sleepers().back();
+    const auto reportedOut = [&] {
+        std::vector<unsigned> ids;
+        for (const auto& report : scene.TakeSent<GameProto::Monster_exit_home_event>(CmdProto::MonsterExitHome)) {
+            for (const auto& change : report.monster_list()) ids.push_back(change.identity().only_id());
+        }
+        return ids;
+    };
+    reportedOut();
     scene.Creature(3).SetIsSelected(true);
     House().ClickSleepBuilding();
+    EXPECT_THAT(reportedOut(), ElementsAre(last));
     EXPECT_EQ(scene.StateOf(last), QuitHomeAnimation);
     EXPECT_FALSE(IsMarkedAtHome(last));
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(4) == Sleeping; }, 10));
@@ -322,6 +333,7 @@ TEST(Population, KeepsTheNumberOfCreaturesOutsideWithinTheLimit) {
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(last) == Sleeping; }));
     scene.Run(2);
     EXPECT_THAT(Sleepers(), ElementsAre(4, last));
+    EXPECT_EQ(reportedOut().size(), 1u);
     EXPECT_EQ(MapMgr::activeMonsterList().size(), 2u);
 }
 

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "config/table_data_mgr.h"
+#include "core/player/com_util.h"
 #include "creature_game.h"
 #include "engine/ui/image.h"
 #include "features/activities/qitianle_model.h"
@@ -44,6 +45,8 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     EXPECT_THAT(Listed(), ElementsAre(50102, 50202, 50202, 50202, 50202, 50302, 50402, 55002, 50103, 50810));
     Wait(0.5);
     Picture("creature_list");
+    EXPECT_THAT(Text("MonsterAndSkinHandBookUI/title"), testing::HasSubstr("(10)"));
+    EXPECT_EQ(Text("totalValue"), "x61960");
 
     Press("sortButton");
     Press("upAnDownSortButton");
@@ -68,6 +71,7 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     EXPECT_FALSE(choose(Row(1, "monsterSortYokeUI")));
     Press(Find("monsterSortYokeUI"), "backButton");
     EXPECT_THAT(Listed(), ElementsAre(50402, 50302));
+    EXPECT_THAT(Texts(Row(0, "creatureList")), testing::Contains(ComUtil::GetNameForId(50402)));
     Press("sortChoiceLevelButton");
     EXPECT_FALSE(choose(Row(0, "monsterSortLevelUI")));
     EXPECT_THAT(Listed(), testing::IsEmpty());
@@ -141,7 +145,8 @@ TEST_F(CreatureHandbook, ASoldCreatureLaysDownWhatItCarries) {
                                        {"bloodValue", "240"},
                                        {"collectValue", "227"},
                                        {"buildValue", "161"},
-                                       {"moveValue", "120"}}) {
+                                       {"moveValue", "120"},
+                                       {"qualityText", "优秀"}}) {
         EXPECT_EQ(Text(label), value) << label;
     }
     Press("sellButton");
@@ -217,12 +222,14 @@ TEST_F(CreatureHandbook, TheMergeFestivalCountsAndPaysEachStageOnce) {
     Wait(3);
     UIMgr::ShowUI("MergeMonsterActivityUI");
     Press(Find("task1"), "recievebutton");
+    EXPECT_THAT(Texts(Find("task2")), testing::IsSupersetOf({"x2", "1/1"}));
     HoldReplies(CmdProto::FestivalGetMergeReward);
     Press(Find("task2"), "recievebutton");
     Press(Find("task2"), "recievebutton");
     ReleaseReplies();
     Wait(2);
     EXPECT_EQ(CountSent(CmdProto::FestivalGetMergeReward), 1);
+    EXPECT_THAT(Texts(Find("task2")), testing::IsSupersetOf({"x3", "1/4"})) << "the next stage";
     EXPECT_EQ(std::ranges::count(InBalls(), 50801), 2);
     ExpectSameAfterRestart();
     Restart();

@@ -43,6 +43,7 @@ TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
     const int material = Material();
     ChooseTurtle();
     Picture("evolution");
+    EXPECT_TRUE(IsShown("tabEqua/tip") && IsShown("readyDot"));
     CutAtNext(CmdProto::EvolveMonster);
     Press("EnvloveButton");
     Wait(1);
@@ -59,6 +60,7 @@ TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
     EXPECT_EQ(MonsterMgr::AllMonsterCount(), 3);
     EXPECT_EQ(std::ranges::count(InBalls(), 50503), 1);
     EXPECT_FALSE(Find("EnvloveButton").Get<Button>()->IsInteractable());
+    EXPECT_FALSE(IsShown("tabEqua/tip") || IsShown("readyDot")) << "no creatures are left for another one";
     ExpectSameAfterRestart();
 }
 
@@ -132,6 +134,8 @@ TEST_F(Evolution, TheGuideUsesUpNothingAndLeadsToTheWindow) {
     Press("closeButton");
     Wait(5);
     EXPECT_EQ(Top(), "EvolutionUI");
+    EXPECT_FALSE(IsOpen("EvolutionGuideUI"));
+    EXPECT_FALSE(Text("rewardNameText").empty()) << "the first recipe is shown";
     EXPECT_EQ(CountSent(CmdProto::EvolveMonster), 0);
 }
 }  // namespace

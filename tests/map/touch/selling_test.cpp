@@ -130,6 +130,7 @@ TEST_F(Panel, ShowsACreaturesNameAndRefusesToSellTheLastOne) {
     creature.SetMonsterName("Pip");
     RunSeconds(0.1);
     EXPECT_EQ(panel->objectName->Text(), "Pip");
+    EXPECT_THAT(panel->objectDes->Text(), HasSubstr("10/10"));
     Click(*panel->sellButton);
     EXPECT_EQ(Toast(), L10NMgr::GetText(23200005));
 }
