@@ -249,6 +249,7 @@ TEST_F(League, IsFoundedLedAndLeft) {
 
     Press(RowOfMember(first), "avatarButton");
     Look("actions");
+    EXPECT_FALSE(IsShown("removeViceButton"));
     Press("appointViceButton");
     EXPECT_TRUE(LeagueModel::IsViceLeader(first));
     EXPECT_EQ(OfMember(first, "postText"), Words(kViceLeader));
@@ -407,6 +408,7 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Wait(2);
     Press(Row(0, "resultList"), "badgeButton");
     EXPECT_EQ(Text("LeagueDetailUI/headerName"), kAppliedTo);
+    EXPECT_EQ(Text("LeagueDetailUI/conditionText"), Words(25800001));
     EXPECT_THAT(Texts(), testing::Contains(Words(kLeader)));
     Press("LeagueDetailUI/closeButton");
     PressTwice("resultList/applyButton");
@@ -683,6 +685,10 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
 
     Tab(kShopTab);
     EXPECT_EQ(Coins(), coins + 3 * 20);
+    for (const char* button : {"levelButton", "shopPanel/helpButton"}) {
+        Press(button);
+        Visit("DescribeUI");
+    }
     Press("shopPanel/refreshButton");
     const LeagueShopData& goods = *LeagueShopModel::refreshList.at(1)->data;
     Press(Row(1, "goodsList"), "buyButton");
@@ -821,6 +827,10 @@ TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
     }
     Close();
     ExpectSameAfterRestart();
+    Press("leagueButton");
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -PlayerModel::Data().CurrentGold());
+    Press("attackTrack/singleButton");
+    EXPECT_EQ(Top(), "CurrencyNotEnoughUI");
 }
 
 TEST_F(League, AWarBringsItsLootEvenIfItsReportIsInterrupted) {
@@ -1033,6 +1043,15 @@ TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
     Press("settlement/confirmButton");
     Press(Row(0, "bossList"), "bossButton");
     EXPECT_TRUE(CanPress("freeAttackButton"));
+
+    Press("freeAttackButton");
+    WaitForWindow("LeagueBossUI");
+    PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, 10'000);
+    Press("speedButton");
+    EXPECT_EQ(Text("speedText"), "x2");
+    const int second = std::stoi(Text("bossTimeText"));
+    Wait(3);
+    EXPECT_LE(std::stoi(Text("bossTimeText")), second - 5);
 }
 
 TEST_F(League, ALostConnectionEndsAWarFreeOfCharge) {

@@ -178,6 +178,10 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     EXPECT_FALSE(IsShown("worldRedDotImage"));
     EXPECT_NE(PictureOf("worldInfoButton"), PictureOf("areaInfoButton")) << "the open tab is marked";
     EXPECT_THAT(Texts(Row(0, "worldInfoScrollView")), Contains("hello"));
+    Order("say Chinese 你好");
+    EXPECT_TRUE(IsShown("areaRedDotImage"));
+    Wait(61, 1);
+    EXPECT_THAT(Texts(Find("worldInfoScrollView")), Contains("1分钟前"));
 
     Press("allianceInfoButton");
     EXPECT_TRUE(CanPress("joinNowButton"));

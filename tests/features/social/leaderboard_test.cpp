@@ -132,6 +132,7 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
     EXPECT_EQ(Text("leagueName"), "Old Roots");
     EXPECT_EQ(Text("combatPowerAddition"), "+7.25%");
     EXPECT_GT(std::stof(Text("combatPower")), 0);
+    EXPECT_NE(Texts(Find("creature1")), Texts(Find("creature2")));
     Wait(0.3);
     Picture("profile");
     Press("creature1/haveMonster");

@@ -64,6 +64,10 @@ TEST_F(Mail, AGiftComesOnceWithTheReply) {
     EXPECT_THAT(Texts(), Contains(HasSubstr(">0</color>/100")));
     Picture("mail_empty");
     Press("MailUI/closeButton");
+    Press("expandButton");
+    Wait(0.5);
+    EXPECT_TRUE(IsShown("mailButton"));
+    EXPECT_FALSE(IsShown("mailUnReadCountText"));
     ExpectSameAfterRestart();
     Restart();
     EXPECT_FALSE(MailModel::HasMail());
@@ -93,6 +97,7 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     EXPECT_THAT(Texts(), Contains("奖励一览"));
     Press("rewardOKButton");
 
+    EXPECT_EQ(FindAll("attentionMark").size(), 3u) << "only the first of the four has been read";
     FailNext(CmdProto::MessageCmdReceivedMail);
     Press("recieveCurrentMailButton");
     EXPECT_TRUE(CanPress("recieveCurrentMailButton"));
@@ -113,6 +118,7 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     EXPECT_EQ(Gems(), gems + 58);
     CloseRewards();
     EXPECT_FALSE(IsShown("recieveAllMaillButton"));
+    EXPECT_FALSE(IsShown("attentionMark"));
     int row = 0;
     while (Texts(Row(row)).front() != "欢迎来到花园") ++row;
     Press(Row(row), "mailItemButton");
