@@ -176,7 +176,7 @@ TEST_F(NewcomersDays, CountTenMinutesOfPlaySeparatelyForEachPlayer) {
 }
 
 TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
-    const int gems = Gems();
+    const int gems = Gems(), gold = Gold();
     OpenHub("checkActivityButton");
     Press("supplementButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(29000013));
@@ -192,6 +192,7 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     EXPECT_EQ(Text("checkableRewardCountText"), TextOf(badge - 1)) << "on the main screen";
     EXPECT_EQ(FindAll("checkWrapContent/receivedIcon").size(), 1);
     EXPECT_EQ(Text("cumulativeText"), "累计签到1天");
+    EXPECT_EQ(CountInBalls(10102), 2);
     Press("checkButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(29000012)) << "already checked in today";
     Press("stage1/itemButton");
@@ -200,6 +201,7 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     Press("supplementButton");
     ClosePopup();
     Picture("check_in");
+    EXPECT_EQ(Gold(), gold + 100) << "the reward of the missed day";
     EXPECT_EQ(Model::SupplementCount(), 2);
     EXPECT_EQ(Text("supplementCount"), "还可补签2次");
     EXPECT_EQ(Text("cumulativeText"), "累计签到2天");
@@ -387,10 +389,6 @@ TEST_F(Daily, RaidAndAllianceTasksAreRefusedBelowLevelTen) {
     Press("freeRefreshButton");
     Press("VIPUI/closeButton");
     EXPECT_EQ(Done(Qitianle_TaskType::RefreshVIPShop), 1);
-    OpenSevenDays();
-    GoTo(Qitianle_TaskType::LockyDraw);
-    EXPECT_TRUE(IsShown("ConsumptionActivityUI"));
-    CloseHub();
 
     Press("chatButton");
     Press("allianceInfoButton");
@@ -402,6 +400,16 @@ TEST_F(Daily, RaidAndAllianceTasksAreRefusedBelowLevelTen) {
     GoTo(Qitianle_TaskType::LevelFinish);
     EXPECT_EQ(Top(), "ChapterSelectUI");
     EXPECT_FALSE(IsOpen("MainUI"));
+    Press("ChapterSelectUI/backBaseCampButton");
+    WaitForWindow("MainUI");
+    OpenSevenDays();
+    GoTo(Qitianle_TaskType::LockyDraw);
+    Order("give 10 1");
+    ComUtil::ChangeDirectModificationData(DMDataID::Chip, 1);
+    Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"), "enterButton");
+    Wait(1);
+    Press("lotteryButton");
+    EXPECT_EQ(Done(Qitianle_TaskType::LockyDraw), 1);
 }
 
 TEST_F(Daily, TheFinalRewardIsGrantedOnceAndHiddenFromTheNextPlayer) {
@@ -484,6 +492,10 @@ TEST_F(Daily, ABottleFloatsWhereThePlayerCanSeeIt) {
     const auto* bottles = MapMgr::GetNoSaveMapObjectEntityListByID(EasterEggsModel::WaterEasterEggsId);
     ASSERT_TRUE(bottles && bottles->size() == 1);
     EXPECT_TRUE(CameraGestureMgr::Instance()->ViewRange().Contains(bottles->front()->Object().Position().XY()));
+
+    Skip(3 * 24h);
+    bottles = MapMgr::GetNoSaveMapObjectEntityListByID(EasterEggsModel::WaterEasterEggsId);
+    EXPECT_TRUE(!bottles || bottles->empty()) << "the event is over";
 }
 
 }  // namespace

@@ -73,6 +73,11 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     EXPECT_THAT(Text("poolProgress"), testing::HasSubstr("0/"));
     ReleaseReplies();
     EXPECT_EQ(Gems(), gems + 60 + 2 * 20);
+    Model::CheckMergeOutput(10102, 500);
+    CatchUp();
+    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, pool);
+    ClosePopup();
+    EXPECT_EQ(Gems(), gems + 60 + 2 * 20 + 9 * 20) << "no more than nine goals pay";
 
     const int festive = Choose(ACTIVITY_HAPPINESS)->OnlyId();
     Choose(ACTIVITY_BUY_RECHARGE_AREA);
@@ -370,6 +375,20 @@ TEST_F(Offers, ChainGiftsArriveEvenIfTheRequestForTheirListIsLost) {
     EXPECT_TRUE(Reconnect()) << "only the server knows what was bought";
     EXPECT_EQ(Gems(), gems + 60);
     ExpectSameAfterRestart();
+
+    Press("marathonActivityButton");
+    for (const int step : {0, 1, 3, 4, 5, 6}) {
+        Press(Row(step), "buyButton");
+        if (step == 5) {
+            Press("ChoicePaymentUI/confirmButton");
+            Press("ConfirmUI/yesButton");
+            Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
+        }
+        ClosePopup();
+    }
+    EXPECT_EQ(Gems(), gems + 60 + 5 + 300 + 20);
+    EXPECT_EQ(Top(), "MainUI") << "no gift is left";
+    EXPECT_FALSE(IsShown("marathonActivityButton"));
 }
 
 TEST_F(Offers, AShareIsRewardedOnlyAfterTheReply) {

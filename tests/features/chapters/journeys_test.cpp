@@ -11,6 +11,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
+#include "features/activities/qitianle_model.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_game.h"
 #include "features/chapters/chapter_panel.h"
@@ -105,6 +106,9 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     PlaySolution(1);
     EXPECT_EQ(Player().CurrentGold(), gold + 10) << "the merge that wins the chapter also completes a task";
     EXPECT_THAT(states, ElementsAre(ChapterScelet, InChapterScene, ChapterStart, ChapterRun, ChapterSuccess));
+    const auto& tasks = QitianleModel::GetTaskListByDay(1);
+    EXPECT_EQ(std::ranges::find(tasks, Qitianle_TaskType::LevelFinish, &QitianleUI_TaskItemData::type)->curCount, 1)
+        << "the victory also counts for the seven-day event";
 
     WaitForWindow("ChapterBillingPageUI");
     Wait(4);

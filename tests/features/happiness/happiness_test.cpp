@@ -262,6 +262,14 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     Press("skipLotteryButton");
     EXPECT_EQ(TakeLoggedFailures().size(), 1u);
     TakePrizes();
+    gems = Gems();
+    EXPECT_FALSE(IsShown("refreshButtonFreeText"));
+    Skip(8h);
+    EXPECT_TRUE(IsShown("refreshButtonFreeText"));
+    Press("refreshButton");
+    Wait(1);
+    EXPECT_EQ(Gems(), gems) << "free again after eight hours";
+    EXPECT_FALSE(IsShown("refreshButtonFreeText"));
     Press("PrizeDrawUI/closeButton");
     EXPECT_EQ(GlobalVariable::gemBarInMainUI, mainGemBar);
 }
