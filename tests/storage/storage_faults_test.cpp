@@ -164,7 +164,7 @@ TEST_F(StorageFaults, CompleteADatabaseWhoseCreationWasKilled) {
     // the longest time until a kill, in microseconds; adjusted so that about half of the creations are completed
     double span = 5'000;
     int halfMade = 0;
-    for (int user = 1; user <= 30; ++user) {
+    for (int user = 1; user <= 30 || (halfMade <= 5 && user <= 300); ++user) {  // a busy machine needs more tries
         Victim victim([&](int reports) {
             Report(reports, 0);
             LocalCache::Init(user);

@@ -22,10 +22,12 @@
 #include "features/chapters/unanswered_start.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
+#include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "game/relay.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
@@ -181,6 +183,10 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     GoHome();
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
     EXPECT_THAT(InBalls(), SizeIs(3)) << "the cards wait at home";
+    const auto& firstDay = QitianleModel::GetTaskListByDay(1);
+    const auto wins = std::ranges::find(firstDay, Qitianle_TaskType::LevelFinish, &QitianleUI_TaskItemData::type);
+    ASSERT_NE(wins, firstDay.end());
+    EXPECT_EQ(wins->curCount, 1) << "the win counts for the seven days";
     ExpectSameAfterRestart();
     ChapterModel::Event_ChapterStateChangeNotice.Clear();
 }
@@ -193,6 +199,10 @@ TEST_F(Chapters, AMergeThatEndsBehindAPanelWinsTheChapter) {
         EXPECT_FALSE(IsShown(panel));
         EXPECT_EQ(Status(), ChapterRun);
     };
+    Press("ChapterSceneUI/taskButton");
+    WaitForWindow("TaskUI");
+    EXPECT_EQ(Text("card1/taskdescribe"), TaskModel::CurrentTaskList().at(0)->TaskDes());
+    Press("TaskUI/closeButton");
     Press("passTaskButton");
     EXPECT_EQ(Text("checkTaskInterface_Gener/needCountText"), "x1");
     expectPauseUntil("checkTaskInterface_Gener", "closeButton");
@@ -277,7 +287,10 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
 }
 
 TEST_F(Chapters, AKillKeepsTheRunAndItsPurchases) {
-    const auto run = [] { return Format("{0} {1} {2}", Player().CurrentAP(), Player().CurrentGold(), Board()); };
+    const auto run = [] {
+        return Format("{0} {1} {2}, {3} balls, {4} s", Player().CurrentAP(), Player().CurrentGold(), Board(),
+                      MapMgr::GetBothMapObjectEntityByObjectType().size(), ChapterModel::TotalTimeCount());
+    };
     if (IsAfterKill()) {
         EXPECT_EQ(run(), NoteBeforeKill());
         EXPECT_FALSE(IsShown("chatButton")) << "the first chapters have no chat";
@@ -293,6 +306,11 @@ TEST_F(Chapters, AKillKeepsTheRunAndItsPurchases) {
     Play(kChallenge);
     Press("shopButton");
     Press("ShopUI/closeButton");
+    const int seconds = ChapterModel::TotalTimeCount();
+    Press("ChapterSceneUI/chapterCountDown");
+    Press("addTimeInterface/buyButton");
+    EXPECT_EQ(ChapterModel::TotalTimeCount(), seconds + 30);
+    TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), kFirstTasksObject);
     const std::string before = run();
     ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(1011));
     EXPECT_NE(run(), before);
@@ -701,6 +719,10 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     pressSlot(1);
     Wait(0.5);
     Picture("chapter-chest-question");
+    EXPECT_EQ(Text("needGemCount"), TextOf(priceOf(1)));
+    Press("closeBtn");
+    EXPECT_FALSE(IsShown("buyBtn"));
+    pressSlot(1);
     Skip(4h);
     EXPECT_FALSE(IsShown("buyBtn")) << "the first chest is ready, so nothing keeps this one waiting";
     const std::string open = textIn(0, "btnText");

@@ -2,22 +2,19 @@
 
 #include "config/const_value_mgr.h"
 #include "config/rows/chapter_rows.h"
-#include "config/rows/league_rows.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
-#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/time/timer_mgr.h"
 #include "engine/device/preferences.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_flow.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
 #include "features/chapters/settlement/chapter_reward_cards.h"
-#include "features/league/league_model.h"
 #include "features/tasks/task_model.h"
+#include "game/alliance_task.h"
 #include "map/board_scene.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
@@ -149,13 +146,7 @@ TEST_F(ChapterRules, AGoalReachedInAPauseWinsOnceAfterThePause) {
 
 TEST_F(ChapterRules, WinsKeepTheShortestTimeAndEarnStageChests) {
     EnterChapter(1);
-    LeagueTaskData winFifty;
-    winFifty.targetType = static_cast<int>(TaskType::AnyChapterPass);
-    winFifty.count = 50;
-    LeagueModel::SetCurTask(
-        std::make_shared<LeagueActivity_TaskData>(boost::make_local_shared<LeagueTaskData>(winFifty)));
-    LeagueModel::ActivityTaskIsOpen = true;
-    LeagueModel::ActivityCurTaskTimer = TimerMgr::OpenOneTimerWithSecond(100);
+    const auto& allianceTask = BeginAllianceTask(TaskType::AnyChapterPass, 50);
     std::vector<int> passesWithAChest;
     for (int pass = 1; pass <= 33; ++pass) {
         Win(pass == 2 ? 60 : 80);
@@ -166,7 +157,7 @@ TEST_F(ChapterRules, WinsKeepTheShortestTimeAndEarnStageChests) {
     EXPECT_THAT(passesWithAChest, ElementsAre(3, 8, 15, 24, 33));
     EXPECT_EQ(Record(1).chest_stage, 4);
     EXPECT_EQ(Record(1).fastest_pass_time, 60);
-    EXPECT_EQ(LeagueModel::CurTask()->CurrentCount(), 33) << "the alliance's task counts every win";
+    EXPECT_EQ(allianceTask.CurrentCount(), 33) << "the alliance's task counts every win";
 }
 
 TEST_F(ChapterRules, ASaveKeepsTheRunUnlessItHasEnded) {

@@ -3,6 +3,7 @@
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/log.h"
@@ -14,6 +15,7 @@
 #include "features/tasks/task_model.h"
 #include "features/tasks/task_star_ui_ctrl.h"
 #include "features/tutorial/tutorial_section.h"
+#include "game/alliance_task.h"
 #include "game/game.h"
 #include "game/hasty_tap.h"
 #include "game/kept.h"
@@ -132,6 +134,18 @@ TEST(TaskRules, TheLightsBehindTheStarTurnAgainAfterAReload) {
     EXPECT_TRUE(IsTweening(*window->bgLight1));
 }
 
+TEST(TaskRules, EventsAlsoCountForTheAlliancesTask) {
+    const WindowScene scene;
+    GlobalVariable::SetGameState(GameState::MainSceneMode);
+    const auto& merge = BeginAllianceTask(TaskType::Merge, 9, kSprout);
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 2);
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSliver, 1);
+    EXPECT_EQ(merge.CurrentCount(), 2);
+    const auto& cure = BeginAllianceTask(TaskType::PurifyTerrain, 9);
+    TaskModel::RecordOperateWithTaskType(TaskType::PurifyTerrain, 4);
+    EXPECT_EQ(cure.CurrentCount(), 4);
+}
+
 TEST_F(Tasks, ASavedCountAboveTheGoalCompletesTheTask) {
     Server().Visit([](Server::Call& call) {
         GameProto::Task_data& task = *call.player.Camp().mutable_task_data(0);
@@ -161,6 +175,9 @@ TEST_F(Tasks, AMergeEarnsAStarAndTheWindowBringsTheNextTask) {
     EXPECT_EQ(Text("card1/taskdescribe"), InColumn(1).TaskDes());
     EXPECT_EQ(Text("card1/skipButton"), TextOf(InColumn(1).TableData()->skipNeed));
     EXPECT_EQ(Text("taskStar"), Format("1/{0}", PlayerModel::TotalTaskStar()));
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 1);
+    Wait(0.2);
+    EXPECT_EQ(Text("card1/progressText"), "1/3") << "the open window counts on";
     Press("card2/helpButton");
     EXPECT_TRUE(IsShown("taskHelp"));
     Picture("task_window");
