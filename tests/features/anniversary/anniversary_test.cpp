@@ -111,10 +111,16 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     GoThere();
     Picture("anniversary_map");
     EXPECT_NE(HandbookModel::GetHandbookStatus(kCoin), HandbookStatus::Locked) << "coins lie there from the start";
+    Press("AnniversaryUI/gemBar/button");
+    Press("ShopUI/closeButton");
+    Press("AnniversaryUI/avatarComponent");
+    Press("UserInforUI/closeButton");
     OpenOutpost(Tent());
     ASSERT_THAT(OutpostModel::OperateMonsterList(), testing::SizeIs(6));
     for (int i = 0; i < 4; ++i) Choose(i);
     EXPECT_EQ(Tip(), L10NMgr::GetText(29900012));
+    EXPECT_THAT(FindAll("maskImage"), testing::SizeIs(3)) << "marks the creatures that have a seat";
+    EXPECT_NE(Text("seat3/nameText"), "");
     Picture("anniversary_outpost");
     Press("filterButton");
     Press("tagAttackerButton");
@@ -163,8 +169,10 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
 
     // Send home a working creature from seat 1 and a resting one from seat 4.
     OpenOutpost(Tent());
+    EXPECT_THAT(FindAll("maskImage"), testing::SizeIs(4));
     Press("seat1");
     Press("seat4");
+    EXPECT_EQ(Text("seat4/nameText"), "");
     Choose(0);
     EXPECT_TRUE(OutpostModel::OperateMonsterList()[0]->HasState(BiologicalState::InOutpost)) << "a free seat";
     Press("seat1");
@@ -360,8 +368,10 @@ TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
     const auto before = CountOnBoard(kEgg);
     Press("activityEntranceButton");
     Press("anniversaryShopButton");
+    EXPECT_EQ(Text("currencyCountText"), TextOf(Coins()));
     const auto offers = FindAll("offer");
     ASSERT_EQ(offers.size(), ShopUIModel::AnniversaryShopList().size());
+    EXPECT_THAT(Texts(*offers[4]), testing::Contains(Format(L10NMgr::GetText(24700001), 2)));
     Press(*offers[4]);
     EXPECT_THAT(Texts(*offers[4]), testing::Contains(Format(L10NMgr::GetText(24700001), 1)));
     for (int i = 0; i < 2; ++i) Press(*offers[4]);

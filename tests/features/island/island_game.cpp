@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
+#include "features/shop/purchase_mgr.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -56,6 +57,14 @@ void IslandGame::Merge(Point from, Point onto) {
     EXPECT_TRUE(Drag(At(from), onto));
     WaitForRest();
     Wait(1);
+}
+
+void IslandGame::PayWith(const std::string& button) {
+    Platform().payment = PretendPayment::Succeed;
+    Press(button);
+    if (IsOpen("ChoicePaymentUI")) Press("ChoicePaymentUI/confirmButton");
+    Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
+    CatchUp();
 }
 
 void IslandGame::ExpectSameIslandAfterRestart() {

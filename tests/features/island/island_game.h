@@ -21,6 +21,8 @@ public:
     /// Taps the object and waits for the effects.
     static void Touch(const MapObject& object);
     static void Merge(Point from, Point onto);
+    /// Presses the button, pays with real money, and waits for the goods.
+    static void PayWith(const std::string& button);
 
     /// Returns what the client knows of the island, such as its board, orders and supplies.
     static Facts IslandFacts();

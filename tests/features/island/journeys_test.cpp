@@ -106,7 +106,7 @@ TEST_F(Island, GoodsBoughtOnTheWayOpenTheirAreaAndThoseForTheGardenWaitAtHome) {
 TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     Order("island-area 101");
     Enter();
-    const int stamina = MSModel::strengthCount;
+    const int stamina = MSModel::strengthCount, glory = MSGloryModel::Exp();
     ASSERT_FALSE(MapMgr::GetMapGridData(3, 11)->IsCured());
     Touch(At({4, 10}));
     Picture("island_ruin");
@@ -116,9 +116,12 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     EXPECT_EQ(MSModel::strengthCount, stamina - 2);
     EXPECT_EQ(Text("strengthBarText"), Format("{0}/{1}", stamina - 2, MSModel::StrengthUpperLimit()));
     EXPECT_EQ(Text("foxBarText"), "1/2") << "free foxes of all";
-    Skip(12s);
+    Press(At({4, 10}).Object(), "skipButton");  // free for such a short job
     Wait(2);
+    EXPECT_FALSE(IsShown("skipButton"));
     EXPECT_EQ(Text("foxBarText"), "2/2");
+    EXPECT_GT(MSGloryModel::Exp(), glory);
+    EXPECT_EQ(Text("prestigeSlider"), Format("{0}/{1}", MSGloryModel::Exp(), MSGloryModel::MaxExp()));
     ASSERT_TRUE(At({4, 10}).HasStore());
     Picture("island_store");
     Touch(At({4, 10}));
@@ -181,11 +184,17 @@ TEST_F(Island, ACropCanBeHarvestedUntilItIsSpent) {
     Press("gemButton");
     Wait(1);
     EXPECT_EQ(Gems(), gems - 2);
+    EXPECT_FALSE(IsShown("collectButton"));
     Touch(At(bed));
     ExpectSameIslandAfterRestart();
 
     for (int harvest = 0; harvest < 2; ++harvest) {
+        Touch(At(bed));
+        EXPECT_TRUE(IsShown("collectButton"));
+        if (harvest == 1) Press("collectButton");
         Skip(91s);
+        if (harvest == 1) Wait(3);  // the window looks at the time every 30 frames
+        EXPECT_FALSE(IsShown("collectButton") || IsOpen("MSSkipTimeUI")) << "nothing is left to hurry";
         Touch(At(bed));
     }
     EXPECT_EQ(At(bed).Id(), kSeedling);
@@ -223,7 +232,9 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     EXPECT_TRUE(At({8, 8}).HasStore());
     EXPECT_EQ(MSModel::specialBallList.size(), 1u);
     Picture("island_offer");
+    const Vec3 place = MSModel::specialBallList.at(0)->Object().Position();
     ExpectSameIslandAfterRestart();
+    EXPECT_LT(Distance(MSModel::specialBallList.at(0)->Object().Position(), place), 0.1f);
 
     const int gems = Gems(), houses = CountOf(kHouse);
     Touch(*MSModel::specialBallList.at(0));
@@ -232,6 +243,7 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     EXPECT_EQ(TextOf(gems - Gems()), price);
     EXPECT_EQ(CountOf(kHouse), houses + 1);
     EXPECT_TRUE(MSModel::specialBallList.empty()) << "the offer can be bought only once";
+    EXPECT_EQ(CountOf(MSModel::kOfferBall), 0);
     ExpectIslandAgreement();
 }
 
@@ -387,6 +399,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     SendFox(At(seat));
     Skip(121s);
     Wait(2);
+    EXPECT_FALSE(IsShown("skipButton")) << "the fox has finished";
     EXPECT_TRUE(IsTweening(*At(mirrors[4]).entityNode)) << "the miracle asks for the last mirror once it is built";
     const auto isHungry = [&] { return At(seat).Object().GetBelow<MSMiracleSkeleton>() != nullptr; };
     EXPECT_TRUE(Hold(At(mirrors[4]), MiddleOf({7, 6})));
@@ -407,6 +420,9 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     // Pay gems to skip the wait. This also closes the miracle's window.
     const int gems = Gems();
     Touch(At(seat));
+    EXPECT_THAT(Texts(), testing::AllOf(testing::Contains("60/80"), testing::Contains("x2"),
+                                        testing::Contains(testing::HasSubstr("要09:5"))))
+        << "how far the miracle has grown, and when it can be harvested";
     Press("helpButton");
     Press("MiracleDesUI/closeButton");
     Press("skipButton");
@@ -438,6 +454,7 @@ TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
     Wait(3);
     ASSERT_EQ(At(palace).Id(), kPalace);
     EXPECT_TRUE(At(palace).HasStore()) << "what waits to be collected stays";
+    EXPECT_EQ(At(palace).MapObjectExp(), 50) << "the rest of the food counts for the next star";
     // leaves the palace one mirror short of its last star
     At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);
     EXPECT_TRUE(IsTweening(*At(mirrors[0]).entityNode));
@@ -505,11 +522,21 @@ TEST_F(Island, AChestAHiredFoxAndARebuiltFactoryAreKept) {
 
     for (int build = 0; build < 2; ++build) {
         SendFox(At(mill));
-        Skip(10min);
+        if (build == 0) {
+            Skip(10min);
+        } else {
+            const int gems = Gems();
+            Touch(At(mill));
+            const std::string price = Text("MSSkipTimeUI/gemButton");
+            Press("MSSkipTimeUI/gemButton");
+            EXPECT_EQ(TextOf(gems - Gems()), price);
+            EXPECT_EQ(Text("foxBarText"), "3/3") << "the fox is free again";
+        }
         Wait(2);
         while (build == 0 && At(mill).IsBuilt() && !HasFailure()) {
             SendFox(At(mill));
             Wait(4);
+            ExpectIslandAgreement();  // the server must know the yield, in case the player leaves now
             Touch(At(mill));
         }
     }

@@ -26,6 +26,11 @@ protected:
     }
     static MSNpcData& Herbalist() { return *MSNpcModel::GetPlayerData(kHerbalist); }
     static NPCOrderData& FirstSlot() { return *Herbalist().orderList.at(0); }
+    /// Turns the order into a timed one that has just expired.
+    static void Expire(NPCOrderData& slot) {
+        slot.data = TableDataMgr::GetSingleOrderData(4);
+        slot.OpenTimer(0);
+    }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
 
     static void OpenArea(Point sign, Point cell) {
@@ -64,9 +69,11 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     Picture("island_islander_missing");
     Press("orderMaterialsListBtn");
     Picture("island_backpack");
-    EXPECT_THAT(Texts(Row(0, "orderMaterialsListComponent")), testing::ElementsAre("x4"));
+    Row(0, "orderMaterialsListComponent");
+    EXPECT_THAT(Texts(Find("orderMaterialsListComponent")), testing::ElementsAre("x4")) << "only what the player has";
     Press("orderListBtn");
     Picture("island_orders");
+    EXPECT_TRUE(IsShown("priorityOrderTransform")) << "this islander opens the next area";
     EXPECT_EQ(Text("costCell"), Format("4/{0}", FirstSlot().needList.at(0).count));
     PressTwice("completeButton");
     WaitForWindow("RoleLevelUpUI");
@@ -80,14 +87,26 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
 
     Press("orderButton");  // the orders have closed before the new level was shown
     EXPECT_THAT(Texts(Row(0)), testing::Contains("药童小荷 2级"));
-    EXPECT_THAT(FindAll("completeButton"), testing::SizeIs(1));
+    Press("completeButton");
+    Wait(3);
+    EXPECT_EQ(MSModel::GetBackPackMaterialsCount(kSheaf), 0);
+    EXPECT_FALSE(IsShown("completeButton")) << "both orders have been delivered";
+    EXPECT_FALSE(IsShown("orderBubble"));
     Press("addSpeedButton");
     EXPECT_LT(Gems(), gems);
     EXPECT_NE(FirstSlot().id, 0);
-    EXPECT_THAT(FindAll("completeButton"), testing::SizeIs(2)) << "the new order has replaced the wait";
+    EXPECT_TRUE(IsShown("completeButton")) << "the new order has replaced the wait";
+    EXPECT_TRUE(IsShown("orderBubble"));
     Press("playerListBtn");
     EXPECT_EQ(Text("playerLevelText"), "2级");
+    EXPECT_EQ(Text("playerLevelprogressText"), "20/40");
     Press("closeButton");
+
+    Expire(FirstSlot());
+    Wait(1);
+    EXPECT_FALSE(IsShown("orderBubble"));
+    Skip(61s);
+    EXPECT_TRUE(IsShown("orderBubble")) << "the next orders have come";
     OpenArea({6, 11}, {6, 10});
     ExpectSameIslandAfterRestart();
 }
@@ -128,14 +147,15 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     ASSERT_TRUE(Herbalist().npcMapObject()->HasStore());
     EXPECT_EQ(Herbalist().npcMapObject()->storeDataList[0].id, kSeed);
 
-    // Once the next order has come, turn it into one that has just expired.
     Press("orderButton");
     EXPECT_TRUE(IsShown("orderTimeText"));
-    Skip(61s);
+    EXPECT_TRUE(IsShown("addSpeedButton"));
+    Skip(35s);
+    EXPECT_TRUE(IsShown("freeAddSpeedButton")) << "the last half minute can be skipped for nothing";
+    Skip(26s);
     ASSERT_NE(FirstSlot().id, 0);
     EXPECT_FALSE(IsShown("orderTimeText")) << "the open window shows the next order";
-    FirstSlot().data = TableDataMgr::GetSingleOrderData(4);
-    FirstSlot().OpenTimer(0);
+    Expire(FirstSlot());
     Wait(1);
     EXPECT_EQ(FirstSlot().State(), OrderState::RefreshOrder);
     EXPECT_TRUE(IsShown("orderTimeText")) << "the expired order has left the open window";

@@ -12,7 +12,6 @@
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_shop_ui_model.h"
-#include "features/shop/purchase_mgr.h"
 #include "island_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -35,13 +34,6 @@ protected:
     static void Choose(int card) {
         Press(Row(card), "sellButton");
         Press("MapObjectMsgUI/buyButton");
-    }
-    static void PayWith(const std::string& button) {
-        Platform().payment = PretendPayment::Succeed;
-        Press(button);
-        if (IsOpen("ChoicePaymentUI")) Press("ChoicePaymentUI/confirmButton");
-        Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
-        CatchUp();
     }
     static void CloseVipLevel() {
         Wait(2);
@@ -84,6 +76,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Touch(At({8, 6}));
     Press(At({8, 6}).Object(), "button");
     EXPECT_EQ(Text("costDesText"), "1") << "the missing stamina";
+    EXPECT_NE(Text("MSResourceNotEnoughUI/desText"), "");
     EXPECT_EQ(Text("foxBarText"), "2/2") << "no fox works without stamina";
     Press("gotoShopButton");
     EXPECT_FALSE(IsOpen("MSResourceNotEnoughUI"));
@@ -95,8 +88,10 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     MSShopUIModel::BuyMSShopData(MSShopUIModel::Find(104));
     EXPECT_EQ(MSModel::strengthCount, stamina + 10) << "one entry is sold out, the other one locked";
 
+    EXPECT_THAT(Texts(Row(1)), testing::IsSupersetOf({"x20", "50", "还剩2次"}));
     Choose(1);
     TakeGoods();
+    EXPECT_THAT(Texts(Row(1)), testing::Contains("还剩1次"));
     Press(Row(1), "sellButton");
     // Remove all offers while one is open, as when the shop's period ends.
     const auto cards = std::exchange(MSShopUIModel::addDataDic(), {});
@@ -134,10 +129,15 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Press("mapObjectDetail/handbookButton");
     const int waiting = MSHandBookModel::GetAllRedDotCount().first;
     EXPECT_EQ(Text("handBookRedCountText"), TextOf(waiting));
+    EXPECT_TRUE(IsShown("homeBtn/tabDot"));
     PressTwice("entry/button");
+    EXPECT_FALSE(IsShown("homeBtn/tabDot"));
     Picture("island_handbook");
     EXPECT_EQ(Stones(), 5);
     EXPECT_EQ(MSHandBookModel::GetAllRedDotCount().first, waiting - 1);
+    EXPECT_THAT(Texts(Row(0)), testing::Contains("竹亭"));
+    Press("plantBtn");
+    EXPECT_THAT(Texts(Row(0)), testing::Contains("灵谷"));
     Press("MSHandBookUI/closeButton");
     EXPECT_EQ(Text("handBookRedCountText"), TextOf(waiting - 1));
     EXPECT_EQ(Text("MSUI/currencyBar/text"), "5");
@@ -185,11 +185,15 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     Wait(5);
     CloseVipLevel();
     Picture("island_glory");
+    EXPECT_FALSE(IsShown("activateButton"));
+    EXPECT_THAT(FindAll("receiveIcon1"), testing::SizeIs(2));
+    EXPECT_FALSE(IsShown("receiveIcon2"));
     EXPECT_EQ(MSGloryModel::GetRedCountPoint(), 4);
     EXPECT_EQ(Text("MSUI/prestigeReadCountText"), "4");
     EXPECT_EQ(MapMgr::GetMapGridData(18, 4)->sealLockId, 0);
     Press("receiveButton");
     TakeGoods();
+    EXPECT_THAT(FindAll("receiveIcon2"), testing::SizeIs(2));
     Press("MSGloryUI/closeButton");
     CutConnection();
     EXPECT_FALSE(Reconnect());
@@ -234,6 +238,7 @@ TEST_F(IslandRewards, ALevelMayBeReachedWhileItsRewardsAreShown) {
     EXPECT_FALSE(CanPress("receiveButton"));
     Wait(21);
     EXPECT_THAT(Texts(), testing::Contains(testing::HasSubstr("3/")));
+    EXPECT_THAT(Text("currentLevel"), testing::HasSubstr("5"));
     Press("receiveButton");
     TakeGoods();
     Press("MSGloryUI/closeButton");
@@ -252,6 +257,7 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Wait(1);
     Picture("island_offer_card");
 
+    EXPECT_GT(Find("middleItem/timeText").Get<CountdownLabel>()->SecondsLeft(), 0);
     const Vec2 card = Simulated::ScreenPointOf(Find("middleItem")).value();
     Pan(card + Vec2(50, 0), card - Vec2(70, 0));
     Wait(1);
@@ -265,6 +271,7 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Picture("island_supplies");
     EXPECT_EQ(Text("oldPriceText"), "￥12");
     EXPECT_EQ(Text("MSAllActivityUI/priceText"), "￥6");
+    EXPECT_THAT(Texts(), testing::Contains(testing::HasSubstr("300"))) << "the goods";
     const int stones = Stones(), gems = Gems();
     PayWith("MSAllActivityUI/buyButton");
     TakeGoods();

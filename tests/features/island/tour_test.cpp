@@ -20,7 +20,21 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     Enter();
 
     Press("foxBarButton");
+    WaitForWindow("MSWorkerUI");
+    EXPECT_THAT(Text("payButton"), testing::StartsWith("¥"));
+    EXPECT_FALSE(IsShown("MSWorkerUI/timeBlock"));
+    PayWith("payButton");
+    EXPECT_FALSE(IsOpen("MSWorkerUI"));
+    EXPECT_EQ(Text("foxBarText"), "3/3");
+    Press("foxBarButton");
+    EXPECT_TRUE(IsShown("MSWorkerUI/timeBlock")) << "how long the hired fox stays";
     Visit("MSWorkerUI");
+    Press("MSUI/currencyBar/button");
+    EXPECT_THAT(Texts(Row(0)), testing::Contains("x50")) << "spirit stones";
+    Press("MSShopUI/closeButton");
+    Press("MSUI/gemBar/button");
+    EXPECT_TRUE(IsShown("payShopTagComponent"));
+    Press("MSShopUI/closeButton");
 
     Drag(At({8, 6}), {7, 6});
     Visit("MSUniversalStoneConfirmUI", "okButton");
@@ -43,7 +57,7 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     LookAt(sign.Position(), sign.Position() + Vec3(0, 3));
     Press(sign, "lockCostTipButton");
     WaitForWindow("MSUnlockHighAreaUI");
-    Order("buy 4 503");
+    PayWith("lockButton");
     WaitFor("the open cape", [&] { return !MapMgr::msmapUnlockCacheDict().contains(kCape); });
     EXPECT_FALSE(IsOpen("MSUnlockHighAreaUI"));
     ExpectIslandAgreement();

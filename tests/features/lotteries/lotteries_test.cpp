@@ -68,6 +68,8 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     Press("yearAttendanceActivityButton");
     Wait(0.5);
     Picture("calendar");
+    Press("YearAttendanceUI/diamondBar/button");
+    Press("ShopUI/closeButton");
     EXPECT_FALSE(CanPress("rewardItemA/button"));
     HoldReplies(CheckInSignInActivity);
     PressTwice("signButton");
@@ -79,6 +81,7 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     EXPECT_FALSE(IsShown("packagesLock"));
     EXPECT_FALSE(IsShown("rewardItemA/maskImage"));
     EXPECT_TRUE(IsShown("rewardItemB/maskImage")) << "the packages are sold one after the other";
+    EXPECT_THAT(FindAll("rewardItemA/cellFrame"), testing::SizeIs(3)) << "the goods of the first package";
     const std::size_t daysToCome = FindAll("lockedMark").size();
 
     int gems = Gems();
@@ -206,7 +209,15 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ReleaseReplies();
     EXPECT_EQ(LastDraw().ShortDebugString(), "pool_id: 1 firing_count: 9");
     EXPECT_TRUE(IsShown("tenButton"));
+    EXPECT_THAT(Texts(Find("poolList")), testing::Contains("10/10"));
 
+    Press("FireworkActivityUI/gemBar/button");
+    Press("ShopUI/closeButton");
+    Press("FireworkActivityUI/fireworkBar/button");
+    EXPECT_EQ(Text("BuyFireUI/countText"), "1/100");
+    Press("plusButton");
+    EXPECT_EQ(Text("BuyFireUI/costText"), TextOf(2 * Firework::TicketPrice()));
+    Press("BuyFireUI/closeButton");
     Press("tenButton");  // offers the missing 20 tickets for ten draws from the second pool, which is shown now
     EXPECT_EQ(Text("BuyFireUI/countText"), "20/100");
     Order("give 3 400");
@@ -260,16 +271,17 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ReleaseReplies();
     const auto product = TableDataMgr::GetSingleProductIdData(Firework::ActivationProductId());
     EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, static_cast<int>(product->priceCN));
-    for (const char* day : {"free1/receiveButton", "pay2/receiveButton"}) {
+    for (const char* day : {"free1/receiveButton", "free2/receiveButton", "pay2/receiveButton"}) {
         Press(day);
         ClosePopups();
     }
     EXPECT_TRUE(IsShown("free1/claimedMask"));
     EXPECT_TRUE(IsShown("pay2/claimedMask"));
     EXPECT_FALSE(IsShown("pay1/claimedMask"));
-    EXPECT_EQ(Firework::FireworkIcon(), 10 + 2 + 5);
+    EXPECT_EQ(Firework::FireworkIcon(), 10 + 2 + 2 + 5);
     EXPECT_EQ(CountSent(MakeUpSignInFireworksActivity), 1);
     Press("FireworkDailyattendanceUI/closeButton");
+    EXPECT_FALSE(IsShown("signRedDot")) << "nothing is left to claim today";
     EXPECT_EQ(Text("fireworkBar/text"), TextOf(Firework::FireworkIcon()));
     Press("FireworkActivityUI/closeButton");
     ExpectSameAfterRestart();
