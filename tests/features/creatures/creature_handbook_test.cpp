@@ -190,6 +190,7 @@ TEST_F(CreatureHandbook, AFiveMergeSkipsAGroupThatHasLostAMember) {
     Give(more);
     MapObject& named = *All(50302).front();
     named.SetMonsterName("Tinkle");
+    EXPECT_EQ(Text("monsterCanMergeCountText"), "4") << "groups of five on the main screen";
     OpenHandbook();
     EXPECT_THAT(MonsterFiveMergeModel::fiveMergDataList().at(1).willMergeMonsterList,
                 testing::AllOf(testing::SizeIs(5), testing::Each(testing::Ne(&named))));
@@ -210,6 +211,8 @@ TEST_F(CreatureHandbook, AFiveMergeSkipsAGroupThatHasLostAMember) {
     EXPECT_EQ(All(50102).size(), 2u);
     EXPECT_EQ(All(50103).size(), 1u + 1 + 4);
     EXPECT_EQ(All(50302).size(), 6u);
+    UIMgr::BackwardToUI("MainUI");
+    EXPECT_EQ(Text("monsterCanMergeCountText"), "2");
     ExpectSameAfterRestart();
 }
 

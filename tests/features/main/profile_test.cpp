@@ -25,6 +25,8 @@
 
 namespace {
 
+using testing::ElementsAre;
+
 PlayerData& Player() {
     return PlayerModel::Data();
 }
@@ -46,6 +48,9 @@ TEST_F(Profile, NameAndLookAreKept) {
     OpenProfile();
     Wait(0.5);
     Picture("profile");
+    EXPECT_EQ(Text("UserInforUI/userName"), Player().UserName());
+    EXPECT_EQ(Text("UserInforUI/levelText"), "Lv.20");
+    EXPECT_EQ(Text("UserInforUI/expText"), "0/2.4K");
     Press("changeNameButton");
     Press("continueButton");
     for (const auto& [name, refusal] : {std::pair{"", 27700007}, {"八个汉字就太长了", 27700008}}) {
@@ -66,17 +71,28 @@ TEST_F(Profile, NameAndLookAreKept) {
     Press(Row(4, "headWrapContent"));  // an avatar that VIP level 3 unlocks
     Picture("profile-avatars");
     EXPECT_EQ(Text("unlockSlider"), "0/3");
+    EXPECT_TRUE(Find(Row(4, "headWrapContent"), "iconLocked").IsActive());
     Press("avatarInfor/confirmButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(27600015));
     Press(Row(1, "headWrapContent"));
+    const auto ticked = [](const std::string& list) { return FindAll(list + "/iconSelected"); };
+    EXPECT_THAT(ticked("headWrapContent"), ElementsAre(&Find(Row(1, "headWrapContent"), "iconSelected")));
     const Image& face = *Find("avatarInfor").Get<UserInfor_AvatarInfor>()->avatarComponent->avatarIcon;
     const auto picked = face.GetPicture();
     Press("frameTab");
     Wait(1.5);
+    Press(Row(3, "frameWrapContent"));  // a frame that VIP level 3 unlocks
+    EXPECT_EQ(Text("unlockSlider"), "0/3");
+    Press("avatarInfor/confirmButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(27600016));
+    const auto lockedFrame = Find("preview/avatarFrame").Get<Image>()->GetPicture();
     Press(Row(1, "frameWrapContent"));
+    EXPECT_THAT(ticked("frameWrapContent"), ElementsAre(&Find(Row(1, "frameWrapContent"), "iconSelected")));
+    EXPECT_NE(Find("preview/avatarFrame").Get<Image>()->GetPicture(), lockedFrame);
     EXPECT_EQ(face.GetPicture(), picked) << "the preview shows both choices";
     Picture("profile-frames");
     Press("avatarInfor/confirmButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(27600017));
     EXPECT_EQ(Player().AvatarAndAvatarBox(), 101 << 16 | 101);
     EXPECT_EQ(Find("MainUI/avatarIcon").Get<Image>()->GetPicture(), picked);
 
@@ -87,6 +103,15 @@ TEST_F(Profile, NameAndLookAreKept) {
     EXPECT_FALSE(UserInforModel::GetOneFrameData(100)->IsSelected());
     Press("avatarInfor/closeButton");
     ExpectSameAfterRestart();
+
+    Player().SetCurrentGem(PlayerModel::ModifyNameExpand() - 1);
+    OpenProfile();
+    Press("changeNameButton");
+    Rename("Nobody", "paidButton");
+    EXPECT_EQ(Top(), "CurrencyNotEnoughUI");
+    UIMgr::HideUI("CurrencyNotEnoughUI");
+    EXPECT_EQ(Top(), "UserInforUI");
+    EXPECT_EQ(Player().UserName(), "Gardener");
 }
 
 TEST_F(Profile, AnAccountWithoutAPictureShowsTheDefaultAvatar) {

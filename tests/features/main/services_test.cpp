@@ -71,6 +71,7 @@ TEST_F(Services, EnergyThatHasReturnedIsNotSold) {
     Wait(0.5);
     Picture("energy");
     EXPECT_THAT(Text("refreshTime"), testing::MatchesRegex("0.m..s"));
+    EXPECT_EQ(Text("APNotFullUI/countText"), "1");
     Skip(1h);
     EXPECT_EQ(Top(), "APFullUI");
     Press("okButton");

@@ -3,11 +3,13 @@
 #include "config/rows/player_rows.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/input/simulate.h"
+#include "engine/ui/image.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/main/vip_model.h"
 #include "features/social/mail_model.h"
@@ -91,7 +93,11 @@ TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
     Skip(3h);
     EXPECT_TRUE(IsShown("vipRedDot"));
     OpenShop();
+    const auto marks = [] { return Find("markers").GetAllBelow<Image>().size() - Find("markers").Children().size(); };
+    EXPECT_EQ(marks(), 8) << "one for each refresh";
     Press("freeRefreshButton");
+    EXPECT_EQ(marks(), 9);
+    EXPECT_FALSE(IsShown("freeRefreshButton"));
     EXPECT_EQ(Text("refreshPriceText"), "5") << "after a free refresh, the next ones are cheap again";
 }
 
@@ -130,6 +136,11 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     const auto reports = Sent<GameProto::Refresh_vip_shop_event>(CmdProto::UpdateVipShop);
     EXPECT_EQ(reports.back().data().lock_animation_start_index(), slots + 1)
         << "the server knows that the new slot has been unlocked";
+    const auto progress = [] { return testing::StartsWith(Format("{0}/", Player().VipScore())); };
+    EXPECT_THAT(Text("VIPUI/scoreText"), progress());
+    const auto badge = Find("VIPUI/vipImage").Get<Image>()->GetPicture();
+    EXPECT_EQ(badge, GlobalVariable::GetVipSprite(2));
+    EXPECT_EQ(badge, Find("MainUI/vipButtonImage").Get<Image>()->GetPicture());
     Press("morePrivilegesButton");
     while (IsShown("leftButton")) Press("leftButton");
     EXPECT_EQ(Text("levelTitle"), "VIP1特权");
@@ -142,6 +153,7 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     EXPECT_EQ(ChapterChestModel::GetCurrentFieldState(3), ChapterChestSlotState::Lock);
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, 1000);
     EXPECT_EQ(ChapterChestModel::GetCurrentFieldState(3), ChapterChestSlotState::Unlock);
+    EXPECT_THAT(Text("VIPUI/scoreText"), progress());
 
     Wait(2);
     Press("promoteButton");

@@ -94,7 +94,9 @@ TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
     Press("shopButton");
     Press("purchaseTab/tabButton");
     Picture("shop_gems");
+    EXPECT_THAT(Texts(Row(0, "wrapContent")), testing::Contains(testing::HasSubstr(">60")));
     Press(Row(0, "wrapContent"), "goodsButton");
+    EXPECT_EQ(Text("ChoicePaymentUI/priceText"), "￥6");
     Press("weChatButton");
     Press("ChoicePaymentUI/confirmButton");
     Wait(0.5);

@@ -3,6 +3,8 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/text/label.h"
+#include "features/main/vip_model.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/limited_time_package_model.h"
 #include "features/shop/shop_ui_ctrl.h"
@@ -176,6 +178,71 @@ TEST_F(Shops, ThreeSoldOutOffersUnlockTheFourthAndMidnightRenewsThem) {
     ASSERT_EQ(CountSent(CmdProto::ActShop), 1);
     EXPECT_EQ(Sent<Shop_event>(CmdProto::ActShop)[0].object_list_size(), 4);
     EXPECT_FALSE(IsShown("soldoutPanel")) << "the rows are those of the new day";
+    EXPECT_THAT(Text("limitTimeText"), testing::StartsWith("23")) << "hours until the next offers";
+}
+
+TEST_F(Shops, GoodsThatThePlayerCannotPayAreNotSold) {
+    const struct {
+        const char* what;
+        void (*tap)();
+        const char* window;
+    } cases[] = {
+        {"a building",
+         [] {
+             Open("buildingTab");
+             Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
+         },
+         "CurrencyNotEnoughUI"},
+        {"an egg",
+         [] {
+             Open("eggTab");
+             Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
+         },
+         "CurrencyNotEnoughUI"},
+        {"a timed offer",
+         [] {
+             Open("limitTab");
+             Press(Row(0, "limitTagComponent/scrollComponent"), "buyBtn");
+             if (IsOpen("MapObjectMsgUI")) Press("MapObjectMsgUI/buyButton");
+         },
+         "CurrencyNotEnoughUI"},
+        {"the package",
+         [] {
+             Press("limitedPackageButton");
+             Press("exchangeButton");
+         },
+         "CurrencyNotEnoughUI"},
+        {"new articles in the VIP shop",
+         [] {
+             VIPModel::RefreshVipData(0);
+             Press("vipButton");
+             Press("diamondRefreshButton");
+         },
+         "ShopUI"},
+        {"gems", [] { Press("gemBar"); }, "ShopUI"},
+    };
+    Open("buildingTab");
+    const auto colour = [] { return Find("commonTagComponent/itemPrice").Get<Label>()->GetColor(); };
+    const Color payable = colour();
+    UIMgr::HideUI("ShopUI");
+    using enum PlayerDataType;
+    for (const auto currency : {CurrentGold, CurrentStone, CurrentGem})
+        PlayerModel::ChangePlayerData(currency, -PlayerModel::GetCurrencyCountByType(static_cast<int>(currency)));
+    Open("buildingTab");
+    EXPECT_NE(colour(), payable);
+    UIMgr::HideUI("ShopUI");
+
+    const std::string offers = Offers();
+    for (const auto& [what, tap, window] : cases) {
+        SCOPED_TRACE(what);
+        tap();
+        EXPECT_EQ(Top(), window);
+        if (Top() == "ShopUI") EXPECT_TRUE(IsShown("payTagComponent"));
+        UIMgr::BackwardToUI("MainUI");
+    }
+    EXPECT_EQ(Offers(), offers);
+    EXPECT_EQ(CountSent(CmdProto::ActShop) + CountSent(CmdProto::ActivityCmdBuyLimitedTimePackage), 0);
+    EXPECT_EQ(Gold() + Gems(), 0);
 }
 
 TEST_F(Shops, EachSlotHasAnOfferAtEveryStarCount) {

@@ -92,12 +92,15 @@ TEST_F(Weather, TheBarOnTheMainScreenOpensAnExplanationUntilSunshineIsAnnounced)
     FinishLoad();
     RunSeconds(0.5);  // a tap on something that has only just appeared is ignored
     const WeatherBar& bar = *UIMgr::GetUI("MainUI")->Object().GetBelow<WeatherBar>();
+    const int shown = std::stoi(bar.timeText->Text());
+    EXPECT_NEAR(shown, 58, 2);
     Simulated::Tap(Simulated::ScreenPointOf(bar.Object()).value());
     RunFrames(3);
     EXPECT_TRUE(UIMgr::IsOpen("WeatherDesUI"));
     Skip(46);  // a change of the weather is announced 15 seconds before
     RunSeconds(1);
     EXPECT_FALSE(UIMgr::IsOpen("WeatherDesUI"));
+    EXPECT_NEAR(std::stoi(bar.timeText->Text()), shown - 47, 1);
 }
 
 TEST_F(Weather, TheOpenWindowShowsTheNextWeatherAndClosesWhenTheSunShines) {
