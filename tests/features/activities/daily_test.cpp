@@ -346,8 +346,11 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     EXPECT_FALSE(IsShown("dailyContent/redPoint"));
 
     SkipTo(1s);
+    EXPECT_EQ(FindAll("dailyContent/lockSceneObject").size(), 5) << "the second day has opened in the open window";
     Press(Row(1, "dailyContent"));
     EXPECT_EQ(QitianleModel::selectDay, 2);
+    EXPECT_EQ(Text("dayPointsText"), "0") << "of the second day";
+    EXPECT_EQ(FindAll("dailyContent/selectSceneObject").size(), 1);
     Press(Row(2, "dailyContent"));
     EXPECT_EQ(QitianleModel::selectDay, 2) << "the third day is locked";
     EXPECT_THAT(Tip(), testing::StartsWith("这一天的任务23:59:"));

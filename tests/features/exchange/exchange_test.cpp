@@ -112,6 +112,7 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
     Press("deleteButton");
     Wait(0.5);
     EXPECT_EQ(Model::dataDic().size(), 1u);
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(Model::ExchangeActivityItem_ID), 1);
     ExpectSameAfterRestart();
 
     Restart();

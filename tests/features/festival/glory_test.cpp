@@ -1,6 +1,7 @@
 #include "account/login/other_device.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -114,7 +115,10 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Picture("festival_entrance");
     Press("MajorFestivalsEntranceUI/closeButton");
     EXPECT_EQ(Top(), "MainUI");
+    const std::string left = GlobalVariable::GetMajorTimeStr(MonthlyActivityModel::GetAcitivtyOverSec());
+    EXPECT_EQ(Text("majorFestival/remainTimeText"), left);
     Press("majorFestival/festivalButton");
+    EXPECT_EQ(Text("MajorFestivalsEntranceUI/titleTimeText"), left);
     Order("say Chinese hello");
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
@@ -328,6 +332,7 @@ TEST_F(Glory, TheInvitationLeadsToASavedMapThatNextMonthsReplaces) {
     ReleaseReplies();
     EXPECT_EQ(Gems(), gems - 15);
     Wait(1);
+    EXPECT_EQ(Text("MajorFestivalsSceneUI/gemBar/text"), TextOf(gems - 15));
     Picture("festival_bubble");
     ASSERT_TRUE(Tap(bubble));
     Wait(0.5);
