@@ -615,6 +615,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     const std::string power = Text("powerMountText");
     Press("slot2");
     EXPECT_NE(Text("powerMountText"), power);
+    EXPECT_FALSE(IsShown("activatedYokeScroll/yokeCount")) << "the bond needs this creature";
     for (int creature = 0; creature < 3; ++creature) Press(Row(creature, "creatureList"), "itemButton");
     EXPECT_EQ(Text("powerMountText"), power);
     EXPECT_EQ(FindAll("creatureList/maskImage").size(), 3u) << "the chosen ones";

@@ -165,8 +165,11 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     EXPECT_EQ(ChatUIModel::allAreaChatData.size(), 3u);
 
     Wait(5);
-    Press("choicePicButton");
-    Wait(0.3);
+    for (const bool isOpen : {true, false, true}) {
+        Press("choicePicButton");
+        Wait(0.3);
+        EXPECT_EQ(IsShown("chatExpression"), isOpen);
+    }
     Picture("chat_emoji");
     Press(Row(3, "chatExpression"), "clickButton");
     EXPECT_EQ(Sent<Chat_event>(CmdProto::MessageCmdWorldChat).back().msg_buf(),

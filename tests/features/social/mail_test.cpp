@@ -134,6 +134,7 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     CatchUp();
     EXPECT_EQ(MailModel::UnReadMailCount(), 1) << "the open window has kept its list";
     Open();  // shows the new mail
+    EXPECT_EQ(MailModel::MailCount(), 3) << "deleted mails don't return";
     EXPECT_EQ(MailModel::UnReadMailCount(), 0);
     Press("MailUI/closeButton");
     ExpectSameAfterRestart();
