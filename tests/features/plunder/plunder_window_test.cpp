@@ -112,6 +112,19 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     EXPECT_EQ(sent.attack_army(1).identity().only_id(), 0u);
     EXPECT_EQ(sent.defend_power(), 560u);
 
+    UIMgr::BackwardToUI("MainUI");
+    Press("MainUI/avatarButton");
+    WaitForWindow("UserInforUI");
+    EXPECT_EQ(Text("totalPower"), "260") << "the profile shows the attackers first";
+    EXPECT_FALSE(IsShown("creature2/haveMonster"));
+    Press("defensiveButton");
+    EXPECT_EQ(Text("totalPower"), "560");
+    EXPECT_TRUE(IsShown("UserInforUI/bond1"));
+    Press("creature2/haveMonster");
+    EXPECT_EQ(Top(), "MonsterAndSkinHandBookUI");
+    UIMgr::BackwardToUI("MainUI");
+    Open();
+
     Press("trophyDesButton");
     Wait(0.5);
     Picture("tiers");
