@@ -102,9 +102,12 @@ TEST(Rest, ACreatureHarvestsUntilTiredAndReturnsRested) {
 TEST(Rest, SleepersRestOneAfterAnother) {
     CreatureScene scene;
     scene.Load(HomeWith({0, 0, 0}));
+    const auto shownCount = [] { return House().sleepSlider->sleepingCountText->Text().substr(0, 3); };
     for (const int id : {2, 3, 1}) PutToBed(id);
+    EXPECT_EQ(shownCount(), "(3)");
     scene.Skip(kRestSeconds);
     EXPECT_THAT(Sleepers(), ElementsAre(3, 1));
+    EXPECT_EQ(shownCount(), "(2)");
     scene.Skip(kRestSeconds - 5);
     EXPECT_THAT(Sleepers(), ElementsAre(3, 1));
     scene.Skip(5);
@@ -298,6 +301,11 @@ TEST(Rest, SeveralCreaturesOfAnOutpostWakeAfterALongAbsence) {
     EXPECT_THAT(requests[0].only_id_list(), ElementsAre(7u, 8u));
 
     House().RequestServer_SkipSleepTime();
+    const auto skips =
+        scene.TakeSent<GameProto::Anniversary_skip_rest_time_event>(CmdProto::AnniversaryCmdSkipRestTime);
+    ASSERT_EQ(skips.size(), 1u);
+    EXPECT_EQ(skips[0].coord().x(), unsigned{kHouseCell.x});
+    EXPECT_EQ(skips[0].diamond(), 20u - PlayerModel::Data().CurrentGem());
     House().CheckOpenSleepTimer(lastEnd);  // the late reply to a harvest
     EXPECT_FALSE(House().sleepSlider) << "nobody is tired any more";
 }

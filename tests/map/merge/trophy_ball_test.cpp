@@ -98,6 +98,7 @@ TEST_F(TrophyBall, ReleasesContentsThatFindRoomAndReportsTheirIndexes) {
         EXPECT_EQ(sent[0].index(), 1u);
         EXPECT_EQ(sent[0].total_floating_size(), 3u);
         EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(2));
+        EXPECT_FALSE(ball.IsOn());
         RunSeconds(2);
         ExpectAllAtRest();
     }
