@@ -5,6 +5,7 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/sprite.h"
 #include "engine/input/simulate.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/hit.h"
@@ -21,6 +22,7 @@
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/panels/seat_sprite_item.h"
 #include "map/touch/scene_object_gesture_mgr.h"
 #include "net/reports/held_reports.h"
 #include "protocol/messages.h"
@@ -279,6 +281,9 @@ TEST_F(Island, SendingASecondaryMiracleToItsSeatCountsAsPlaying) {
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());
     Wait(2);
     EXPECT_EQ(CountOf(kMirror), 0);
+    const auto& places = At({5, 8}).Object().GetBelow<SeatSpriteItem>()->iconSpriteList;
+    EXPECT_EQ(std::ranges::count_if(places, [](const auto& icon) { return icon->Object().IsActive(); }), 1)
+        << "the seat shows the miracle";
     EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "the miracle would be lost if the player left now";
     ExpectSameIslandAfterRestart();
 }

@@ -163,4 +163,12 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     ExpectSameIslandAfterRestart();
     Skip(61s);
     EXPECT_NE(FirstSlot().id, 0) << "the next order comes after a restart, too";
+
+    for (const Point cell : freeCells) MapMgr::RemoveMapObjectEntity(At(cell));
+    const MapObject& islander = *Herbalist().npcMapObject();
+    const int seeds = CountOf(kSeed), owed = islander.storeDataList[0].count;
+    Touch(islander);
+    EXPECT_EQ(CountOf(kSeed), seeds + owed) << "a tap on the islander brings the reward once there is room";
+    EXPECT_FALSE(islander.HasStore());
+    EXPECT_TRUE(IsShown("orderBubble"));
 }
