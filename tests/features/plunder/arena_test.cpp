@@ -139,6 +139,8 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     Picture("arena_help");
     Visit("PlunderAttributeInterUI");
     Press("ownBond1");
+    WaitForWindow("YokeDetailUI");
+    EXPECT_EQ(Text("YokeDetailUI/title"), "花园伙伴");
     Visit("YokeDetailUI", "confirmButton");
     EXPECT_EQ(Text("enemyNameText"), rival);
     Press("PlunderBattleUI/helpButton");
@@ -170,6 +172,7 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     EXPECT_TRUE(IsShown("rankList")) << "the tab from which the challenge began";
     EXPECT_EQ(Text("ownTrophyText"), TextOf(Trophies()));
     EXPECT_EQ(textIn(PlunderArenaRandItem::OwnRanking(), "trophyText"), TextOf(Trophies()));
+    EXPECT_EQ(FindAll("rankList/highlight").size(), 1u) << "only the player's own row";
     const auto canChallenge = [](int row) {
         return Find(Row(row, "rankList"), "challengeButton").Get<Button>()->IsInteractable();
     };
@@ -197,6 +200,20 @@ TEST_F(Arena, ItsEntranceShowsTheRankAfterARaid) {
     CatchUp();
     EXPECT_LT(PlunderArenaRandItem::OwnRanking(), before);
     EXPECT_THAT(Texts(Find("entranceRank")), Contains(TextOf(PlunderArenaRandItem::OwnRanking() + 1)));
+    EXPECT_THAT(Texts(Find("entrance")), testing::IsSupersetOf({"6天", "第1名", "x300"}));
+
+    Press("enterButton");
+    EXPECT_EQ(Text("ownChange"), TextOf(before - PlunderArenaRandItem::OwnRanking())) << "places gained";
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"1.老橡树", "2.听雨", "3.蓍草"})) << "the best of the last season";
+    Press(Row(0, "rankList"), "avatarComponent");
+    WaitForWindow("PlayerMsgUI");
+    Tap(Vec2{20, 20});
+    Press(Row(0, "rankList"), "leagueButton");
+    WaitForWindow("LeagueDetailUI");
+    EXPECT_THAT(Texts(), Contains("Old Roots"));
+    Press("closeButton");
+    Press("returnButton");
+    EXPECT_TRUE(IsShown("enterButton"));
 }
 
 TEST_F(Arena, NewsOfFestivalsWaitsForTheEndOfAFight) {

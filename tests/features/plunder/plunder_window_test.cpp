@@ -84,6 +84,7 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
         Press(Row(role, "battleSortTypeUI/apContent"));
         Press("battleSortTypeUI/backButton");
         EXPECT_EQ(IsShown("sortButtonHasText"), role != 0);
+        EXPECT_EQ(PlunderUIModel::OperateMonsterList.size() < listed.size(), role != 0);
     }
     Press("sortRuleButton");
     Press("closeLineUp");
@@ -91,8 +92,13 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     for (const int row : {0, 0, 1, 2}) Choose(row);  // the list of sort rules no longer covers the creatures
     EXPECT_THAT(IdsOf(PlunderUIModel::battleLineUpList), ElementsAre(listed[0], listed[1], listed[2], 0, 0));
     Picture("line_up");
+    EXPECT_EQ(FindAll("creatureList/maskImage").size(), 3u) << "members are ticked";
     EXPECT_EQ(Text("powerMountText"), "360");
     EXPECT_THAT(Texts(Find("activatedYokeScroll")), Contains("2/2"));
+    Press(Row(0, "activatedYokeScroll"), "yokeButton");
+    WaitForWindow("YokeDetailUI");
+    EXPECT_EQ(Text("YokeDetailUI/title"), "花园伙伴");
+    Press("confirmButton");
     Press(Find("slot2"), "itemButton");
     EXPECT_THAT(IdsOf(PlunderUIModel::battleLineUpList), ElementsAre(listed[0], 0, listed[2], 0, 0));
     EXPECT_EQ(IdsOf(PlunderUIModel::OperateMonsterList)[1], listed[2]) << "members come first";
@@ -128,9 +134,13 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     Press("trophyDesButton");
     Wait(0.5);
     Picture("tiers");
+    EXPECT_EQ(Text("currentTrophiesText"), TextOf(PlayerModel::Data().TrophyCount()));
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({L10NMgr::GetText(30400005), L10NMgr::GetText(30400010)}))
+        << "the tiers";
     Press("closeButton");
 
     Press("battleUIButton");
+    EXPECT_THAT(Texts(Find("inactivatedYokeScroll")), Contains("1/2"));
     Press("sortButton");
     Press("sortRuleButton");
     Press(Row(3, "battleSortRuleUI/apContent"));
@@ -334,6 +344,9 @@ TEST_F(PlunderWindow, TheHistoryKeepsTenAttacksAndOnlyACutOffRaidIsReadFromTheDe
     rival.set_name("O'Hara\"); --");
     History::Army defenders;
     defenders.Add()->mutable_identity()->set_monster_id(50303);
+    History::PlunderHistoryDefenceList = {std::make_shared<GameProto::Plunder_history>()};
+    GameProto::Plunder_history& defence = *History::PlunderHistoryDefenceList[0];
+    defence.set_enemy_id(1);
     for (int id = 1; id <= 11; ++id)
         History::UpdateAttackList(rival, id % 5, 100, id == 11, false, id, defenders, 12, {});
     const auto& attacks = History::PlunderHistoryAttackList;
@@ -341,6 +354,7 @@ TEST_F(PlunderWindow, TheHistoryKeepsTenAttacksAndOnlyACutOffRaidIsReadFromTheDe
     EXPECT_EQ(attacks.back()->trophy_change(), 2);
     EXPECT_TRUE(attacks[5]->win_flag()) << "the win settles the earlier loss against the same player";
     EXPECT_FALSE(attacks[4]->win_flag());
+    EXPECT_TRUE(defence.win_flag()) << "it is also the revenge for a raid of this player";
 
     History::UpdateAbnormalExitAttackList(rival, 77, -5, false, true, -12, defenders, 12, {});
     const auto cutOff = History::PlunderHistoryAbnormalDataAttackList.at(0);

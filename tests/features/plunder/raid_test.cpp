@@ -200,6 +200,11 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     WaitForOtherGarden();
     EXPECT_EQ(Defence::PlunderFreeTimes(), 2);
     EXPECT_THAT(Text("winText"), testing::StartsWith("+"));
+    Press("ownBond1");
+    WaitForWindow("YokeDetailUI");
+    EXPECT_EQ(Text("YokeDetailUI/title"), "花园伙伴");
+    Press("confirmButton");
+    const std::string loser = Text("opponent/nameText");
     Wait(0.5);
     Picture("raid_1_observation");
 
@@ -207,6 +212,8 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_EQ(Model::PlunderProgressState, SafetyPeriod);
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u);
     EXPECT_TRUE(IsShown("card2/battleImage") && !IsShown("card3/battleImage"));
+    Tap(NearThePlants() + Vec2(50, 0));
+    EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u) << "no card is chosen any more";
     const auto card = [] { return Simulated::ScreenPointOf(Find("card3")).value(); };
     GameWindow::Resize(2560, 1440);
     Wait(0.1);
@@ -214,10 +221,12 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u) << "a card that is dropped among the others is not played";
     GameWindow::Resize(1280, 720);
     Wait(0.1);
-    Pan(card(), NearThePlants());
-    EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 3u);
+    const Vec2 plants = NearThePlants();
+    Pan(card(), plants);
+    ASSERT_EQ(PlunderMgr::enterPlayerCampList.size(), 3u);
+    EXPECT_LT(Distance(OnScreen(PlunderMgr::enterPlayerCampList[2]->Object().Position()), plants), 50);
     PutDown({"card4", "card5"});
-    const std::size_t plants = MapMgr::monsterHaverstList().size();
+    const std::size_t ripe = MapMgr::monsterHaverstList().size();
     Press("collectObjectFG");
     WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
     const auto countListedLoot = [] {
@@ -229,7 +238,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     };
     EXPECT_EQ(countListedLoot(), Model::AllCollectData.size()) << "the open list of the loot grows with it";
     Press("rewardOKButton");
-    EXPECT_EQ(MapMgr::monsterHaverstList().size(), plants - Model::AllCollectData.size())
+    EXPECT_EQ(MapMgr::monsterHaverstList().size(), ripe - Model::AllCollectData.size())
         << "each plant can be harvested once";
     const int gatherers = CountGatherers();
     EXPECT_GT(gatherers, 0);
@@ -246,12 +255,16 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     Picture("raid_3_intro");
     EXPECT_EQ(Model::ProgressTimer, clock);
     WaitFor("a hit", [] { return PlunderMgr::playerHurtDic.At(0).second > 0; });
+    EXPECT_TRUE(IsShown("card1/bloodVolume"));
     Picture("raid_4_fight");
     WaitForSlowMotion();
     Picture("raid_5_close_up");
     WaitForPhase(BattleOverPeriod);
+    const std::string timeLeft = Text("otherPhaseTimeText");
     Wait(3);
     Picture("raid_6_won");
+    EXPECT_NE(Text("otherPhaseTimeText"), timeLeft) << "the time to harvest is limited";
+    EXPECT_EQ(Text("retreatText"), L10NMgr::GetText(29300044)) << "the button now ends the raid instead of giving up";
     EXPECT_TRUE(IsShown("star1"));
     const int stars = Model::StarMount;
     PressTwice("retreatButton");
@@ -269,6 +282,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_EQ(CountStars("PlunderSettlementUI"), reports[0].star());
     EXPECT_THAT(Text("streakTrophyMountText"), HasSubstr("+" + gain + "<"));
     EXPECT_EQ(Text("sellTropyText"), gain);
+    EXPECT_TRUE(IsShown("showHurtMsgButton"));
     Press("rewardButton");
     WaitForWindow("PlunderRewardUI");
     const std::size_t listedLoot = countListedLoot();
@@ -293,6 +307,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     Match();
     EXPECT_EQ(Defence::PlunderFreeTimes(), 1);
     EXPECT_THAT(Text("winText"), HasSubstr(">+2<")) << "the bonus for a second victory in a row";
+    const std::string winner = Text("opponent/nameText");
     PutDown({"card1"});
     Wait(0.1);
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 1u);
@@ -303,14 +318,15 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_EQ(Sent<Report>(kReport).at(1).star(), 0u);
     EXPECT_EQ(CountStars("PlunderSettlementUI"), 0u);
     EXPECT_TRUE(IsShown("resultFailText") && !IsShown("resultWinText"));
+    EXPECT_FALSE(IsShown("showHurtMsgButton")) << "nobody has fought";
+    EXPECT_FALSE(IsShown("rewardButton")) << "there is no loot, not even that of the last raid";
     EXPECT_THAT(Text("streakTrophyMountText"), HasSubstr(">" + TextOf(Trophies() - trophies) + "<"));
     EXPECT_LT(Trophies(), trophies);
     LeaveSettlement();
     Press("battlePlaybackUIButton");
     constexpr int kWon = 30000003, kLost = 30000004;
-    for (const auto& [row, change, result] : {std::tuple(0, Trophies() - trophies, kLost), {1, trophies - 20, kWon}}) {
-        EXPECT_THAT(Texts(Row(row)), IsSupersetOf({TextOf(change), L10NMgr::GetText(result)}));
-    }
+    EXPECT_THAT(Texts(Row(0)), IsSupersetOf({winner, TextOf(Trophies() - trophies), L10NMgr::GetText(kLost)}));
+    EXPECT_THAT(Texts(Row(1)), IsSupersetOf({loser, gain, L10NMgr::GetText(kWon)}));
     Picture("raid_history");
     Press(Row(1), "attackAgainButton");
     EXPECT_FALSE(IsOpen("LinkServerUI")) << "there is no revenge for a victory";
@@ -369,6 +385,7 @@ TEST_F(Raid, EndsOnceHoweverTheLastRaidersFall) {
          [&] {
              strike(0);
              Wait(0.2);
+             EXPECT_TRUE(IsShown("card1/dieImage") && !IsShown("card2/dieImage"));
              strike(1);
          }},
         {"together with the last defender",
@@ -538,6 +555,8 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     Restart();
     OpenWindow();
     EXPECT_EQ(Top(), "PlunderUI") << "a raid that was left is not offered again";
+    Match();
+    EXPECT_THAT(Text("costMountText"), EndsWith("coin> 50")) << "each raid begins with the lower price";
 }
 
 TEST_F(Raid, CanBeContinuedForFreeButOnlyByItsPlayer) {
