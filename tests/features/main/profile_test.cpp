@@ -72,6 +72,7 @@ TEST_F(Profile, NameAndLookAreKept) {
     Picture("profile-avatars");
     EXPECT_EQ(Text("unlockSlider"), "0/3");
     EXPECT_TRUE(Find(Row(4, "headWrapContent"), "iconLocked").IsActive());
+    EXPECT_LT(FindAll("headWrapContent/iconLocked").size(), FindAll("headWrapContent/avatarImage").size());
     Press("avatarInfor/confirmButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(27600015));
     Press(Row(1, "headWrapContent"));
