@@ -199,6 +199,10 @@ TEST_F(Chapters, AMergeThatEndsBehindAPanelWinsTheChapter) {
         EXPECT_FALSE(IsShown(panel));
         EXPECT_EQ(Status(), ChapterRun);
     };
+    const MapObject& statue = *MapMgr::GetMapGridData(3, 3)->entity;
+    Tap(statue);
+    Wait(0.3);
+    EXPECT_THAT(Texts(Find("mapObjectDetail")), Contains(testing::HasSubstr(NameOfObject(statue.Id()))));
     Press("ChapterSceneUI/taskButton");
     WaitForWindow("TaskUI");
     EXPECT_EQ(Text("card1/taskdescribe"), TaskModel::CurrentTaskList().at(0)->TaskDes());

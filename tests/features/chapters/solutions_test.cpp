@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include "config/rows/chapter_rows.h"
 #include "features/chapters/chapter_game.h"
 #include "features/chapters/solution.h"
 
@@ -23,6 +24,12 @@ TEST_P(Solutions, WinTheirChapters) {
         WaitForWindow("ChapterBillingPageUI");
         if (chapter == kChallenge) {
             Press("challengeInterface/continueButton");
+            EXPECT_THAT(InBalls(), testing::Contains(ChapterModel::FindLevelData(chapter)->challengeReward[0]));
+            OpenPanel(chapter);
+            EXPECT_TRUE(IsShown("stage1/winSceneObject"));
+            EXPECT_TRUE(IsShown("stage2/kuangImage")) << "the next stage";
+            EXPECT_FALSE(IsShown("stage3/kuangImage"));
+            Press("challengeChapterInterface/closeButton");
         } else {
             GoToCards();
             LeaveCards();

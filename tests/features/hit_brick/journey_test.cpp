@@ -103,6 +103,7 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     StartGame();
     EXPECT_EQ(MapLoad::levelNumber, 3);
     EXPECT_THAT(Text("gameChapterLevel"), testing::HasSubstr("3"));
+    EXPECT_NE(Text("gameRemainingTime"), "");
     EXPECT_EQ(Gems(), gems + 15);
 }
 
