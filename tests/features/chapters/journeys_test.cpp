@@ -85,6 +85,7 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
         return std::vector{Text("generalChapterInterface/scoreText"), Text("generalChapterInterface/timeText"),
                            Text("boxSliderText")};
     };
+    EXPECT_EQ(Text("staminaCountText"), TextOf(energy));
     EXPECT_THAT(records(), ElementsAre("-", "-", "0/3"));
     Press("boxButton");
     Wait(0.5);
