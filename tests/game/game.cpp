@@ -14,6 +14,7 @@
 #include "game/kept.h"
 #include "game/opened_windows.h"
 #include "game/relay.h"
+#include "game/up_to_date.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "missing_pictures.h"
@@ -143,6 +144,13 @@ void Game::SetUp() {
     ArriveAtHome();
 }
 
+void Game::TearDown() {
+    constexpr double kSecondsToSettle = 5;  // flying coins and rolling numbers
+    if (HasFailure() || std::getenv(kSavedGame) || !IsPlaying() || !IsOpen("MainUI")) return;
+    WaitUnheard(kSecondsToSettle, kIdleFrameSeconds);
+    if (IsPlaying()) ExpectMainScreenUpToDate();
+}
+
 GameServer& Game::Server() {
     return *server;
 }
@@ -241,6 +249,7 @@ void Game::ExpectSameAfterRestart() {
         if (isAwake) object->SwitchStatusToIdle();
     }
     CatchUp();
+    ExpectMainScreenUpToDate();
     const Shown asLeft = Shown::Now();
     SaveEverything();
     Shown found = ShownAfterKill();

@@ -76,6 +76,7 @@ protected:
     explicit Game(const GameStart& start = {});
     ~Game() override;
     void SetUp() override;
+    void TearDown() override;
 };
 
 /// A game with a player of level 20.

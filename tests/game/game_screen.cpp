@@ -14,6 +14,7 @@
 #include "engine/ui/text_input.h"
 #include "game/game_time.h"
 #include "game/out_of_reach.h"
+#include "game/up_to_date.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/lists/qel_wrap_content_item.h"
 #include "ui/notices/third_level_tip_ui.h"
@@ -163,7 +164,9 @@ void TapAndListen(Vec2 point) {
 // --- touches
 
 void GameScreen::Press(const std::string& name) {
-    TapAndListen(WaitToReach(name, [&] { return FindAll(name); }));
+    const Vec2 point = WaitToReach(name, [&] { return FindAll(name); });
+    const bool closes = name.find("lose") != name.npos;
+    closes ? ExpectSameWhenReopened([&] { TapAndListen(point); }) : TapAndListen(point);
 }
 
 void GameScreen::Press(const SceneObject& within, const std::string& name) {

@@ -13,7 +13,8 @@ class SceneObject;
 class GameScreen {
 public:
     /// Waits a few seconds until a finger can reach the object, scrolls it into view, taps it and exchanges messages.
-    /// If no finger can reach it, throws an error that says what covers it.
+    /// If no finger can reach it, throws an error that says what covers it. If the name is that of a closing button,
+    /// also opens the window again for a moment, and expects the same texts: see up_to_date.h.
     static void Press(const std::string& name);
     static void Press(const SceneObject& within, const std::string& name);
     static void Press(const SceneObject& object);

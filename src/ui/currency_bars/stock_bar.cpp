@@ -5,6 +5,9 @@
 #include "engine/ui/button.h"
 #include "ui/widgets/qel_slider.h"
 
+/// Icons need less time to fly to the bar.
+static constexpr float kFlightSeconds = 3;
+
 void StockBar::Follow(Event<void(int)>& amountChanged, Event<void(int)>& ceilingChanged) {
     amountChanged.Add(this, &StockBar::OnAmountChanged);
     ceilingChanged.Add({this, [this](int) { RefreshValueWithAnimation(); }});
@@ -23,5 +26,12 @@ void StockBar::RefreshValueWithAnimation() {
 
 void StockBar::OnAmountChanged(int change) {
     // A change of 0 is raised when a reserved price becomes free again.
-    if (change <= 0) RefreshValueWithAnimation();
+    if (change <= 0) return RefreshValueWithAnimation();
+    secondsToArrive = kFlightSeconds;
+}
+
+void StockBar::Step(float seconds) {
+    if (secondsToArrive <= 0) return;
+    secondsToArrive -= seconds;
+    if (secondsToArrive <= 0) RefreshValueWithAnimation();
 }

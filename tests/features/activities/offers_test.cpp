@@ -403,6 +403,7 @@ TEST_F(Offers, AShareIsRewardedOnlyAfterTheReply) {
     share->Init(record);
     share->shareActivitying = true;
     Model::allActivityData.push_back(share);
+    Model::Event_RefreshMianUIRedDot();
 
     Act_activity_data_response success;
     success.set_type(RECEIVE_ACTIVITY_RESPONSE_SUCCESS);

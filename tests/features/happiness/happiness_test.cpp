@@ -270,7 +270,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     Wait(1);
     EXPECT_EQ(Gems(), gems) << "free again after eight hours";
     EXPECT_FALSE(IsShown("refreshButtonFreeText"));
-    Press("PrizeDrawUI/closeButton");
+    Press(Find("PrizeDrawUI/closeButton"));
     EXPECT_EQ(GlobalVariable::gemBarInMainUI, mainGemBar);
 }
 

@@ -190,7 +190,7 @@ TEST_F(HastyTaps, ATapThatStopsTheScrollingBuysNothing) {
 
 TEST_F(HastyTaps, ButtonsBehindAWindowWorkOnceItHasFaded) {
     Press("activityButton");
-    Press("AllActivityUI/closeButton");
+    Press(Find("AllActivityUI/closeButton"));
     Wait(0.3);
     HastyTap(PlaceOf("MainUI/shopButton"));
     EXPECT_EQ(Top(), "ShopUI");

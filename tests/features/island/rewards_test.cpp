@@ -138,7 +138,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     EXPECT_THAT(Texts(Row(0)), testing::Contains("竹亭"));
     Press("plantBtn");
     EXPECT_THAT(Texts(Row(0)), testing::Contains("灵谷"));
-    Press("MSHandBookUI/closeButton");
+    Press(Find("MSHandBookUI/closeButton"));
     EXPECT_EQ(Text("handBookRedCountText"), TextOf(waiting - 1));
     EXPECT_EQ(Text("MSUI/currencyBar/text"), "5");
     Press("destroyButton");

@@ -124,6 +124,7 @@ TEST_F(Profile, AnAccountWithoutAPictureShowsTheDefaultAvatar) {
     const auto other = face(101), own = face(UserInforModel::WeChat_AvatarID);
     EXPECT_NE(own, other);
     EXPECT_EQ(own, face(100));
+    avatar.ShowAvatar(100, 100, "", Player().Level());
 }
 
 TEST_F(Profile, AvatarsAndFramesStayUnlocked) {

@@ -130,7 +130,7 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     Order("mail");
     MailModel::RequestMailList();  // as at midnight
     CatchUp();
-    Press("MailUI/closeButton");
+    Press(Find("MailUI/closeButton"));
     CatchUp();
     EXPECT_EQ(MailModel::UnReadMailCount(), 1) << "the open window has kept its list";
     Open();  // shows the new mail

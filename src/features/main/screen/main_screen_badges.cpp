@@ -72,6 +72,7 @@ void MainScreenBadges::FollowMail() {
     screen.On(MailModel::Event_MailUnReadCountChange, &MainScreenBadges::EventMailRedCountChange);
     screen.On(MailModel::Event_MailWillExpireCountChange, &MainScreenBadges::EventMailRedCountChange);
     screen.On(MailModel::Event_MailDataRefresh, &MainScreenBadges::EventMailDataRefresh);
+    RefreshExtendRedPoint();
 }
 
 void MainScreenBadges::RefreshBadges() {

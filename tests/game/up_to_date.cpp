@@ -1,0 +1,67 @@
+#include "game/up_to_date.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
+
+#include "engine/text/label.h"
+#include "game/game_time.h"
+#include "game/kept.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+/// These begin with their first page or line-up when they open, or need a parameter, so another text is no fault.
+constexpr std::string_view kStartAnew[] = {"FireworkActivityUI", "HandbookUI", "HurtInformationUI", "LeagueUI",
+                                           "MSShopUI",           "OutpostUI",  "ReConnectUI",       "YearAttendanceUI"};
+/// Parts of names: texts that change with time, passing hints, and numbers that roll.
+constexpr std::string_view kRestless[] = {"Time",          "time",      "ountdown",  "expire", "refreshText",
+                                          "sendButton",    "Tip",       "MoneyBars", "typed",  "WeatherBar",
+                                          "chapterRedDot", "taskBadge", "barText"};
+
+bool IsRestless(const std::string& name) {
+    return std::ranges::any_of(kRestless, [&](std::string_view part) { return name.find(part) != name.npos; });
+}
+
+/// Collects the texts and red dots below `object`. The key is the path; of objects with the same path, the last counts.
+void Collect(const SceneObject& object, const std::string& above, Facts& shown) {
+    if (!object.IsActive() || IsRestless(object.Name())) return;
+    const std::string path = above + "/" + object.Name();
+    if (const Label* label = object.Get<Label>()) shown[path] = label->Text();
+    if (path.ends_with("RedPoint") || path.ends_with("RedDot")) shown[path] = "shown";
+    for (const SceneObject* child : object.Children()) Collect(*child, path, shown);
+}
+
+Facts TextsOf(const UIBase& window) {
+    Facts shown;
+    for (const SceneObject* child : window.Object().Children()) Collect(*child, "", shown);
+    return shown;
+}
+
+}  // namespace
+
+void ExpectMainScreenUpToDate() {
+    UIBase* screen = UIMgr::CurrentUI();
+    if (!screen || screen->Name() != "MainUI" || !screen->Object().IsActiveInTree()) return;
+    const Facts shown = TextsOf(*screen);
+    screen->OnShow();
+    ExpectSameFacts(TextsOf(*screen), shown, "on the main screen before it was refreshed");
+}
+
+void ExpectSameWhenReopened(const std::function<void()>& close) {
+    const Ref<UIBase> window = UIMgr::CurrentUI(), below = window ? window->PreviousUI() : nullptr;
+    if (!below || std::ranges::count(kStartAnew, window->Name())) return close();
+    const std::string name = window->Name();
+    Facts shown = TextsOf(*window);
+    close();
+    GameTime::Wait(GameTime::kFrameSeconds * 5);
+    if (UIMgr::CurrentUI() != below.Get()) return;
+    UIMgr::ShowUI(name);
+    GameTime::Wait(GameTime::kFrameSeconds * 5);
+    Facts now = TextsOf(*window);
+    std::erase_if(shown, [&](const auto& fact) { return !now.contains(fact.first); });
+    std::erase_if(now, [&](const auto& fact) { return !shown.contains(fact.first); });
+    ExpectSameFacts(now, shown, "in " + name + " before it was closed and opened again");
+    UIMgr::HideUI(name);
+}

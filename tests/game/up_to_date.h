@@ -1,0 +1,11 @@
+#pragma once
+
+#include <functional>
+
+/// Fails the test if the main screen shows other amounts, badges or texts when it is refreshed: then a deed has changed
+/// something without telling the screen. Does nothing on other screens.
+void ExpectMainScreenUpToDate();
+
+/// Runs `close`. If that has closed the top window, opens it again for a moment, and fails the test if a label has
+/// another text than before: then the window was out of date, or forgets something when it closes.
+void ExpectSameWhenReopened(const std::function<void()>& close);
