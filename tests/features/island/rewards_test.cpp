@@ -260,6 +260,7 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     EXPECT_GT(Find("middleItem/timeText").Get<CountdownLabel>()->SecondsLeft(), 0);
     const Vec2 card = Simulated::ScreenPointOf(Find("middleItem")).value();
     Pan(card + Vec2(50, 0), card - Vec2(70, 0));
+    ActivityTaskUIModel::Event_ActivitiesReplaced();  // as when a web service sends its offer during the swipe
     Wait(1);
     ActivityTaskUIModel::SendServerToGetAllActivityData();  // the new list must not turn back to the first offer
     Wait(1);

@@ -63,6 +63,7 @@ void MSActivityPanel::OnOffersChanged() {
     count = static_cast<int>(IslandPurchases::allMSActivityData.size());
     Object().SetActive(count > 0);
     if (count == 0) return;
+    slider->FinishMove();  // without this, a swipe that has just ended would be undone
     ShowOffer(std::min(currentTagertIndex, count - 1));
     slider->InitIndex(count, currentTagertIndex);
 }

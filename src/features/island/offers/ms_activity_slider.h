@@ -22,6 +22,7 @@ public:
 
     void InitIndex(int newCount, int index);
     void MoveIndex(int step);  ///< wraps around at both ends
+    void FinishMove() { glide.Complete(); }
 
     Event<void(int)> Event_MoveEnd;
 
