@@ -16,9 +16,8 @@ namespace {
 constexpr std::string_view kStartAnew[] = {"FireworkActivityUI", "HandbookUI", "HurtInformationUI", "LeagueUI",
                                            "MSShopUI",           "OutpostUI",  "ReConnectUI",       "YearAttendanceUI"};
 /// Parts of names: texts that change with time, passing hints, and numbers that roll.
-constexpr std::string_view kRestless[] = {"Time",          "time",      "ountdown",  "expire", "refreshText",
-                                          "sendButton",    "Tip",       "MoneyBars", "typed",  "WeatherBar",
-                                          "chapterRedDot", "taskBadge", "barText"};
+constexpr std::string_view kRestless[] = {"Time", "time",      "ountdown", "expire",     "refreshText",   "sendButton",
+                                          "Tip",  "MoneyBars", "typed",    "WeatherBar", "chapterRedDot", "taskBadge"};
 
 bool IsRestless(const std::string& name) {
     return std::ranges::any_of(kRestless, [&](std::string_view part) { return name.find(part) != name.npos; });

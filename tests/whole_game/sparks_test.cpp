@@ -187,6 +187,7 @@ TEST_F(Sparks, AreCreditedAfterAKill) {
     Kill(Format(" {0} ", left - kPowerOfThrow));
     BatterballMgr::AddBatterBall(2, {8, 4});  // a combo ball, which holds one or two sparks
     Kill(Format(" {0} {1} ", left - kPowerOfThrow - 1, left - kPowerOfThrow - 2));
+    WaitForSparks();
 }
 
 }  // namespace

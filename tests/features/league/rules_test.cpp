@@ -62,6 +62,32 @@ TEST_F(LeagueRules, MembersAreOrderedByWhenTheyWereLastSeen) {
     EXPECT_THAT(timesBy(LeagueModel::SortTag::TimeDown), ElementsAre(500, 900, 0, 0));
 }
 
+TEST_F(LeagueRules, MembersAreOrderedBothWaysByEachColumn) {
+    using Tag = LeagueModel::SortTag;
+    for (const unsigned number : {2, 3, 1}) {
+        GameProto::Alliance_user_data& user = *data.add_user_list();
+        user.mutable_player();
+        user.mutable_essential()->set_level(number);
+        user.mutable_essential()->set_trophy(number);
+        user.mutable_donate_list()->add_list()->set_count(number);
+    }
+    LeagueModel::InitializeLeagueData(data, false);
+    const std::tuple<Tag, Tag, std::function<int(const LeaguePlayerData&)>> columns[] = {
+        {Tag::LevelUp, Tag::LevelDown, &LeaguePlayerData::Level},
+        {Tag::CupUp, Tag::CupDown, &LeaguePlayerData::TrophyCount},
+        {Tag::ContributionUp, Tag::ContributionDown, &LeaguePlayerData::donateValue}};
+    for (const auto& [up, down, value] : columns) {
+        const auto sorted = [&value](Tag tag) {
+            LeagueModel::SortingMemberList(tag);
+            std::vector<int> values;
+            for (const auto& member : LeagueModel::MemberList()) values.push_back(value(member));
+            return values;
+        };
+        EXPECT_THAT(sorted(up), ElementsAre(1, 2, 3));
+        EXPECT_THAT(sorted(down), ElementsAre(3, 2, 1));
+    }
+}
+
 TEST_F(LeagueRules, NumbersWithoutATableRowDoNoHarm) {
     data.mutable_base_data()->set_level(4'000'000'000);
     data.mutable_base_data()->set_language("Elvish");

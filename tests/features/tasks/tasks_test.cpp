@@ -183,6 +183,8 @@ TEST_F(Tasks, AMergeEarnsAStarAndTheWindowBringsTheNextTask) {
     Picture("task_window");
     Press("TaskUI/closeButton");
     EXPECT_FALSE(IsShown("taskStarsText"));
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 1);
+    WaitFor("the next hint", [] { return IsShown("taskProgress") && Text("taskProgress").starts_with("2/"); }, 8);
     ExpectSameAfterRestart();
 }
 
