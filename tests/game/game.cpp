@@ -250,6 +250,7 @@ void Game::ExpectSameAfterRestart() {
     }
     CatchUp();
     ExpectMainScreenUpToDate();
+    ExpectNothingLeftOverMap();
     const Shown asLeft = Shown::Now();
     SaveEverything();
     Shown found = ShownAfterKill();

@@ -6,8 +6,14 @@
 #include <map>
 
 #include "engine/text/label.h"
+#include "game/board_rules.h"
 #include "game/game_time.h"
 #include "game/kept.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/producers/collect_ball.h"
+#include "map/objects/producers/collect_progressbar.h"
+#include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -46,6 +52,13 @@ void ExpectMainScreenUpToDate() {
     const Facts shown = TextsOf(*screen);
     screen->OnShow();
     ExpectSameFacts(TextsOf(*screen), shown, "on the main screen before it was refreshed");
+}
+
+void ExpectNothingLeftOverMap() {
+    const auto carriers = std::ranges::count_if(
+        AllObjects(), [](const MapObject* object) { return object->IsMonster() && object->CarriedArticleId() != 0; });
+    EXPECT_LE(std::ssize(MapMgr::CollectBallPool().GetOutPoolList()), carriers) << "objects carried by nobody";
+    EXPECT_TRUE(MapMgr::collectProgressbarPool().GetOutPoolList().empty()) << "progress bars without a harvest";
 }
 
 void ExpectSameWhenReopened(const std::function<void()>& close) {

@@ -2,6 +2,8 @@
 #include "engine/base/format.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "game/kept.h"
+#include "monsters/handbook/monster_hand_book_sort.h"
+#include "monsters/handbook/monster_illustration_msg_model.h"
 #include "monsters/monster_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_data.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
@@ -18,6 +20,8 @@ static void Read(Facts& facts) {
     }
     for (const PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
         facts[Format("name of spirit {0}", creature->monsterOnlyId)] = creature->monsterName;
+    const MonsterHandBookSort& order = MonsterIllustrationMsgModel::sort();
+    facts["order of the spirits"] = Format("{0} {1}", static_cast<int>(order.sortRule), order.upAndDown);
     facts["wheel coins"] = TextOf(SkinPiecesModel::lotteryCoinCount);
 }
 

@@ -165,7 +165,10 @@ TEST_F(Profile, SettingsAreSavedForEachPlayer) {
     OpenProfile();
     Press("settingButton");
     for (const char* name : {"music", "sound", "confirmTap", "overlappingMerge", "continuousMerge", "frameRate"}) {
+        const auto look = [&] { return Texts(Find(Format("{0}/swichButton", name))); };
+        const auto before = look();
         Press(Format("{0}/swichButton", name));
+        EXPECT_NE(look(), before) << name;
     }
     EXPECT_THAT(state(), testing::Each(true));
     Press("autoCollect/swichButton");
