@@ -1,6 +1,11 @@
+#include "assets/sound/multi_sound_player.h"
+#include "assets/sound/sound_mgr.h"
 #include "config/rows/player_rows.h"
+#include "core/resources/audio_player.h"
+#include "engine/audio/sound_source.h"
 #include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
+#include "game/alliance_task.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "producer_scene.h"
 #include "protocol/messages.h"
@@ -13,6 +18,12 @@ namespace {
 class Harvesting : public ProducerScene {
 protected:
     Harvesting() { GlobalVariable::AutoCollect = false; }
+
+    static bool IsHeard() {
+        const auto& sounds = *SoundMgr::Music()->Object().Parent()->Get<SoundMgr>();
+        return std::ranges::any_of(sounds.collectSoundPlayer->audioSources,
+                                   [](const auto& source) { return source->IsPlaying(); });
+    }
 
     static void SetHerb(int count, int workers = 1, bool vanishes = false) {
         HarvestEventData row;
@@ -42,6 +53,7 @@ protected:
 TEST_F(Harvesting, ACreatureWalksToAnObjectHarvestsItAndPlacesTheYield) {
     SetHerb(3);
     Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb));
+    const auto& allianceTask = BeginAllianceTask(TaskType::AnyCollect, 9);
     MapObject &herb = *At(5, 5), &creature = Creature({1, 1});
     const int points = creature.CurrentAP();
     herb.FindOneMonsterCollect();
@@ -49,6 +61,11 @@ TEST_F(Harvesting, ACreatureWalksToAnObjectHarvestsItAndPlacesTheYield) {
     EXPECT_EQ(herb.CanCollected(), CanNoBeCollectedReasonEnum::MonsterFull);
     for (int frame = 0; frame < 900 && creature.CurrentStatusName() != StatusName::Collecting; ++frame) RunFrame();
     EXPECT_EQ(herb.CurrentItemStatus(), ItemStatus::CollectMonsterFull);
+    EXPECT_TRUE(IsHeard());
+    MapObject& other = Creature({8, 8});
+    other.SetIsSelected(true);
+    other.SetIsSelected(false);
+    EXPECT_TRUE(IsHeard()) << "the player has tapped another creature, but this one is still at work";
 
     RunSeconds(7.8);
     EXPECT_THAT(TakeHarvests(), IsEmpty());
@@ -59,6 +76,7 @@ TEST_F(Harvesting, ACreatureWalksToAnObjectHarvestsItAndPlacesTheYield) {
     EXPECT_EQ(harvests[0].remove_coord_size(), 0);
     EXPECT_EQ(harvests[0].target_object(0).object().left_collect_count(), 2);
     EXPECT_EQ(creature.CurrentAP(), points - 1);
+    EXPECT_EQ(allianceTask.CurrentCount(), 1);
     EXPECT_EQ(herb.CurrentItemStatus(), ItemStatus::None);
     EXPECT_EQ(DataConvert::ToMapObjectGameData(creature)->object_list.at(0)->id, kCrystal);
 
@@ -67,6 +85,7 @@ TEST_F(Harvesting, ACreatureWalksToAnObjectHarvestsItAndPlacesTheYield) {
     ASSERT_EQ(laid.size(), 1u);
     EXPECT_EQ(IdAt(laid[0].add_object(0).coord().x(), laid[0].add_object(0).coord().y()), kCrystal);
     EXPECT_EQ(creature.CarriedArticleId(), 0);
+    EXPECT_FALSE(IsHeard());
 }
 
 TEST_F(Harvesting, AnObjectHarvestedWhenItsMapClosesIsFreeOnTheNextMap) {
@@ -77,6 +96,7 @@ TEST_F(Harvesting, AnObjectHarvestedWhenItsMapClosesIsFreeOnTheNextMap) {
     Load(TestMap::Lawn(3, 3).With({1, 1}, kHerb));
     ASSERT_EQ(At(1, 1), herb) << "it comes from the pool";
     EXPECT_EQ(herb->CurrentItemStatus(), ItemStatus::None);
+    EXPECT_FALSE(IsHeard());
 }
 
 TEST_F(Harvesting, HarvestsGrowBackOneAtATime) {

@@ -79,12 +79,14 @@ void HarvestWorker::MoveToCollectStatusQuit() {
 
 void HarvestWorker::CollectingStatusEnter() {
     Self(this).PlayCollectAnimation();
+    SoundMgr::PlayCollect();
     StartCollect();
 }
 
 void HarvestWorker::CollectingStatusQuit() {
     PlayIdleAnimation();
     EndCollect();
+    SoundMgr::StopCollect();
 }
 
 void HarvestWorker::StartCollect() {
@@ -92,7 +94,6 @@ void HarvestWorker::StartCollect() {
     HideHarvestGuide();
     MapObject* target = self.TargetObject();
     if (!target || target->IsDraged()) return self.SwitchStatus(StatusName::Idle);
-    SoundMgr::PlayCollect();
     if (target->CanCollected() == CanNoBeCollectedReasonEnum::Normal || CollectMgr::CarrierOf(self) == target) {
         CollectMgr::StartCollect(*target, self);
     } else {
@@ -112,7 +113,6 @@ void HarvestWorker::EndCollect() {
         TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);
     }
-    SoundMgr::StopCollect();
 }
 
 void HarvestWorker::PlayIdleAnimation() {
