@@ -6,6 +6,8 @@
 #include "account/platform/zorv_native_call_game.h"
 #include "account/road.h"
 #include "assets/sound/sound_mgr.h"
+#include "config/rows/player_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -406,6 +408,10 @@ TEST_F(Login, APendingDeletionStopsTheLoginUntilThePlayerCancelsIt) {
     Order("deletes-in 3600");
     StartAgain();
     UntilWindow("DeleteAccountUI");
+    const std::string timeLeft = Shown<Label>("title").Text();
+    Pass(60);
+    for (int frame = 0; frame < 10; ++frame) Pass(0.1f);
+    EXPECT_NE(Shown<Label>("title").Text(), timeLeft) << "the window counts down";
     Pass(3601);
     Pass(0.1f);
     EXPECT_EQ(Shown<Label>("yesText").Text(), L10NMgr::GetText(33100009));
@@ -455,6 +461,16 @@ TEST_F(Login, LinksOpenOnlyWhatThePlayersLevelAllows) {
     ZorvNativeCallGame::blockDeepLink = true;
     ZorvNativeCallGame::Receive("GotoUI", "QuitGameUI");
     EXPECT_EQ(Top(), "AgeGradeUI");
+
+    ZorvNativeCallGame::blockDeepLink = false;
+    for (int level = 1; level < 6; ++level)
+        PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(level)->exp);
+    ZorvNativeCallGame::Receive("GotoUI", "ShopUI,1");
+    EXPECT_EQ(Top(), "ShopUI");
+    ZorvNativeCallGame::Receive("GotoActivity", "12");
+    EXPECT_EQ(Top(), "AllActivityUI");
+    ZorvNativeCallGame::Receive("GotoUI", "ChapterSelectUI");
+    EXPECT_EQ(Top(), "ChapterSelectUI");
 }
 
 }  // namespace

@@ -88,6 +88,7 @@ TEST_F(Sounds, TheWeatherIsHeardBelowTheMusic) {
     EXPECT_EQ(Title(), "sfx_bgm");
     WeatherModel::weather = WeatherEnum::RainyDay;
     SoundMgr::SetMusicMute(true);
+    EXPECT_EQ(Title(), "");
     EXPECT_FALSE(mgr->bgmWeather->audioSource->IsPlaying());
     SoundMgr::SetMusicMute(false);
     EXPECT_EQ(mgr->bgmWeather->audioSource->Clip()->Name(), "sfx_weather_rain");
@@ -98,6 +99,10 @@ TEST_F(Sounds, TheWeatherIsHeardBelowTheMusic) {
     SoundMgr::PlayWeatherBGM(WeatherEnum::SunnyDay);
     EXPECT_TRUE(mgr->bgmWeather->Mute());
     EXPECT_EQ(mgr->bgmPlayer->Volume(), 1);
+    SoundMgr::PlayWeatherBGM(WeatherEnum::RainyDay);
+    EXPECT_FALSE(mgr->bgmWeather->Mute()) << "the second rain can be heard, too";
+    SoundMgr::PlayMonthActivation();
+    EXPECT_FLOAT_EQ(mgr->bgmPlayer->Volume(), 0.1f);
 }
 
 TEST_F(Sounds, WorkersShareThreeSources) {
@@ -154,6 +159,10 @@ TEST_F(Sounds, TheIslandPlaysAllItsTitlesBeforeRepeatingOne) {
         RunFrame();
         ASSERT_THAT(Title(), testing::AnyOf(last, "")) << "the visit has ended";
     }
+    SoundMgr::PlayLoginAndBaseCampBGM();
+    Run(1);
+    EXPECT_EQ(Title(), "sfx_bgm");
+    EXPECT_TRUE(mgr->bgmPlayer->audioSource->Loops()) << "the home map has only one title";
     PlayerProfile::SaveMusicMuteBoolValue(true);
     SoundMgr::SetMusicMute(true);
     SoundMgr::PlayMSBGM();

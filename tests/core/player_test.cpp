@@ -91,6 +91,8 @@ TEST_F(Player, AVipLevelRaisesLimitsAndActionPoints) {
     EXPECT_THAT(levels, ElementsAre(1));
     EXPECT_EQ(data.APCeiling(), 25);
     EXPECT_TRUE(TimerMgr::IsTimerOpen(data.ApTimer())) << "the limit has risen above 20 points";
+    RunSeconds(5);
+    EXPECT_EQ(data.CurrentAP(), 21) << "points return faster";
 
     TakeLoggedFailures();
     data.SetVipScore(30);

@@ -1,3 +1,7 @@
+#include "assets/sound/multi_sound_player.h"
+#include "assets/sound/sound_mgr.h"
+#include "core/resources/audio_player.h"
+#include "engine/audio/sound_source.h"
 #include "engine/ui/button.h"
 #include "map/panels/build_slider.h"
 #include "monsters/creature_scene.h"
@@ -19,6 +23,26 @@ MapObject& LoadSite(float progress = 0) {
 }
 }  // namespace
 
+TEST(Builder, VipPlayersWaitLessForBuildingsAndRests) {
+    CreatureScene scene;
+    GameProto::Player_data player;
+    player.set_vip_level(3);  // saves 9 percent
+    PlayerModel::LoadGameDataFromServer(1000, 1000, player, {}, {}, 0);
+    MapObject& site = LoadSite();
+    scene.Send(scene.Creature(1), site);
+    scene.Run(2);
+    EXPECT_NEAR(site.totalBuildingTime, 60 * 0.91, 0.01);
+
+    MapObject &house = scene.Put({3, 3}, kHouse), &tired = scene.Creature(2);
+    tired.currentAP = 0;
+    scene.Send(tired, house);
+    ASSERT_TRUE(scene.RunUntil([&] { return tired.CurrentStatusName() == Sleeping; }, 2));
+    scene.Skip(kRestSeconds * 0.91 - 1);
+    EXPECT_EQ(tired.CurrentStatusName(), Sleeping);
+    scene.Skip(1);
+    EXPECT_EQ(tired.CurrentStatusName(), QuitHomeAnimation);
+}
+
 TEST(Builder, HelpersShortenTheRemainingTime) {
     CreatureScene scene;
     MapObject& site = LoadSite();
@@ -34,8 +58,15 @@ TEST(Builder, HelpersShortenTheRemainingTime) {
 
     scene.RunSeconds(29);
     EXPECT_NEAR(site.GetBuildProgress(), 0.98, 0.02);
+    const auto isHeard = [] {
+        const auto& sounds = *SoundMgr::Music()->Object().Parent()->Get<SoundMgr>();
+        return std::ranges::any_of(sounds.buildSoundPlayer->audioSources,
+                                   [](const auto& source) { return source->IsPlaying(); });
+    };
+    EXPECT_TRUE(isHeard());
     ASSERT_TRUE(scene.RunUntil([&] { return scene.IdAt(1, 1) == kHouse; }, 1.5));
     EXPECT_EQ(scene.StateOf(1), Idle);
+    EXPECT_FALSE(isHeard());
     EXPECT_EQ(scene.Creature(1).CurrentAP(), kSpiritPoints - 1);
     EXPECT_EQ(helper.CurrentAP(), kSpiritPoints);
     const auto reports = scene.TakeSent<GameProto::Monster_built_event>(CmdProto::MonsterBuild);

@@ -1,3 +1,4 @@
+#include "assets/effects/vfx_mgr.h"
 #include "config/const_value_mgr.h"
 #include "engine/motion/skeleton.h"
 #include "engine/text/label.h"
@@ -105,6 +106,7 @@ TEST(Rest, SleepersRestOneAfterAnother) {
     const auto shownCount = [] { return House().sleepSlider->sleepingCountText->Text().substr(0, 3); };
     for (const int id : {2, 3, 1}) PutToBed(id);
     EXPECT_EQ(shownCount(), "(3)");
+    EXPECT_EQ(VFXMgr::LiveCount(), 1);
     scene.Skip(kRestSeconds);
     EXPECT_THAT(Sleepers(), ElementsAre(3, 1));
     EXPECT_EQ(shownCount(), "(2)");
@@ -119,6 +121,7 @@ TEST(Rest, SleepersRestOneAfterAnother) {
     EXPECT_TRUE(UIMgr::IsOpen("SkipTimeUI"));
     scene.RunSeconds(6);
     EXPECT_FALSE(UIMgr::IsOpen("SkipTimeUI")) << "there is nothing left to pay for";
+    EXPECT_EQ(VFXMgr::LiveCount(), 0) << "no signs of sleep over an empty house";
 }
 
 TEST(Rest, ALongPauseWakesAllWhoseTimeHasCome) {

@@ -88,6 +88,21 @@ TEST_F(Dialogs, ASingleButtonIsCentred) {
     EXPECT_FALSE(UIMgr::IsOpen("ConfirmUI"));
 }
 
+TEST_F(Dialogs, OnlyTheQuestionThatRecommendsNoHighlightsIt) {
+    ConfirmUI& dialog = Ask(nullptr);
+    const auto faces = [&] {
+        return std::pair(dialog.yesButton->Object().Get<Image>()->GetPicture(),
+                         dialog.noButton->Object().Get<Image>()->GetPicture());
+    };
+    const auto usual = faces();
+    ASSERT_NE(usual.first, usual.second);
+    dialog.RecommendNo();
+    EXPECT_EQ(faces(), std::pair(usual.second, usual.first));
+    Press(dialog.noButton);
+    Ask(nullptr);
+    EXPECT_EQ(faces(), usual);
+}
+
 TEST_F(Dialogs, NoticesShowTimeAndUserId) {
     auto& dialog = *UIMgr::ShowUI<InformUI>("InformUI");
     dialog.SetDetail("网络", "断了");

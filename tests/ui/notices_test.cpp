@@ -4,6 +4,7 @@
 
 #include "account/web/announcement_model.h"
 #include "account/web/faq_data.h"
+#include "account/web/faq_item.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
@@ -307,10 +308,16 @@ TEST_F(Notices, AnnouncementsAreReadOneByOne) {
     EXPECT_EQ(window.announcementContentText->Text(), "甲");
     scene.Speak(LanguageTypeEnum::English);
     scene.Settle();
-    const auto& second = *window.announcementWrapContent->GetItem(1);
-    Simulated::Tap(*Simulated::ScreenPointOf(second.Object()));
+    const auto title = [&](int index) -> Label& {
+        return *dynamic_cast<FAQItem&>(*window.announcementWrapContent->GetItem(index)).titleText;
+    };
+    const Color chosen = title(0).GetColor(), other = title(1).GetColor();
+    EXPECT_NE(chosen, other);
+    Simulated::Tap(*Simulated::ScreenPointOf(window.announcementWrapContent->GetItem(1)->Object()));
     scene.Run(3);
     EXPECT_EQ(window.announcementContentText->Text(), "B");
+    EXPECT_EQ(title(1).GetColor(), chosen);
+    EXPECT_EQ(title(0).GetColor(), other);
 }
 
 TEST_F(Notices, ProductionBarsFollowTheirTimerAndObject) {

@@ -169,6 +169,10 @@ TEST_F(Popups, RatingCanBeDeclinedOnlyAfterAWhile) {
     wait(15);
     Press(popup.closeButton);
     EXPECT_FALSE(popup.Object().IsActive());
+    Reward({{1, 5}});
+    EXPECT_TRUE(IsShown(popup.confirmButton));
+    EXPECT_FALSE(IsShown(popup.guideComentButton) || IsShown(popup.closeButton))
+        << "the next reward asks for no rating";
 }
 
 TEST_F(Popups, SeveralRewardsAreShownOneByOneBeforeWaitingWindows) {

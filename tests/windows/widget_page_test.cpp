@@ -125,9 +125,12 @@ TEST_F(Widgets, ExactlyOneTabStaysSelected) {
     std::vector<int> heard;
     page->tabs->selected.Add([&](int index) { heard.push_back(index); });
     page->tabs->mayOpen = [](int index) { return index != 2; };
-    for (const int index : {0, 1, 1, 2}) Tap(page->tabs->Tab(index));
+    for (const int touched : {0, 1, 1, 2}) {
+        Tap(page->tabs->Tab(touched));
+        const int chosen = std::min(touched, 1);
+        for (const int tab : {0, 1, 2}) EXPECT_EQ(page->tabs->Tab(tab).Get<Toggle>()->IsChecked(), tab == chosen);
+    }
     EXPECT_THAT(heard, ElementsAre(1));
-    for (const int index : {0, 1, 2}) EXPECT_EQ(page->tabs->Tab(index).Get<Toggle>()->IsChecked(), index == 1);
     EXPECT_TRUE(page->other->IsActive());
     EXPECT_FALSE(page->list->Object().IsActive());
 }

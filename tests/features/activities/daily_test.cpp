@@ -23,6 +23,7 @@
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/common_object_mgr.h"
 
 using namespace GameProto;
@@ -212,6 +213,10 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     PressTwice("stage1/itemButton");
     ClosePopup();
     EXPECT_TRUE(isStageGrey());
+    EXPECT_FLOAT_EQ(Find("checkStageProgress").Get<QelSlider>()->GetCurrentValue(),
+                    2.0f / static_cast<float>(Model::CheckStageList.back()->Day()))
+        << "the bar swings back after it has passed a stage";
+    EXPECT_FALSE(IsShown("checkAnimationIcon")) << "the stamp stays only in the calendar";
     EXPECT_EQ(Gems(), gems + 10);
     EXPECT_FALSE(IsShown("checkActivityTab/tabRedDot"));
     EXPECT_EQ(CountSent(CmdProto::ActivityCmdActSigInData), 3);
@@ -300,6 +305,7 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     constexpr int kClaimedText = 32300005;
     const int gold = Gold();
     const auto taskRow = [](int row) { return Texts(Row(row, "taskContent")); };
+    const auto stageBar = [] { return Find("dailyTaskStageProgress").Get<QelSlider>()->GetCurrentValue(); };
     EXPECT_TRUE(MapMgr::Instance()->qitianleHand->IsActive());
     HoldReplies(CmdProto::FestivalUpdateTaskActivityProgress);
     QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
@@ -327,8 +333,12 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     EXPECT_THAT(taskRow(static_cast<int>(QitianleModel::TaskItemList().size()) - 1),
                 testing::Contains(L10NMgr::GetText(kClaimedText)))
         << "the claimed task is the last of the list";
-    Press("marker2/stageButton");
-    Wait(0.5);
+    EXPECT_FLOAT_EQ(stageBar(), 20 / 100.0f);
+    for (const auto& [marker, gift] : {std::pair("marker3", "x10"), {"marker2", "x3"}}) {
+        Press(Find(marker), "stageButton");
+        Wait(0.5);
+        EXPECT_THAT(Texts(Find("dailyTaskRewardShowItem")), testing::Contains(gift)) << "the gift of a later stage";
+    }
     Picture("seven_days");
     CutAtNext(CmdProto::FestivalGetTaskActivityDailyReward);
     Press("marker1/stageButton");
@@ -350,6 +360,8 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     Press(Row(1, "dailyContent"));
     EXPECT_EQ(QitianleModel::selectDay, 2);
     EXPECT_EQ(Text("dayPointsText"), "0") << "of the second day";
+    EXPECT_EQ(stageBar(), 0);
+    EXPECT_FALSE(IsShown("dailyTaskRewardShowItem")) << "the bubble closes with the next tap";
     EXPECT_EQ(FindAll("dailyContent/selectSceneObject").size(), 1);
     Press(Row(2, "dailyContent"));
     EXPECT_EQ(QitianleModel::selectDay, 2) << "the third day is locked";

@@ -3,8 +3,10 @@
 #include "activities_game.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
@@ -38,6 +40,8 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     EXPECT_EQ(FindAll("activityList/redDotImage").size(), marks - 1);
     EXPECT_EQ(FindAll("activityList/choiceImage").size(), 1) << "only the chosen offer is highlighted";
     EXPECT_EQ(Text("checkableRewardCountText"), TextOf(badge - 1)) << "on the main screen";
+    Wait(0.3);
+    EXPECT_EQ(ActivityTaskUI::Instance->detailFade->Alpha(), 1) << "the page has faded in";
     Picture("activity_list");
     // Each offer must be up to date before the server's new data arrives.
     HoldReplies(CmdProto::ActivityCmdGetSingleActivity);
@@ -66,6 +70,13 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     EXPECT_THAT(Text("poolProgress"), testing::HasSubstr("2/"));
     EXPECT_THAT(Find("sliderSchedule").Get<Image>()->FillAmount(), testing::AllOf(testing::Gt(0), testing::Lt(1)));
     EXPECT_THAT(Texts(Find("showItemPanel")), testing::Contains("x20"));
+    Press("showCurrentRewardButton");
+    Wait(0.5);
+    EXPECT_THAT(Texts(Find("showItemBG")), testing::Contains("x40")) << "what the jar holds after two goals";
+    Press(Find("showItemPanel/tip3"), "poolButton");
+    EXPECT_FALSE(IsShown("showItemBG"));
+    EXPECT_THAT(Text("MapObjectMsgUI/titleText"), testing::StartsWith(ComUtil::GetNameForId(10102)));
+    Press("MapObjectMsgUI/closeButton");
     HoldReplies(CmdProto::ActivityCmdGetSingleActivity);
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, pool);
     ClosePopup();
@@ -222,6 +233,9 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     CloseHub();
     const auto openMarket = [] {
         OpenHub("consumptionActivityButton");
+        const auto tab = [](const char* name) { return Find(name).Get<Image>()->GetPicture(); };
+        EXPECT_NE(tab("consumptionActivityButton"), tab("activityTaskButton")) << "the open tab is marked";
+        EXPECT_EQ(tab("activityTaskButton"), tab("checkActivityButton")) << "the first tab is no longer marked";
         Wait(0.5);
         Picture("market_cards");
         Press(Row(0, "ConsumptionActivityUI"));
@@ -268,6 +282,9 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     Press("returnButton");
     Wait(1.5);
     EXPECT_FALSE(CanPress("returnButton"));
+    Press(Row(static_cast<int>(Model::residentActivityData.size()) - 1, "wrapContent"), "enterButton");
+    Wait(1);
+    EXPECT_TRUE(CanPress("lotteryButton")) << "the other cards have come back";
 
     CloseHub();
     Press("shopButton");

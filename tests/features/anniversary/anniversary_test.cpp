@@ -134,6 +134,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
         EXPECT_FALSE(creature->HasState(BiologicalState::InOutpost));
 
     OpenOutpost(Tent());
+    EXPECT_THAT(OutpostModel::OperateMonsterList(), testing::SizeIs(6)) << "the window opens without a filter";
     const int gems = Gems();
     Press("seat5");
     FailNext(AnniversaryCmdExpandOutpost, GameProto::GAME_COMMON_STATUS_NIL);
@@ -383,6 +384,9 @@ TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
     Press(*offers[2]);
     EXPECT_EQ(Coins(), 0);
     EXPECT_EQ(CountSent(ActShop), 3);
+    Press("duplicateEnranceButton");
+    EXPECT_TRUE(CanPress("entranceButton") && CanPress("anniversaryShopButton"));
+    EXPECT_FALSE(IsShown("offer") || CanPress("duplicateEnranceButton"));
     Press("closeButton");
     EXPECT_EQ(CountOnBoard(kEgg) - before, 2);
     ExpectSameAfterRestart();

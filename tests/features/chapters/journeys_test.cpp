@@ -24,6 +24,7 @@
 #include "features/shop/shop_ui_model.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
+#include "game/music.h"
 #include "game/relay.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -157,6 +158,18 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     EXPECT_FALSE(CanPress("startButton"));
     OpenPanel(1);
     EXPECT_THAT(records(), ElementsAre(score, TimeOfDayText(Record(1).fastest_pass_time), "1/3"));
+    EXPECT_NEAR(Find("boxSliderValue").Get<Image>()->FillAmount(), 1 / 3.0f, 0.01f);
+    const auto outlineOf = [](int chapter) { return Find(CardOf(chapter), "outline").Get<Image>()->IsEnabled(); };
+    EXPECT_TRUE(outlineOf(1) && !outlineOf(2)) << "only the chosen card is framed";
+    const std::tuple<const char*, const char*, std::string> tips[] = {
+        {"scoreButton", "scoreAndTimeTipInterface", score},
+        {"boxButton", "chapterStageRewardInterface", "2"},  // wins until the chest
+        {"storeRewardsIconImage2", "chapterItemTipInterface", NameOfObject(20103)}};
+    for (const auto& [button, tip, content] : tips) {
+        Press(button);
+        EXPECT_THAT(Texts(Find(tip)), Contains(testing::HasSubstr(content)));
+        Press(Format("{0}/closeButton", tip));
+    }
     Press("closeButton");
     Press(Row(3 + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1), "itemButton");
     Wait(1);
@@ -181,7 +194,9 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     Press("chapterButton");
     WaitForWindow("ChapterSelectUI");
     WaitFor("the gallery, without another unlocking", [] { return CanPress("backBaseCampButton"); }, 1.5);
+    EXPECT_NE(MusicTitle(), kMusicAtHome);
     GoHome();
+    WaitFor("the garden's music", [] { return MusicTitle() == kMusicAtHome; }, 1);
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
     EXPECT_THAT(InBalls(), SizeIs(3)) << "the cards wait at home";
     const auto& firstDay = QitianleModel::GetTaskListByDay(1);
@@ -204,15 +219,28 @@ TEST_F(Chapters, AMergeThatEndsBehindAPanelWinsTheChapter) {
     Tap(statue);
     Wait(0.3);
     EXPECT_THAT(Texts(Find("mapObjectDetail")), Contains(testing::HasSubstr(NameOfObject(statue.Id()))));
+    for (const bool isOpen : {false, true}) {
+        Press("mapObjectDetail/backButton");
+        Wait(0.6);
+        EXPECT_EQ(IsShown("mapObjectDetail/content"), isOpen) << "the sheet folds away and back";
+    }
     Press("ChapterSceneUI/taskButton");
     WaitForWindow("TaskUI");
     EXPECT_EQ(Text("card1/taskdescribe"), TaskModel::CurrentTaskList().at(0)->TaskDes());
     Press("TaskUI/closeButton");
+    Press("ChapterSceneUI/gemBar/button");
+    WaitForWindow("ShopUI");
+    EXPECT_EQ(Status(), ChapterPause);
+    Press("ShopUI/closeButton");
+    EXPECT_EQ(Status(), ChapterRun);
     Press("passTaskButton");
     EXPECT_EQ(Text("checkTaskInterface_Gener/needCountText"), "x1");
     expectPauseUntil("checkTaskInterface_Gener", "closeButton");
     Press("backBaseCampButton");
     expectPauseUntil("exitInterface", "cancelButton");
+    Press("backBaseCampButton");
+    Press("resetChapterButton");
+    expectPauseUntil("resetInterface", "cancelButton");
     Press("backBaseCampButton");
     EXPECT_EQ(Status(), ChapterPause);
     const LevelData& level = *ChapterModel::CurrentLevelData();
@@ -433,7 +461,17 @@ TEST_F(Chapters, BuyingMissingEnergyStartsTheChapter) {
 }
 
 TEST_F(Chapters, EnergyThatReturnsDuringTheOfferIsEnoughToStart) {
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
+    const auto setEnergy = [](int points) {
+        PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points - Player().CurrentAP());
+    };
+    setEnergy(Player().APCeiling() - 2);
+    Press("chapterButton");
+    WaitFor("the gallery", [] { return CanPress("checkStaminaButton"); });
+    Press("checkStaminaButton");
+    Press("APNotFullUI/diamondButton");
+    EXPECT_EQ(Text("ChapterSelectUI/staminaCountText"), TextOf(Player().APCeiling()))
+        << "the gallery shows the purchase";
+    setEnergy(2);
     const int gems = Player().CurrentGem();
     OpenPanel(1);
     Press("startButton");
@@ -453,10 +491,23 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     SetGems(20);
     OpenPanel(kChallenge);
     Picture("challenge-panel");
+    Press("stage1/stageButton");
+    WaitForWindow("MapObjectMsgUI");
+    EXPECT_THAT(Text("MapObjectMsgUI/titleText"), testing::StartsWith(NameOfObject(10103)));
+    Press("MapObjectMsgUI/closeButton");
     Press("startButton");
     WaitForWindow("AncientGodGuideUI");
     Wait(3);
     Picture("challenge-god");
+    const auto turnPage = [](const std::string& button) {
+        WaitFor("a whole page", [&] { return CanPress("AncientGodGuideUI/" + button); }, 6);
+        const std::string page = Text("megText");
+        Press("AncientGodGuideUI/" + button);
+        return page;
+    };
+    const std::string first = turnPage("rightButton");
+    EXPECT_NE(turnPage("leftButton"), first);
+    EXPECT_EQ(turnPage("rightButton"), first) << "the player has turned back";
     ListenToTheGod();
     Picture("challenge-goal");
     Press("checkTaskInterface_Chall/closeButton");
@@ -510,6 +561,10 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Wait(1.5);
     EXPECT_EQ(Text("ChapterSceneUI/gemBar/text"), "0");
     EXPECT_EQ(Text("ChapterSceneUI/chapterCountDown"), Format("1m{0}s", 60 - ChapterModel::TimerCount()));
+    Press("backBaseCampButton");
+    Press("stuckExitButton");
+    Press("exitInterface/cancelButton");
+    EXPECT_EQ(Status(), ChapterRun) << "the player has decided to stay";
 
     ChapterModel::SetTimerCount(119);
     WaitForStatus(ChapterPause);
@@ -727,6 +782,10 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     EXPECT_EQ(Text("needGemCount"), TextOf(priceOf(1)));
     Press("closeBtn");
     EXPECT_FALSE(IsShown("buyBtn"));
+    pressSlot(1);
+    UIMgr::HideUI("AllActivityUI");
+    Press("chapterChest");
+    EXPECT_FALSE(IsShown("buyBtn")) << "the question has closed with its window";
     pressSlot(1);
     Skip(4h);
     EXPECT_FALSE(IsShown("buyBtn")) << "the first chest is ready, so nothing keeps this one waiting";

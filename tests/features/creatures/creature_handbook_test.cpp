@@ -3,6 +3,7 @@
 
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
+#include "core/text/l10n_mgr.h"
 #include "creature_game.h"
 #include "engine/ui/image.h"
 #include "features/activities/qitianle_model.h"
@@ -48,14 +49,19 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     EXPECT_THAT(Text("MonsterAndSkinHandBookUI/title"), testing::HasSubstr("(10)"));
     EXPECT_EQ(Text("totalValue"), "x61960");
 
+    EXPECT_FALSE(IsShown("sortButtonHasGreenText")) << "no filter is active";
     Press("sortButton");
-    Press("upAnDownSortButton");
-    EXPECT_EQ(Listed().front(), 50810);
+    for (const bool isDescending : {true, false, true}) {
+        Press("upAnDownSortButton");
+        EXPECT_EQ(Listed().front(), isDescending ? 50810 : 50102);
+        EXPECT_EQ(Text("upAnDownSortButtonText"), L10NMgr::GetText(isDescending ? 35002001 : 35002002));
+    }
     EXPECT_EQ(Text("sortChoiceLevelButtonText"), "2,3,4,5,7...");
     Picture("creature_sort");
     Press("sortRaityButton");
     for (const char* rarity : {"ssButton", "sButton", "aButton", "bButton", "cButton"}) Press(rarity);
     EXPECT_EQ(Tip(), "只剩最后一个条件了");
+    EXPECT_TRUE(IsShown("sortButtonHasGreenText"));
     Picture("creature_sort_rarity");
     EXPECT_THAT(Listed(), ElementsAre(50103, 55002, 50402, 50302, 50202, 50202, 50202, 50202, 50102));
     Press(Find("monsterSortRaityUI"), "backButton");
@@ -81,6 +87,7 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     Model::sort().selectTypeList = Model::sort().selectYokeList = {0, 1, 2, 3, 4, 5};
     Press("monsterSortUI/sortButton");
     Press("raityButton");  // closes the list of rules
+    EXPECT_EQ(Text("monsterSortUI/sortButtonText"), L10NMgr::GetText(35001002));
     EXPECT_THAT(Listed(), ElementsAre(55002, 50402, 50302, 50202, 50202, 50202, 50202, 50103, 50102));
     Press("mergeSortButton");
     Press("noMergeButton");
@@ -96,6 +103,7 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     Press("changeNameButton");
     Press("clearButton");
     Press("okButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(23700003)) << "a name must not be empty";
     EXPECT_EQ(CountSent(CmdProto::RenameMonster), 0);
     Type("nameInput", "Tinkle");
     Picture("creature_rename");
@@ -200,7 +208,10 @@ TEST_F(CreatureHandbook, AFiveMergeSkipsAGroupThatHasLostAMember) {
     Press("fiveMergeButton");
     Wait(0.5);
     Picture("five_merge");
-    Press(Row(1, "offerList"), "toggle");
+    for (const bool isAll : {false, true, false}) {
+        Press(Row(1, "offerList"), "toggle");
+        EXPECT_EQ(IsShown("mergeAllButton"), isAll);
+    }
 
     // Merge three creatures of the first group on the board before the player confirms the merges in the window.
     const std::vector<MapObject*> all = All(50102), three(all.begin(), all.begin() + 3);
@@ -225,6 +236,8 @@ TEST_F(CreatureHandbook, TheMergeFestivalCountsAndPaysEachStageOnce) {
     Wait(3);
     UIMgr::ShowUI("MergeMonsterActivityUI");
     Press(Find("task1"), "recievebutton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(31800007)) << "not done yet";
+    EXPECT_TRUE(IsShown("task2/easterStreamerImage"));
     EXPECT_THAT(Texts(Find("task2")), testing::IsSupersetOf({"x2", "1/1"}));
     HoldReplies(CmdProto::FestivalGetMergeReward);
     Press(Find("task2"), "recievebutton");
@@ -233,6 +246,7 @@ TEST_F(CreatureHandbook, TheMergeFestivalCountsAndPaysEachStageOnce) {
     Wait(2);
     EXPECT_EQ(CountSent(CmdProto::FestivalGetMergeReward), 1);
     EXPECT_THAT(Texts(Find("task2")), testing::IsSupersetOf({"x3", "1/4"})) << "the next stage";
+    EXPECT_FALSE(IsShown("task2/easterStreamerImage")) << "the button no longer shines";
     EXPECT_EQ(std::ranges::count(InBalls(), 50801), 2);
     ExpectSameAfterRestart();
     Restart();

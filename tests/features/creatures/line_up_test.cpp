@@ -3,16 +3,20 @@
 
 #include "config/rows/row_values.h"
 #include "core/resources/res_mgr.h"
+#include "core/text/l10n_mgr.h"
 #include "creature_game.h"
 #include "engine/assets/template.h"
 #include "engine/scene/object.h"
+#include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "features/plunder/into_battle_sort.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/line_up/battle_sort_ui.h"
 #include "monsters/line_up/monster_filter.h"
+#include "monsters/line_up/sort_choices.h"
 #include "monsters/monster_mgr.h"
 #include "monsters/outpost.h"
 #include "protocol/messages.h"
@@ -44,6 +48,25 @@ TEST_F(LineUpParts, TheSortPanelAndTheRoleFilterReportEachChoice) {
     EXPECT_EQ(PlunderUIModel::sort.selectYoke, 2);
     EXPECT_EQ(Text("sortYokeButtonText"), "晨曦卫队");
     EXPECT_EQ(changes, 1);
+    EXPECT_TRUE(IsShown("sortButtonHasGreenText")) << "a filter is active";
+
+    const auto choose = [](const char* opener, const std::string& choices, int row) {
+        Press(opener);
+        Press(Row(row, choices), "button");
+        std::vector<int> ticked;
+        for (int i = 0; i < 3; ++i) {
+            if (Row(i, choices).GetBelow<SortButton>()->rightImage->Object().IsActive()) ticked.push_back(i);
+        }
+        EXPECT_THAT(ticked, ElementsAre(row)) << choices;
+        Press(Find(choices), "backButton");
+    };
+    choose("sortRuleButton", "battleSortRuleUI", 2);
+    EXPECT_EQ(PlunderUIModel::sort.sortRule, IntoBattleSortEnum::Rarity);
+    EXPECT_EQ(Text("sortRuleButtonText"), L10NMgr::GetText(35001002));
+    choose("sortYokeButton", "battleSortYokeUI", 0);
+    EXPECT_EQ(PlunderUIModel::sort.selectYoke, -1);
+    EXPECT_FALSE(IsShown("sortButtonHasGreenText"));
+    EXPECT_EQ(changes, 3);
 
     std::vector<MonsterType> roles;
     auto& filter = Place<MonsterFilter>("MonsterFilter", {-400, 200});
@@ -56,6 +79,10 @@ TEST_F(LineUpParts, TheSortPanelAndTheRoleFilterReportEachChoice) {
     Picture("line_up_filter");
     Press("tagHarvesterButton");
     EXPECT_THAT(roles, ElementsAre(MonsterType::Builder, MonsterType::Harvester));
+    EXPECT_EQ(Text("filterButtonText"), Text("tagHarvesterButton"));
+    Press("filterButton");
+    Wait(0.3);
+    EXPECT_FALSE(CanPress("tagBuilderButton")) << "the second press folds the tags";
 }
 
 TEST_F(LineUpParts, AnOutpostSendsOnlyChangedSeatsAndChangesNothingWithoutAReply) {

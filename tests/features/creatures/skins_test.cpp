@@ -5,6 +5,7 @@
 #include "creature_game.h"
 #include "engine/base/log.h"
 #include "engine/text/label.h"
+#include "engine/ui/image.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_msg_replace_skin_ui.h"
@@ -52,7 +53,14 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     EXPECT_EQ(Text("monsterTitle"), "桃花苔团");
     UIMgr::HideUI("MapObjectMsgUI");
     OpenHandbook();
+    const auto tabs = [] {
+        const auto look = [](const char* tab) { return Find(tab).Get<Image>()->GetPicture(); };
+        return std::pair(look("creatureTabButton"), look("skinTabButton"));
+    };
+    const auto [selected, other] = tabs();
+    EXPECT_NE(selected, other);
     Press("skinTabButton");
+    EXPECT_EQ(tabs(), std::pair(other, selected));
     Press(Find(Row(0, "skinList"), "skin1"), "itemButton");
     Picture("skin_list");
     EXPECT_TRUE(IsShown("skin1/useText"));
@@ -64,6 +72,7 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     EXPECT_EQ(All(50102).front()->FightingValue(), power);
 
     Press("creatureTabButton");
+    EXPECT_EQ(tabs(), std::pair(selected, other));
     Press(Row(0, "creatureList"), "itemButton");
     Press("useSkinButton");
     Press("loadButton");
@@ -106,6 +115,8 @@ TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
         }
     }
     EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 0);
+    EXPECT_EQ(Text("openPanel/coinText"), "0");
+    EXPECT_FALSE(IsShown("prizeSkeleton") || IsShown("logoSkeleton")) << "the wheel rests";
     EXPECT_EQ(Gems(), gems - 30);
     EXPECT_EQ(SkinPiecesModel::rewardProgress, 0);
     Server().Visit([](Server::Call& call) {

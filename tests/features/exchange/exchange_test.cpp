@@ -1,3 +1,4 @@
+#include "assets/effects/vfx_mgr.h"
 #include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
@@ -85,6 +86,11 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
         const auto task = TaskOf(board);
         const int need = task.NeedItem.rewardCount, have = std::max(need - lack, 0), given = std::min(have, need);
         const int gems = Gems(), score = Model::CurrentScore();
+        for (const int stock : {need, need - 1}) {
+            Stock(task.NeedItem.rewardID, stock);
+            const SceneObject* glow = board.entityNode->Child(VFXMgr::VFX_Weeklycard2);
+            EXPECT_EQ(glow && glow->IsActive(), stock == need) << "only a task that can be turned in glows";
+        }
         Stock(task.NeedItem.rewardID, have);
         EXPECT_THAT(
             Texts(board.Object()),
@@ -208,6 +214,14 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesReachedWhenItWasSent) {
     EXPECT_EQ(Badge(), 1);
     EXPECT_EQ(Gems(), gems + 20 - price);
     EXPECT_EQ(std::ranges::count(InBalls(), 50201), 3);
+
+    Press("exchangeFestival/festivalButton");
+    Press("receiveButton");
+    Press("GetObjectUI/confirmButton");
+    EXPECT_FALSE(IsShown("receiveRedPoint"));
+    EXPECT_EQ(FindAll("ExchangeActivityRewardUI/received").size(), 3);
+    Press("ExchangeActivityRewardUI/closeButton");
+    EXPECT_FALSE(IsShown("exchangeFestival/redImage")) << "on the main screen";
 }
 
 TEST_F(ExchangeFestival, TheBallOfATaskComesBeforeARewardClaimedLater) {

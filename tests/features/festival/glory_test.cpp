@@ -10,6 +10,7 @@
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
 #include "engine/ui/hit.h"
+#include "engine/ui/image.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -154,12 +155,15 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     EXPECT_EQ(Text("normalRedPoint"), "1") << "level 3 has come meanwhile";
     EXPECT_EQ(Text("MajorFestivalGloryRewardUI/currentLevel"), "3");
     EXPECT_THAT(Text("expProgressText"), testing::HasSubstr(Format(">{0}<", Festival::Integral())));
+    EXPECT_EQ(Find("expProgress").Get<QelSlider>()->GetCurrentValue(), Festival::ShareOfLevel());
     EXPECT_EQ(InBalls().size(), ballsBefore + 2);
     Press("receiveNormalButton");
     TakePrizes();
     EXPECT_FALSE(IsShown("normalRedPoint"));
     Press("MajorFestivalGloryRewardUI/closeButton");
     EXPECT_EQ(Text("passportButton"), "3");
+    EXPECT_FLOAT_EQ(Find("goloryLevelSlider").Get<Image>()->FillAmount(), Festival::ShareOfLevel());
+    EXPECT_FALSE(IsShown("startInfo")) << "the banner with the chapter's name has gone";
     EXPECT_FALSE(IsShown("gloryRewardRedPoint"));
 
     ASSERT_TRUE(Tap(Usable(kPortal)));
@@ -586,6 +590,7 @@ TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
     EXPECT_EQ(Lottery::TicketMount(), 9);
     EXPECT_EQ(Text("LotteryTicketMountText"), "9");
     EXPECT_EQ(Lottery::LotteryCount(), 10);
+    EXPECT_EQ(Text("stageGiftRewardItem/currentProgressText"), "10");
 
     Lottery::SetRemainMount(1);
     for (int i = 0; i < 2; ++i) Lottery::RequestGetTicket(*MapMgr::entityMapObjectDic().at(20101).front(), 1);

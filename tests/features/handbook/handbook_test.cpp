@@ -4,6 +4,7 @@
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/ui/alpha_group.h"
+#include "engine/ui/image.h"
 #include "features/handbook/base_camp_chain_score_dialog.h"
 #include "features/handbook/base_camp_hand_book_ui_ctrl.h"
 #include "features/handbook/cards/handbook_id_item.h"
@@ -123,11 +124,18 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     EXPECT_EQ(Text("handBookProgressText"), progress(before + 1));
     EXPECT_EQ(Text(Format("entry{0}", kRewarded)), NameOf(kRewarded));
     EXPECT_EQ(HandbookModel::CanClickCount(), news - 1);
+    const int waiting = HandbookModel::GetTagRedCount(HandBookTypeEnum::Monster);
+    EXPECT_EQ(IsShown("monsterTab/redDot"), waiting > 0);
+    if (waiting > 0) EXPECT_EQ(Text("monsterTab/countText"), TextOf(waiting));
+    EXPECT_FALSE(IsShown(Format("entry{0}/openBox", kRewarded)));
     const auto view = Sent<GameProto::Update_sign_event>(CmdProto::UpdateSign).at(1);
     EXPECT_EQ(view.type(), GameProto::ACT_SIGN_TYPE_VIEW);
     EXPECT_EQ(view.handbook_bonus(), TableDataMgr::GetSingleMonsterAttributesData(kRewarded)->chainBonus);
     Wait(1);
     Picture("handbook_boost");
+    EXPECT_EQ(Text("combatAnimation/combatPower"), TextOf(BaseCampChainScoreDialog::ShownBonus() * 100, "#0.00") + "%");
+    Wait(0.6);
+    EXPECT_FALSE(IsShown("combatAnimation")) << "the banner disappears by itself";
     EXPECT_EQ(Text("handBookRewardButtonRedDotText"), "1");
 
     CutConnection();
@@ -155,6 +163,9 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     Press("resourceTab");
     EXPECT_FALSE(IsShown("desText")) << "the names of unknown chains are hidden";
     Press("monsterTab");
+    const auto head = [](const std::string& tab) { return Find(tab + "/buttonImage").Get<Image>()->GetPicture(); };
+    EXPECT_NE(head("monsterTab"), head("resourceTab"));
+    EXPECT_EQ(head("resourceTab"), head("otherTab")) << "only the open tab is marked";
     EXPECT_EQ(Text("desText"), L10NMgr::GetText(HandbookModel::Find(kRewarded).type->tableData->name));
     Press(Row(0), Format("entry{0}", kRewarded));
     EXPECT_EQ(Top(), "MapObjectMsgUI");

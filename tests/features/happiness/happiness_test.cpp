@@ -1,3 +1,4 @@
+#include "assets/sound/sound_mgr.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -5,6 +6,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/resources/audio_player.h"
 #include "engine/motion/skeleton.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -65,6 +67,8 @@ protected:
         TakePrizes();
     }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
+    static bool IsShopGrey() { return Find("shopRewardButton/shopIcon").Get<Image>()->GetMaterial() != nullptr; }
+    static float MusicVolume() { return Find("sounds").Get<SoundMgr>()->bgmPlayer->Volume(); }
 
     static PrizeLight& Ring() { return *Find("PrizeDrawUI/ring").Get<PrizeLight>(); }
     static PrizeItem* Marked() {
@@ -112,6 +116,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     EXPECT_THAT(Tip(), testing::HasSubstr(ComUtil::GetNameForId(20)));
     Press("shopRewardButton");
     EXPECT_EQ(Top(), "HappyForwardUI");
+    EXPECT_TRUE(IsShopGrey());
     EXPECT_EQ(PlaceOf(5) - PlaceOf(2), Vec2(0, 140)) << "a dead end stands above its fork";
     EXPECT_EQ(PlaceOf(10) - PlaceOf(7), Vec2(170, -70)) << "a join lies between its two branches";
     EXPECT_TRUE(Cell(8).image2_1_Up->IsActive());
@@ -147,6 +152,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     // Two cells lead to cell 10, but only one of them has to be taken first.
     for (const int id : {4, 8, 10, 13, 15, 17}) Take(id);
     Picture("happy_board");
+    EXPECT_FALSE(IsShopGrey()) << "a whole line of rewards has been taken";
     Press("shopRewardButton");
     EXPECT_THAT(Texts(Row(0)), testing::IsSupersetOf({"20", "30"}));
     const int gems = Gems();
@@ -197,6 +203,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     const auto mainGemBar = GlobalVariable::gemBarInMainUI;
     OpenNewBoard();
     Press("luckyDrawButton");
+    const float volume = MusicVolume();
 
     HoldReplies(CmdProto::FestivalHappinessLottery);
     PressTwice("singleLotteryButton");
@@ -207,12 +214,15 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     const int prize = Marked()->id;
     Wait(0.3);
     Picture("happy_draw_marked");
+    EXPECT_LT(MusicVolume(), volume) << "the draw is heard over the music";
     WaitFor("the prize", [] { return IsShown("GetObjectUI"); });
     Wait(1.5);
     Picture("happy_draw_prize");
     EXPECT_EQ(Find("GetObjectUI").GetAllBelow<GetObjectItem>(false).at(0)->Data().id, prize);
     TakePrizes();
     Wait(3);
+    EXPECT_EQ(MusicVolume(), volume);
+    EXPECT_FALSE(IsShown("skipLotteryButton"));
     EXPECT_EQ(Text("PrizeDrawUI/scoreText"), "5");
     EXPECT_EQ(Text("PrizeDrawUI/coinCount"), TextOf(Model::lotteryCoin));
 

@@ -15,6 +15,7 @@
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
 #include "features/hit_brick/hit_brick_game_model.h"
+#include "features/hit_brick/hit_brick_windows.h"
 #include "game/relay.h"
 #include "game/web_service.h"
 #include "map/weather/weather_model.h"
@@ -40,10 +41,14 @@ protected:
     }
 
     static void Shoot() {
+        const auto countParts = [] { return HitBrickGameUICtrl::instance->cellsInGame->ChildCount(); };
+        const std::size_t before = countParts();
         Simulated::Press(CameraFollow::instance->worldCamera->WorldToScreen(Vec2{8, 3.7f}).XY());
         Wait(0.3);
+        EXPECT_GT(countParts(), before) << "dots show the ball's path";
         Simulated::Release();
         Wait(0.1);
+        EXPECT_EQ(countParts(), before) << "the dots disappear with the shot";
     }
     /// Leaves only one brick, straight ahead of the paddle, and shoots the ball at it.
     static void Win() {

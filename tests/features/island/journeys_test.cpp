@@ -17,6 +17,7 @@
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "game/music.h"
 #include "island_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -29,6 +30,7 @@
 #include "server/game_server.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -118,6 +120,9 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     EXPECT_EQ(MSModel::strengthCount, stamina - 2);
     EXPECT_EQ(Text("strengthBarText"), Format("{0}/{1}", stamina - 2, MSModel::StrengthUpperLimit()));
     EXPECT_EQ(Text("foxBarText"), "1/2") << "free foxes of all";
+    EXPECT_THAT(Find(At({4, 10}).Object(), "slider").Get<QelSlider>()->Value(),
+                testing::AllOf(testing::Gt(0), testing::Lt(1)))
+        << "how far the fox has got";
     Press(At({4, 10}).Object(), "skipButton");  // free for such a short job
     Wait(2);
     EXPECT_FALSE(IsShown("skipButton"));
@@ -139,6 +144,8 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     EXPECT_EQ(MSModel::strengthCount, MSModel::StrengthUpperLimit());
     EXPECT_TRUE(isCalled());
     EXPECT_FALSE(PoolMgr_MSEntranceGuideTip::MSEntranceGuideTipPool().GetOutPoolList().empty());
+    Wait(0.5);
+    EXPECT_EQ(MusicTitle(), kMusicAtHome) << "the island's music has ended with the visit";
 }
 
 TEST_F(Island, NothingCoversTheSignOfTheSecondAreaOnArrival) {
@@ -230,6 +237,7 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     Enter();
     Wait(3);
     EXPECT_EQ(MSModel::strengthCount, stamina);
+    EXPECT_EQ(Text("strengthBarText"), Format("{0}/{1}", stamina, MSModel::StrengthUpperLimit()));
     EXPECT_TRUE(At(site).IsBuilt());
     EXPECT_TRUE(At({8, 8}).HasStore());
     EXPECT_EQ(MSModel::specialBallList.size(), 1u);
@@ -401,10 +409,13 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     Enter();
     for (const Point cell : std::span(mirrors).first(4)) Touch(At(cell));
     WaitFor("the miracle", [&] { return CountOf(kPalace) == 1; });
+    const auto saturation = [&] { return At(seat).entityNode->GetBelow<Drawable>()->GetValue("_Saturation").x; };
+    EXPECT_LT(saturation(), 0) << "a building site is pale";
     SendFox(At(seat));
     Skip(121s);
     Wait(2);
     EXPECT_FALSE(IsShown("skipButton")) << "the fox has finished";
+    EXPECT_EQ(saturation(), 0);
     EXPECT_TRUE(IsTweening(*At(mirrors[4]).entityNode)) << "the miracle asks for the last mirror once it is built";
     const auto isHungry = [&] { return At(seat).Object().GetBelow<MSMiracleSkeleton>() != nullptr; };
     EXPECT_TRUE(Hold(At(mirrors[4]), MiddleOf({7, 6})));

@@ -12,6 +12,7 @@
 #include "protocol/messages.h"
 #include "server/features/island/island.h"
 #include "server/game_server.h"
+#include "ui/widgets/qel_slider.h"
 
 using namespace std::chrono_literals;
 
@@ -87,6 +88,8 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
 
     Press("orderButton");  // the orders have closed before the new level was shown
     EXPECT_THAT(Texts(Row(0)), testing::Contains("药童小荷 2级"));
+    const auto experienceIn = [](const SceneObject& bar) { return bar.Get<QelSlider>()->Value(); };
+    EXPECT_FLOAT_EQ(experienceIn(Find(Row(0), "expSlider")), Herbalist().ExpShare());
     Press("completeButton");
     Wait(3);
     EXPECT_EQ(MSModel::GetBackPackMaterialsCount(kSheaf), 0);
@@ -100,6 +103,7 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     Press("playerListBtn");
     EXPECT_EQ(Text("playerLevelText"), "2级");
     EXPECT_EQ(Text("playerLevelprogressText"), "20/40");
+    EXPECT_FLOAT_EQ(experienceIn(Find("expslider")), 0.5f);
     Press("closeButton");
 
     Expire(FirstSlot());

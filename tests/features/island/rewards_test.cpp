@@ -73,6 +73,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Enter();
     const int stamina = MSModel::strengthCount, gems = Gems();
     EXPECT_TRUE(IsShown("shopRedDot"));
+    EXPECT_TRUE(IsShown("strengthTimeBarText")) << "when the next stamina comes";
     Touch(At({8, 6}));
     Press(At({8, 6}).Object(), "button");
     EXPECT_EQ(Text("costDesText"), "1") << "the missing stamina";
@@ -122,10 +123,16 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Press("MSShopUI/closeButton");
     EXPECT_FALSE(IsShown("shopRedDot"));
     EXPECT_EQ(Text("strengthBarText"), Format("{0}/{1}", MSModel::strengthCount, MSModel::StrengthUpperLimit()));
+    EXPECT_EQ(IsShown("strengthTimeBarText"), MSModel::strengthCount < MSModel::StrengthUpperLimit());
     EXPECT_EQ(Text("MSUI/gemBar/text"), TextOf(Gems()));
 
     Touch(At({7, 6}));
     Picture("island_detail");
+    for (const bool isOpen : {false, true}) {
+        Press("mapObjectDetail/backButton");
+        Wait(0.6);
+        EXPECT_EQ(IsShown("mapObjectDetail/content"), isOpen) << "the sheet folds away and back";
+    }
     Press("mapObjectDetail/handbookButton");
     const int waiting = MSHandBookModel::GetAllRedDotCount().first;
     EXPECT_EQ(Text("handBookRedCountText"), TextOf(waiting));
@@ -232,6 +239,7 @@ TEST_F(IslandRewards, ALevelMayBeReachedWhileItsRewardsAreShown) {
         player.set_exp(149);
     });
     Enter();
+    EXPECT_TRUE(IsShown("taoHuaEffect"));
     Touch(At(kRuin));
     Press(At(kRuin).Object(), "button");
     Press("prestigeButton");
@@ -244,6 +252,7 @@ TEST_F(IslandRewards, ALevelMayBeReachedWhileItsRewardsAreShown) {
     Press("MSGloryUI/closeButton");
     EXPECT_EQ(Text("prestigeLevelText"), "5");
     EXPECT_FALSE(IsShown("prestigeReadCountText"));
+    EXPECT_FALSE(IsShown("taoHuaEffect")) << "blossoms fall only at the arrival";
 }
 
 TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {

@@ -53,6 +53,16 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     Tap(At({5, 8}));
     Visit("MiracleRuinUI");
 
+    const auto& areas = MapMgr::msmapUnlockCacheDict();
+    const auto ofPass = std::ranges::find_if(areas, [](const auto& area) {
+        return area.second.slider && area.second.slider->lockGlorySceneObject->IsActiveInTree();
+    });
+    ASSERT_NE(ofPass, areas.end());
+    const SceneObject& signOfPass = ofPass->second.slider->Object();
+    LookAt(signOfPass.Position(), signOfPass.Position() + Vec3(0, 3));
+    Press(signOfPass, "lockGloryTipButton");
+    Visit("MSActivateGloryUI");
+
     const SceneObject& sign = MapMgr::msmapUnlockCacheDict().at(kCape).slider->Object();
     LookAt(sign.Position(), sign.Position() + Vec3(0, 3));
     Press(sign, "lockCostTipButton");

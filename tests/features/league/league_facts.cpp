@@ -2,6 +2,7 @@
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"
+#include "features/league/league_war_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "game/kept.h"
 #include "map/board/is_in.h"
@@ -28,6 +29,12 @@ static void ReadLineUp(Facts& facts) {
         lineUp += Format("{0} ", creature ? creature->monsterOnlyId : 0);
 }
 
+/// Reads the choices that the player has made for wars against the boss.
+static void ReadChoices(Facts& facts) {
+    facts["league war speed"] = TextOf(LeagueWarModel::AddSpeedIndex);
+    facts["league line-up sorted by"] = TextOf(static_cast<int>(LeagueBossReadyModel::sort.sortRule));
+}
+
 /// Reads what other players or the passing of time can change.
 static void ReadWhatOthersChange(Facts& facts) {
     if (!LeagueModel::BaseData()) return;
@@ -40,4 +47,4 @@ static void ReadWhatOthersChange(Facts& facts) {
 }
 
 static const Kept ownPart{Kept::Fetched, &ReadOwnPart}, lineUp{Kept::OnMap, &ReadLineUp},
-    others{Kept::Loose, &ReadWhatOthersChange};
+    choices{Kept::Loose, &ReadChoices}, others{Kept::Loose, &ReadWhatOthersChange};

@@ -9,6 +9,8 @@
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/activities/activity_task_ui_model.h"
 #include "features/activities/qitianle_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_ui_model.h"
@@ -30,6 +32,7 @@
 #include "server/game_server.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
+#include "ui/widgets/qel_slider.h"
 
 using namespace GameProto;
 
@@ -167,6 +170,16 @@ protected:
     /// Returns the boss's remaining life in percent.
     static int LifeOf(int boss) { return std::stoi(Text(Row(boss, "bossList"), "percentText")); }
 
+    /// Returns how often the seven-day event has counted this kind of deed, or -1 if no task asks for it yet.
+    static int CountedForSevenDays(Qitianle_TaskType type) {
+        for (const auto& day : QitianleModel::DailyItemList()) {
+            for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
+                if (task.type == type && day.state != Qitianle_DailyItemState::Lock) return task.curCount;
+            }
+        }
+        return -1;
+    }
+
     static void OpenBoss() {
         Press("leagueButton");
         Tab(kBossTab);
@@ -265,12 +278,18 @@ TEST_F(League, IsFoundedLedAndLeft) {
     EXPECT_TRUE(IsShown("shortcutPanel"));
     GameScreen::Tap(Vec2{20, 20});
     EXPECT_FALSE(IsShown("shortcutPanel"));
+    const auto arrowColor = [](const char* arrow) { return Find(arrow).Get<Image>()->GetColor(); };
     for (const bool isDescending : {true, false}) {
         Press("levelColumn");
+        EXPECT_EQ(Find("levelArrow").LocalScale().y < 0, isDescending);
+        EXPECT_NE(arrowColor("levelArrow"), arrowColor("timeArrow"));
         const int above = LeagueModel::MemberList().front().Level(), below = LeagueModel::MemberList().back().Level();
         EXPECT_EQ(above > below, isDescending);
         EXPECT_EQ(Text(Row(0, "memberList"), "levelText"), Format("Lv.{0}", above));
     }
+    Press("timeColumn");
+    EXPECT_NE(arrowColor("levelArrow"), arrowColor("timeArrow"));
+    EXPECT_EQ(arrowColor("levelArrow"), arrowColor("trophyArrow")) << "only one column is marked";
     Press(RowOfMember(second), "avatarButton");
     Press("appointViceButton");
     Press(RowOfMember(second), "avatarButton");
@@ -406,6 +425,7 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Tab(26300006);
     Tab(26400002);
     Wait(2);
+    EXPECT_FALSE(IsShown("searchingAnimation"));
     Press(Row(0, "resultList"), "badgeButton");
     EXPECT_EQ(Text("LeagueDetailUI/headerName"), kAppliedTo);
     EXPECT_EQ(Text("LeagueDetailUI/conditionText"), Words(25800001));
@@ -462,6 +482,8 @@ TEST_F(League, ApplicantsWhoMeetTheConditionJoinWithoutApproval) {
     Press("leagueButton");
     Tab(25900006);
     Type("nameInput", "Open Gate");
+    for (int times = 0; times < 2; ++times) Press("createPanel/approvalButton");
+    EXPECT_EQ(Text("createPanel/approvalText"), Words(25600004));
     Press("createButton");
     Press("animationPanel/confirmButton");
     Order("league applicant");
@@ -600,6 +622,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold - 8 * 200);
     Look("research");
     EXPECT_EQ(Text("technologyUpgradePanel/newBonusText"), "2");
+    EXPECT_NEAR(Find("hpTrack/progressSlider").Get<QelSlider>()->GetCurrentValue(), 2000 / 2400.0, 0.01);
     Press("technologyUpgradePanel/confirmButton");
     EXPECT_TRUE(IsShown("attackTrack/maxGroup"));
     EXPECT_EQ(Text("attackTrack/levelText"), "2级");
@@ -796,15 +819,7 @@ TEST_F(League, TheChatFollowsThePlayerIntoAndOutOfAnAlliance) {
 }
 
 TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
-    const auto donations = [] {
-        for (const auto& day : QitianleModel::DailyItemList()) {
-            for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
-                if (task.type == Qitianle_TaskType::AllianceDonate && day.state != Qitianle_DailyItemState::Lock)
-                    return task.curCount;
-            }
-        }
-        return -1;
-    };
+    const auto donations = [] { return CountedForSevenDays(Qitianle_TaskType::AllianceDonate); };
     Restart(5 * 24h);
     Join();
     ASSERT_EQ(donations(), 0);
@@ -835,9 +850,11 @@ TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
 }
 
 TEST_F(League, AWarBringsItsLootEvenIfItsReportIsInterrupted) {
+    Skip(7 * 24h);  // until the seven-day event asks for an attack
     Join();
     int coins = Coins();
     bool isFirst = true, isFree = true;
+    ASSERT_EQ(CountedForSevenDays(Qitianle_TaskType::AttackAllianceBoss), 0);
     const struct {
         bool hasServerHeard, isKilledUntilTomorrow, isPutOut;
     } cases[] = {{true, false, false}, {false, false, false}, {true, true, false},
@@ -868,6 +885,8 @@ TEST_F(League, AWarBringsItsLootEvenIfItsReportIsInterrupted) {
         }
         CatchUp();
         EXPECT_EQ(Coins(), coins += 20);
+        EXPECT_NE(CountedForSevenDays(Qitianle_TaskType::AttackAllianceBoss), 0)
+            << "the attack counts, until the event ends";
         EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).size(), hasServerHeard ? 0u : 1u);
         Press("leagueButton");
         if (!isPutOut) continue;
@@ -923,6 +942,21 @@ TEST_F(League, AWarIsPaidOnceEvenIfItIsSettledDaysLater) {
         EXPECT_EQ(Coins(), coins + 20);
         OpenBoss();
     }
+
+    constexpr int kByLevel = 1, kWithoutBond = 1;
+    Press("sortButton");
+    Press("sortRuleButton");
+    Press(Row(kByLevel, "battleSortRuleUI/apContent"));
+    Press("battleSortRuleUI/backButton");
+    EXPECT_EQ(Text("sortRuleButtonText"), Words(35001001));
+    const std::size_t all = LeagueBossReadyModel::OperateMonsterList.size();
+    Press("sortYokeButton");
+    Press(Row(kWithoutBond, "battleSortYokeUI/apContent"));
+    Press("battleSortYokeUI/backButton");
+    EXPECT_LT(LeagueBossReadyModel::OperateMonsterList.size(), all);
+    EXPECT_TRUE(IsShown("sortButtonHasText")) << "a filter is set";
+    LeagueWarModel::AddSpeedIndex = 2;  // as a player of a high level has chosen during a war
+    Press("sortButton");
     Press("leaveButton");
     Close();
     ExpectSameAfterRestart();
@@ -1035,6 +1069,7 @@ TEST_F(League, AnExpelledMemberIsToldAndKeepsTheLootOfTheWar) {
 }
 
 TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
+    Skip(7 * 24h);  // until the seven-day event asks for an attack
     Join();
     Tab(kBossTab);
     SkipTo(24h - 5s);
@@ -1042,6 +1077,7 @@ TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
     Press(Row(0, "creatureList"), "itemButton");
     Fight("freeAttackButton");
     Press("settlement/confirmButton");
+    EXPECT_EQ(CountedForSevenDays(Qitianle_TaskType::AttackAllianceBoss), 1);
     Press(Row(0, "bossList"), "bossButton");
     EXPECT_TRUE(CanPress("freeAttackButton"));
 
@@ -1053,6 +1089,8 @@ TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
     const int second = std::stoi(Text("bossTimeText"));
     Wait(3);
     EXPECT_LE(std::stoi(Text("bossTimeText")), second - 5);
+    Press("speedButton");
+    EXPECT_EQ(Text("speedText"), "x1");
 }
 
 TEST_F(League, ALostConnectionEndsAWarFreeOfCharge) {
@@ -1271,6 +1309,18 @@ TEST_F(League, ATaskIsPaidOnlyAfterTheServerHasBookedItsReward) {
     CatchUp();
     EXPECT_THAT(InBalls(), testing::ElementsAre(kSprout));
     ExpectSameAfterRestart();
+
+    constexpr int kTwoSpins = 19;
+    Press("GetObjectUI/confirmButton");
+    Press("leagueButton");
+    Accept(kTwoSpins);
+    Close();
+    Press("activityButton");
+    Press("consumptionActivityButton");
+    Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"), "enterButton");
+    Wait(1);
+    Press("lotteryButton");
+    EXPECT_EQ(LeagueModel::CurTask()->CurrentCount(), 1) << "the roulette counts for the alliance";
 }
 
 TEST_F(League, TasksPayTheirStagesOnce) {
@@ -1331,6 +1381,9 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Press("curTaskButton");
     Press("giveUpButton");
     Press("LeagueActivityTaskCancelUI/confirmButton");
+    Wait(0.3);
+    EXPECT_FALSE(CanPress("curTaskButton")) << "the task has left its place";
+    EXPECT_NE(Text("taskHint"), Words(92800026)) << "the player has to wait before the next task";
     Press(Row(0, "offerList"), "taskButton");
     EXPECT_FALSE(IsShown("acceptButton"));
     EXPECT_TRUE(IsShown("cooldownLabel"));

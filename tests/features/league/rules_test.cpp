@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "config/rows/league_rows.h"
-#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/time/timer_mgr.h"
@@ -12,6 +10,7 @@
 #include "features/league/rankings/alliance_damage_ranking_model.h"
 #include "features/league/rankings/league_points_ranking_model.h"
 #include "features/league/single_contribution_ranking_model.h"
+#include "game/alliance_task.h"
 #include "protocol/messages.h"
 #include "windows/window_scene.h"
 
@@ -27,19 +26,6 @@ protected:
         data.mutable_base_data()->set_alliance_id(7);
         data.mutable_base_data()->set_level(3);
         LeagueModel::InitializeLeagueData(data, false);
-    }
-
-    static LeagueActivity_TaskData& Begin(TaskType kind, int count, int index = 0, int tag = 0) {
-        LeagueTaskData row;
-        row.targetType = static_cast<int>(kind);
-        row.count = count;
-        row.tragetIndex = index;
-        row.targetTag = tag;
-        LeagueModel::SetCurTask(
-            std::make_shared<LeagueActivity_TaskData>(boost::make_local_shared<LeagueTaskData>(row)));
-        LeagueModel::ActivityTaskIsOpen = true;
-        LeagueModel::ActivityCurTaskTimer = TimerMgr::OpenOneTimerWithSecond(100);
-        return *LeagueModel::CurTask();
     }
 
     GameProto::Alliance_response_data data;
@@ -203,7 +189,7 @@ TEST_F(LeagueRules, EventsCountByKindObjectTagAndMap) {
     };
     for (const auto& each : cases) {
         GlobalVariable::SetGameState(each.state);
-        const LeagueActivity_TaskData& task = Begin(each.kind, 50, each.index, each.tag);
+        const LeagueActivity_TaskData& task = BeginAllianceTask(each.kind, 50, each.index, each.tag);
         LeagueModel::UpdateTask(Click, 1);
         for (const auto& [id, count] : each.events) LeagueModel::UpdateTask(each.kind, id, count);
         EXPECT_EQ(task.CurrentCount(), each.expected) << each.what;
@@ -221,7 +207,7 @@ TEST_F(LeagueRules, NoTaskReachesTwoRewardsAtOnce) {
 }
 
 TEST_F(LeagueRules, ATaskShowsATipAtEachTenthOfItsProgress) {
-    LeagueActivity_TaskData& task = Begin(TaskType::AnyMerge, 25);
+    LeagueActivity_TaskData& task = BeginAllianceTask(TaskType::AnyMerge, 25);
     std::vector<int> told;
     task.Event_OnChangeTaskCount.Add([&](LeagueActivity_TaskData& changed, int) {
         if (changed.CurrentTipNeedValue() <= static_cast<float>(changed.CurrentCount()))

@@ -7,6 +7,7 @@
 #include "core/time/time_form_data.h"
 #include "core/time/timer_mgr.h"
 #include "engine/input/simulate.h"
+#include "engine/ui/image.h"
 #include "features/activities/activities_game.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
@@ -14,10 +15,12 @@
 #include "features/shop/purchase_mgr.h"
 #include "features/social/mail_data.h"
 #include "features/social/mail_model.h"
+#include "game/alliance_task.h"
 #include "game/relay.h"
 #include "monsters/skin_pieces/skin_lottery.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "ui/widgets/qel_slider.h"
 
 using namespace CmdProto;
 using namespace std::chrono_literals;
@@ -93,6 +96,7 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     EXPECT_EQ(Gems(), gems + 60 + 120 + 300 + 50) << "with the gems for the first package bought";
     EXPECT_EQ(CountInBalls(50201), 2) << "from the third package";
     EXPECT_THAT(FindAll("soldOutButton"), testing::SizeIs(3));
+    EXPECT_GT(Find("progressSlider").Get<QelSlider>()->Value(), 0) << "each package moves the bar";
 
     for (const int day : {1, 2}) {
         Skip(24h);
@@ -100,6 +104,9 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
         EXPECT_EQ(FindAll("lockedMark").size(), daysToCome - day) << "the open window shows the new day";
     }
     PressText("第2天");
+    std::vector<std::shared_ptr<::Picture>> tabs;
+    for (const SceneObject* tab : FindAll("attendanceTag")) tabs.push_back(tab->Get<Image>()->GetPicture());
+    EXPECT_EQ(std::ranges::count(tabs, tabs.at(1)), 1) << "only the chosen day is marked";
     gems = Gems();
     CutAtNext(CheckInSignInActivity);
     Press("retroactiveButton");
@@ -206,6 +213,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     Press("maskButton");
     ClosePopups();
     EXPECT_FALSE(IsShown("freeTenButton")) << "the free draws are used up, even before the new data arrives";
+    EXPECT_FALSE(IsShown("maskButton")) << "the night has gone with the fireworks";
     ReleaseReplies();
     EXPECT_EQ(LastDraw().ShortDebugString(), "pool_id: 1 firing_count: 9");
     EXPECT_TRUE(IsShown("tenButton"));
@@ -217,6 +225,9 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     EXPECT_EQ(Text("BuyFireUI/countText"), "1/100");
     Press("plusButton");
     EXPECT_EQ(Text("BuyFireUI/costText"), TextOf(2 * Firework::TicketPrice()));
+    for (int times = 0; times < 2; ++times) Press("minusButton");
+    EXPECT_EQ(Text("BuyFireUI/countText"), "1/100") << "not below one";
+    EXPECT_EQ(Text("BuyFireUI/costText"), TextOf(Firework::TicketPrice()));
     Press("BuyFireUI/closeButton");
     Press("tenButton");  // offers the missing 20 tickets for ten draws from the second pool, which is shown now
     EXPECT_EQ(Text("BuyFireUI/countText"), "20/100");
@@ -264,6 +275,8 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     EXPECT_EQ(Firework::allRewardAttendanceList.at(1).userfree.state, FireworkAttendanceState::CanReceived);
     Press("pay1/receiveButton");
     EXPECT_EQ(Tip(), "购买激活");
+    Press("free3/receiveButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(35503003)) << "the third day is still to come";
     HoldReplies(GetFireworksActivityData);
     Press("buyButton");
     PayInTheStore();
@@ -304,10 +317,16 @@ TEST_F(Lotteries, ARefilledWheelChargesItsNewPriceBeforeTheClientKnows) {
     Order("give 10 11");
     ComUtil::ChangeDirectModificationData(DMDataID::Chip, 11);
     OpenRoulette();
+    const LeagueActivity_TaskData& allianceTask = BeginAllianceTask(TaskType::LuckyDraw, 9);
+    GameProto::Alliance_task_response counted;
+    counted.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
     for (int spin = 0; spin < 3; ++spin) {
+        AnswerNext(AllianceCmdActTask, counted);
         Press("lotteryButton");
         ClosePopups();
+        EXPECT_EQ(allianceTask.CurrentCount(), spin + 1);
     }
+    LeagueModel::ResetActivityTasks();
     EXPECT_EQ(Text("needCount"), "x 5");
     Skip(48h);
     SkipTo(1s);
@@ -339,6 +358,7 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
         ClosePopups();
         EXPECT_EQ(Text("currentCount"), TextOf(ComUtil::GetDirectModificationDataCount(DMDataID::Chip)));
         EXPECT_EQ(PrizesTaken(), spin + 1);
+        EXPECT_FALSE(IsShown("rouletteActivityUI/light")) << "the light goes out with the popup";
     }
     Press("lotteryButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(28700025));

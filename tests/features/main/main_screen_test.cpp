@@ -8,9 +8,11 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/audio/sound_source.h"
 #include "engine/device/device.h"
 #include "engine/draw/window.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/link_activity_model.h"
@@ -25,6 +27,7 @@
 #include "map/weather/weather_model.h"
 #include "protocol/messages.h"
 #include "ui/notices/news.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -114,12 +117,16 @@ TEST_F(MainScreen, HintsAtOpenChaptersWhileAllCreaturesSleep) {
     for (MapObject* creature : MapMgr::activeMonsterList()) creature->currentAP = 0;
     WaitFor("all to sleep", [] { return MapMgr::activeMonsterList().empty(); });
     EXPECT_TRUE(IsShown("chapterRedDot"));
+    Screen().OnShow();
+    EXPECT_FALSE(IsShown("chapterRedDot")) << "the hint must not return each time the screen appears";
 }
 
 TEST_F(MainScreen, ANewLevelShowsItsEffectOnce) {
     const int before = VFXMgr::LiveCount();
+    const std::int64_t sounds = CountPlayingSounds();
     PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(1)->exp);
     EXPECT_EQ(VFXMgr::LiveCount(), before + 1);
+    EXPECT_EQ(CountPlayingSounds(), sounds + 1);
     EXPECT_EQ(Text("MainUI/avatarComponent/level"), "2");
     EXPECT_EQ(Text("expProgress/barText"), "0/45");
     Picture("main-new-level");
@@ -129,6 +136,7 @@ TEST_F(MainScreen, ANewLevelShowsItsEffectOnce) {
     EXPECT_FALSE(IsShown("activityButton"));
     for (int level = 2; level < 6; ++level)
         PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(level)->exp);
+    EXPECT_EQ(VFXMgr::LiveCount(), before + 5) << "each level has its effect";
     Wait(0.1);
     EXPECT_TRUE(IsShown("activityButton")) << "level 6 unlocks it";
 }
@@ -177,17 +185,22 @@ TEST_F(MainScreen, TheNewcomersGiftsAreShownOnceEvenIfTheGameEndsBefore) {
 }
 
 TEST_F(MainScreen, TheMenuFoldsAndAllButtonsCanBeHidden) {
+    Order("mail");
     BeLevel(6);
+    CatchUp();
+    EXPECT_TRUE(IsShown("extendRedPoint")) << "the menu hides an unread mail";
     Screen().expandButton->clicked();
     Screen().expandButton->clicked();  // again, while the buttons are still moving
     Wait(1);
     EXPECT_TRUE(CanPress("mailButton") && CanPress("hideAllButton"));
     EXPECT_FALSE(IsShown("bbsButton"));
+    EXPECT_FALSE(IsShown("extendRedPoint")) << "the mail's own button shows the number";
 
     Pan({600, 400}, {640, 420});
     Release();
     Wait(1);
     EXPECT_FALSE(IsShown("mailButton")) << "a touch of the board closes the menu";
+    EXPECT_TRUE(IsShown("extendRedPoint"));
 
     Press("expandButton");
     Wait(1);
@@ -210,12 +223,15 @@ TEST_F(MainScreen, ATimedButtonCountsDownOpensAndDisappears) {
     Wait(0.5);
     EXPECT_EQ(Text("fireFestivalActivityRemainTimeText"), "1分39秒");
     EXPECT_FALSE(CanPress("fireFestivalActivityButton"));
+    const auto isGrey = [] { return Find("fireFestivalActivityButtonImage").Get<Image>()->GetMaterial() != nullptr; };
+    EXPECT_TRUE(isGrey());
     Press("yearAttendanceActivityButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(22900016));
 
     Skip(100s);
     EXPECT_EQ(Text("fireFestivalActivityRemainTimeText"), "1小时4分");
     EXPECT_TRUE(CanPress("fireFestivalActivityButton"));
+    EXPECT_FALSE(isGrey());
     Skip(2h);
     EXPECT_FALSE(IsShown("fireFestivalActivityButton"));
 
@@ -246,6 +262,14 @@ TEST_F(MainScreen, ARefundIsShownAtOnce) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 60);
     Wait(0.5);
     EXPECT_EQ(Text("gemBar/text"), held) << "the bar must not stop at an intermediate number";
+
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, 90);
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -40);
+    Wait(1.5);
+    const PlayerData& player = PlayerModel::Data();
+    EXPECT_EQ(Text("MainUI/goldBar/text"), TextOf(player.CurrentGold()));
+    EXPECT_NEAR(Find("MainUI/goldBar").GetBelow<QelSlider>()->GetCurrentValue(),
+                static_cast<float>(player.CurrentGold()) / static_cast<float>(player.GoldCeiling()), 0.01f);
 }
 
 TEST_F(MainScreen, KeepsOutOfTheNotch) {

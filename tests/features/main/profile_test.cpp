@@ -10,15 +10,21 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/motion/skeleton.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/image.h"
+#include "engine/ui/text_input.h"
 #include "features/main/backpack_model.h"
 #include "features/main/profile/avatar_data.h"
 #include "features/main/profile/user_infor_avatar_infor.h"
 #include "features/main/vip_model.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "features/plunder/plunder_ui_model.h"
 #include "game/game.h"
 #include "map/merge/merge_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_mgr.h"
@@ -45,9 +51,20 @@ protected:
 
 TEST_F(Profile, NameAndLookAreKept) {
     const int gems = Player().CurrentGem();
+    const int guard = MonsterMgr::AllMapMonsterList().at(0)->MonsterOnlyId();
+    const PlunderLineUp raiders = std::exchange(PlunderUIModel::battleLineUpList, {});
+    const PlunderLineUp guards =
+        std::exchange(PlunderUIModel::defensiveLineUpList, PlunderLineUp{MonsterMgr::GetMonsterLineUp(guard)});
     OpenProfile();
     Wait(0.5);
     Picture("profile");
+    EXPECT_EQ(Text("totalPower"), "0");
+    Press("defensiveButton");
+    EXPECT_NE(Text("totalPower"), "0");
+    Press("plunderButton");
+    EXPECT_EQ(Text("totalPower"), "0") << "each tab shows its own creatures";
+    PlunderUIModel::battleLineUpList = raiders;
+    PlunderUIModel::defensiveLineUpList = guards;
     EXPECT_EQ(Text("UserInforUI/userName"), Player().UserName());
     EXPECT_EQ(Text("UserInforUI/levelText"), "Lv.20");
     EXPECT_EQ(Text("UserInforUI/expText"), "0/2.4K");
@@ -60,6 +77,8 @@ TEST_F(Profile, NameAndLookAreKept) {
     Rename("七个汉字正合适", "freeButton");
     EXPECT_EQ(Player().CurrentGem(), gems);
     Press("changeNameButton");
+    EXPECT_EQ(Find("inputFiled").Get<TextInput>()->Text(), "");
+    EXPECT_FALSE(IsShown("freeButton")) << "only the first new name is free";
     Rename("Gardener", "paidButton");
     EXPECT_EQ(Player().CurrentGem(), gems - PlayerModel::ModifyNameExpand());
     EXPECT_EQ(Text("userName"), "Gardener");
@@ -124,6 +143,13 @@ TEST_F(Profile, AnAccountWithoutAPictureShowsTheDefaultAvatar) {
     const auto other = face(101), own = face(UserInforModel::WeChat_AvatarID);
     EXPECT_NE(own, other);
     EXPECT_EQ(own, face(100));
+
+    constexpr int kMovingAvatar = 105;
+    const SceneObject& figure = avatar.avatarSkeleton->Object();
+    face(kMovingAvatar);
+    EXPECT_TRUE(figure.IsActive());
+    face(101);
+    EXPECT_FALSE(figure.IsActive()) << "the moving avatar must not stay in front of the picture";
     avatar.ShowAvatar(100, 100, "", Player().Level());
 }
 
@@ -164,11 +190,13 @@ TEST_F(Profile, SettingsAreSavedForEachPlayer) {
     BackpackModel::BackPackAddNoCheck(9, 4, {}, 0, true);
     OpenProfile();
     Press("settingButton");
-    for (const char* name : {"music", "sound", "confirmTap", "overlappingMerge", "continuousMerge", "frameRate"}) {
-        const auto look = [&] { return Texts(Find(Format("{0}/swichButton", name))); };
-        const auto before = look();
-        Press(Format("{0}/swichButton", name));
-        EXPECT_NE(look(), before) << name;
+    const std::string switches[] = {"music", "sound", "confirmTap", "overlappingMerge", "continuousMerge", "frameRate"};
+    const auto look = [](const std::string& name) { return Texts(Find(name + "/swichButton")); };
+    std::map<std::string, std::vector<std::string>> firstLooks;
+    for (const std::string& name : switches) {
+        firstLooks[name] = look(name);
+        Press(name + "/swichButton");
+        EXPECT_NE(look(name), firstLooks[name]) << name;
     }
     EXPECT_THAT(state(), testing::Each(true));
     Press("autoCollect/swichButton");
@@ -181,6 +209,10 @@ TEST_F(Profile, SettingsAreSavedForEachPlayer) {
     EXPECT_EQ(Text("SettingUI/tipText"), L10NMgr::GetText(27800011));
     Wait(3);
     EXPECT_FALSE(IsShown("tipPanel"));
+    Press("overlappingMerge/helpButton");
+    EXPECT_EQ(Text("SettingUI/tipText"), L10NMgr::GetText(27800009));
+    Press("tipCloseButton");
+    EXPECT_FALSE(IsShown("tipPanel")) << "a tap closes the tip early";
     Press("notificationButton");
     Press("dailyChest/swichButton");
     Picture("settings-notifications");
@@ -195,6 +227,16 @@ TEST_F(Profile, SettingsAreSavedForEachPlayer) {
     SignInAsNewPlayer();
     EXPECT_THAT(state(), testing::Each(false));
     ExpectSameAfterRestart();
+    constexpr Vec3 kFarAway{900, 900, 0};
+    MapObject& ball = Receive({10101});
+    ball.Object().SetPosition(kFarAway);
+    OpenProfile();
+    Press("settingButton");
+    for (const std::string& name : switches) EXPECT_EQ(look(name), firstLooks[name]) << name;
+    Press("resetBallsButton");
+    Press("yesButton");
+    EXPECT_EQ(Top(), "MainUI") << "the player sees where the balls are now";
+    EXPECT_GT(Length(ball.Object().Position() - kFarAway), 800);
 }
 
 TEST_F(Profile, AnAccountDeletionCanFailOrBeCancelled) {

@@ -80,6 +80,8 @@ TEST_F(Services, EnergyThatHasReturnedIsNotSold) {
 
     SetEnergy(Player().APCeiling() - 2);
     UIMgr::ShowUI("APNotFullUI");
+    SetEnergy(Player().APCeiling() - 3);
+    EXPECT_EQ(Text("APNotFullUI/countText"), "3") << "the open window follows the energy";
     Press("diamondButton");
     EXPECT_EQ(continued, 1);
     EXPECT_EQ(Player().CurrentAP(), Player().APCeiling());
@@ -202,6 +204,7 @@ TEST_F(Services, ThanksForFeedbackAreShownOnlyIfItArrived) {
         return WebAnswer{500, ""};
     });
     UIMgr::ShowUI("SendMailUI");
+    EXPECT_EQ(Find("mailContentInput").Get<TextInput>()->Text(), "") << "the last message has been sent";
     Type("mailTitleInput", "a\"");
     Type("mailContentInput", "b");
     Press("submitButton");

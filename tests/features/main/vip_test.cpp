@@ -19,6 +19,7 @@
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -84,10 +85,12 @@ TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
     }
     EXPECT_EQ(Player().CurrentGem(), gems - 6 * 5 - 10);
     EXPECT_EQ(Text("VIPUI/diamondText"), TextOf(Player().CurrentGem()));
+    EXPECT_FALSE(IsShown("VIPUI/soldOut")) << "all articles are new";
     Press("VIPUI/closeButton");
     EXPECT_FALSE(IsShown("vipRedDot"));
     Restart(1h);
     EXPECT_NEAR(VIPModel::CurrentTime(), 3 * 3600, 30);
+    EXPECT_EQ(VIPModel::RefreshNeedDiamond(), 10) << "a restart does not make refreshes cheap again";
     EXPECT_FALSE(IsShown("vipRedDot"));
     EXPECT_EQ(Player().CurrentGem(), gems - 40);
     Skip(3h);
@@ -99,10 +102,15 @@ TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
     EXPECT_EQ(marks(), 9);
     EXPECT_FALSE(IsShown("freeRefreshButton"));
     EXPECT_EQ(Text("refreshPriceText"), "5") << "after a free refresh, the next ones are cheap again";
+    Skip(4h);
+    EXPECT_TRUE(IsShown("freeRefreshButton")) << "the open window offers the next free refresh";
+    EXPECT_FALSE(IsShown("diamondRefreshButton"));
 }
 
 TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     OpenShop();
+    Press(Row(0, "shopList"), "iconButton");
+    Visit("MapObjectMsgUI", "confirmButton");
     Buy(0);
     Order("give 1 70");
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, 70);
@@ -138,10 +146,13 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
         << "the server knows that the new slot has been unlocked";
     const auto progress = [] { return testing::StartsWith(Format("{0}/", Player().VipScore())); };
     EXPECT_THAT(Text("VIPUI/scoreText"), progress());
+    EXPECT_NEAR(Find("VIPUI/scoreBar").Get<QelSlider>()->GetCurrentValue(),
+                static_cast<float>(Player().VipScore()) / 1000, 0.01f);
     const auto badge = Find("VIPUI/vipImage").Get<Image>()->GetPicture();
     EXPECT_EQ(badge, GlobalVariable::GetVipSprite(2));
     EXPECT_EQ(badge, Find("MainUI/vipButtonImage").Get<Image>()->GetPicture());
     Press("morePrivilegesButton");
+    EXPECT_EQ(Text("levelTitle"), "VIP2特权") << "the player's own level comes first";
     while (IsShown("leftButton")) Press("leftButton");
     EXPECT_EQ(Text("levelTitle"), "VIP1特权");
     while (IsShown("rightButton")) Press("rightButton");

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -22,6 +23,7 @@
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/world_war_mgr.h"
 #include "game/game.h"
+#include "game/music.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -104,6 +106,7 @@ protected:
     /// Expects that nothing is left of a fight, however it has ended.
     static void ExpectBackHome(Vec3 camera) {
         Wait(1.5);
+        EXPECT_EQ(MusicTitle(), kMusicAtHome);
         EXPECT_FALSE(WorldWarMgr::IsBattleViewOn());
         EXPECT_EQ(LeagueWarModel::state, LeagueWarProgressState::Null);
         EXPECT_EQ(FrameClock::TimeScale(), 1);
@@ -134,6 +137,7 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     WaitForShots();
     Wait(2.1);
     Picture("arena_fight");
+    EXPECT_NE(MusicTitle(), kMusicAtHome);
     Press("PlunderBattleUI/helpButton");
     Wait(0.5);
     Picture("arena_help");
@@ -271,6 +275,7 @@ TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
     Picture("arena_damage");
     const SceneObject& row = *Find("enemyLayout").Children()[static_cast<std::size_t>(best - enemies.begin())];
     EXPECT_EQ(row.GetAllBelow<QelSlider>().at(0)->Value(), 1) << "the bar is full instead of starting over";
+    EXPECT_THAT(Texts(row), Contains(GlobalVariable::IntToString(static_cast<float>(best->hurtValue))));
     Press("closeButton");
     Press("returnPlunderButton");
     ExpectBackHome(camera);

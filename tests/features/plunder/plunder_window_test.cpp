@@ -79,12 +79,15 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     EXPECT_EQ(listed.front(), 50103) << "the strongest creature comes first";
     EXPECT_FALSE(IsShown("sortButtonHasText")) << "no filter is set";
     Press("sortButton");
-    for (const int role : {1, 0}) {  // 0 stands for all roles
-        Press("sortTypeButton");
-        Press(Row(role, "battleSortTypeUI/apContent"));
-        Press("battleSortTypeUI/backButton");
-        EXPECT_EQ(IsShown("sortButtonHasText"), role != 0);
-        EXPECT_EQ(PlunderUIModel::OperateMonsterList.size() < listed.size(), role != 0);
+    // Filter by role, then by bond. The first row of each list stands for all creatures.
+    for (const auto& [filter, row] : {std::pair("Type", 1), {"Type", 0}, {"Yoke", 2}, {"Yoke", 0}}) {
+        SCOPED_TRACE(Format("row {0} of {1}", row, filter));
+        const std::string choices = Format("battleSort{0}UI/", filter);
+        Press(Format("sort{0}Button", filter));
+        Press(Row(row, choices + "apContent"));
+        Press(choices + "backButton");
+        EXPECT_EQ(IsShown("sortButtonHasText"), row != 0);
+        EXPECT_EQ(PlunderUIModel::OperateMonsterList.size() < listed.size(), row != 0);
     }
     Press("sortRuleButton");
     Press("closeLineUp");
@@ -107,6 +110,7 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     Press("closeLineUp");
 
     Press("defensiveUIButton");
+    EXPECT_FALSE(IsShown("creatureList/maskImage")) << "the attackers may defend, too";
     for (int row = 0; row < 5; ++row) Choose(row);
     Choose(5);
     EXPECT_EQ(Tip(), L10NMgr::GetText(29900012)) << "the line-up is full";
@@ -137,6 +141,7 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     EXPECT_EQ(Text("currentTrophiesText"), TextOf(PlayerModel::Data().TrophyCount()));
     EXPECT_THAT(Texts(), testing::IsSupersetOf({L10NMgr::GetText(30400005), L10NMgr::GetText(30400010)}))
         << "the tiers";
+    EXPECT_EQ(FindAll("trophiesGroup").size(), 6u) << "each tier except the player's own shows where it begins";
     Press("closeButton");
 
     Press("battleUIButton");
@@ -218,12 +223,14 @@ TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
     constexpr int kClaim = CmdProto::ActivityCmdReceivePlunderStageReward, kClaimFailed = 29300034;
     Order("wins 3");
     Open();
-    Press(Find("stage3"), "stageButton");
-    Wait(0.3);
-    EXPECT_TRUE(IsShown("plunderDailyRewardShowItem"));
-    Picture("daily_stages");
-    Press("plunderDailyRewardShowItem");
-    EXPECT_FALSE(IsShown("plunderDailyRewardShowItem")) << "the preview covers other buttons";
+    for (int times = 0; times < 2; ++times) {
+        Press(Find("stage3"), "stageButton");
+        Wait(0.3);
+        EXPECT_TRUE(IsShown("plunderDailyRewardShowItem"));
+        Picture("daily_stages");
+        Press("plunderDailyRewardShowItem");
+        EXPECT_FALSE(IsShown("plunderDailyRewardShowItem")) << "the preview covers other buttons";
+    }
     const int gems = PlayerModel::Data().CurrentGem();
 
     CutAtNext(kClaim);

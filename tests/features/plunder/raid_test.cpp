@@ -28,8 +28,10 @@
 #include "features/plunder/settlement/plunder_reward_ui.h"
 #include "features/plunder/window/raid_start.h"
 #include "features/tutorial/tutorial_section.h"
+#include "game/alliance_task.h"
 #include "game/game.h"
 #include "game/hasty_tap.h"
+#include "game/music.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -207,11 +209,20 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     const std::string loser = Text("opponent/nameText");
     Wait(0.5);
     Picture("raid_1_observation");
+    EXPECT_NE(MusicTitle(), kMusicAtHome);
 
     PutDown({"card1", "card2"});
     EXPECT_EQ(Model::PlunderProgressState, SafetyPeriod);
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u);
     EXPECT_TRUE(IsShown("card2/battleImage") && !IsShown("card3/battleImage"));
+    CameraGestureMgr::Instance()->MoveCameraInstant({-100, 100});
+    const auto fromMiddle = [] {
+        return Distance(OnScreen(PlunderMgr::enterPlayerCampList[1]->Object().Position()), GameWindow::Size() / 2);
+    };
+    const float before = fromMiddle();
+    Press(Find("card2"), "choiceButton");
+    EXPECT_LT(fromMiddle(), before) << "the view follows the creature whose card was tapped";
+    for (int taps = 0; taps < 2; ++taps) Press(Find("card3"), "choiceButton");  // chooses the card, then takes it back
     Tap(NearThePlants() + Vec2(50, 0));
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u) << "no card is chosen any more";
     const auto card = [] { return Simulated::ScreenPointOf(Find("card3")).value(); };
@@ -221,12 +232,14 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u) << "a card that is dropped among the others is not played";
     GameWindow::Resize(1280, 720);
     Wait(0.1);
+    Press(Find("card4"), "choiceButton");
     const Vec2 plants = NearThePlants();
     Pan(card(), plants);
     ASSERT_EQ(PlunderMgr::enterPlayerCampList.size(), 3u);
     EXPECT_LT(Distance(OnScreen(PlunderMgr::enterPlayerCampList[2]->Object().Position()), plants), 50);
     PutDown({"card4", "card5"});
-    const std::size_t ripe = MapMgr::monsterHaverstList().size();
+    EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 5u) << "dropping a card has cancelled the choice of another one";
+    const std::size_t ripe = MapMgr::monsterHaverstList().size() + Model::AllCollectData.size();
     Press("collectObjectFG");
     WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
     const auto countListedLoot = [] {
@@ -267,8 +280,14 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_EQ(Text("retreatText"), L10NMgr::GetText(29300044)) << "the button now ends the raid instead of giving up";
     EXPECT_TRUE(IsShown("star1"));
     const int stars = Model::StarMount;
+    const LeagueActivity_TaskData& allianceTask = BeginAllianceTask(TaskType::PlunderWinCount, 9);
+    GameProto::Alliance_task_response counted;
+    counted.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
+    AnswerNext(CmdProto::AllianceCmdActTask, counted);
     PressTwice("retreatButton");
     WaitForSettlement();
+    EXPECT_EQ(allianceTask.CurrentCount(), 1);
+    LeagueModel::ResetActivityTasks();
     Picture("raid_7_settlement");
 
     const auto reports = Sent<Report>(kReport);
@@ -331,6 +350,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     Press(Row(1), "attackAgainButton");
     EXPECT_FALSE(IsOpen("LinkServerUI")) << "there is no revenge for a victory";
     Press("closeButton");
+    EXPECT_EQ(MusicTitle(), kMusicAtHome);
     ExpectSameAfterRestart();
 }
 
@@ -358,9 +378,14 @@ TEST_F(Raid, RunsThroughAllPhasesWithoutTouchesAndReportsOnce) {
     Wait(20, 0.25);
     Life::AppPaused(false);
     expectAt(SafetyPeriod, 30);
+    Wait(12, 0.25);
+    EXPECT_THAT(Find("safeSlider").Get<QelSlider>()->Value(), testing::AllOf(testing::Gt(0.3f), testing::Lt(0.7f)))
+        << "half of the safe time is over";
     expectAt(ProbabilityTriggerPeriod, 25);
     Picture("raid_alarm");
+    EXPECT_TRUE(IsShown("redLightGroup"));
     expectAt(BattlePeriod, 55);
+    EXPECT_FALSE(IsShown("redLightGroup")) << "the alarm is over";
     EXPECT_EQ(Tip(), L10NMgr::GetText(29300031));
 
     HoldReplies(kReport);
@@ -827,10 +852,17 @@ TEST_F(Raid, GoesOnWithoutAConnectionAndALostReplyLosesNothing) {
     OpenWindow();
     Match();
     PutDown({"card1", "card2", "card3"});
+    Press(Find("card4"), "choiceButton");
     Press("declareWarButton");
     CutConnection();
     Reconnect();
     WaitFor("the fight", &PlunderFightingMgr::IsFighting);
+    const auto heightOf = [](const char* card) {
+        return Simulated::ScreenPointOf(Find(Find(card), "plunderInProgressItem")).value().y;
+    };
+    EXPECT_NEAR(heightOf("card4"), heightOf("card5"), 1) << "the declaration of war cancels the choice";
+    Tap(NearThePlants());
+    EXPECT_FALSE(IsShown("card4/battleImage"));
     for (MapObject* defender : std::vector(PlunderMgr::enemyCampList)) defender->DeductionHP(1'000'000);
     WaitForSlowMotion();
     CutConnection();
@@ -899,6 +931,9 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     Press("ConfirmUI/noButton");
     Press("battlePlaybackUIButton");
     Press("defenceRecordButton");
+    Press("PlunderUI/closeButton");
+    OpenWindow();
+    Press("battlePlaybackUIButton");  // shows the list of defences again
     Press(Row(0), "attackAgainButton");
     giveUpTheShield();
     Press("ConfirmUI/yesButton");

@@ -10,6 +10,7 @@
 #include "engine/device/web.h"
 #include "engine/scene/life.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/shop/common_shop_game_data.h"
@@ -98,6 +99,9 @@ TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
     Press(Row(0, "wrapContent"), "goodsButton");
     EXPECT_EQ(Text("ChoicePaymentUI/priceText"), "￥6");
     Press("weChatButton");
+    const auto isHighlighted = [](const char* mark) { return Find(mark).Get<Image>()->IsEnabled(); };
+    EXPECT_TRUE(isHighlighted("weChatToggleBg"));
+    EXPECT_FALSE(isHighlighted("alibabaToggleBg"));
     Press("ChoicePaymentUI/confirmButton");
     Wait(0.5);
     Picture("shop_pretend_store");
@@ -111,6 +115,9 @@ TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
 
     Buy(ShopUIModel::ShopDataID_SeniorMonthCard);
     EXPECT_TRUE(MonthlyCardModel::IsSeniorMonthCardValid());
+    EXPECT_EQ(Sent<RechargeProto::Create_ticket_request>(LoginCmdCreateTicket)[1].info().platform(),
+              RechargeProto::RECHARGE_PLATFORM_WECHAT)
+        << "the next order offers the last way to pay first";
     CommonObjectMgr::GetObjectCtrl()->Clear();
     Wait(2);
     const int mails = MailModel::MailCount();

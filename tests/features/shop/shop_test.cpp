@@ -4,6 +4,7 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
+#include "engine/ui/image.h"
 #include "features/main/vip_model.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/limited_time_package_model.h"
@@ -77,6 +78,9 @@ TEST_F(Shops, ABuildingCostsGoldAndItsSiteCanBeFinishedWithGems) {
     EXPECT_NE(list.MoveToTargetPosition(3, true).x, start.x);
     Press("eggTab/tabButton");
     EXPECT_EQ(list.ContentOffset().x, start.x) << "each tab begins with its first goods";
+    const auto head = [](const std::string& tab) { return Find(tab + "/buttonImage").Get<Image>()->GetPicture(); };
+    EXPECT_NE(head("eggTab"), head("buildingTab"));
+    EXPECT_EQ(head("buildingTab"), head("limitTab")) << "only the open tab is marked";
     Picture("shop_eggs");
     const CommonShopGameData egg = *ShopUIModel::EggShopList().at(0);
     Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
@@ -146,9 +150,11 @@ TEST_F(Shops, AFullBoardPacksTheSiteIntoABallAndTheServerAgrees) {
 }
 
 TEST_F(Shops, ThreeSoldOutOffersUnlockTheFourthAndMidnightRenewsThem) {
+    constexpr int kSellOutOthers = 24700005, kTapToReveal = 24800001;  // texts
     Open("limitTab");
     Picture("shop_timed");
     Press(Row(3, "limitTagComponent/scrollComponent"), "lockedObj");
+    EXPECT_EQ(Text("lockeDes"), L10NMgr::GetText(kSellOutOthers));
     EXPECT_EQ(Offer(4).state, ShopItemState::Locked);
     for (int slot = 1; slot <= 3; ++slot) {
         for (int left = Offer(slot).CurrentCount(); left > 0; --left) BuyOffer(slot);
@@ -157,6 +163,7 @@ TEST_F(Shops, ThreeSoldOutOffersUnlockTheFourthAndMidnightRenewsThem) {
     }
     Wait(1);
     Picture("shop_sold_out");
+    EXPECT_EQ(Text("lockeDes"), L10NMgr::GetText(kTapToReveal));
     Press(Row(3, "limitTagComponent/scrollComponent"), "lockedObj");
     const int gold = Gold(), gems = Gems();
     BuyOffer(4);
@@ -285,6 +292,7 @@ TEST_F(Shops, APackageThatExpiresDuringItsPurchaseIsDeliveredOnce) {
     Picture("shop_package");
     EXPECT_EQ(Text("LimitedTimePackageUI/exchangeButton"), "60");
     EXPECT_THAT(Text("LimitedTimePackageUI/remainingTime"), testing::HasSubstr(":5"));
+    EXPECT_THAT(Text("MainUI/countdown"), testing::StartsWith("00:00:5"));
     EXPECT_EQ(Text("LimitedTimePackageUI/itemCount_2"), "x3");
     HoldReplies(CmdProto::ActivityCmdBuyLimitedTimePackage);
     Press("exchangeButton");

@@ -4,6 +4,7 @@
 
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/text.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
@@ -160,6 +161,7 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 1);
 
     Wait(5);
+    EXPECT_EQ(Text("sendButtonText"), L10NMgr::GetText(26800009)) << "the countdown has ended";
     Write("大家好");
     EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 1) << "a repeated message is shown only to its writer";
     EXPECT_EQ(ChatUIModel::allAreaChatData.size(), 3u);
@@ -250,6 +252,18 @@ TEST_F(Chat, SwitchesAreKeptAndABanEnds) {
     Skip(61s);
     OpenChat();
     EXPECT_TRUE(CanPress("sendButton"));
+    const auto knob = [](const std::string& name) {
+        Wait(0.2);
+        return Find(name + "/handlerImage").GetRectangle()->AnchoredPosition().x;
+    };
+    Press("setButton");
+    EXPECT_EQ(knob("emojiSwitchButton"), knob("areaChatRemindSwitchButton")) << "both switches are still on";
+    Press("emojiSwitchButton/switchArea");
+    EXPECT_NE(knob("emojiSwitchButton"), knob("areaChatRemindSwitchButton"));
+    Press("closeSettingButton");
+    Wait(0.4);
+    Order("say world <a Sprite=expression_1>expression_1</a>");
+    EXPECT_EQ(ChatUIModel::allWorldChatData.size(), 2u) << "emoji are shown again";
     Close();
     ExpectSameAfterRestart();
 

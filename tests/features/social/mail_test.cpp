@@ -1,7 +1,10 @@
 #include "account/login/reload_after_reconnect.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
+#include "engine/ui/image.h"
 #include "features/social/mail_model.h"
 #include "game/game.h"
 #include "net/bookings/booking_queue.h"
@@ -30,6 +33,9 @@ protected:
     }
     static void CloseRewards() { Press("GetObjectUI/confirmButton"); }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
+    static bool IsGiftGrey() {
+        return Find("gift1/cellIcon").Get<Image>()->GetMaterial() == GlobalVariable::GetGreyMaterial();
+    }
 };
 
 }  // namespace
@@ -56,6 +62,7 @@ TEST_F(Mail, AGiftComesOnceWithTheReply) {
     CloseRewards();
     Picture("mail_claimed");
     EXPECT_TRUE(IsShown("RecevedText"));
+    EXPECT_TRUE(IsGiftGrey());
     EXPECT_FALSE(IsShown("recieveCurrentMailButton"));
     EXPECT_FALSE(IsShown("recieveAllMaillButton")) << "nothing is left to claim";
 
@@ -102,6 +109,7 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     Press("recieveCurrentMailButton");
     EXPECT_TRUE(CanPress("recieveCurrentMailButton"));
     EXPECT_FALSE(IsShown("RecevedText"));
+    EXPECT_FALSE(IsGiftGrey());
 
     FailNext(CmdProto::MessageCmdReceivedAll);
     Press("recieveAllMaillButton");
@@ -123,6 +131,12 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     while (Texts(Row(row)).front() != "欢迎来到花园") ++row;
     Press(Row(row), "mailItemButton");
     EXPECT_EQ(Text("mailTitleText"), "欢迎来到花园");
+    const auto selected = UISpriteAtlasMgr::LoadSprite("mail_item_selected", "");
+    EXPECT_EQ(Find(Row(row), "itemBackGround").Get<Image>()->GetPicture(), selected);
+    EXPECT_EQ(std::ranges::count(FindAll("mailList/itemBackGround"), selected,
+                                 [](const SceneObject* plate) { return plate->Get<Image>()->GetPicture(); }),
+              1)
+        << "only the open mail is marked";
     Press("deleteCurrentMailButton");
     EXPECT_EQ(Text("mailTitleText"), "来自花园的信") << "the first of the other mails is shown next";
     EXPECT_THAT(Texts(), Contains(HasSubstr(">2</color>/100")));

@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/draw/window.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/chapters/chapter_model.h"
 #include "features/tasks/task_game_data.h"
@@ -30,6 +31,7 @@
 #include "server/frame/call.h"
 #include "server/frame/player.h"
 #include "server/game_server.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 
@@ -166,6 +168,9 @@ TEST_F(Tasks, AMergeEarnsAStarAndTheWindowBringsTheNextTask) {
     EXPECT_EQ(Text("taskStarsText"), "1");
     const auto sizeOf = [](const char* star) { return Find(star).GetRectangle()->Size(); };
     EXPECT_EQ(sizeOf("taskStar2"), sizeOf("taskStar1")) << "an empty star is as big as a filled one";
+    const auto pictureOf = [](const char* star) { return Find(star).Get<Image>()->GetPicture(); };
+    EXPECT_NE(pictureOf("taskStar1"), pictureOf("taskStar2")) << "only the star of the completed task is filled";
+    EXPECT_TRUE(IsTweening(Find("starBreath")));
     Picture("task_star");
 
     Press("taskButton");
@@ -178,11 +183,16 @@ TEST_F(Tasks, AMergeEarnsAStarAndTheWindowBringsTheNextTask) {
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 1);
     Wait(0.2);
     EXPECT_EQ(Text("card1/progressText"), "1/3") << "the open window counts on";
+    EXPECT_NEAR(Find("card1/progressSlider").Get<QelSlider>()->Value(), 1 / 3.0f, 0.01f);
     Press("card2/helpButton");
     EXPECT_TRUE(IsShown("taskHelp"));
     Picture("task_window");
+    Tap(Simulated::ScreenPointOf(Find("TaskUI/taskStar")).value());
+    EXPECT_FALSE(IsShown("taskHelp")) << "any touch closes the explanation";
     Press("TaskUI/closeButton");
     EXPECT_FALSE(IsShown("taskStarsText"));
+    EXPECT_EQ(pictureOf("taskStar1"), pictureOf("taskStar2")) << "the next task is not completed";
+    EXPECT_FALSE(IsTweening(Find("starBreath"))) << "nothing is left to look at";
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 1);
     WaitFor("the next hint", [] { return IsShown("taskProgress") && Text("taskProgress").starts_with("2/"); }, 8);
     ExpectSameAfterRestart();

@@ -4,8 +4,11 @@
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
 #include "engine/text/label.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/rectangle.h"
 #include "features/chapters/chapter_model.h"
 #include "frames.h"
+#include "game/alliance_task.h"
 #include "map/board_scene.h"
 #include "map/land/player_level.h"
 #include "map/weather/leaf_mgr.h"
@@ -101,12 +104,25 @@ TEST_F(Weather, TheBarOnTheMainScreenOpensAnExplanationUntilSunshineIsAnnounced)
     RunSeconds(1);
     EXPECT_FALSE(UIMgr::IsOpen("WeatherDesUI"));
     EXPECT_NEAR(std::stoi(bar.timeText->Text()), shown - 47, 1);
+
+    for (const WeatherEnum next : {SunnyDay, RainyDay}) {
+        Skip(13);
+        Answer(Asked(CmdProto::ChangeWeather).at(0), CmdProto::ChangeWeather + 1, Forecast(next, 10));
+        RunSeconds(2.1);  // until the old weather has faded
+        EXPECT_EQ(bar.frame->IsActive(), next == RainyDay);
+        EXPECT_EQ(WeatherModel::weatherUICtrl()->rainLayer->Object().IsActiveInTree(), next == RainyDay);
+        EXPECT_EQ(WeatherModel::weatherUICtrl()->rainParticles->IsActiveInTree(), next == RainyDay);
+    }
 }
 
 TEST_F(Weather, TheOpenWindowShowsTheNextWeatherAndClosesWhenTheSunShines) {
     ComeHome(RainyDay, 10);
     const auto& window = *UIMgr::ShowUI<WeatherDesUI>("WeatherDesUI");
-    Skip(11);
+    const auto barWidth = [&] { return window.progressBar->Local().width; };
+    const float full = barWidth();
+    Skip(5);
+    EXPECT_NEAR(barWidth(), full / 2, full / 8);
+    Skip(6);
     Answer(Asked(CmdProto::ChangeWeather).at(0), CmdProto::ChangeWeather + 1, Forecast(Windy, 10));
     RunFrames(2);
     EXPECT_EQ(window.titleText->Text(), L10NMgr::GetText(32700011));
@@ -126,6 +142,7 @@ TEST_F(Weather, ExpiredSunshineContinuesButOtherWeatherIsReplaced) {
 
 TEST_F(Weather, ACharmIsUsedUpAndASecondOneBringsNoSecondCloud) {
     ComeHome(Windy, 100);
+    const auto& allianceTask = BeginAllianceTask(TaskType::WeatherChanged, 9, WeatherModel::RAIN_PROPS);
     for (const bool arrives : {true, false}) {
         WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));
         ASSERT_NE(At(2, 1), nullptr) << "its cell stays occupied until the server replies";
@@ -142,6 +159,7 @@ TEST_F(Weather, ACharmIsUsedUpAndASecondOneBringsNoSecondCloud) {
         EXPECT_TRUE(WeatherModel::weatherUICtrl()->rainParticles->IsActiveInTree());
         EXPECT_FALSE(WeatherModel::weatherUICtrl()->windParticles->IsActiveInTree());
     }
+    EXPECT_EQ(allianceTask.CurrentCount(), 2);
 }
 
 TEST_F(Weather, ACharmAnsweredAwayFromHomeIsSettledAtHome) {

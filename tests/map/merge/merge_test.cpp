@@ -1,13 +1,11 @@
-#include "config/rows/league_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
-#include "core/time/timer_mgr.h"
 #include "engine/text/label.h"
-#include "features/league/league_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
+#include "game/alliance_task.h"
 #include "map/merge/merge_scene.h"
 #include "map/merge/merge_tip.h"
 #include "map/objects/producers/batterball_mgr.h"
@@ -200,17 +198,12 @@ TEST_F(Merging, ACreatureWithANameIsLeftOverFirst) {
 
 TEST_F(Merging, AMergeOfCreaturesCountsForTheAlliance) {
     Start({".....", "....."});
-    LeagueTaskData row;
-    row.targetType = static_cast<int>(TaskType::AnyMerge);
-    row.count = 5;
-    LeagueModel::SetCurTask(std::make_shared<LeagueActivity_TaskData>(boost::make_local_shared<LeagueTaskData>(row)));
-    LeagueModel::ActivityTaskIsOpen = true;
-    LeagueModel::ActivityCurTaskTimer = TimerMgr::OpenOneTimerWithSecond(100);
+    const auto& task = BeginAllianceTask(TaskType::AnyMerge, 5);
     std::vector<MapObject*> group(3);
     std::ranges::generate(group, [] { return &MapMgr::AddMapObjectOnPosition(Point(1, 1), kSpirit); });
     group[0]->Merge(group);
     RunSeconds(1);
-    EXPECT_EQ(LeagueModel::CurTask()->CurrentCount(), 1);
+    EXPECT_EQ(task.CurrentCount(), 1);
 }
 
 TEST_F(Merging, FloatingObjectsMergeIfTheyAreNearEachOther) {

@@ -1,3 +1,4 @@
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "producer_scene.h"
 
 using testing::ElementsAre;
@@ -47,6 +48,29 @@ TEST_F(Spawning, BeginsWhenItsLandIsCured) {
     Skip(30);
     EXPECT_EQ(IdAt(0, 0), kEgg);
     EXPECT_EQ(At(1, 0)->DerivativeCurrentMount(), MapObject::INFINITE_VALUE);
+}
+
+TEST_F(Spawning, ProducersPauseOnLandThatRaidersHaveDarkened) {
+    SetNest(-1, 1);
+    SetTapRow(kTree, TreeRow());
+    HarvestEventData harvest;
+    harvest.harvestAtSameTime = 1, harvest.outputItems = Always(kCrystal);
+    harvest.time = 10, harvest.cooldown = 60, harvest.count = 5;
+    SetRow(TableDataMgr::HarvestEventDataTable(), kHerb, harvest);
+    MapObjectGameData herb(kHerb), tree(kTree);
+    herb.left_collect_count = 2, herb.collect_recharge_time = 20;
+    tree.x = 1, tree.left_tap_count = 1, tree.tap_max_mount = 2, tree.tap_recharge_time = 20, tree.signState = 3;
+    PlunderInitialPromptUIModel::pointList = {{0, 0}, {1, 0}, {2, 0}};
+    Load(TestMap::Lawn(4, 1).With({0, 0}, kHerb).With(herb).With({1, 0}, kTree).With(tree).With({2, 0}, kNest));
+
+    const auto stocks = [] {
+        return std::tuple(At(0, 0)->CurrentCollectMount(), At(1, 0)->ClickOutPutCurrentMount(), IdAt(3, 0));
+    };
+    Skip(100);
+    EXPECT_EQ(stocks(), std::tuple(2, 1, 0));
+    for (int x = 0; x < 3; ++x) Cell(x, 0).SetStatus(MapGridState::UnlockAndCured);
+    Skip(61);
+    EXPECT_EQ(stocks(), std::tuple(3, 2, kEgg)) << "they go on once the land is cured";
 }
 
 class ShortLife : public ProducerScene {

@@ -12,6 +12,7 @@
 #include "map/panels/buy_special_ui.h"
 #include "map/panels/map_object_detail.h"
 #include "map/touch/click_object_mgr.h"
+#include "map/touch/click_to_collect_tip.h"
 #include "map/touch/hand.h"
 #include "monsters/focus_collect.h"
 #include "protocol/messages.h"
@@ -52,7 +53,9 @@ public:
 TEST_F(Panel, SellsFromLevel5AndPaysUpToTheCoinLimit) {
     Begin(TestMap::Lawn(6, 6));
     Put({3, 3}, kBush);
+    EXPECT_TRUE(At(3, 3)->clickToCollectTip) << "the first bush has a hint";
     Tap(Point(3, 3));
+    EXPECT_FALSE(At(3, 3)->clickToCollectTip) << "the player knows it now";
     EXPECT_EQ(panel->objectRariryText->Text(), "Lv.2");
     Click(*panel->sellButton);
     EXPECT_EQ(Toast(), Format(L10NMgr::GetText(22900015), 5));

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "assets/sound/sound_mgr.h"
+#include "core/resources/audio_player.h"
+#include "engine/audio/sound_clip.h"
+#include "engine/audio/sound_source.h"
+
+constexpr std::string_view kMusicAtHome = "sfx_bgm";
+
+/// Returns the name of the music that was started last. A change of music takes half a second.
+inline std::string MusicTitle() {
+    const auto clip = SoundMgr::Music()->audioSource->Clip();
+    return clip ? clip->Name() : "";
+}
