@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <map>
 
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/text/label.h"
 #include "game/board_rules.h"
 #include "game/game_time.h"
@@ -49,6 +51,11 @@ Facts TextsOf(const UIBase& window) {
 void ExpectMainScreenUpToDate() {
     UIBase* screen = UIMgr::CurrentUI();
     if (!screen || screen->Name() != "MainUI" || !screen->Object().IsActiveInTree()) return;
+    // Something may happen in any frame, and the screen may show it only in the next one.
+    for (int experience = -1; experience != PlayerModel::Data().CurrentExp();) {
+        experience = PlayerModel::Data().CurrentExp();
+        GameTime::Frame();
+    }
     const Facts shown = TextsOf(*screen);
     screen->OnShow();
     ExpectSameFacts(TextsOf(*screen), shown, "on the main screen before it was refreshed");

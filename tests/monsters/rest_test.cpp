@@ -142,7 +142,7 @@ TEST(Rest, TheWindowShowsTheCurrentPriceOfSkippingARest) {
     UIMgr::ShowUI("SkipTimeUI", Ref(&House()));
     const auto* window = UIMgr::GetUI<SkipTimeUICtrl>("SkipTimeUI");
     const std::string whole = window->gemButton->price->Text();
-    scene.Skip(kRestSeconds / 2);
+    scene.Skip(kRestSeconds * 0.5);
     scene.Run(1);
     EXPECT_NE(window->gemButton->price->Text(), whole);
     EXPECT_EQ(window->gemButton->price->Text(), std::to_string(House().CalculateSkipSleepTimeGem(1)));

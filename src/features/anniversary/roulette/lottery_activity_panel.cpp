@@ -120,6 +120,7 @@ void LotteryActivityPanel::RefreshUI() {
         if (!prizes[i].isWon) indexList.push_back(static_cast<int>(i));
     }
     RefreshPrice();
+    Step(0);  // show the time left at once: a text that changes a moment later would make the button ignore a tap
 }
 
 void LotteryActivityPanel::RefreshPrice() {
