@@ -22,6 +22,7 @@ void CurrencyBar::RefreshValueWithAnimation() {
 }
 
 void CurrencyBar::RollToAmount(float seconds) {
+    KillTweens(*text);  // an older number animation could end later, at an old amount
     AnimMgr::PlayNumberAnimation(*text, AnimMgr::ShownNumber(*text), Amount(), seconds);
 }
 

@@ -6,6 +6,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered/reserved.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/audio/sound_source.h"
@@ -270,6 +271,13 @@ TEST_F(MainScreen, ARefundIsShownAtOnce) {
     EXPECT_EQ(Text("MainUI/goldBar/text"), TextOf(player.CurrentGold()));
     EXPECT_NEAR(Find("MainUI/goldBar").GetBelow<QelSlider>()->GetCurrentValue(),
                 static_cast<float>(player.CurrentGold()) / static_cast<float>(player.GoldCeiling()), 0.01f);
+
+    Reserved onePrice(static_cast<int>(DMDataID::Gold), 10, false);
+    Reserved otherPrice(static_cast<int>(DMDataID::Gold), 20, false);
+    onePrice.Release();
+    otherPrice.Release();
+    Wait(0.5);
+    EXPECT_EQ(Text("MainUI/goldBar/text"), TextOf(player.CurrentGold())) << "two purchases were refused at once";
 }
 
 TEST_F(MainScreen, KeepsOutOfTheNotch) {
