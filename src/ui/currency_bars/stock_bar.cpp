@@ -3,6 +3,7 @@
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "ui/rewards/reward_popup.h"
 #include "ui/widgets/qel_slider.h"
 
 /// Icons need less time to fly to the bar.
@@ -31,7 +32,8 @@ void StockBar::OnAmountChanged(int change) {
 }
 
 void StockBar::Step(float seconds) {
-    if (secondsToArrive <= 0) return;
+    // The icons of a reward popup fly only when it closes.
+    if (secondsToArrive <= 0 || RewardPopup::IsAnyShown()) return;
     secondsToArrive -= seconds;
     if (secondsToArrive <= 0) RefreshValueWithAnimation();
 }

@@ -59,6 +59,8 @@ TEST_F(Mail, AGiftComesOnceWithTheReply) {
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500);
     EXPECT_THAT(InBalls(), ElementsAre(kEgg, kEgg));
     EXPECT_THAT(Texts(), IsSupersetOf({"x50", "x500", "x2"})) << "the window of rewards";
+    Wait(4);
+    EXPECT_EQ(Text("MainUI/goldBar/text"), TextOf(gold)) << "the coins fly only when the player closes the window";
     CloseRewards();
     Picture("mail_claimed");
     EXPECT_TRUE(IsShown("RecevedText"));
