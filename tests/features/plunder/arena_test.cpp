@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/player/player_data.h"
@@ -347,7 +348,8 @@ TEST_F(Arena, AChallengeEndsWhenTheSilentReconnectGivesUp) {
     WaitForShots();
     Order("game-down");
     CutConnection();
-    WaitFor("the question", [] { return Top() == "ReConnectUI"; }, 40);
+    Until("the notice", [] { return GameMgr::IsAutoReconnecting; });
+    WaitFor("the question", [] { return Top() == "ReConnectUI"; }, 90);
     EXPECT_FALSE(WorldWarMgr::IsBattleViewOn());
     NetMgr::OnDisconnected();  // the last attempt to reconnect may fail only now
     EXPECT_EQ(FrameClock::TimeScale(), 0) << "the game's time still stands still";
