@@ -242,6 +242,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     const std::size_t ripe = MapMgr::monsterHaverstList().size() + Model::AllCollectData.size();
     Press("collectObjectFG");
     WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
+    EXPECT_GT(Model::ScoreFormula(true), 0) << "harvests count for the stars";
     const auto countListedLoot = [] {
         std::size_t listed = 0;
         for (const auto& ofRarity : PlunderRewardUI::allRewardData) {

@@ -76,11 +76,13 @@ TEST_F(Weather, StartsAtLevel15AndChangesWhenItsTimeIsOver) {
     Skip(15);
     Answer(Asked(CmdProto::ChangeWeather).at(0), CmdProto::ChangeWeather + 1, Forecast(Night, 10));
     EXPECT_EQ(WeatherModel::weather, Night);
+    EXPECT_TRUE(WeatherModel::weatherUICtrl());
     EXPECT_THAT(notices, ElementsAre(15, 10));
 
     Skip(11);
     const MsgData request = Asked(CmdProto::ChangeWeather).at(0);
     Load({".."}, GameState::AnniversaryScene);
+    EXPECT_FALSE(WeatherModel::weatherUICtrl()) << "it is not dark here";
     Answer(request, CmdProto::ChangeWeather + 1, Forecast(Windy, 50));
     EXPECT_EQ(WeatherModel::weather, SunnyDay) << "the home map's weather stays at home";
     Skip(20);
