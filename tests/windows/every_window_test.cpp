@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <optional>
 #include <set>
 
@@ -15,6 +16,7 @@
 #include "missing_pictures.h"
 #include "ui/widgets/text_id.h"
 #include "windows/all_windows.h"
+#include "windows/window_record.h"
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
 
@@ -82,6 +84,25 @@ std::vector<std::string> ChineseTexts() {
     return found;
 }
 
+/// Returns the first object with this name; null if there is none.
+const SceneObject* FindBelow(std::span<SceneObject* const> objects, const std::string& name) {
+    for (const SceneObject* object : objects) {
+        if (object->Name() == name && object->IsActiveInTree()) return object;
+        if (const SceneObject* found = FindBelow(object->Children(), name)) return found;
+    }
+    return nullptr;
+}
+
+/// Compares what the window shows with its record in the folder "records".
+void ExpectAsRecorded(const std::string& name) {
+    const std::string file = SOURCE_DIR "/tests/windows/records/" + name + ".txt";
+    const SceneObject* window = FindBelow(Scene::Roots(), name);
+    const std::string record = window ? RecordOf(*window, LoadResource<Template>(name)->Root()) : "";
+    if (std::getenv("RECORD") && !record.empty()) WriteFile(file, record);
+    EXPECT_EQ(record, std::filesystem::exists(file) ? ReadFile(file) : "")
+        << "If players should see this change, run the test with RECORD=1.";
+}
+
 struct Screen {
     int width, height;
     std::string ending;  ///< appended to the picture's name
@@ -126,6 +147,7 @@ TEST_P(EveryWindow, OpensAndFits) {
         EXPECT_THAT(TextsOutsideTheirBox(), testing::IsEmpty()) << width << " x " << height;
         EXPECT_THAT(IdsWithoutText(), testing::IsEmpty());
         if (language == LanguageTypeEnum::English) EXPECT_THAT(ChineseTexts(), testing::IsEmpty());
+        if (ending.empty()) ExpectAsRecorded(name);
         unseen.reset();
         Renderer::Draw();
         unseen.emplace();
