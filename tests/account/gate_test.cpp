@@ -249,6 +249,7 @@ TEST_F(Gate, NothingIsSentBeforeTheAgreement) {
     Press("toUserAgreementButton");
     EXPECT_EQ(Shown<Label>("detailTitleText").Text(), caption);
     Press("backButton");
+    EXPECT_FALSE(IsShown("agreementDetail"));
     RunFrames(2);  // answers any requests, which are counted only then
     EXPECT_EQ(requests, 0);
     WebRequest::AnswerWith(nullptr);

@@ -51,6 +51,8 @@ TEST_F(Login, AGuestChoosesANameAndReturnsToTheSameAccount) {
         Press("startButton");
         EXPECT_EQ(CommonObjectMgr::ThirdLevelTip()->text->Text(), L10NMgr::GetText(reason)) << refused;
     }
+    Press("randomNameButton");
+    EXPECT_NE(Shown<TextInput>("nameInput").Text(), "1234567890123456789012");
     Shown<TextInput>("nameInput").SetText("花园里的老朋友");
     Press("startButton");
     UntilPlaying();
@@ -59,7 +61,10 @@ TEST_F(Login, AGuestChoosesANameAndReturnsToTheSameAccount) {
     EXPECT_FALSE(SoundMgr::MusicMute() || SoundMgr::SoundMute());
     const AccountData account = *LoginUIModel::UserAccount();
 
+    PlayerProfile::SaveMusicMuteBoolValue(true);
     StartAgain();
+    Until("the first screen", [] { return UIMgr::IsOpen("LoginUI"); });
+    EXPECT_TRUE(SoundMgr::MusicMute()) << "the player has turned the music off";
     UntilPlaying();
     EXPECT_THAT(server.Control("heard"), HasSubstr("4099 16385 12291 12289 "));
     EXPECT_EQ(LoginUIModel::UserID(), account.userID);
@@ -230,6 +235,7 @@ TEST_F(StoreLogin, APlayerWithoutANicknameKeepsTheOfferedName) {
         UntilPlaying();
         EXPECT_EQ(PlayerModel::Data().UserName(), offered);
         SignOut();
+        EXPECT_FALSE(IsShown("guestButton")) << "there has never been a guest on this device";
     }
 }
 
@@ -465,10 +471,12 @@ TEST_F(Login, LinksOpenOnlyWhatThePlayersLevelAllows) {
     ZorvNativeCallGame::blockDeepLink = false;
     for (int level = 1; level < 6; ++level)
         PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(level)->exp);
-    ZorvNativeCallGame::Receive("GotoUI", "ShopUI,1");
+    ZorvNativeCallGame::Receive("GotoUI", "ShopUI,4");
     EXPECT_EQ(Top(), "ShopUI");
+    EXPECT_TRUE(IsShown("payTagComponent")) << "the link names a tab";
     ZorvNativeCallGame::Receive("GotoActivity", "12");
     EXPECT_EQ(Top(), "AllActivityUI");
+    EXPECT_TRUE(IsShown("ActivityTaskUI"));
     ZorvNativeCallGame::Receive("GotoUI", "ChapterSelectUI");
     EXPECT_EQ(Top(), "ChapterSelectUI");
 }

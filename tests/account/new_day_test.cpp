@@ -1,8 +1,12 @@
+#include "config/rows/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/text/l10n_mgr.h"
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/main/backpack_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/social/mail_data.h"
 #include "features/social/mail_model.h"
 #include "game/game.h"
 #include "protocol/messages.h"
@@ -68,6 +72,9 @@ TEST_F(ANewDay, ResetsDailyLimitsWhileTheGameStaysOpen) {
         const auto refilled = [&] { return PlunderInitialPromptUIModel::PlunderFreeTimes() == freeRaids; };
         WaitFor("the free raids, which come once all reports have arrived", refilled, 15);
         EXPECT_EQ(MailModel::MailCount(), ++mails);
+        const MailData& gift = *MailModel::MailDataList().front();
+        EXPECT_THAT(gift.title + gift.content,
+                    testing::HasSubstr(L10NMgr::GetText(TableDataMgr::GetSinglePurchaseData(201)->productName)));
     }
     ExpectSameAfterRestart();
 }

@@ -1,4 +1,5 @@
 #include "engine/base/log.h"
+#include "features/plunder/plunder_in_progress_model.h"
 #include "monsters/creature_scene.h"
 #include "monsters/focus_collect.h"
 #include "protocol/messages.h"
@@ -59,6 +60,12 @@ TEST(Brain, LimitsTheNumberOfCreaturesThatHarvestByThemselves) {
 
     scene.Load(TestMap{"..."}.With({0, 0}, kHerb).With({1, 0}, kHerb).With(SavedCreature(1)));
     EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForBasecamp), 0);  // the last free cell must stay free, so no creature harvests
+
+    GlobalVariable::SetGameState(GameState::PlunderMode);
+    PlunderInProgressModel::PlunderProgressState = PlunderInProgressUIState::SafetyPeriod;
+    scene.Creature(1).Object().SetPosition(scene.At(1, 0)->Object().Position());
+    MapMgr::MonsterAIForPlunder(scene.Creature(1));
+    EXPECT_EQ(scene.Creature(1).TargetObject(), scene.At(1, 0)) << "raiders take what is nearest";
 }
 
 TEST(Brain, MarkedObjectsAreHarvestedFirstUntilTheyAreGone) {

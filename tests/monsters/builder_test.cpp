@@ -2,6 +2,7 @@
 #include "assets/sound/sound_mgr.h"
 #include "core/resources/audio_player.h"
 #include "engine/audio/sound_source.h"
+#include "engine/motion/skeleton.h"
 #include "engine/ui/button.h"
 #include "map/panels/build_slider.h"
 #include "monsters/creature_scene.h"
@@ -50,6 +51,7 @@ TEST(Builder, HelpersShortenTheRemainingTime) {
     helper.buildRate = 0.8f;
     scene.Send(scene.Creature(1), site);
     scene.RunSeconds(20);
+    EXPECT_NE(scene.Creature(1).skeletonAnimation->PlayingOn(0), MapObject::ANI_NAME_IDLE);
     scene.Send(helper, site);
     scene.RunSeconds(6);
     EXPECT_NEAR(site.totalBuildingTime, 20 + 40 * 0.6, 0.1);

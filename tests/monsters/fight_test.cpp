@@ -1,5 +1,9 @@
+#include "assets/effects/vfx_mgr.h"
 #include "engine/motion/skeleton.h"
+#include "features/league/tasks/league_activity_task_data.h"
 #include "features/plunder/battle/bullet_base.h"
+#include "game/alliance_task.h"
+#include "monsters/bonds/yoke_helper.h"
 #include "monsters/creature_scene.h"
 #include "protocol/messages.h"
 
@@ -9,6 +13,7 @@ TEST(Fight, CreaturesBreakARockWhichDropsItsLoot) {
     CreatureScene scene;
     scene.Load(TestMap::Lawn(5, 5).With({3, 3}, kRock).With(SavedCreature(1)).With(SavedCreature(2)));
     MapObject& rock = *scene.At(3, 3);
+    const auto& task = BeginAllianceTask(TaskType::Destroy, 9, kRock);
     scene.TakeSent();
     ASSERT_TRUE(scene.RunUntil([&] { return rock.CurrentHP() < rock.MaxHP(); }));
     EXPECT_EQ(rock.CurrentItemStatus(), ItemStatus::BeAttacking);
@@ -16,6 +21,7 @@ TEST(Fight, CreaturesBreakARockWhichDropsItsLoot) {
 
     ASSERT_TRUE(scene.RunUntil([&] { return scene.IdAt(3, 3) != kRock; }));
     EXPECT_FALSE(rock.hpSlider);
+    EXPECT_EQ(task.CurrentCount(), 1);
     EXPECT_EQ(scene.StateOf(1), Idle);
     EXPECT_EQ(scene.StateOf(2), Idle);
     scene.RunSeconds(2);
@@ -33,6 +39,8 @@ TEST(Fight, CreaturesBreakARockWhichDropsItsLoot) {
 
 TEST(Fight, LootWithoutRoomIsPutIntoOneBall) {
     CreatureScene scene;
+    auto& loot = Edit(TableDataMgr::GetSingleDestructEventData(kRock));
+    loot.extraOutputItems = loot.outputItems, loot.extraOutputCount = {1, 1};
     scene.Load(TestMap{".1"}.With({0, 0}, kRock));
     scene.TakeSent();
     scene.At(0, 0)->DeductionHP(1000);
@@ -40,7 +48,7 @@ TEST(Fight, LootWithoutRoomIsPutIntoOneBall) {
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_EQ(reports[0].add_object_size(), 0);
     ASSERT_EQ(reports[0].add_floating_size(), 1);
-    EXPECT_THAT(reports[0].add_floating(0).include_objects_size(), testing::AnyOf(2, 3));
+    EXPECT_THAT(reports[0].add_floating(0).include_objects_size(), testing::AnyOf(2 + 1, 3 + 1));
 }
 
 TEST(Fight, AVolleyFiresAllBulletsAndNeverHitsAReusedTarget) {
@@ -89,6 +97,12 @@ TEST(Fight, EnemiesPolluteACellAndAPowerCuresItWithoutAReport) {
     MapObject &first = MapMgr::AddMapObjectOnPosition(Point(0, 0), kShade), &turf = *scene.Cell(0, 0).Vegetation();
     ASSERT_TRUE(scene.RunUntil([&] { return first.CurrentStatusName() == Polluting; }));
     EXPECT_TRUE(turf.polluteSlider);
+    EXPECT_EQ(VFXMgr::LiveCount(), 1) << "signs of pollution";
+    first.SwitchStatus(Idle);
+    EXPECT_FALSE(turf.polluteSlider) << "the enemy has left";
+    EXPECT_EQ(VFXMgr::LiveCount(), 0);
+    first.SpecifiedTargetObject(&turf);
+    ASSERT_TRUE(scene.RunUntil([&] { return first.CurrentStatusName() == Polluting; }));
     MapObject& second = MapMgr::AddMapObjectOnPosition(Point(9, 9), kShade);
     second.SpecifiedTargetObject(&turf);
 
@@ -99,6 +113,7 @@ TEST(Fight, EnemiesPolluteACellAndAPowerCuresItWithoutAReport) {
     EXPECT_EQ(first.CurrentStatusName(), Idle);
     EXPECT_EQ(second.CurrentStatusName(), Idle);
     EXPECT_FALSE(turf.polluteSlider);
+    EXPECT_EQ(VFXMgr::LiveCount(), 0);
 
     MapMgr::AddMapObjectOnPosition(Point(0, 0), 70101).PurificationPowerMoveTo(scene.Cell(0, 0), 3, {});
     ASSERT_TRUE(scene.RunUntil([&] { return scene.Cell(0, 0).IsCured(); }));
@@ -108,6 +123,22 @@ TEST(Fight, EnemiesPolluteACellAndAPowerCuresItWithoutAReport) {
     EXPECT_THAT(MapMgr::zombieList(), testing::ElementsAre(&second));
     EXPECT_EQ(scene.IdAt(0, 0), 10101);
     EXPECT_THAT(scene.TakeSent(), testing::IsEmpty());
+}
+
+TEST(Fight, BondsHandbookAndSkinsStrengthenCreaturesInBattles) {
+    CreatureScene scene;
+    scene.Load(TestMap::Lawn(3, 3).With(SavedCreature(1, 10, 50102)));
+    MapObject& creature = scene.Creature(1);  // 150 hit points
+    YokeHelper::ResetYoke();
+    for (const int id : {50102, 50202}) YokeHelper::AddOneMonster_Attacker(id);
+    creature.SetOwnerHpAddon();
+    EXPECT_EQ(creature.MaxHP(), 165);
+
+    creature.InitializeOtherPlayerAttackData(*TableDataMgr::GetSingleMonsterAttributesData(50102), {{501, 5011}});
+    creature.SetEnemyHpAddon(nullptr, 0.2f);
+    EXPECT_EQ(creature.MaxHP(), 180) << "the attacker's bonds don't help the defender";
+    EXPECT_EQ(creature.FightingValue(), 110);
+    EXPECT_EQ(creature.currentSkinId, 5011);
 }
 
 TEST(Fight, ANewSkinContinuesTheAttackAnimation) {

@@ -1,7 +1,9 @@
+#include "core/scene/hp_slider.h"
 #include "engine/text/label.h"
 #include "monsters/creature_scene.h"
 #include "monsters/purify_progressbar.h"
 #include "protocol/messages.h"
+#include "ui/widgets/qel_slider.h"
 
 using testing::ElementsAre;
 
@@ -70,6 +72,7 @@ TEST(Power, TheSurplusOfACellFliesOnInTheLargestPiecesFirst) {
     power.PurificationPowerMoveTo(scene.Cell(1, 0), 3 + 37, Source::None);
     ASSERT_TRUE(scene.RunUntil([&] { return scene.Cell(1, 0).IsCured(); }));
     EXPECT_THAT(ValuesInFlight(&power), ElementsAre(25, 5, 5, 1, 1));
+    EXPECT_EQ(PurifyProgressbar::DisplayInfoDict().at({1, 0})->progressText->Text(), "3/3");
     ASSERT_TRUE(scene.RunUntil(AllLanded));
     EXPECT_EQ(Heard(scene.TakeSent()).cells, (std::map<int, int>{{1, -1}, {4, 37}}));
 }
@@ -115,8 +118,10 @@ TEST(Power, HurtsAnEnemyAndPassesTheRestOnToLand) {
     scene.Load({"...4"}, GameState::TestChapter);
     MapObject& shade = MapMgr::AddMapObjectOnPosition(Point(1, 0), kShade);  // 40 hit points
     shade.isTimeStill = true;
-    NewPower().PurificationPowerAttackMonster(shade, 15, Source::None);
-    EXPECT_TRUE(shade.hpSlider);
+    shade.DeductionHP(4);
+    NewPower().PurificationPowerAttackMonster(shade, 11, Source::None);
+    ASSERT_TRUE(shade.hpSlider);
+    EXPECT_FLOAT_EQ(shade.hpSlider->slider->GetCurrentValue(), 36 / 40.f);
     ASSERT_TRUE(scene.RunUntil(AllLanded));
     EXPECT_EQ(shade.CurrentHP(), 25);
     EXPECT_FALSE(shade.hpSlider);

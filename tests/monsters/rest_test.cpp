@@ -10,8 +10,10 @@
 #include "monsters/outpost.h"
 #include "protocol/messages.h"
 #include "server/frame/dispatch.h"
+#include "ui/notices/secondlevel_tip_ui.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/price_button.h"
+#include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum StatusName;
@@ -65,6 +67,7 @@ TEST(Rest, ACreatureHarvestsUntilTiredAndReturnsRested) {
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(1) == Sleeping; }, 180));
     EXPECT_EQ(MapMgr::GetEmptyPlotCount(), 36 - 4 - 1 - 2);
     EXPECT_EQ(allAsleep, 1);
+    EXPECT_EQ(CommonObjectMgr::SecondLevelTip()->text->Text(), L10NMgr::GetText(22900008));
     EXPECT_TRUE(IsMarkedAtHome(1));
     EXPECT_FALSE(scene.Creature(1).Object().IsActive());
 

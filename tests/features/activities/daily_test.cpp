@@ -22,6 +22,9 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/features/activities/activities.pb.h"
+#include "server/game_server.h"
 #include "storage/player_profile.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/common_object_mgr.h"
@@ -96,7 +99,11 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
     OpenHub("checkActivityButton");
     EXPECT_TRUE(IsShown("checkActivityTab/tabRedDot"));
     EXPECT_EQ(Text("receiveNoviceButton"), L10NMgr::GetText(kClaim));
+    EXPECT_TRUE(IsShown("day1/canReceiveImage"));
     PressTwice("receiveNoviceButton");
+    WaitFor("the popup", &ShowsPopup);
+    Wait(1);
+    EXPECT_THAT(Texts(CommonObjectMgr::GetObjectCtrl()->Object()), testing::IsSupersetOf({"x3", "x5"}));
     ClosePopup();
     Wait(3);
     Picture("novice_days");
@@ -104,6 +111,9 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
     EXPECT_EQ(CountInBalls(10102), 3);
     EXPECT_EQ(Text("receiveNoviceButton"), L10NMgr::GetText(kBackTomorrow));
     EXPECT_TRUE(IsShown("day1/receivedIcon"));
+    EXPECT_THAT(Texts(Find("day4")), testing::ElementsAre("第四天", "x 2", "5"));
+    Press("day4/itemImage");
+    Visit("MapObjectMsgUI");
     EXPECT_FALSE(IsShown("checkActivityTab/tabRedDot"));
 
     for (int day = 1; day < 35; ++day) {
@@ -128,6 +138,7 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
         if (day == 2 || day == 9) continue;  // the player misses these two days
         for (int presses = 0; presses < 2; ++presses) Click(day < 7 ? "receiveNoviceButton" : "checkButton");
         EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetNoviceReward) + CountSent(CmdProto::ActivityCmdActSigInData), 1);
+        if (day == 6) EXPECT_THAT(Texts(CommonObjectMgr::GetObjectCtrl()->Object()), testing::Contains("x150"));
         CommonObjectMgr::GetObjectCtrl()->Object().SetActive(false);
         if (day == 6) EXPECT_EQ(Gems(), gems + 150) << "the bank also pays for the missed day";
     }
@@ -157,7 +168,9 @@ TEST_F(NewcomersDays, CountTenMinutesOfPlayOnEachDayThatHasBegun) {
     EXPECT_TRUE(HasPlayedTenMinutesOn(1));
 
     SkipTo(1s);
-    Wait(11 * 60, 1);
+    Wait(5 * 60, 1);
+    EXPECT_FALSE(HasPlayedTenMinutesOn(2)) << "each day counts anew";
+    Wait(6 * 60, 1);
     EXPECT_TRUE(HasPlayedTenMinutesOn(2)) << "the day has begun while the player was playing";
     EXPECT_FALSE(HasPlayedTenMinutesOn(3));
 }
@@ -186,14 +199,22 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     EXPECT_TRUE(IsShown("checkActivityTab/tabRedDot"));
     EXPECT_THAT(Text("refreshTime"), testing::StartsWith("23:59"));
     const int badge = std::stoi(Text("checkableRewardCountText"));
+    EXPECT_TRUE(Texts(Row(5, "checkWrapContent")).empty() && !Texts(Row(6, "checkWrapContent")).empty())
+        << "the calendar begins on a Sunday";
+    const auto buttonColor = [] { return Find("checkButton").Get<Image>()->GetColor(); };
+    const Color ready = buttonColor();
     PressTwice("checkButton");
     ClosePopup();
+    EXPECT_NE(buttonColor(), ready) << "the button is grey until tomorrow";
     EXPECT_EQ(Model::CheckableRewardCount(), 0);
     EXPECT_FALSE(IsShown("checkActivityTab/tabRedDot"));
     EXPECT_EQ(Text("checkableRewardCountText"), TextOf(badge - 1)) << "on the main screen";
     EXPECT_EQ(FindAll("checkWrapContent/receivedIcon").size(), 1);
     EXPECT_EQ(Text("cumulativeText"), "累计签到1天");
     EXPECT_EQ(CountInBalls(10102), 2);
+    Press("checkWrapContent/dayCell");
+    Visit("MapObjectMsgUI");
+    EXPECT_THAT(Texts(Find("stage1")), testing::UnorderedElementsAre("2", "x10")) << "days needed, and the reward";
     Press("checkButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(29000012)) << "already checked in today";
     Press("stage1/itemButton");
@@ -234,8 +255,18 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
 
 TEST_F(Daily, ACheckInForYesterdayIsRefusedAndCanBeRepeated) {
     constexpr int kHasChanged = 93700000;
+    const auto& stages = Model::CheckStageList;
+    Server().Visit([&](Server::Call& call) {  // the player has claimed all stages, and has one check-in more
+        auto& saved = call.Saved<ServerSave::CheckIn>();
+        saved.set_total(static_cast<unsigned>(stages.back()->Day()) + 1);
+        for (unsigned stage = 0; stage < stages.size(); ++stage) (*saved.mutable_stages())[stage] = true;
+    });
+    Skip(24 * 24h);
     SkipTo(1s);
     OpenHub("checkActivityButton");
+    EXPECT_TRUE(IsShown("checkWrapContent/canReceiveImage")) << "the calendar has scrolled to today";
+    EXPECT_EQ(Text("cumulativeText"), "累计签到1天");
+    EXPECT_EQ(stages.front()->Status(), CheckRewardStatus::CannotReceive) << "the stages begin again";
     HoldReplies(CmdProto::ActivityCmdGetSigInData);
     SkipTo(1s);
     Press("checkButton");
@@ -269,6 +300,10 @@ TEST_F(Daily, TheChestBecomesReadyOverTimeAndDependsOnTheRank) {
     const int chest = DailyRewardModel::Data().boxId;
     TapTree();
     EXPECT_EQ(Text("haveNextChest_CurrentChestText"), ComUtil::GetNameForId(chest));
+    const RankData& next = *DailyRewardModel::NextRankData();
+    EXPECT_EQ(Text("haveNextChest_NextChestText"), ComUtil::GetNameForId(next.rankChest));
+    EXPECT_THAT(Text("haveNextChest_NextTargetText"),
+                testing::HasSubstr(TextOf(next.needScore - PlayerModel::Data().TrophyCount())));
     Press("haveNextChest_RankUpButton");
     WaitForWindow("PlunderUI");
     Press("PlunderUI/closeButton");
@@ -316,13 +351,18 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     CutConnection();
     EXPECT_FALSE(Reconnect());
     EXPECT_TRUE(QitianleModel::CanShowTipAnmation()) << "the server has counted the merge";
+    EXPECT_EQ(MapMgr::Instance()->qitianleEntrance->PlayingOn(0), "idle2") << "the entrance beckons";
     ReleaseReplies();
 
     OpenSevenDays();
     EXPECT_FALSE(MapMgr::Instance()->qitianleHand->IsActive()) << "the player has found the entrance";
     EXPECT_TRUE(IsShown("dailyContent/redPoint"));
     EXPECT_EQ(Text("rewardIconText"), "x1");
-    EXPECT_THAT(taskRow(0), testing::IsSupersetOf({"x20", "1/1"}));
+    Press("rewardIconImage");
+    Visit("MapObjectMsgUI");
+    EXPECT_THAT(taskRow(0), testing::ElementsAre("合成一次", "1/1", "x20", "领取"));
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"七日花园节", "第1天"}));
+    EXPECT_FLOAT_EQ(Find(Row(1, "taskContent"), "sliderValue").Get<Image>()->FillAmount(), 0.1f) << "1 of 10 merges";
     FailNext(CmdProto::FestivalFinishActivityTask);
     Press("revieveButton");
     EXPECT_EQ(QitianleModel::CurScore(), 0);
@@ -444,6 +484,7 @@ TEST_F(Daily, TheFinalRewardIsGrantedOnceAndHiddenFromTheNextPlayer) {
     }
     OpenSevenDays();
     EXPECT_EQ(QitianleModel::selectDay, 7);
+    EXPECT_FALSE(IsShown("recieveRewardButtonImage")) << "not ticked yet";
     FailNext(CmdProto::FestivalGetTaskActivityReward);
     Press("recieveRewardButton");
     PressTwice("recieveRewardButton");
@@ -451,6 +492,7 @@ TEST_F(Daily, TheFinalRewardIsGrantedOnceAndHiddenFromTheNextPlayer) {
     EXPECT_EQ(CountInBalls(50802), 1);
     EXPECT_FALSE(CanPress("recieveRewardButton"));
     EXPECT_EQ(Text("recieveRewardButton"), L10NMgr::GetText(32300005)) << "claimed";
+    EXPECT_TRUE(IsShown("recieveRewardButtonImage"));
     SignOut();
     EXPECT_FALSE(QitianleModel::qitianleConfig);
     SignInAsNewPlayer();

@@ -6,10 +6,12 @@
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"
+#include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
+#include "features/activities/list/offer_parts.h"
 #include "features/chapters/chapter_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/social/mail_model.h"
@@ -39,10 +41,15 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     EXPECT_EQ(Model::GetActivityShowMount(), dots - 1);
     EXPECT_EQ(FindAll("activityList/redDotImage").size(), marks - 1);
     EXPECT_EQ(FindAll("activityList/choiceImage").size(), 1) << "only the chosen offer is highlighted";
+    EXPECT_THAT(Model::redDotList, testing::Contains(ActivityTaskUI::Instance->CurrentChoiceData()->OnlyId()))
+        << "its dot stays away after a restart";
+    EXPECT_THAT(Texts(Find("activityList")), testing::IsSupersetOf({"园丁礼包", "6天19小时"}));
     EXPECT_EQ(Text("checkableRewardCountText"), TextOf(badge - 1)) << "on the main screen";
     Wait(0.3);
     EXPECT_EQ(ActivityTaskUI::Instance->detailFade->Alpha(), 1) << "the page has faded in";
     Picture("activity_list");
+    EXPECT_THAT(Texts(Find("notExpanded")),
+                testing::IsSupersetOf({"园丁礼包", "300%", "0/3", "¥6", "x60", "剩余时间 6天19小时"}));
     // Each offer must be up to date before the server's new data arrives.
     HoldReplies(CmdProto::ActivityCmdGetSingleActivity);
     Press("rechargeButton");
@@ -68,6 +75,8 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     CatchUp();
     EXPECT_TRUE(CanPress("poolRechargeButton"));
     EXPECT_THAT(Text("poolProgress"), testing::HasSubstr("2/"));
+    EXPECT_THAT(Texts(Find("detailRoom")), testing::IsSupersetOf({"合成聚宝罐", "¥12"}));
+    EXPECT_THAT(Text("poolTime"), testing::StartsWith("剩余时间 163"));
     EXPECT_THAT(Find("sliderSchedule").Get<Image>()->FillAmount(), testing::AllOf(testing::Gt(0), testing::Lt(1)));
     EXPECT_THAT(Texts(Find("showItemPanel")), testing::Contains("x20"));
     Press("showCurrentRewardButton");
@@ -83,6 +92,7 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     EXPECT_FALSE(CanPress("poolRechargeButton"));
     EXPECT_THAT(Text("poolProgress"), testing::HasSubstr("0/"));
     ReleaseReplies();
+    EXPECT_THAT(Text("poolProgress"), testing::HasSubstr("0/")) << "the server has emptied the jar, too";
     EXPECT_EQ(Gems(), gems + 60 + 2 * 20);
     Model::CheckMergeOutput(10102, 500);
     CatchUp();
@@ -93,6 +103,7 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     const int festive = Choose(ACTIVITY_HAPPINESS)->OnlyId();
     Choose(ACTIVITY_BUY_RECHARGE_AREA);
     Picture("land_offer");
+    EXPECT_FALSE(IsShown("discountedPricesText")) << "this offer has no discount";
     Model::Event_OneActivityTimeOver(festive, ActivityUIType::UNTIMED);
     EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData()->Data().activity_type(), ACTIVITY_BUY_RECHARGE_AREA)
         << "the page stays when another offer ends";
@@ -214,6 +225,8 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
     EXPECT_THAT(Texts(Find("activityList")), testing::Not(testing::Contains(name)));
 
     Choose(ACTIVITY_BASIC_DATA_EXCHANGE);
+    EXPECT_EQ(Text("exchangeTitle"), "花园换购");
+    EXPECT_THAT(Texts(Row(2, "bundleList")), testing::ElementsAre("x1", "x1", "x20", "80", "0/1", "40"));
     Press(Row(2, "bundleList"), "buyButton");
     ClosePopup();
     EXPECT_FALSE(Find(Row(2, "bundleList"), "buyButton").Get<Button>()->IsInteractable());
@@ -244,6 +257,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     openMarket();
     Picture("market_page");
     EXPECT_THAT(Texts(Row(2, "marketList")), testing::Contains(TextOf(kEggPrice)));
+    EXPECT_THAT(Texts(Row(0, "marketList")), testing::Contains(testing::HasSubstr(">3<"))) << "how many are left";
     const auto buyEgg = [] {
         Press(Row(2, "marketList"));
         Press("MapObjectMsgUI/buyButton");
@@ -291,6 +305,10 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     Press("activityTab/tabButton");
     Wait(0.5);
     Picture("market_tab");
+    EXPECT_THAT(Texts(Row(0, "goodsList")),
+                testing::ElementsAre("晨光晶簇", "剩余3", "x1", "一簇晶石，点击后化作光，净化土地。", "200", "120"));
+    EXPECT_THAT(Texts(Row(1, "goodsList")), testing::ElementsAre("灵花", "剩余2", "x1", "花瓣上总挂着露珠。", "100"))
+        << "without a list price, because it is not lower";
     ForgetSent();
     HoldReplies(CmdProto::ActivityCmdDealMarket);
     Press(Row(1, "goodsList"));
@@ -312,9 +330,19 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
 
 TEST_F(Offers, AMarketItemIsGrantedWithTheReplyUnlessSoldOutMeanwhile) {
     constexpr int kBought = 24300002, kHasChanged = 93700000;
+    const int coins = Gold();
+    PlayerModel::Data().SetCurrentGold(0);
     Press("shopButton");
     Press("activityTab/tabButton");
     Wait(0.5);
+    const auto priceColor = [](int row) {
+        return Find(Row(row, "goodsList"), "currentPrice").Get<Label>()->GetColor();
+    };
+    EXPECT_NE(priceColor(0), priceColor(1)) << "only the price in coins is too high";
+    Press(Row(0, "goodsList"));
+    WaitForWindow("CurrencyNotEnoughUI");
+    Press("closeBtn");
+    PlayerModel::Data().SetCurrentGold(coins);
     HoldReplies(CmdProto::ActivityCmdDealMarket);
     Press(Row(0, "goodsList"));
     Wait(0.5);
@@ -339,7 +367,16 @@ TEST_F(Offers, AMarketItemIsGrantedWithTheReplyUnlessSoldOutMeanwhile) {
     Press("ShopUI/closeButton");
 
     OpenHub();
+    const int gems = Gems();
+    PlayerModel::Data().SetCurrentGem(0);
     Choose(ACTIVITY_DIAMOND_EXCHANGE);
+    const Label& price = *Find("bundle/buyButton").Get<OfferButton>()->caption;
+    const Color tooDear = price.GetColor();
+    Press("bundle/buyButton");
+    WaitForWindow("CurrencyNotEnoughUI");
+    PlayerModel::Data().SetCurrentGem(gems);  // as if the player had bought some
+    Press("closeBtn");
+    EXPECT_NE(price.GetColor(), tooDear) << "the price is no longer red";
     FailNext(CmdProto::ActivityCmdActDiamondExchange);
     Press("bundle/buyButton");
     EXPECT_EQ(Top(), "AllActivityUI") << "a refused purchase leaves the window open";
@@ -350,12 +387,14 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     constexpr int kTaken = 35507003;
     EXPECT_TRUE(IsShown("marathonRedDotSceneObject")) << "the first step is free";
     Press("marathonActivityButton");
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"礼物小径", "免费", "x100", "¥6"}));
     Press(Row(1), "lockButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(35507004));
     HoldReplies(CmdProto::GetChainGiftActivityData);
     PressTwice("buyButton");
     ClosePopup();
     EXPECT_THAT(Texts(Row(0)), testing::Contains(L10NMgr::GetText(kTaken)));
+    EXPECT_EQ(FindAll("maskImage").size(), 1) << "only the taken step is dark";
     Press(Row(1), "buyButton");  // the next step is open before the new data arrives
     ClosePopup();
     ReleaseReplies();

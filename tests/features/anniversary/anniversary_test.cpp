@@ -115,6 +115,10 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     Press("ShopUI/closeButton");
     Press("AnniversaryUI/avatarComponent");
     Press("UserInforUI/closeButton");
+    Press("AnniversaryUI/handbookButton");
+    Press("BaseCampHandBookUI/closeButton");
+    Press("AnniversaryUI/chatButton");
+    Press("ChatUI/closeButton");
     OpenOutpost(Tent());
     ASSERT_THAT(OutpostModel::OperateMonsterList(), testing::SizeIs(6));
     for (int i = 0; i < 4; ++i) Choose(i);
@@ -145,6 +149,11 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     ReleaseReplies();
     EXPECT_EQ(Gems(), gems - OutpostModel::UNLOCK_PRICE(3));
     EXPECT_EQ(Text("seat5/unlockPriceText"), "200");
+    const auto colorOfPrice = [] { return Find("seat5/unlockPriceText").Get<Label>()->GetColor(); };
+    const Color affordable = colorOfPrice();
+    ComUtil::ChangeDirectModificationData(DMDataID::Gem, 199 - Gems());
+    EXPECT_NE(colorOfPrice(), affordable);
+    ComUtil::ChangeDirectModificationData(DMDataID::Gem, gems - OutpostModel::UNLOCK_PRICE(3) - Gems());
     Press("confirmButton");
     EXPECT_EQ(CountSent(AnniversaryCmdReplaceMonster), 0);
     TakeLoggedFailures();
@@ -378,8 +387,12 @@ TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
     for (int i = 0; i < 2; ++i) Press(*offers[4]);
     EXPECT_EQ(Text("currencyCountText"), "40") << "only two of this offer are in stock";
     EXPECT_TRUE(IsShown("soldOut"));
+    EXPECT_THAT(Texts(), testing::Not(testing::Contains(Format(L10NMgr::GetText(24700001), 0))))
+        << "unlimited offers show no stock, and neither does the one that is sold out";
     Press(*offers[6]);
     EXPECT_EQ(Tip(), L10NMgr::GetText(32500006));
+    const auto colorOfPrice = [&](int offer) { return Find(*offers[offer], "priceText").Get<Label>()->GetColor(); };
+    EXPECT_NE(colorOfPrice(6), colorOfPrice(2)) << "only the second is affordable";
     Picture("anniversary_shop");
     Press(*offers[2]);
     EXPECT_EQ(Coins(), 0);
@@ -430,8 +443,11 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     Picture("guide_29060");
     OpenOutpost(Tent());
     Press("OutpostUI/closeButton");
+    OpenOutpost(Tent());
+    Choose(0);
     CutConnection();
     Reconnect();
+    EXPECT_FALSE(IsOpen("OutpostUI")) << "the unsaved choice is gone";
     WaitForStep(kGuide, 29050);
     OpenOutpost(Tent());
     for (int i = 0; i < 3; ++i) {

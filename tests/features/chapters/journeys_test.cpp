@@ -1,10 +1,13 @@
 #include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
 #include "core/app/player_wait.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
@@ -18,6 +21,7 @@
 #include "features/chapters/scene/chapter_scene_ui_ctrl.h"
 #include "features/chapters/scene/chapter_tip_hand_object.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
+#include "features/chapters/settlement/chapter_reward_cards.h"
 #include "features/chapters/solution.h"
 #include "features/chapters/unanswered_start.h"
 #include "features/shop/common_shop_game_data.h"
@@ -30,6 +34,7 @@
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/touch/click_to_collect_tip.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
@@ -37,6 +42,7 @@
 #include "ui/dialogs/object_removal.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/lists/qel_wrap_content_item.h"
+#include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum ChapterState;
@@ -55,8 +61,11 @@ protected:
         const auto& gallery = *UIMgr::GetUI<ChapterSelectUICtrl>("ChapterSelectUI");
         return gallery.selectContent->GetItem(chapter + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1)->Object();
     }
+    static auto PictureOf(const std::string& image) { return Find(image).Get<Image>()->GetPicture(); }
+    static auto PictureOf(int objectId) { return UISpriteAtlasMgr::LoadSprite(TextOf(objectId), ""); }
     static void WinTheFirst() {
         Play(1);
+        EXPECT_EQ(Text("ChapterSceneUI/scoreValueText"), "0") << "each run counts from 0";
         PlaySolution(1);
     }
     /// Returns the state, the object and the curing progress of each cell, and the number of creatures 50302.
@@ -88,6 +97,11 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     };
     EXPECT_EQ(Text("staminaCountText"), TextOf(energy));
     EXPECT_THAT(records(), ElementsAre("-", "-", "0/3"));
+    const std::string name = L10NMgr::GetText(ChapterModel::FindLevelData(1)->name);
+    EXPECT_EQ(Text("titilText"), name);
+    EXPECT_EQ(Text("generalChapterInterface/needApCountText"), "x3");
+    EXPECT_EQ(PictureOf("boxIcon"), PictureOf(72501));
+    EXPECT_EQ(PictureOf("storeRewardsIconImage2"), PictureOf(20103));
     Press("boxButton");
     Wait(0.5);
     Picture("chapter-chest-tip");
@@ -106,6 +120,7 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     WaitForStatus(ChapterRun);
     EXPECT_EQ(Player().CurrentAP(), energy - 3);
     EXPECT_EQ(Text("ChapterSceneUI/apText"), TextOf(energy - 3));
+    WaitFor("the chapter's name", [&] { return IsShown("startInfoText") && Text("startInfoText") == name; }, 3);
     const int gold = Player().CurrentGold();
     PlaySolution(1);
     EXPECT_EQ(Player().CurrentGold(), gold + 10) << "the merge that wins the chapter also completes a task";
@@ -128,12 +143,25 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     std::vector<std::string> picked;
     for (const int id : ChapterModel::SelectedRewards()) picked.push_back(NameOfObject(id));
     EXPECT_THAT(picked, UnorderedElementsAre(Text("card1/nameText"), Text("card2/nameText"), Text("card5/nameText")));
+    for (const std::string card : {"card1", "card5"}) {
+        const MapObjectData& reward = *Find(card).Get<ChapterRwardSelectItem>()->Data();
+        EXPECT_EQ(PictureOf(card + "/iconImage"), PictureOf(reward.id));
+        EXPECT_EQ(PictureOf(card + "/qualityImage"), GlobalVariable::GetMapobjectQualityIcon(reward.rarity));
+        EXPECT_THAT(Text(card + "/levelText"), testing::HasSubstr(TextOf(reward.level)));
+        EXPECT_NE(PictureOf(card + "/bgImage"), PictureOf("card6/bgImage")) << "opened cards show their face";
+    }
+    EXPECT_EQ(PictureOf("eggItem/iconImage"), PictureOf(72501));
+    EXPECT_EQ(Text("eggItem/nameText"), NameOfObject(72501));
+    EXPECT_TRUE(IsShown("eggItem/purchasedImage")) << "the chest is stamped";
+    EXPECT_TRUE(Find("selectRewardInterface/slotImage1").Get<Image>()->IsEnabled()) << "the chest lies in its slot";
     EXPECT_EQ(Text("card6/diamondCountText"), "20") << "each paid card costs more than the last";
     EXPECT_EQ(Text("selectRewardInterface/gemBar/text"), TextOf(gems - 10));
     EXPECT_TRUE(Text("desText2").ends_with("0/2")) << "no free card is left";
     Press("card6/helpButton");
     Wait(0.5);
     Picture("chapter-chances");
+    EXPECT_THAT(Texts(Find("rewardProbability")), testing::IsSupersetOf({"10%", "0%", "60%", "20%"}))
+        << "the chances of the second and the third paid card";
     Press("rewardProbability/closeButton");
     Press("selectRewardInterface/continueButton");
     Wait(1);
@@ -152,8 +180,17 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     EXPECT_EQ(Text("strCountText"), TextOf(stars + 3));
     EXPECT_TRUE(Find("ChapterSelectUI/slotImage1").Get<Image>()->IsEnabled()) << "the won chest";
     OpenPanel(2);
+    EXPECT_EQ(Text("titilText"), L10NMgr::GetText(ChapterModel::FindLevelData(2)->name));
     const auto lastStar = [](int chapter) { return Find(CardOf(chapter), "star3").Get<Image>()->GetPicture(); };
     EXPECT_NE(lastStar(1), lastStar(2)) << "only the first chapter has its stars";
+    const auto isLocked = [](int chapter) { return Find(CardOf(chapter), "lockedLogo").Get<Image>()->IsEnabled(); };
+    EXPECT_TRUE(!isLocked(2) && isLocked(3));
+    const auto coverOf = [](int chapter) { return Find(CardOf(chapter), "itemButton").Get<Image>()->GetPicture(); };
+    EXPECT_EQ(coverOf(2), coverOf(1)) << "the new chapter is open";
+    EXPECT_NE(coverOf(3), coverOf(1));
+    const auto sceneOf = [](int chapter) { return Find(CardOf(chapter), "icon").Get<Image>()->GetPicture(); };
+    EXPECT_TRUE(sceneOf(1) && sceneOf(2));
+    EXPECT_NE(sceneOf(1), sceneOf(2));
     Press("closeButton");
     EXPECT_FALSE(CanPress("startButton"));
     OpenPanel(1);
@@ -219,6 +256,12 @@ TEST_F(Chapters, AMergeThatEndsBehindAPanelWinsTheChapter) {
     Tap(statue);
     Wait(0.3);
     EXPECT_THAT(Texts(Find("mapObjectDetail")), Contains(testing::HasSubstr(NameOfObject(statue.Id()))));
+    Press("mapObjectDetail/handbookButton");
+    WaitForWindow("BaseCampHandBookUI");
+    EXPECT_TRUE(IsShown(Format("entry{0}", statue.Id()))) << "the handbook opens at the tapped object";
+    EXPECT_EQ(Status(), ChapterPause);
+    Press("BaseCampHandBookUI/closeButton");
+    EXPECT_EQ(Status(), ChapterRun);
     for (const bool isOpen : {false, true}) {
         Press("mapObjectDetail/backButton");
         Wait(0.6);
@@ -233,8 +276,17 @@ TEST_F(Chapters, AMergeThatEndsBehindAPanelWinsTheChapter) {
     EXPECT_EQ(Status(), ChapterPause);
     Press("ShopUI/closeButton");
     EXPECT_EQ(Status(), ChapterRun);
+    Press("ChapterSceneUI/goldBar/button");
+    Visit("ItemInfoUI", "closeBtn");
+    Press("addApButton");
+    Press("APNotFullUI/diamondButton");
+    EXPECT_EQ(Text("ChapterSceneUI/apText"), TextOf(Player().APCeiling())) << "the chapter shows the purchase";
+    EXPECT_FALSE(IsShown("ChapterSceneUI/chapterCountDown")) << "only challenges have a time limit";
     Press("passTaskButton");
+    const int goal = ChapterModel::CurrentLevelData()->finishCondition;
     EXPECT_EQ(Text("checkTaskInterface_Gener/needCountText"), "x1");
+    EXPECT_THAT(Text("checkTaskInterface_Gener/desText"), testing::HasSubstr(NameOfObject(goal)));
+    EXPECT_EQ(PictureOf("checkTaskInterface_Gener/iconImage"), PictureOf(goal));
     expectPauseUntil("checkTaskInterface_Gener", "closeButton");
     Press("backBaseCampButton");
     expectPauseUntil("exitInterface", "cancelButton");
@@ -262,6 +314,7 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     Order("say Chinese hello");
     Play(9);
     EXPECT_EQ(Text("ChapterSceneUI/chatUnReadCountText"), "1");
+    EXPECT_THAT(MusicTitle(), testing::AnyOf("sfx_bgm4", "sfx_bgm5")) << "the music of a chapter with enemies";
     Drag(*MapMgr::GetMapGridData(2, 0)->entity, {1, 1});
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFirstTasksObject, 1);
     Wait(5);
@@ -341,6 +394,7 @@ TEST_F(Chapters, AKillKeepsTheRunAndItsPurchases) {
     Press("ShopUI/closeButton");
     const int seconds = ChapterModel::TotalTimeCount();
     Press("ChapterSceneUI/chapterCountDown");
+    EXPECT_EQ(Text("addTimeInterface/DesText"), L10NMgr::GetText(22000002));
     Press("addTimeInterface/buyButton");
     EXPECT_EQ(ChapterModel::TotalTimeCount(), seconds + 30);
     TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), kFirstTasksObject);
@@ -491,6 +545,11 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     SetGems(20);
     OpenPanel(kChallenge);
     Picture("challenge-panel");
+    EXPECT_EQ(Text("challengeChapterInterface/needApCountText"), "x5");
+    EXPECT_THAT(Text("challengeChapterInterface/titleText"), testing::HasSubstr(TextOf(kChallenge)));
+    EXPECT_EQ(PictureOf("stage1/stageButton"), PictureOf(10103));
+    EXPECT_EQ(Text("stage1/needTimeText"), "01:30");
+    EXPECT_EQ(Find(CardOf(kChallenge), "sliderValue").Get<Image>()->FillAmount(), 0);
     Press("stage1/stageButton");
     WaitForWindow("MapObjectMsgUI");
     EXPECT_THAT(Text("MapObjectMsgUI/titleText"), testing::StartsWith(NameOfObject(10103)));
@@ -499,6 +558,8 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     WaitForWindow("AncientGodGuideUI");
     Wait(3);
     Picture("challenge-god");
+    EXPECT_EQ(PictureOf("AncientGodGuideUI/icon"),
+              UISpriteAtlasMgr::LoadSprite(ChapterModel::CurChapterTips()->icon[0], ""));
     const auto turnPage = [](const std::string& button) {
         WaitFor("a whole page", [&] { return CanPress("AncientGodGuideUI/" + button); }, 6);
         const std::string page = Text("megText");
@@ -510,6 +571,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     EXPECT_EQ(turnPage("rightButton"), first) << "the player has turned back";
     ListenToTheGod();
     Picture("challenge-goal");
+    EXPECT_EQ(Text("checkTaskInterface_Chall/timeText"), "00:01:30");
     Press("checkTaskInterface_Chall/closeButton");
     WaitForStatus(ChallengeCountDown);
     Press("passTaskButton");
@@ -521,6 +583,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Life::AppPaused(false);
     EXPECT_EQ(Status(), ChallengeCountDown);
     EXPECT_EQ(ChapterModel::TimerCount(), early);
+    for (const char* second : {"2", "1"}) WaitFor(second, [=] { return Text("startInfoText") == second; }, 3);
     WaitForStatus(ChapterRun);
     EXPECT_FALSE(IsShown("startInfo"));
 
@@ -555,6 +618,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Press("addTimeButton");
     Wait(0.5);
     Picture("challenge-time");
+    EXPECT_EQ(Text("addTimeInterface/DesText"), L10NMgr::GetText(21900002));
     Press("addTimeInterface/buyButton");
     EXPECT_EQ(Player().CurrentGem(), 0);
     EXPECT_EQ(ChapterModel::TotalTimeCount(), 120);
@@ -610,6 +674,7 @@ TEST_F(Chapters, AWonChallengeGivesAStarAndDoublesItsRewardForGems) {
     EXPECT_EQ(Sent<Finish_level_event>(CmdProto::FinishLevel).back().chapter_info().star_count(), 3u);
     OpenPanel(kChallenge);
     EXPECT_TRUE(IsShown("generalChapterInterface")) << "the challenge is mastered";
+    EXPECT_EQ(Find(CardOf(kChallenge), "sliderValue").Get<Image>()->FillAmount(), 1);
 }
 
 TEST_F(Chapters, RewardsOfAWinAreBookedEvenIfTheGameEndsBeforeTheyAreTaken) {
@@ -755,6 +820,7 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
         scores.insert(ChapterModel::ChapterScore());
         EXPECT_EQ(Player().TaskStar(), stars + 3);
         GoToCards();
+        EXPECT_EQ(Text("card1/nameText"), L10NMgr::GetText(21500006)) << "the cards of the last run are closed again";
         LeaveCards();
         const Finish_level_event report = Sent<Finish_level_event>(CmdProto::FinishLevel).back();
         ASSERT_THAT(report.floating_list(), SizeIs(1)) << "each win brings free cards";
@@ -774,12 +840,21 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     const auto pressSlot = [](int pos) { Press(Row(pos, "scrollComponent"), "multiFunctionBtn"); };
     const auto priceOf = [](int pos) { return ChapterChestModel::ChapterChestDic().at(pos).Data()->skipNeedDiamond; };
     SetGems(priceOf(1) + priceOf(2));
+    EXPECT_EQ(textIn(1, "des"), NameOfObject(72501));
+    EXPECT_THAT(textIn(1, "time"), testing::HasSubstr("00:02:00"));
+    EXPECT_NE(textIn(3, "tipText"), textIn(4, "tipText")) << "the last slots name the VIP levels that open them";
 
     pressSlot(0);
+    const auto isCounting = [](int pos) {
+        return Find(Row(pos, "scrollComponent"), "prgress").Get<Label>()->IsEnabled();
+    };
+    EXPECT_TRUE(isCounting(0) && !isCounting(1));
     pressSlot(1);
     Wait(0.5);
     Picture("chapter-chest-question");
     EXPECT_EQ(Text("needGemCount"), TextOf(priceOf(1)));
+    EXPECT_THAT(Texts(Find("ensurePanel")), testing::IsSupersetOf({NameOfObject(72501), std::string("00:02:00")}));
+    EXPECT_EQ(PictureOf("ensurePanel/chestImage"), PictureOf(72501));
     Press("closeBtn");
     EXPECT_FALSE(IsShown("buyBtn"));
     pressSlot(1);
@@ -867,6 +942,7 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     Picture("chapter-harvest-tip");
     ObjectRemoval::Remove(*MapMgr::GetMapObjectEntityByID(20104));
     EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(20104)->chapterTip) << "the sign moves on to the second flower";
+    EXPECT_THAT(MapMgr::clickToCollectTipPool().GetOutPoolList(), SizeIs(1)) << "none stays where the first one was";
     leave();
 
     Play(4);

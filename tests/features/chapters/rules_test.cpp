@@ -4,13 +4,19 @@
 #include "config/rows/chapter_rows.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/device/preferences.h"
+#include "engine/scene/task.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_flow.h"
 #include "features/chapters/chapter_model.h"
+#include "features/chapters/settlement/chapter_billing_page_ui_ctrl.h"
+#include "features/chapters/settlement/chapter_billing_panels.h"
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
 #include "features/chapters/settlement/chapter_reward_cards.h"
 #include "features/tasks/task_model.h"
@@ -19,6 +25,8 @@
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
+#include "ui/windows/ui_mgr.h"
+#include "windows/window_scene.h"
 
 using enum ChapterState;
 using testing::ElementsAre;
@@ -160,6 +168,21 @@ TEST_F(ChapterRules, WinsKeepTheShortestTimeAndEarnStageChests) {
     EXPECT_EQ(allianceTask.CurrentCount(), 33) << "the alliance's task counts every win";
 }
 
+TEST_F(ChapterRules, TheClosingOfAWonChapterCuresTheRestForPointsAndOpensBuds) {
+    constexpr int kBud = 71311, kFlower = 20103;
+    ChapterModel::CurrentChapterIndex = 1;
+    Load(TestMap({"...", ".11", "..."}).With({0, 0}, kBud), GameState::LevelModel);
+    ChapterModel::ResetChapterScore(0);
+    bool isOver = false;
+    StartTask(ChapterModel::ChapterScenePurificationAllDead([&] { isOver = true; }));
+    RunSeconds(8);
+    EXPECT_TRUE(isOver);
+    EXPECT_TRUE(MapMgr::GetMapGridData(1, 1)->IsCured() && MapMgr::GetMapGridData(2, 1)->IsCured());
+    EXPECT_EQ(ChapterModel::ChapterScore(), 2 * TableDataMgr::GetSingleDeadLandData(1)->exp);
+    ASSERT_TRUE(At(0, 0));
+    EXPECT_EQ(At(0, 0)->Id(), kFlower);
+}
+
 TEST_F(ChapterRules, ASaveKeepsTheRunUnlessItHasEnded) {
     EnterChapter(2);
     const std::pair<ChapterState, int> cases[] = {{ChallengeCountDown, Cache_InProgress},
@@ -190,11 +213,20 @@ TEST_F(ChapterRules, ProgressComesFromTheServerAndTheRunFromTheDevice) {
         GameProto::Chapter_data& chapter = *data.add_chapter_data();
         chapter.set_level(level);
         chapter.mutable_info()->set_finish_count(4);
+        chapter.mutable_info()->set_box_stage(1);
+        chapter.mutable_info()->set_stage_count(3);
+        chapter.mutable_info()->set_star_count(2);
+        chapter.mutable_info()->set_fastest_time(70);
+        chapter.mutable_info()->set_highest_score(15);
     }
     LogIn(data);
     EXPECT_TRUE(ChapterModel::PriorityLoadChapter());
     EXPECT_EQ(ChapterModel::ChapterDBDataDict().size(), 12u);
     EXPECT_EQ(Record(2).pass_count, 4);
+    EXPECT_EQ(std::pair(Record(2).chest_stage, Record(2).chest_stage_count), std::pair(1, 3));
+    EXPECT_EQ(Record(2).str_count, 2);
+    EXPECT_EQ(Record(2).fastest_pass_time, 70);
+    EXPECT_EQ(Record(2).maximum_pass_count, 15);
     EXPECT_EQ(Record(2).cache_time, 17);
     EXPECT_EQ(Record(2).map_data->playerDataList.at(1 * 3 + 2)->entityId, 60601);
     EXPECT_FALSE(Preferences::Has(Key(3))) << "the record was damaged";
@@ -250,6 +282,28 @@ TEST_F(ChapterRules, ChestsFromTheServerAreCheckedAndGoOnUnlocking) {
     LocalCache::SaveChestData();
     ChapterChestModel::InitDataFromCache();
     EXPECT_EQ(states(), "13300");
+
+    GameProto::Player_data vip;
+    vip.set_vip_level(TableDataMgr::GetAllVIPDatas()[TableDataMgr::GetAllVIPDatas().size() - 1]->id);
+    PlayerModel::LoadGameDataFromServer(0, 0, vip, {}, {}, 0);
+    EXPECT_TRUE(ChapterChestModel::CreateNewChest(1) && ChapterChestModel::CreateNewChest(1));
+    EXPECT_EQ(states(), "13311");
+}
+
+TEST(ChallengeSettlement, ShowsThePriceOfEachStageAfterADoubledReward) {
+    const WindowScene scene;
+    ChapterModel::LoadDataFromServer({});
+    ChapterModel::CurrentChapterIndex = 5;
+    PlayerModel::Data().SetCurrentGem(100);
+    auto& panel = *UIMgr::ShowUI<ChapterBillingPageUICtrl>("ChapterBillingPageUI")->challengeInterface;
+    panel.OpenInterface();
+    EXPECT_EQ(panel.priceText->Text(), "10");
+    panel.doubleRewaredButton->clicked();
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 90);
+    ChapterModel::CurrentChapterInfo().str_count = 1;
+    panel.OpenInterface();
+    EXPECT_EQ(panel.priceText->Text(), "30");
+    EXPECT_TRUE(panel.doubleRewaredButton->IsInteractable());
 }
 
 TEST_F(ChapterRules, ChestsAreDrawnByWeightAndRareCardsAreLimited) {

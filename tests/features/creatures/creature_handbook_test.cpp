@@ -7,7 +7,9 @@
 #include "creature_game.h"
 #include "engine/ui/image.h"
 #include "features/activities/qitianle_model.h"
+#include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/league/league_boss_ready_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -46,6 +48,8 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     EXPECT_THAT(Listed(), ElementsAre(50102, 50202, 50202, 50202, 50202, 50302, 50402, 55002, 50103, 50810));
     Wait(0.5);
     Picture("creature_list");
+    EXPECT_THAT(Texts(Row(0, "creatureList")), ElementsAre("优秀", "Lv.2", "苔团", "10", "100"));
+    EXPECT_THAT(Texts(Row(1, "creatureList")), ElementsAre("优秀", "Lv.2", "花铃", "三合一"));
     EXPECT_THAT(Text("MonsterAndSkinHandBookUI/title"), testing::HasSubstr("(10)"));
     EXPECT_EQ(Text("totalValue"), "x61960");
 
@@ -140,12 +144,24 @@ TEST_F(CreatureHandbook, ASoldCreatureLaysDownWhatItCarries) {
     PlunderUIModel::battleServerData = PlunderUIModel::defendServerData = team;
     PlunderUIModel::InitData();
     PlunderUIModel::RefreshLineUpList();
+    LeagueBossReadyModel::battleServerData = team;
+    LeagueBossReadyModel::InitData();
+    LeagueBossReadyModel::RefreshLineUpList();
     Wait(0.1);
     EXPECT_FALSE(IsShown("plunderRedDot"));
+    MapObject& stationed = *All(55002).front();
+    stationed.SetPlacement(MapObject::PLACEMENT_ANNIVERSARY);
     OpenHandbook();
-    const std::vector<int> listed = Listed();
-    const auto place = static_cast<int>(std::ranges::find(listed, kCarrier) - listed.begin());
-    Press(Row(place, "creatureList"), "itemButton");
+    const auto card = [](int id) -> SceneObject& {
+        const std::vector<int> listed = Listed();
+        return Row(static_cast<int>(std::ranges::find(listed, id) - listed.begin()), "creatureList");
+    };
+    EXPECT_TRUE(Find(card(stationed.Id()), "stationedTip").IsActive());
+    Press(card(stationed.Id()), "itemButton");
+    EXPECT_FALSE(IsShown("detail/sellButton")) << "a creature in the outpost must return first";
+    Press("biologicalDetailOKButton");
+    stationed.SetPlacement(0);
+    Press(card(kCarrier), "itemButton");
     for (const auto& [label, value] : {std::pair("apValue", "16"),
                                        {"dragonPowerValue", "32"},
                                        {"fightingValue", "160"},
@@ -154,13 +170,20 @@ TEST_F(CreatureHandbook, ASoldCreatureLaysDownWhatItCarries) {
                                        {"collectValue", "227"},
                                        {"buildValue", "161"},
                                        {"moveValue", "120"},
-                                       {"qualityText", "优秀"}}) {
+                                       {"qualityText", "优秀"},
+                                       {"monsterLevelText", "3级"},
+                                       {"monsterTypeText", "采集"},
+                                       {"monsterMsgText", "背上开满了小花。"}}) {
         EXPECT_EQ(Text(label), value) << label;
     }
+    Press("detail/bond1");
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"花园伙伴", "繁盛苔团", "繁盛花铃"}));
+    Press("confirmButton");
     Press("sellButton");
     Press("SellGoodWindowUI/okButton");
     Wait(1);
     EXPECT_TRUE(IsShown("plunderRedDot")) << "the line-ups have a gap";
+    EXPECT_EQ(LeagueBossReadyModel::GetCurrentBattleLineUpMount(), 4) << "the one against the alliance's boss, too";
     EXPECT_THAT(All(kCarrier), testing::IsEmpty());
     EXPECT_EQ(Top(), "MainUI");
     EXPECT_EQ(countFlowers(), flowers + 1);
@@ -208,6 +231,7 @@ TEST_F(CreatureHandbook, AFiveMergeSkipsAGroupThatHasLostAMember) {
     Press("fiveMergeButton");
     Wait(0.5);
     Picture("five_merge");
+    EXPECT_THAT(Texts(Row(0, "offerList")), testing::IsSupersetOf({"x15", "x6"}));
     for (const bool isAll : {false, true, false}) {
         Press(Row(1, "offerList"), "toggle");
         EXPECT_EQ(IsShown("mergeAllButton"), isAll);
@@ -238,6 +262,9 @@ TEST_F(CreatureHandbook, TheMergeFestivalCountsAndPaysEachStageOnce) {
     Press(Find("task1"), "recievebutton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(31800007)) << "not done yet";
     EXPECT_TRUE(IsShown("task2/easterStreamerImage"));
+    EXPECT_THAT(Texts(Find("task1")), testing::IsSupersetOf({"x1", "0/3"}));
+    const auto badge = [] { return MonthlyActivityModel::Find(MonthlyActivityType::Task)->RedMount; };
+    EXPECT_EQ(badge(), 1);
     EXPECT_THAT(Texts(Find("task2")), testing::IsSupersetOf({"x2", "1/1"}));
     HoldReplies(CmdProto::FestivalGetMergeReward);
     Press(Find("task2"), "recievebutton");
@@ -247,6 +274,7 @@ TEST_F(CreatureHandbook, TheMergeFestivalCountsAndPaysEachStageOnce) {
     EXPECT_EQ(CountSent(CmdProto::FestivalGetMergeReward), 1);
     EXPECT_THAT(Texts(Find("task2")), testing::IsSupersetOf({"x3", "1/4"})) << "the next stage";
     EXPECT_FALSE(IsShown("task2/easterStreamerImage")) << "the button no longer shines";
+    EXPECT_EQ(badge(), 0);
     EXPECT_EQ(std::ranges::count(InBalls(), 50801), 2);
     ExpectSameAfterRestart();
     Restart();

@@ -44,6 +44,7 @@ TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
     ChooseTurtle();
     Picture("evolution");
     EXPECT_TRUE(IsShown("tabEqua/tip") && IsShown("readyDot"));
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"大龟灯", "2级", "1/1", "200/10"}));
     CutAtNext(CmdProto::EvolveMonster);
     Press("EnvloveButton");
     Wait(1);
@@ -54,6 +55,7 @@ TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
     ChooseTurtle();
     PressTwice("EnvloveButton");
     WaitForWindow("EvolutionGetRewardUI");
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"大龟灯", "3级"}));
     Press("okButton");
     EXPECT_EQ(Material(), material - 10);
     EXPECT_EQ(Text("matCountText"), TextOf(Material()));

@@ -2,6 +2,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "creature_game.h"
 #include "engine/base/log.h"
 #include "engine/text/label.h"
@@ -34,15 +35,18 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     Give({}, {{kPeachPiece, 25}});
     const int power = All(50102).front()->FightingValue();
     Enter(0);
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"25/10", "魔女花铃碎片", "5/10"}));
     HoldReplies(CmdProto::MergeSkin);
     PressTwice("mergeButton");
     ReleaseReplies();
     WaitForWindow("SkinPiecesMergeAnimationUI");
     Wait(3);
     Picture("skin_reveal");
+    EXPECT_THAT(Texts(), testing::Contains("桃花苔团"));
     Press("okButton");
     EXPECT_EQ(CountSent(CmdProto::MergeSkin), 1);
     EXPECT_FALSE(IsShown("mergeButton"));
+    EXPECT_THAT(Texts(), testing::Contains("已拥有"));
     EXPECT_EQ(All(50102).front()->currentSkinId, 5011);
     EXPECT_EQ(All(50102).front()->FightingValue(), power * 11 / 10);
     ExpectSameAfterRestart();
@@ -61,13 +65,24 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     EXPECT_NE(selected, other);
     Press("skinTabButton");
     EXPECT_EQ(tabs(), std::pair(other, selected));
+    Press(Find(Row(0, "skinList"), "skin2"), "itemButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(34902005)) << "the player doesn't own this skin";
+    EXPECT_FALSE(IsShown("useDefaultButton") || IsShown("useSkinButton"));
     Press(Find(Row(0, "skinList"), "skin1"), "itemButton");
     Picture("skin_list");
-    EXPECT_TRUE(IsShown("skin1/useText"));
+    EXPECT_TRUE(IsShown("skin1/useText") && IsShown("skin1/choiceFrame"));
+    EXPECT_FALSE(IsShown("skin2/useText") || IsShown("skin2/choiceFrame"));
+    const auto isGrey = [](const char* skin) {
+        return Find(std::string(skin) + "/monsterSkinImage").Get<Image>()->GetMaterial() != nullptr;
+    };
+    EXPECT_TRUE(isGrey("skin2") && !isGrey("skin1")) << "only the second is missing";
+    EXPECT_THAT(Texts(Row(0, "skinList")), testing::Contains(testing::StartsWith("春天的第一朵桃花")));
     Press("useDefaultButton");
     Wait(1);
     EXPECT_FALSE(IsShown("skin1/useText"));
-    EXPECT_EQ(Sent<GameProto::Change_skin_event>(CmdProto::ChangeSkin).back().skin_id(), 0u);
+    Press(Find(Row(0, "skinList"), "skin1"), "itemButton");
+    EXPECT_TRUE(IsShown("useSkinButton") && !IsShown("useDefaultButton"));
+    Server().Visit([](Server::Call& call) { EXPECT_TRUE(call.player.Skins().equip_map().empty()); });
     EXPECT_EQ(MonsterMgr::GetMonsterLineUp(All(50102).front()->MonsterOnlyId())->monsterName, "苔团");
     EXPECT_EQ(All(50102).front()->FightingValue(), power);
 
@@ -80,6 +95,7 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     EXPECT_EQ(Text("monsterTitleText"), "桃花苔团");
 
     auto& chooser = *UIMgr::CurrentUI()->Object().GetBelow<MonsterMsgReplaceSkinUI>();
+    EXPECT_THAT(Texts(chooser.Object()), testing::ElementsAre(testing::_, "苔团", "穿上", "桃花苔团", "使用中"));
     for (const auto& [type, level, bonus] : {std::tuple(501, 2, "10%"), {501, 10, "10%"}, {519, 2, "30%"}}) {
         chooser.ShowUI(type, level);
         EXPECT_THAT(chooser.skinDesText->Text(), testing::HasSubstr(bonus))
@@ -99,10 +115,14 @@ TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
     Press("ruleButton");
     Wait(0.4);
     Picture("wheel_rules");
+    EXPECT_THAT(Texts(Find("rulePanel")), testing::IsSupersetOf({"x500", "20%"}));
     Press(Find("rulePanel"), "closeButton");
     for (int draw = 0; draw < 3; ++draw) {
         Press("tenButton");
-        if (draw == 2) Press("confirmButton");  // pays gems for the missing coin
+        if (draw == 2) {
+            EXPECT_THAT(Texts(), testing::IsSupersetOf({"x1", "30"})) << "the missing coin and its price in gems";
+            Press("confirmButton");
+        }
         Wait(1);
         Press("closeButton");
         EXPECT_TRUE(IsOpen("SkinPiecesLotteryUI"));
@@ -113,6 +133,10 @@ TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
             Wait(2);
             Press("confirmButton");
         }
+        EXPECT_THAT(Texts(Find("openPanel")),
+                    testing::AllOf(testing::IsSupersetOf(
+                                       {TextOf(Gems()), Format("{0}/30", (draw + 1) * 10 % 30), std::string("x500")}),
+                                   testing::Contains(testing::StartsWith("您获得"))));
     }
     EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 0);
     EXPECT_EQ(Text("openPanel/coinText"), "0");
@@ -177,6 +201,7 @@ TEST_F(Skins, APrizeIsGrantedBeforeAPurchaseMadeDuringTheSpin) {
     SkinPiecesModel::Event_LotteryOver({{static_cast<int>(DMDataID::Gold), 300}}, {}, {});
     Wait(1);
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -300);
+    EXPECT_EQ(Tip(), L10NMgr::GetText(22900005)) << "the store is full";
     Wait(6);
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), ceiling - 300);
     TakeLoggedFailures();  // expected, because the gold limit leaves no room for the whole prize

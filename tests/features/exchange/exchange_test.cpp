@@ -16,6 +16,7 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -100,6 +101,13 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
         EXPECT_EQ(Text("rewardCount"), Format("x{0}", task.Reward[0].rewardCount));
         EXPECT_THAT(Text("needCount"), testing::EndsWith(Format("/{0}", need)));
         if (given < need) EXPECT_EQ(Text("diamondButton"), TextOf((need - given) * task.TableData->needGem));
+        if (lack == 1) {
+            Stock(task.NeedItem.rewardID, need);
+            EXPECT_TRUE(IsShown("completeButton")) << "the open window counts the last item";
+            Stock(task.NeedItem.rewardID, have);
+            Press("needItem");
+            Visit("MapObjectMsgUI");
+        }
         EXPECT_EQ(IsShown("completeButton"), given == need);
         EXPECT_EQ(IsShown("diamondButton"), given < need);
         EXPECT_THAT(Texts(board.Object()), testing::Contains(testing::HasSubstr(":"))) << "the time that is left";
@@ -180,6 +188,8 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesReachedWhenItWasSent) {
     Wait(0.5);
     Picture("exchange_stages");
     EXPECT_EQ(Text("canReceiveCount"), "2");
+    EXPECT_THAT(Text("ExchangeActivityRewardUI/currentScore"), testing::HasSubstr(">59<")) << "of 60";
+    EXPECT_FLOAT_EQ(Find("scoreProgress").Get<QelSlider>()->Value(), 59 / 60.0f);
     EXPECT_TRUE(IsShown("receiveRedPoint"));
     EXPECT_EQ(Text("stage1/itemCount"), Format("x{0}", Model::scoreConfig().at(0).rewardCount));
     EXPECT_EQ(FindAll("ExchangeActivityRewardUI/canReceived").size(), 2);
@@ -233,6 +243,7 @@ TEST_F(ExchangeFestival, TheBallOfATaskComesBeforeARewardClaimedLater) {
     WaitForWindow("ExchangeActivityRewardUI");
     Wait(0.5);
     Model::CompleteExchangeActivityTask(*MapMgr::GetMapObjectEntityByID(Model::ExchangeActivityItem_ID), {}, true);
+    EXPECT_EQ(Badge(), 3) << "the task's score has reached the next stage";
     Press("receiveButton");
     Press("GetObjectUI/confirmButton");
     EXPECT_EQ(std::ranges::count(InBalls(), 50201), 3);

@@ -1,4 +1,5 @@
 #include "account/login/other_device.h"
+#include "assets/animations/throw_item_animation_prefab.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -9,9 +10,11 @@
 #include "engine/device/web.h"
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
+#include "engine/text/label.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/image.h"
 #include "features/chapters/chapter_model.h"
+#include "features/festival/chapter/major_festivals_scen_ui_ctrl.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
@@ -22,9 +25,12 @@
 #include "features/shop/shop_ui_model.h"
 #include "features/social/mail_data.h"
 #include "features/social/mail_model.h"
+#include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "game/game.h"
+#include "game/music.h"
 #include "game/relay.h"
+#include "game/shown_look.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -39,6 +45,7 @@
 #include "storage/local_cache.h"
 #include "storage/own_board.h"
 #include "storage/result_table.h"
+#include "ui/pools/component_pool.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -84,13 +91,15 @@ protected:
         Press("GetObjectUI/confirmButton");
         Wait(0.5);
     }
+    static MapObject& PutOut(int id) {
+        MapGridList room;
+        MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(), *TableDataMgr::GetSingleMapObjectData(id),
+                                 nullptr, room);
+        return *MapMgr::AddMapObjectOnGrid(room.at(0)->point, id);
+    }
     /// Adds a bubble that sells a pillar for 15 gems.
     static MapObject& PutBubble() {
-        MapGridList room;
-        MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(),
-                                 *TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL), nullptr,
-                                 room);
-        MapObject& bubble = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, MapObject::OBJECT_ID_SPECIAL_BALL);
+        MapObject& bubble = PutOut(MapObject::OBJECT_ID_SPECIAL_BALL);
         bubble.SpecialBallInit(MergeData(kCrystalPillar, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 15));
         Wait(0.5);
         return bubble;
@@ -103,6 +112,17 @@ protected:
         }
         return count;
     }
+    /// Returns how far the player has got with each task.
+    static std::vector<int> TaskCounts() {
+        std::vector<int> counts;
+        for (const auto& task : TaskModel::CurrentTaskList()) counts.push_back(task->CurrentCount());
+        return counts;
+    }
+    static auto ButlerInShop() {
+        Press("shopButton");
+        Press("ShopUI/closeButton");
+        return ShopUIModel::CommonShopDic().at(kButlerOffer);
+    }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static std::size_t OnBoard(int id) {
         const auto& groups = MapMgr::entityMapObjectDic();
@@ -114,6 +134,8 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Begin({"give 7 19"});
     Wait(0.5);
     Picture("festival_entrance");
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"荷风节", "进入关卡 1<color=#FFDE02FF>/3</color>"}));
+    EXPECT_FALSE(IsShown("luckyStreamerImage")) << "there is no ticket for the lottery";
     Press("MajorFestivalsEntranceUI/closeButton");
     EXPECT_EQ(Top(), "MainUI");
     const std::string left = GlobalVariable::GetMajorTimeStr(MonthlyActivityModel::GetAcitivtyOverSec());
@@ -124,6 +146,10 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
     EXPECT_EQ(Text("MajorFestivalsSceneUI/chatUnReadCountText"), "1");
+    EXPECT_THAT(MusicTitle(), testing::StartsWith("sfx_bgm_event"));
+    EXPECT_EQ(UIMgr::GetUI<MajorFestivalsScenUICtrl>(kScreen)->startInfoText->Text(), "庆典岛：花门");
+    Press("MajorFestivalsSceneUI/goldBar");
+    Visit("ItemInfoUI", "closeBtn");
     Picture("festival_chapter_1");
 
     const std::size_t bouquets = OnBoard(kBouquet);
@@ -139,6 +165,14 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
 
     EXPECT_TRUE(IsShown("gloryRewardRedPoint"));
     Press("passportButton");
+    EXPECT_THAT(Texts(Find("MajorFestivalGloryRewardUI/wrapContent")),
+                testing::ElementsAre("1", "x1", "x1", "x10", "2", "x2", "x2", "x1", "3", "x5", "x1", "x2"))
+        << "three rewards for each level";
+    EXPECT_EQ(FindAll("bgLight").size(), 2u) << "those that can be claimed";
+    EXPECT_THAT(Texts(Find("milestone")), testing::ElementsAre("大奖预告", "5", "x 1", "x 1", "x 40"));
+    EXPECT_FALSE(IsShown("normalReceived"));
+    Press("normalRewardButton");
+    Visit("MapObjectMsgUI");
     const auto ballsBefore = InBalls().size();
     HoldReplies(CmdProto::FestivalGetReward);
     PressTwice("receiveNormalButton");
@@ -152,6 +186,9 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     EXPECT_EQ(Pass::ReceiveFreeLevel(), 2);
     EXPECT_TRUE(IsShown("receivedIcon"));
     EXPECT_EQ(Pass::GetNormalRedPoint(), 1);
+    Row(60, "wrapContent");
+    EXPECT_EQ(Text("milestone/day"), "20") << "the great reward after the levels in view";
+    Row(0, "wrapContent");
     EXPECT_EQ(Text("normalRedPoint"), "1") << "level 3 has come meanwhile";
     EXPECT_EQ(Text("MajorFestivalGloryRewardUI/currentLevel"), "3");
     EXPECT_THAT(Text("expProgressText"), testing::HasSubstr(Format(">{0}<", Festival::Integral())));
@@ -171,6 +208,7 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Picture("festival_gate_shut");
     EXPECT_EQ(Text("levelUpInterface/levelText"), "5");
     Press("levelUpInterface/okButton");
+    TaskModel::CurrentTaskList().at(0)->SetCurrentCount(1);
     Press("backBaseCampButton");
     WaitForHome();
     EXPECT_FALSE(IsShown("expBar/scoreTitleText")) << "the main screen's bar must not show the festival's goal";
@@ -179,9 +217,11 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Restart();
     EnterFromHome();
     EXPECT_EQ(OnBoard(kBouquet), bouquets - 2);
+    EXPECT_THAT(TaskCounts(), testing::ElementsAre(1, 0, 0));
 
     Skip(6 * 24h);
     WaitForWindow("MonthActivityOverUI");
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({L10NMgr::GetText(31200044), L10NMgr::GetText(31200045)}));
     Press("MonthActivityOverUI/closeButton");
     WaitForHome();
     EXPECT_TRUE(IsIn(GameState::MainSceneMode));
@@ -282,20 +322,28 @@ TEST_F(Glory, ThePortalLeadsOnEvenIfItsReplyIsLost) {
     Until("the new connection", [] { return Chapters::CurrentChapterIndex() == kFirstChapter + 1; });
     WaitForMap(kFirstChapter + 1);
     Picture("festival_chapter_2");
+    EXPECT_TRUE(Chapters::ServerRecordShop().empty()) << "everything is on sale again";
     EXPECT_GT(OnBoard(20202), 0u) << "only the second map has spruces";
+    ShopUIModel::BuyGoods(*ButlerInShop());
+    Wait(1);
 
     ASSERT_TRUE(Tap(Usable(kPortal)));
     Press("nextChapterOKButton");
     WaitForMap(kFirstChapter + 2);
     Picture("festival_chapter_3");
+    EXPECT_EQ(ButlerInShop()->buyCount, 0) << "everything is on sale again";
 
     // The cat butler merges groups of five until the player switches it off.
     Festival::CatButlerSwitch = true;
     Festival::CatButlerSwitchChanged();
     const std::size_t bouquets = OnBoard(kBouquet);
     Wait(4);
-    Festival::StopAutoMerge();
     EXPECT_EQ(OnBoard(kBouquet), bouquets + 3) << "two from the merge, one from its task";
+    const std::size_t stones = OnBoard(kCrystalPillar - 1);
+    for (int i = 0; i < 5; ++i) PutOut(kCrystalPillar - 1);
+    Wait(3);
+    EXPECT_EQ(OnBoard(kCrystalPillar - 1), stones) << "the butler goes on";
+    Festival::StopAutoMerge();
 
     // Let the server refuse the score of the next tap. The player is then sent home, and the saved board stays as it
     // was.
@@ -342,12 +390,7 @@ TEST_F(Glory, TheInvitationLeadsToASavedMapThatNextMonthsReplaces) {
     Wait(0.5);
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
 
-    const auto butlerInShop = [] {
-        Press("shopButton");
-        Press("ShopUI/closeButton");
-        return ShopUIModel::CommonShopDic().at(kButlerOffer);
-    };
-    ShopUIModel::BuyGoods(*butlerInShop());
+    ShopUIModel::BuyGoods(*ButlerInShop());
     Wait(1);
     ASSERT_TRUE(Tap(Usable(MapObject::catButlerID)));
     Press("CatButlerTriggerUI/activationButton");
@@ -374,7 +417,7 @@ TEST_F(Glory, TheInvitationLeadsToASavedMapThatNextMonthsReplaces) {
     EnterFromHome();
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
     EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u);
-    EXPECT_EQ(butlerInShop()->buyCount, 1);
+    EXPECT_EQ(ButlerInShop()->buyCount, 1);
 
     // Leave the game running into July.
     Skip(31 * 24h);
@@ -390,7 +433,7 @@ TEST_F(Glory, TheInvitationLeadsToASavedMapThatNextMonthsReplaces) {
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter + 100);
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars) << "June's board is gone";
-    EXPECT_EQ(butlerInShop()->buyCount, 0);
+    EXPECT_EQ(ButlerInShop()->buyCount, 0);
 }
 
 TEST_F(Glory, PurchasesAreKeptWhenTheNextOneIsLost) {
@@ -541,8 +584,13 @@ TEST_F(Glory, APriceIsChargedEvenIfTheSameOutageBringsGems) {
 
 TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
     Begin({"give 8 8"});
+    EXPECT_TRUE(IsShown("luckyStreamerImage")) << "the door to the lottery shines";
     Press("luckyChallengeEnterButton");
-    EXPECT_THAT(Texts(Find("leftSlot")), testing::Contains("皮肤"));
+    EXPECT_THAT(Texts(Find("leftSlot")), testing::ElementsAre("桃花苔团", "皮肤"));
+    EXPECT_THAT(Texts(Find("mindSlot")), testing::ElementsAre("矿工石墩", "皮肤"));
+    EXPECT_THAT(Texts(Find("rightSlot")), testing::ElementsAre("金宝箱", "LV.1"));
+    Press("rightSlot/mapObjectIconButton");
+    Visit("MapObjectMsgUI");
     EXPECT_EQ(Text("LotteryTicketMountText") + Text("lotteryOneText") + Text("lotteryTenText"), "8x1x9");
     Press("showAllRewardButton");
     Wait(1);
@@ -556,7 +604,13 @@ TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
     Wait(1);
     Picture("festival_tickets");
     EXPECT_THAT(Texts(Find("majorFestivalsBuyTicket")), testing::Contains("8"));
+    EXPECT_THAT(Texts(Find("bundle2")), testing::ElementsAre("x10", "300", "", "270"));
+    Press("bundle1/ticketButton");
+    Visit("MapObjectMsgUI");
     const int gems = Gems();
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 100 - gems);
+    EXPECT_NE(ColourOf(Find("bundle2/DiamondText")), ColourOf(Find("bundle1/DiamondText"))) << "too expensive";
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, gems - 100);
     HoldReplies(CmdProto::FestivalBuyTicket);
     PressTwice("bundle2/BuyButton");
     ReleaseReplies();
@@ -594,9 +648,19 @@ TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
 
     Lottery::SetRemainMount(1);
     for (int i = 0; i < 2; ++i) Lottery::RequestGetTicket(*MapMgr::entityMapObjectDic().at(20101).front(), 1);
+    EXPECT_EQ(MapMgr::throwItemAnimationPrefab().GetOutPoolList().size(), 1u) << "a ticket flies out of the object";
     Wait(0.5);
     EXPECT_EQ(Lottery::TicketMount(), 10) << "the day's last free ticket is asked for once";
     EXPECT_EQ(Text("LotteryTicketMountText"), "10");
+    Lottery::SetRemainMount(9);
+    Lottery::TakeLateTickets(9);
+    Wait(0.5);
+    EXPECT_EQ(Lottery::RemainMount(), 0);
+    Skip(24h);
+    EXPECT_EQ(Lottery::RemainMount(), 10) << "on the next day";
+    Lottery::TakeLateTickets(1);
+    Wait(0.5);
+    EXPECT_EQ(Lottery::TicketMount(), 20);
     ExpectSameAfterRestart();
 
     GameProto::Event_use_ticket_play_lottery_response skin;
@@ -636,6 +700,7 @@ TEST_F(Glory, LevelsStopAtTheHighest) {
 
     Press("passportButton");
     EXPECT_EQ(Text("expProgressText"), "Max");
+    EXPECT_THAT(Texts(Find("MajorFestivalGloryRewardUI/wrapContent")), testing::Contains("75"));
     Press("receiveNormalButton");
     WaitFor("the prizes", [] { return IsShown("GetObjectUI"); });
     Wait(2);
@@ -643,6 +708,7 @@ TEST_F(Glory, LevelsStopAtTheHighest) {
     TakePrizes();
     EXPECT_EQ(Pass::ReceiveFreeLevel(), 75);
     Picture("festival_pass_end");
+    EXPECT_TRUE(IsShown("milestone/normalReceived"));
     Press("MajorFestivalGloryRewardUI/activateButton");
     Wait(1);
     Picture("festival_offer_at_the_end");
@@ -704,6 +770,8 @@ TEST_F(Glory, ThePassAndLevelsCanBeBought) {
     Press("MajorFestivalGloryRewardUI/activateButton");
     Wait(1);
     Picture("festival_offers");
+    EXPECT_THAT(Texts(), testing::IsSupersetOf(
+                             {"解锁荷风节的全部荣耀奖励", "¥68", "荷风节的全部荣耀奖励，并立即提升10级", "¥98"}));
     WebRequest::AnswerWith([](const WebCall&) { return WebAnswer(); });
     Press("advanced/activateButton");
     Press("ChoicePaymentUI/confirmButton");

@@ -1,7 +1,9 @@
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
@@ -110,7 +112,12 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     constexpr int kRewarded = 50105;  // a creature at the lowest level that the handbook rewards
     const auto viewed = [] { return HandbookModel::GetCompleteness().first; };
     const auto progress = [](int count) { return Format("{0}/{1}", count, HandbookModel::GetCompleteness().second); };
-    Press("handbookButton");
+    constexpr int kSprout = 20101;
+    Tap(Usable(kSprout));
+    Press("mapObjectDetail/handbookButton");
+    EXPECT_TRUE(IsShown(Format("entry{0}", kSprout))) << "the handbook opens at the tapped object";
+    Press("BaseCampHandBookUI/closeButton");
+    Press("MainUI/handbookButton");
     EXPECT_EQ(Text("handBookProgressText"), progress(viewed()));
     Press("monsterTab");
     // Unlock the same entry twice while the handbook is open. Only one request may be sent.
@@ -120,14 +127,28 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     ASSERT_EQ(CountSent(CmdProto::UpdateSign), 1);
     EXPECT_EQ(Text("monsterTab/countText"), TextOf(HandbookModel::GetTagRedCount(HandBookTypeEnum::Monster)));
     const int news = HandbookModel::CanClickCount(), before = viewed();
+    const auto partsOf = [](int id) {
+        std::string shown;
+        for (const char* part : {"iconImage", "helpImage", "openBox", "redDot"})
+            shown += IsShown(Format("entry{0}/{1}", id, part)) ? Format("{0} ", part) : "";
+        return shown;
+    };
+    EXPECT_EQ(partsOf(kRewarded), "openBox redDot ") << "a new entry";
+    EXPECT_EQ(partsOf(kRewarded - 1), "iconImage helpImage ") << "an unknown entry";
+    EXPECT_EQ(Text("monsterTab/nameText"), L10NMgr::GetText(TableDataMgr::GetSingleChainGroupData(5)->name));
+    const auto pictureOf = [](const std::string& image) { return Find(image).Get<Image>()->GetPicture(); };
+    EXPECT_NE(pictureOf("monsterTab/image"), pictureOf("resourceTab/image"));
     Press(Format("entry{0}", kRewarded));
+    EXPECT_EQ(partsOf(kRewarded), "iconImage ");
+    EXPECT_EQ(pictureOf(Format("entry{0}/iconImage", kRewarded)),
+              GlobalVariable::GetMapObejctSprite(TextOf(kRewarded)));
+    EXPECT_TRUE(pictureOf(Format("entry{0}/iconImage", kRewarded)));
     EXPECT_EQ(Text("handBookProgressText"), progress(before + 1));
     EXPECT_EQ(Text(Format("entry{0}", kRewarded)), NameOf(kRewarded));
     EXPECT_EQ(HandbookModel::CanClickCount(), news - 1);
     const int waiting = HandbookModel::GetTagRedCount(HandBookTypeEnum::Monster);
     EXPECT_EQ(IsShown("monsterTab/redDot"), waiting > 0);
     if (waiting > 0) EXPECT_EQ(Text("monsterTab/countText"), TextOf(waiting));
-    EXPECT_FALSE(IsShown(Format("entry{0}/openBox", kRewarded)));
     const auto view = Sent<GameProto::Update_sign_event>(CmdProto::UpdateSign).at(1);
     EXPECT_EQ(view.type(), GameProto::ACT_SIGN_TYPE_VIEW);
     EXPECT_EQ(view.handbook_bonus(), TableDataMgr::GetSingleMonsterAttributesData(kRewarded)->chainBonus);
@@ -145,8 +166,16 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     Press("chainScoreHelpButton");
     Wait(0.5);
     Picture("handbook_points");
+    const auto& points = HandbookModel::ChainScoreDataList().front();
+    EXPECT_THAT(Texts(Find("chainScoreDialog")), testing::Contains(Format("+{0}", points.score)));
     Press("chainScoreDialogCloseButton");
     const auto goal = Texts(Row(0, "rewardList"));
+    EXPECT_THAT(goal, testing::Contains(testing::HasSubstr(NameOf(kRewarded))));
+    EXPECT_EQ(pictureOf("rewardList/icon"),
+              UISpriteAtlasMgr::LoadSprite(HandBookRewardModel::HandBookRewardList().front()->Data().icon, ""));
+    EXPECT_THAT(goal, testing::Contains("5/5"));
+    EXPECT_THAT(goal, testing::Contains("x3"));
+    EXPECT_EQ(Text("HandbookRewardUI/scoreValueText"), TextOf(HandbookModel::GetChainScoreValue()));
     HoldReplies(CmdProto::GetExtendData);
     BackpackModel::LoadGameDataFromServer();  // as when an alliance lets the player in
     PressTwice("recieveButton");

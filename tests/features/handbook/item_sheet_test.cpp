@@ -1,9 +1,14 @@
 #include "config/rows/activity_rows.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/league_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/rows/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
 #include "features/festival/happiness/happy_forward_data.h"
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
@@ -71,6 +76,7 @@ TEST_F(ItemSheet, ThePriceDecidesIfAPurchaseStartsAndWhichWindowOpens) {
         MapObjectMsgUI::Sell(each.entry, [&] { ++purchases; });
         Wait(0.5);
         if (&each == cases) Picture("item_sheet");
+        if (&each - cases == 1) EXPECT_EQ(Text("buyButton"), L10NMgr::GetText(92100010)) << "free of charge";
         Press("buyButton");
         EXPECT_EQ(purchases, each.purchases);
         ASSERT_EQ(Top(), each.top);
@@ -113,5 +119,14 @@ TEST_F(ItemSheet, AnotherPlayersCreatureDoesNotAffectTheNextSheet) {
     UIMgr::ShowUI("MapObjectMsgUI", kMosslet);
     EXPECT_NE(Text("monsterTitle"), "Pip");
     EXPECT_FALSE(IsShown("monsterBuyButton"));
+    const MapObjectData& row = *TableDataMgr::GetSingleMapObjectData(kMosslet);
+    const MonsterAttributesData& values = *TableDataMgr::GetSingleMonsterAttributesData(kMosslet);
+    EXPECT_EQ(Text("typeText"), GlobalVariable::MonsterTypeString(values.type));
+    EXPECT_EQ(Text("rarityText"), GlobalVariable::RarityToString(row.rarity));
+    EXPECT_THAT(Text("monsterPanel/levelText"), testing::HasSubstr(TextOf(row.level)));
+    EXPECT_EQ(Text("fightingValue"), TextOf(values.fightingValue));
+    EXPECT_EQ(Text("attackValue"), TextOf(values.bulletDamage));
+    EXPECT_EQ(Text("bloodValue"), TextOf(values.bloodVolume));
+    EXPECT_EQ(Text("apValue"), TextOf(values.ap));
 }
 }  // namespace

@@ -8,6 +8,7 @@
 #include "core/player/player_model.h"
 #include "core/resources/audio_player.h"
 #include "engine/motion/skeleton.h"
+#include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
@@ -21,6 +22,7 @@
 #include "features/festival/monthly_activity_model.h"
 #include "game/game.h"
 #include "game/relay.h"
+#include "game/shown_look.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -111,7 +113,12 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     Picture("happy_invitation");
     Press("mdConfirmButton");
     WaitForWindow("HappyForwardRuleUI");
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"活动规则", "如何获得快乐值"}));
     Press("HappyForwardRuleUI/confirmButton");
+    EXPECT_FALSE(IsShown("lotteryTipBg")) << "there is no coin for the draw";
+    EXPECT_EQ(Text("HappyForwardUI/remainTimeText"), "5天23小时");
+    Press(Cell(10).Object(), "itemButton");
+    Visit("MapObjectMsgUI");
     Press(Cell(1).Object(), "itemButton");
     EXPECT_THAT(Tip(), testing::HasSubstr(ComUtil::GetNameForId(20)));
     Press("shopRewardButton");
@@ -136,8 +143,12 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
 
     Press("happyFestival/festivalButton");
     EXPECT_EQ(Top(), "HappyForwardUI") << "the rules open by themselves once";
+    EXPECT_FALSE(Cell(1).receivedBg->IsActive());
+    const Color reached = Cell(1).targetScoreText->GetColor();
+    EXPECT_NE(reached, Cell(2).targetScoreText->GetColor());
     Take(1);
     Wait(1);
+    EXPECT_TRUE(Cell(1).receivedBg->IsActive());
     EXPECT_EQ(Model::totalScore, 0);
     EXPECT_EQ(Text("HappyForwardUI/scoreText"), "0");
     EXPECT_TRUE(IsShown("lotteryTipBg")) << "the reward was coins for the draw";
@@ -154,15 +165,17 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     Picture("happy_board");
     EXPECT_FALSE(IsShopGrey()) << "a whole line of rewards has been taken";
     Press("shopRewardButton");
-    EXPECT_THAT(Texts(Row(0)), testing::IsSupersetOf({"20", "30"}));
+    EXPECT_THAT(Texts(Row(0)), testing::ElementsAre("Lv.2", "30", "20", "购买"));
+    EXPECT_NE(ColourOf(Find(Row(2), "happyScoreText")), ColourOf(Find(Row(0), "happyScoreText"))) << "too expensive";
     const int gems = Gems();
     Press(Row(2), "buyButton");
     EXPECT_EQ(Top(), "HappyForwardShopUI") << "40 points are left";
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -gems);
     Press(Row(0), "buyButton");
     Press("gotoRechargeButton");
-    Visit("ShopUI");
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, gems);
+    Visit("ShopUI");
+    EXPECT_EQ(Text("HappyForwardShopUI/diamondScoreText"), TextOf(gems)) << "what was bought meanwhile";
     Press(Row(0), "buyButton");
     Press("DoubleMaterialsCostConfirmUI/buyButton");
     TakePrizes();
@@ -203,6 +216,15 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     const auto mainGemBar = GlobalVariable::gemBarInMainUI;
     OpenNewBoard();
     Press("luckyDrawButton");
+    const auto severalAtOnce = [](const LotteryIndexData& prize) { return prize.count > 1; };
+    EXPECT_EQ(FindAll("PrizeDrawUI/rewardCountText").size(),
+              std::ranges::count_if(Model::lotteryIndexDataList(), severalAtOnce));
+    EXPECT_THAT(Text("PrizeDrawUI/rewardCountText"), testing::StartsWith("x"));
+    Press("personalPrizesButton");
+    EXPECT_THAT(Texts(Row(0)), testing::ElementsAre(testing::EndsWith(" %"))) << "the chance to win it";
+    EXPECT_GT(ComUtil::GetRarityID(Row(0).Get<PrizeItem>()->id), ComUtil::GetRarityID(Row(10).Get<PrizeItem>()->id))
+        << "the rarest prize comes first";
+    Press("PersonalPrizeDetailUI/confirmButton");
     const float volume = MusicVolume();
 
     HoldReplies(CmdProto::FestivalHappinessLottery);
@@ -233,6 +255,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     Wait(1);
     EXPECT_EQ(CountSent(CmdProto::FestivalHappinessRefreshPrizePool), 2);
     EXPECT_EQ(Gems(), gems - Model::RefreshPrice()) << "only the first is free";
+    EXPECT_THAT(Text("refreshTimeText"), testing::StartsWith("07:59:"));
 
     gems = Gems();
     const int missing = 9 - Model::lotteryCoin;
@@ -248,6 +271,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     Press("tenLotteryInsufficientEnButton");
     Press("CoinsNotEnoughUI/confirmButton");
     EXPECT_EQ(Gems(), gems - missing * 30);
+    WaitFor("the first mark", [] { return Marked() != nullptr; });
     WaitFor("the prizes", [] { return IsShown("GetObjectUI"); });
     Wait(3);
     Picture("happy_draw_ten");

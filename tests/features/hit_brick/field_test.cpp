@@ -130,6 +130,8 @@ TEST_F(BrickField, TheFirstBrickDropsAPowerUpThatAddsBalls) {
     Lay("20,20,ffffff,True,True");
     Fly({4.55f, 4.1f}, 10, true, false).Step(kFrame);
     EXPECT_FALSE(Cell(20, 20).isCollision);
+    const SceneObject& brick = MapLoad::instance->cellInGameArray[{20, 20}]->Object();
+    EXPECT_FALSE(brick.Child(std::size_t{0})->IsActive()) << "a broken brick disappears";
     ASSERT_EQ(Mgr().divisionSkills.size(), 1u);
     EXPECT_EQ(HitBrickGameMgr::buildDivisionSkillProbability, 0);
 
@@ -140,6 +142,15 @@ TEST_F(BrickField, TheFirstBrickDropsAPowerUpThatAddsBalls) {
     EXPECT_TRUE(up.angleForCollisionSurface == 85 && !up.isLeftMove) << "the new ball is turned past the vertical";
     EXPECT_TRUE(down.angleForCollisionSurface == 65 && down.isLeftMove);
     EXPECT_EQ(PlaceOf(up), PlaceOf(Ball()));
+
+    DropAt({11.8f, 3.6f}, *Mgr().divisionSkillPool, Mgr().divisionSkills);
+    Fly({8, 2}, 10, true, false).Step(kFrame);
+    ASSERT_EQ(Mgr().originalBalls.size(), 9u) << "each ball has been divided";
+    const BallMove& turned = *Mgr().originalBalls[4];
+    EXPECT_TRUE(turned.angleForCollisionSurface == 5 && turned.isDownMove) << "turned past the horizontal";
+    DropAt({11.8f, 3.6f}, *Mgr().addThreeBallsSkillPool, Mgr().addThreeBallSkills);
+    Ball().Step(kFrame);
+    EXPECT_EQ(Mgr().originalBalls.size(), 12u);
 }
 
 TEST_F(BrickField, ALostBallCatchesNothingButThreeNewBallsSaveTheGame) {

@@ -9,6 +9,7 @@
 #include "engine/input/simulate.h"
 #include "engine/ui/canvas.h"
 #include "features/activities/activities_game.h"
+#include "features/hit_brick/field/baffle_move.h"
 #include "features/hit_brick/field/ball_move.h"
 #include "features/hit_brick/field/camera_follow.h"
 #include "features/hit_brick/field/map_load.h"
@@ -57,6 +58,13 @@ protected:
         Shoot();
         WaitFor("the last brick", [] { return !HitBrickGameMgr::isBegin; }, 10);
     }
+    static void Lose() {
+        Shoot();
+        for (const auto& ball : HitBrickGameMgr::instance->originalBalls)
+            ball->Object().SetPosition({14.5f, 1});  // below the paddle
+        WaitForWindow("HitBrickGameOverUI");
+        EXPECT_EQ(HitBrickGameMgr::instance->speed, 0);
+    }
     static void WaitForVictory() {
         Until("the victory", [] { return IsOpen("HitBrickGameVectoryUI"); });
     }
@@ -75,20 +83,21 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     EXPECT_TRUE(isDark());
     StartGame();
     EXPECT_FALSE(isDark()) << "night falls only in the garden";
+    const std::string firstLevel = Text("gameChapterLevel");
     Win();
     WaitForVictory();
+    EXPECT_FALSE(IsShown("ToNextChapterButton")) << "the reward comes first";
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 5);
     Picture("hit_brick_victory");
-    const std::string firstLevel = Text("gameChapterLevel");
+    EXPECT_EQ(Text("gameChapterLevelText"), firstLevel);
+    EXPECT_EQ(Text("ToNextChapterButton"), L10NMgr::GetText(32600008));
     Press("ToNextChapterButton");
+    EXPECT_TRUE(BaffleMove::instance->Object().IsActive());
     EXPECT_EQ(MapLoad::levelNumber, 2);
     EXPECT_NE(Text("gameChapterLevel"), firstLevel);
 
-    Shoot();
-    for (const auto& ball : HitBrickGameMgr::instance->originalBalls)
-        ball->Object().SetPosition({14.5f, 1});  // below the paddle
-    WaitForWindow("HitBrickGameOverUI");
+    Lose();
     Press("restartButton");
     Win();
     WaitForVictory();
@@ -100,6 +109,7 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     Press("leaveHitBrickGameButton");
     WaitForWindow("AllActivityUI");
     EXPECT_THAT(HitBrickGameMgr::instance->originalBalls, testing::IsEmpty()) << "an abandoned game does not go on";
+    EXPECT_FALSE(BaffleMove::instance->Object().IsActive() || MapLoad::instance->Object().IsActive());
     EXPECT_EQ(Text("scoreLevelText"), "3");
     CloseHub();
     EXPECT_TRUE(isDark());
@@ -110,6 +120,10 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     EXPECT_THAT(Text("gameChapterLevel"), testing::HasSubstr("3"));
     EXPECT_NE(Text("gameRemainingTime"), "");
     EXPECT_EQ(Gems(), gems + 15);
+    Lose();
+    Press("exitThisGameButton");
+    WaitForWindow("AllActivityUI");
+    EXPECT_FALSE(IsOpen("HitBrickGameUI"));
 }
 
 TEST_F(BrickBreaker, AVictoryIsPaidOnceEvenIfItsReportIsLost) {
@@ -150,6 +164,7 @@ TEST_F(BrickBreaker, ALateVictoryEndsTheGameThatRunsMeanwhileAndOpensNothingElse
     ReportVictory();  // as if an earlier report had been lost
     WaitForVictory();
     EXPECT_FALSE(HitBrickGameMgr::isBegin);
+    EXPECT_EQ(HitBrickGameMgr::instance->speed, 0);
     ClosePopup();
     Press("ToNextChapterButton");
 
@@ -435,6 +450,7 @@ TEST_F(BrickBreaker, TheTenthLevelIsTheLast) {
     WaitForVictory();
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 50);
+    EXPECT_EQ(Text("ToNextChapterButton"), L10NMgr::GetText(32600013)) << "no level is left";
     Press("ToNextChapterButton");
     WaitForWindow("AllActivityUI");
     Wait(0.5);
@@ -449,6 +465,7 @@ TEST_F(BrickBreaker, TheEndOfTheActivityBringsThePlayerHome) {
     StartGame();
     Skip(std::chrono::seconds(HitBrickActivityUIModel::RewardEndTime() - TimerMgr::GetSeconds() + 1));
     WaitForWindow("MonthActivityOverUI");
+    EXPECT_EQ(HitBrickGameMgr::instance->speed, 0) << "the ball stands still behind the notice";
     Press("MonthActivityOverUI/closeButton");
     WaitForWindow("MainUI");
     EXPECT_FALSE(IsOpen("HitBrickGameUI"));

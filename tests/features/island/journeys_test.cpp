@@ -1,4 +1,5 @@
 #include "account/login/other_device.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/island_rows.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
@@ -9,24 +10,32 @@
 #include "engine/input/simulate.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/hit.h"
+#include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/entry/ms_entrance_guide_tip.h"
+#include "features/island/fly_icons/ms_tip_fly_ui.h"
 #include "features/island/island_tools.h"
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
+#include "features/island/ms_shop_ui_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "game/music.h"
+#include "game/shown_look.h"
 #include "island_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/objects/widgets/object_grade_star.h"
+#include "map/objects/widgets/sprite_icon_item.h"
+#include "map/panels/reward_icon_item.h"
 #include "map/panels/seat_sprite_item.h"
 #include "map/touch/scene_object_gesture_mgr.h"
 #include "net/reports/held_reports.h"
 #include "protocol/messages.h"
+#include "server/features/island/island.h"
 #include "server/game_server.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
@@ -44,21 +53,56 @@ protected:
         Press(object.Object(), "button");
     }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
+    /// Returns the picture of the hint over the island's entrance on the home map, or an empty text if there is none.
+    static std::string HintOverEntrance() {
+        const auto& hints = PoolMgr_MSEntranceGuideTip::MSEntranceGuideTipPool().GetOutPoolList();
+        return hints.empty() ? "" : hints.front()->image->GetPicture()->Name();
+    }
+    /// Returns true if a bubble over the object shows what can be collected.
+    static bool ShowsYield(const MapObject& object) { return object.Object().GetBelow<RewardIconItem>() != nullptr; }
+    /// Returns true if the object is marked as a site on which a fox can build.
+    static bool IsMarkedAsSite(const MapObject& object) {
+        return std::ranges::any_of(object.Object().GetAllBelow<SpriteIconItem>(), [](const SpriteIconItem* icon) {
+            return icon->sprite->GetPicture() == UISpriteAtlasMgr::LoadSprite("ms_building_icon", "");
+        });
+    }
 };
 
 TEST_F(Island, TheFirstVisitBringsAnIslanderAndLeadsHomeAgain) {
+    constexpr Point kSpare{8, 6};
+    constexpr int kTokenOfNext = 92201, kStone = 10901;
+    const auto chipsOnSale = [] {
+        MSShopUIModel::FollowSchedule(MountainsShopTag::Other);
+        std::vector<int> ids;
+        for (const auto& entry : MSShopUIModel::EntriesOf(MountainsShopTag::Other)) ids.push_back(entry->GoodsId());
+        return ids;
+    };
     Order("say Chinese hello");
+    Put(kToken, kSpare);
+    WaitFor("the island's data", [] { return MSModel::Initialized; });
+    EXPECT_EQ(HintOverEntrance(), "entrance_strenght3") << "full stamina";
     Enter();
+    const std::string finds = Text("handBookRedCountText");
     EXPECT_EQ(Text("MSUI/chatUnReadCountText"), "1");
     Picture("island");
+    EXPECT_THAT(chipsOnSale(), testing::Contains(kToken));
     Merge({6, 5}, {5, 6});
+    EXPECT_THAT(chipsOnSale(), testing::Contains(kTokenOfNext)) << "the shop helps to find the next islander";
+    EXPECT_EQ(At(kSpare).Id(), kStone) << "a token of an islander who has come is useless";
     EXPECT_THAT(Texts(), testing::Contains("药童小荷"));
+    EXPECT_EQ(PictureOf(Find("playerImage")), TextOf(kIslander));
     Press("okButton");
+    EXPECT_TRUE(IsShown("orderBubble")) << "the islander's first order";
+    EXPECT_NE(Text("handBookRedCountText"), finds) << "the islander is new in the handbook";
     EXPECT_EQ(CountOf(kToken), 0);
     EXPECT_EQ(CountOf(kIslander), 1);
     const int stones = PlayerModel::Data().LingShi();
-    Touch(At({8, 4}));
+    Tap(At({8, 4}));
+    Wait(0.2);
+    EXPECT_FALSE(PoolMgr_MSTipFlyUI::MSTipFlyUIPool().GetOutPoolList().empty()) << "the stones fly to their counter";
+    Wait(1);
     EXPECT_GT(PlayerModel::Data().LingShi(), stones);
+    EXPECT_EQ(Text("MSUI/currencyBar/text"), TextOf(PlayerModel::Data().LingShi()));
 
     const Facts left = IslandFacts();
     Leave();
@@ -120,9 +164,12 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     EXPECT_EQ(MSModel::strengthCount, stamina - 2);
     EXPECT_EQ(Text("strengthBarText"), Format("{0}/{1}", stamina - 2, MSModel::StrengthUpperLimit()));
     EXPECT_EQ(Text("foxBarText"), "1/2") << "free foxes of all";
-    EXPECT_THAT(Find(At({4, 10}).Object(), "slider").Get<QelSlider>()->Value(),
-                testing::AllOf(testing::Gt(0), testing::Lt(1)))
-        << "how far the fox has got";
+    const QelSlider& work = *Find(At({4, 10}).Object(), "slider").Get<QelSlider>();
+    const float begun = work.Value();
+    Wait(1);
+    EXPECT_GT(work.Value(), begun) << "how far the fox has got";
+    EXPECT_THAT(Texts(At({4, 10}).Object()), testing::Contains(testing::StartsWith("00:0")))
+        << "how long the fox still works";
     Press(At({4, 10}).Object(), "skipButton");  // free for such a short job
     Wait(2);
     EXPECT_FALSE(IsShown("skipButton"));
@@ -130,6 +177,7 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     EXPECT_GT(MSGloryModel::Exp(), glory);
     EXPECT_EQ(Text("prestigeSlider"), Format("{0}/{1}", MSGloryModel::Exp(), MSGloryModel::MaxExp()));
     ASSERT_TRUE(At({4, 10}).HasStore());
+    EXPECT_EQ(PictureOf(Find("rewardImage")), TextOf(At({4, 10}).storeDataList.at(0).id)) << "what the fox has found";
     Picture("island_store");
     Touch(At({4, 10}));
     EXPECT_EQ(At({4, 10}).Id(), kHut);
@@ -139,13 +187,17 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     const auto isCalled = [] { return IsShown("activityEntranceCountText"); };
     Leave();
     EXPECT_FALSE(isCalled());
+    EXPECT_EQ(HintOverEntrance(), "");
     Skip(1h);
     Wait(0.5);
     EXPECT_EQ(MSModel::strengthCount, MSModel::StrengthUpperLimit());
     EXPECT_TRUE(isCalled());
-    EXPECT_FALSE(PoolMgr_MSEntranceGuideTip::MSEntranceGuideTipPool().GetOutPoolList().empty());
+    EXPECT_EQ(HintOverEntrance(), "entrance_strenght3");
     Wait(0.5);
     EXPECT_EQ(MusicTitle(), kMusicAtHome) << "the island's music has ended with the visit";
+    Press("activityEntranceButton");
+    EXPECT_THAT(Text("mSStrenghtText"), testing::HasSubstr(Format("{0}/", MSModel::strengthCount)));
+    EXPECT_TRUE(IsShown("strenghtTip"));
 }
 
 TEST_F(Island, NothingCoversTheSignOfTheSecondAreaOnArrival) {
@@ -161,6 +213,9 @@ TEST_F(Island, NothingCoversTheSignOfTheSecondAreaOnArrival) {
         const Vec3 place = button.ToWorld(bounds.Min() + bounds.Size() * corner);
         EXPECT_TRUE(FirstWindowHit(OnScreen(place)).object->IsBelow(sign)) << corner.x << ", " << corner.y;
     }
+    EXPECT_THAT(Texts(sign), testing::ElementsAre("药童小荷:2级", "0/2")) << "the islander who is needed";
+    Press(button);
+    EXPECT_EQ(Tip(), L10NMgr::GetText(34100040)) << "that islander does not live here yet";
 }
 
 TEST_F(Island, APanelDoesNotOpenBehindTheCounters) {
@@ -181,18 +236,28 @@ TEST_F(Island, ACropCanBeHarvestedUntilItIsSpent) {
     Enter();
     Merge({8, 6}, {7, 6});
     const Point bed = Usable(kCrop).StaticPos();
+    EXPECT_TRUE(ShowsYield(At(bed)));
+    const auto ripe = At(bed).entitySprite->GetPicture();
     Touch(At(bed));
+    EXPECT_FALSE(ShowsYield(At(bed)));
+    EXPECT_NE(At(bed).entitySprite->GetPicture(), ripe) << "the next harvest has to grow";
     Touch(Usable(kSheaf));
     EXPECT_EQ(MSModel::GetBackPackMaterialsCount(kSheaf), 5);
 
     const int gems = Gems();
     Touch(At(bed));
     Picture("island_crop");
-    EXPECT_THAT(Texts(At(bed).Object()), testing::Contains(testing::HasSubstr("01:2"))) << "until the next harvest";
+    EXPECT_THAT(Texts(At(bed).Object()),
+                testing::AllOf(testing::Contains("灵谷"), testing::Contains(testing::StartsWith("01:2"))))
+        << "the crop, and the time until its next harvest";
+    const auto harvests = [] { return FindAll("mSSlider/fImage").size(); };
+    EXPECT_EQ(harvests(), 3u);
     Press("collectButton");
     Press("gemButton");
     Wait(1);
     EXPECT_EQ(Gems(), gems - 2);
+    EXPECT_TRUE(ShowsYield(At(bed)));
+    EXPECT_EQ(At(bed).entitySprite->GetPicture(), ripe);
     EXPECT_FALSE(IsShown("collectButton"));
     Touch(At(bed));
     ExpectSameIslandAfterRestart();
@@ -200,9 +265,15 @@ TEST_F(Island, ACropCanBeHarvestedUntilItIsSpent) {
     for (int harvest = 0; harvest < 2; ++harvest) {
         Touch(At(bed));
         EXPECT_TRUE(IsShown("collectButton"));
-        if (harvest == 1) Press("collectButton");
+        EXPECT_EQ(harvests(), 2u - harvest);
+        if (harvest == 1) {
+            Press("collectButton");
+            Skip(62s);
+            Wait(3);  // the window looks at the time every 30 frames
+            EXPECT_TRUE(IsShown("MSSkipTimeUI/freeButton")) << "the last half minute costs nothing";
+        }
         Skip(91s);
-        if (harvest == 1) Wait(3);  // the window looks at the time every 30 frames
+        if (harvest == 1) Wait(3);
         EXPECT_FALSE(IsShown("collectButton") || IsOpen("MSSkipTimeUI")) << "nothing is left to hurry";
         Touch(At(bed));
     }
@@ -232,6 +303,9 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     EXPECT_EQ(Text("foxBarText"), "0/2");
     SendFox(At(ruin));
     EXPECT_EQ(Tip(), L10NMgr::GetText(33300012)) << "all foxes are busy";
+    Wait(1);
+    EXPECT_LT(Distance(CameraGestureMgr::Instance()->CameraPosition().XY(), At(site).Object().Position().XY()), 0.1f)
+        << "the view shows a fox at work";
     EXPECT_EQ(MSModel::strengthCount, stamina);
     Restart(100s);
     Enter();
@@ -370,6 +444,7 @@ TEST_F(Island, ClosingDuringAReconnectLeadsHome) {
     WaitFor("the island's data", [] { return MSModel::Initialized; });
     Wait(1);
     EXPECT_EQ(Top(), "DuplicateEnranceUI");
+    EXPECT_EQ(Text("closeTipText"), L10NMgr::GetText(93000002));
 }
 
 TEST_F(Island, GemPurchasesAreBookedOnceEvenIfTheConnectionBreaks) {
@@ -398,24 +473,33 @@ TEST_F(Island, GemPurchasesAreBookedOnceEvenIfTheConnectionBreaks) {
     Restart();
     Enter();
     EXPECT_EQ(Gems(), gems - 2 * price) << "the server had received the request";
-    EXPECT_TRUE(At(kSecond).HasStore());
+    EXPECT_TRUE(At(kSecond).HasStore() && ShowsYield(At(kSecond)));
 }
 
 TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
-    constexpr int kMirror = 93307, kPalace = 93308;
+    constexpr int kMirror = 93307, kPalace = 93308, kPeach = 96102;
     const Point mirrors[] = {{4, 4}, {6, 3}, {4, 8}, {6, 8}, {8, 6}}, seat{11, 11};
     Order("island-area 102");
     for (const Point cell : mirrors) Put(kMirror, cell);
+    Put(kPeach, {9, 6});
     Enter();
     for (const Point cell : std::span(mirrors).first(4)) Touch(At(cell));
     WaitFor("the miracle", [&] { return CountOf(kPalace) == 1; });
     const auto saturation = [&] { return At(seat).entityNode->GetBelow<Drawable>()->GetValue("_Saturation").x; };
     EXPECT_LT(saturation(), 0) << "a building site is pale";
+    Touch(At(mirrors[4]));
+    EXPECT_EQ(Tip(), L10NMgr::GetText(33300015)) << "the miracle has to be built first";
+    EXPECT_TRUE(IsMarkedAsSite(At(seat)));
+    EXPECT_TRUE(Drag(At({9, 6}), seat));
+    EXPECT_EQ(Tip(), L10NMgr::GetText(33300015)) << "it has to be built before it eats";
+    WaitForRest();
     SendFox(At(seat));
+    EXPECT_FALSE(IsMarkedAsSite(At(seat))) << "a fox is at work";
     Skip(121s);
     Wait(2);
     EXPECT_FALSE(IsShown("skipButton")) << "the fox has finished";
     EXPECT_EQ(saturation(), 0);
+    EXPECT_FALSE(IsMarkedAsSite(At(seat)));
     EXPECT_TRUE(IsTweening(*At(mirrors[4]).entityNode)) << "the miracle asks for the last mirror once it is built";
     const auto isHungry = [&] { return At(seat).Object().GetBelow<MSMiracleSkeleton>() != nullptr; };
     EXPECT_TRUE(Hold(At(mirrors[4]), MiddleOf({7, 6})));
@@ -425,6 +509,11 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     EXPECT_FALSE(isHungry());
     Touch(At(mirrors[4]));
     WaitFor("a star", [&] { return At(seat).mSUpgradeData->starLevel == 2; });
+    Wait(1);
+    const auto* stars = At(seat).Object().GetBelow<ObjectGradeStar>();
+    ASSERT_TRUE(stars);
+    EXPECT_EQ(std::ranges::count_if(stars->subList, [](const auto& star) { return star->image->FillAmount() == 1; }),
+              2);
 
     SendFox(At(seat));
     Wait(4);
@@ -436,10 +525,19 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     // Pay gems to skip the wait. This also closes the miracle's window.
     const int gems = Gems();
     Touch(At(seat));
-    EXPECT_THAT(Texts(), testing::AllOf(testing::Contains("60/80"), testing::Contains("x2"),
-                                        testing::Contains(testing::HasSubstr("要09:5"))))
-        << "how far the miracle has grown, and when it can be harvested";
+    EXPECT_THAT(Texts(),
+                testing::IsSupersetOf({"月宫", "8级", "60/80", "当前产出（间隔10:00）", "下一星产出（间隔10:00）"}))
+        << "how far the miracle has grown";
+    EXPECT_THAT(Text("MiracleMsgUI/timeText"), testing::HasSubstr("09:5")) << "until it can be harvested";
+    EXPECT_THAT(Texts(Find("currentList")), testing::ElementsAre("", "x1", "", "x2", "", "x1"));
+    EXPECT_THAT(Texts(Find("nextList")), testing::ElementsAre("", "x1", "", "x2", "", "x2"));
+    EXPECT_EQ(Find("MiracleMsgUI/expSlider").Get<QelSlider>()->Value(), 0.75f);
+    EXPECT_EQ(Text("MiracleMsgUI/skipButton"), "5");
+    std::vector<float> fills;
+    for (const SceneObject* star : FindAll("objectGradeStar/image")) fills.push_back(star->Get<Image>()->FillAmount());
+    EXPECT_THAT(fills, testing::UnorderedElementsAre(1, 1, 0.75f, 0, 0));
     Press("helpButton");
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"月镜", "100", "灵谷穗", "5"})) << "what makes the miracle grow";
     Press("MiracleDesUI/closeButton");
     Press("skipButton");
     Press("gemButton");
@@ -461,16 +559,29 @@ TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
     for (const Point cell : mirrors) Put(kMirror, cell);
     Put(kPeach, peach);
     Order("island-glory 4");  // the destroy button appears at this level
+    Server().Visit([&](Server::Call& call) {
+        GameProto::Coord cell;
+        cell.set_x(palace.x);
+        cell.set_y(palace.y);
+        GameProto::Object_item& built = *Server::Island(call).Cell(cell)->mutable_entity();
+        built.set_state(GameProto::OBJECT_STATE_NORMAL);
+        built.set_star(4);
+        built.set_exp(160 - 50);
+        (*built.mutable_stock())[kPeach] = 1;
+    });
     Enter();
-    At(palace).mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;  // already built
-    MSModel::Event_SeatToMiracle();
-    At(palace).storeDataList = {{kPeach, 1}};
-    At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);
+    ASSERT_EQ(At(palace).MapObjectExp(), At(palace).MapObjectMaxExp() - 50);
     EXPECT_TRUE(Tap(At({8, 6})));
     Wait(3);
     ASSERT_EQ(At(palace).Id(), kPalace);
+    ExpectIslandAgreement();
     EXPECT_TRUE(At(palace).HasStore()) << "what waits to be collected stays";
     EXPECT_EQ(At(palace).MapObjectExp(), 50) << "the rest of the food counts for the next star";
+    EXPECT_TRUE(Drag(At(peach), palace));
+    Wait(2);
+    EXPECT_EQ(At(palace).MapObjectExp(), 58) << "food can also be dragged to the miracle";
+    EXPECT_EQ(CountOf(kPeach), 0);
+    MapMgr::AddMapObjectOnGrid(peach, kPeach);
     // leaves the palace one mirror short of its last star
     At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);
     EXPECT_TRUE(IsTweening(*At(mirrors[0]).entityNode));
@@ -518,7 +629,7 @@ TEST_F(Island, BoughtLandCanBeUsedBeforeTheFoxesHaveCome) {
 }
 
 TEST_F(Island, AChestAHiredFoxAndARebuiltFactoryAreKept) {
-    constexpr int kChest = 97101, kInvitation = 97401;
+    constexpr int kChest = 97101, kInvitation = 97401, kMoonstone = 93306;
     const Point mill{14, 5};
     Order("island-area 103");
     Put(kChest, {7, 6});
@@ -530,6 +641,7 @@ TEST_F(Island, AChestAHiredFoxAndARebuiltFactoryAreKept) {
     EXPECT_TRUE(IsShown("foxBarTimeText")) << "the hired fox stays for some time";
     Touch(At({7, 6}));
     Picture("island_chest");
+    EXPECT_EQ(PictureOf(Find(Row(0), "cellIcon")), TextOf(kMoonstone)) << "the best thing that may be inside";
     const int room = MapMgr::GetEmptyPlotCount(), chests = CountOf(kChest);
     Press("openButton");
     Wait(1);
@@ -555,6 +667,7 @@ TEST_F(Island, AChestAHiredFoxAndARebuiltFactoryAreKept) {
             ExpectIslandAgreement();  // the server must know the yield, in case the player leaves now
             Touch(At(mill));
         }
+        EXPECT_EQ(IsMarkedAsSite(At(mill)), build == 0) << "the first build has been used up";
     }
     EXPECT_EQ(At(mill).mSUpgradeData->starLevel, 2);
     Picture("island_factory");

@@ -2,23 +2,31 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
+#include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
+#include "game/shown_look.h"
 #include "island_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/panels/reward_icon_item.h"
 #include "protocol/messages.h"
 #include "server/features/island/island.h"
 #include "server/game_server.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/widgets/qel_slider.h"
+#include "ui/windows/common_object_mgr.h"
 
 using namespace std::chrono_literals;
 
 class IslandOrders : public IslandGame {
 protected:
-    static constexpr int kHerbalist = 927, kSeed = 95301;
+    static constexpr int kHerbalist = 927, kSeed = 95301, kChest = 97101;
 
     static void WelcomeIslander() {
         Merge({6, 5}, {5, 6});
@@ -27,10 +35,19 @@ protected:
     }
     static MSNpcData& Herbalist() { return *MSNpcModel::GetPlayerData(kHerbalist); }
     static NPCOrderData& FirstSlot() { return *Herbalist().orderList.at(0); }
-    /// Turns the order into a timed one that has just expired.
-    static void Expire(NPCOrderData& slot) {
+    /// Turns the order into a timed one that expires after this many seconds.
+    static void ExpireAfter(int seconds, NPCOrderData& slot) {
         slot.data = TableDataMgr::GetSingleOrderData(4);
-        slot.OpenTimer(0);
+        slot.OpenTimer(TimerMgr::MServerTimestampLong() + seconds * 1000);
+    }
+    /// Removes what stands on these cells, as the spade does.
+    static void Clear(std::span<const Point> cells) {
+        MSModel::Update_Deleteobject_Event_ReadyData();
+        for (const Point cell : cells) {
+            MSModel::Update_Deleteobject_Event_Add(At(cell));
+            MapMgr::RemoveMapObjectEntity(At(cell));
+        }
+        MSModel::Update_Deleteobject_Event_Send();
     }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
 
@@ -53,8 +70,12 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     Touch(Usable(kSheaf));
     EXPECT_EQ(CountOf(kSheaf), 0) << "one tap collects all";
     EXPECT_TRUE(isTicked()) << "the islander shows that the order can be delivered";
+    EXPECT_EQ(PictureOf(Find("orderBubble/orderIconImage")), TextOf(kSheaf));
     Picture("island_order_bubble");
     OpenArea({10, 6}, {10, 6});
+    const SceneObject& nextSign = MapMgr::msmapUnlockCacheDict().at(101).slider->Object();
+    EXPECT_THAT(Texts(nextSign), testing::ElementsAre("药童小荷:2级", "1/2"));
+    EXPECT_EQ(Find(nextSign, "slider").Get<QelSlider>()->Value(), 0.5f);
 
     const int gems = Gems(), stones = PlayerModel::Data().LingShi();
     const int left = MSModel::GetBackPackMaterialsCount(kSheaf) - FirstSlot().needList.at(0).count;
@@ -76,6 +97,7 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     Picture("island_orders");
     EXPECT_TRUE(IsShown("priorityOrderTransform")) << "this islander opens the next area";
     EXPECT_EQ(Text("costCell"), Format("4/{0}", FirstSlot().needList.at(0).count));
+    EXPECT_THAT(Texts(Row(0)), testing::IsSupersetOf({"药童小荷 1级", "x1", "x5", "x20"})) << "the rewards";
     PressTwice("completeButton");
     WaitForWindow("RoleLevelUpUI");
     Press("okButton");
@@ -106,7 +128,7 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     EXPECT_FLOAT_EQ(experienceIn(Find("expslider")), 0.5f);
     Press("closeButton");
 
-    Expire(FirstSlot());
+    ExpireAfter(0, FirstSlot());
     Wait(1);
     EXPECT_FALSE(IsShown("orderBubble"));
     Skip(61s);
@@ -128,7 +150,7 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
         }
     }
     Leave();
-    for (const Point cell : freeCells) Put(kBramble, cell);
+    for (const Point cell : freeCells) Put(cell == freeCells.front() ? kChest : kBramble, cell);
     Server().Visit(
         [](Server::Call& call) { (*Server::Island(call).data.mutable_warehouse()->mutable_warehouse())[kSheaf] = 1; });
     Enter();
@@ -150,6 +172,8 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     ASSERT_EQ(CountOf(kIslander + 1), 1);
     ASSERT_TRUE(Herbalist().npcMapObject()->HasStore());
     EXPECT_EQ(Herbalist().npcMapObject()->storeDataList[0].id, kSeed);
+    EXPECT_TRUE(Herbalist().npcMapObject()->Object().GetBelow<RewardIconItem>())
+        << "the reward waits over the islander";
 
     Press("orderButton");
     EXPECT_TRUE(IsShown("orderTimeText"));
@@ -159,20 +183,53 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     Skip(26s);
     ASSERT_NE(FirstSlot().id, 0);
     EXPECT_FALSE(IsShown("orderTimeText")) << "the open window shows the next order";
-    Expire(FirstSlot());
-    Wait(1);
+    ExpireAfter(30, FirstSlot());
+    MSNpcModel::Event_RefreshTimeOver();
+    EXPECT_THAT(Text("timeLimitTimeText"), testing::StartsWith("00:3"));
+    Skip(31s);
     EXPECT_EQ(FirstSlot().State(), OrderState::RefreshOrder);
     EXPECT_TRUE(IsShown("orderTimeText")) << "the expired order has left the open window";
     Press("MSOrderUI/closeButton");
+
+    Press("shopButton");
+    Press("materialsShopBtn");
+    Press(Row(0), "freeButton");
+    Press(CommonObjectMgr::GetObjectCtrl()->Object(), "confirmButton");
+    Press("MSShopUI/closeButton");
+    ASSERT_EQ(CountOf(MSModel::kLootBall), 1) << "the goods find no cell";
     ExpectSameIslandAfterRestart();
     Skip(61s);
     EXPECT_NE(FirstSlot().id, 0) << "the next order comes after a restart, too";
 
-    for (const Point cell : freeCells) MapMgr::RemoveMapObjectEntity(At(cell));
+    // The goods in the ball and a chest's treasure wait, too.
+    const MapObject& ball = *TrophyBallMgr::allTrophyBallList().at(0);
+    Touch(ball);
+    EXPECT_EQ(Tip(), L10NMgr::GetText(22900011)) << "no room for the ball's content";
+    const MapObject& chest = At(freeCells.front());
+    Touch(chest);
+    Press("openButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(33300013)) << "no free cell";
+    Clear(std::span(freeCells).subspan(1, 1));
+    Touch(chest);
+    Press("openButton");
+    Wait(1);
+    ASSERT_TRUE(chest.HasStore());
+    EXPECT_EQ(PictureOf(Find(chest.Object(), "rewardImage")), TextOf(chest.storeDataList.at(0).id));
+    EXPECT_EQ(MapMgr::GetEmptyPlotCount(), 0);
+    Clear(std::span(freeCells).subspan(2));
+    Touch(chest);
+    EXPECT_EQ(CountOf(kChest), 0);
+    const int seedsBefore = CountOf(kSeed);
+    Touch(ball);
+    EXPECT_EQ(CountOf(kSeed), seedsBefore + 3);
+    EXPECT_TRUE(TrophyBallMgr::allTrophyBallList().empty());
+
     const MapObject& islander = *Herbalist().npcMapObject();
     const int seeds = CountOf(kSeed), owed = islander.storeDataList[0].count;
     Touch(islander);
     EXPECT_EQ(CountOf(kSeed), seeds + owed) << "a tap on the islander brings the reward once there is room";
     EXPECT_FALSE(islander.HasStore());
     EXPECT_TRUE(IsShown("orderBubble"));
+
+    ExpectIslandAgreement();
 }

@@ -12,9 +12,13 @@
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_shop_ui_model.h"
+#include "features/island/shop/ms_shop_ui_ctrl.h"
+#include "game/music.h"
+#include "game/shown_look.h"
 #include "island_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
@@ -23,6 +27,7 @@
 #include "server/game_server.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/widgets/countdown_label.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -73,7 +78,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Enter();
     const int stamina = MSModel::strengthCount, gems = Gems();
     EXPECT_TRUE(IsShown("shopRedDot"));
-    EXPECT_TRUE(IsShown("strengthTimeBarText")) << "when the next stamina comes";
+    EXPECT_EQ(Text("strengthTimeBarText"), "2分59秒") << "when the next stamina comes";
     Touch(At({8, 6}));
     Press(At({8, 6}).Object(), "button");
     EXPECT_EQ(Text("costDesText"), "1") << "the missing stamina";
@@ -81,6 +86,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     EXPECT_EQ(Text("foxBarText"), "2/2") << "no fox works without stamina";
     Press("gotoShopButton");
     EXPECT_FALSE(IsOpen("MSResourceNotEnoughUI"));
+    EXPECT_TRUE(IsShown("freeRedDotTransform"));
     Press(Row(0), "freeButton");
     TakeGoods();
     EXPECT_TRUE(IsShown("sellOutTransform"));
@@ -93,6 +99,8 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Choose(1);
     TakeGoods();
     EXPECT_THAT(Texts(Row(1)), testing::Contains("还剩1次"));
+    EXPECT_NE(ColourOf(Find(Row(1), "priceText")), ColourOf(Find(Row(2), "priceText"))) << "too expensive";
+    EXPECT_THAT(Texts(Row(3)), testing::IsSupersetOf({"未解锁", "荣耀5级可购买"}));
     Press(Row(1), "sellButton");
     // Remove all offers while one is open, as when the shop's period ends.
     const auto cards = std::exchange(MSShopUIModel::addDataDic(), {});
@@ -101,6 +109,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     MSShopUIModel::addDataDic() = cards;
     ASSERT_EQ(Stones(), 0);
     Choose(1);
+    EXPECT_EQ(Text("costGemReplaceButton"), "5");
     Press("costGemReplaceButton");
     TakeGoods();
     Picture("island_shop");
@@ -128,6 +137,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
 
     Touch(At({7, 6}));
     Picture("island_detail");
+    EXPECT_THAT(Texts(Find("mapObjectDetail")), testing::IsSupersetOf({"竹亭", "Lv.1"}));
     for (const bool isOpen : {false, true}) {
         Press("mapObjectDetail/backButton");
         Wait(0.6);
@@ -137,12 +147,16 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     const int waiting = MSHandBookModel::GetAllRedDotCount().first;
     EXPECT_EQ(Text("handBookRedCountText"), TextOf(waiting));
     EXPECT_TRUE(IsShown("homeBtn/tabDot"));
+    const std::size_t gifts = FindAll("openBoxSkeleton").size();
     PressTwice("entry/button");
+    EXPECT_EQ(FindAll("openBoxSkeleton").size(), gifts - 1);
     EXPECT_FALSE(IsShown("homeBtn/tabDot"));
     Picture("island_handbook");
     EXPECT_EQ(Stones(), 5);
     EXPECT_EQ(MSHandBookModel::GetAllRedDotCount().first, waiting - 1);
-    EXPECT_THAT(Texts(Row(0)), testing::Contains("竹亭"));
+    EXPECT_THAT(Texts(Row(0)), testing::ElementsAre("竹楼", "竹亭", "？？？", "？？？")) << "two of four are known";
+    EXPECT_EQ(PictureOf(Find(Row(0), "iconImage")), TextOf(kHut));
+    EXPECT_TRUE(IsShown("helpImage"));
     Press("plantBtn");
     EXPECT_THAT(Texts(Row(0)), testing::Contains("灵谷"));
     Press(Find("MSHandBookUI/closeButton"));
@@ -151,17 +165,27 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Press("destroyButton");
     Wait(1);
     EXPECT_FALSE(MapMgr::GetMapGridData(7, 6)->Entity());
+    EXPECT_FALSE(IsShown("destroyButton")) << "nothing is selected any more";
     ExpectSameIslandAfterRestart();
 
     Press("strenghtBarButton");
     Skip(8h);
     EXPECT_THAT(Text("refreshTimeText"), testing::ContainsRegex("0[78]:"))
         << "the countdown to the next goods has begun";
+    EXPECT_TRUE(IsShown("MSUI/shopRedDot"));
+    EXPECT_TRUE(IsShown("strengthShopBtn/tabDot"));
+    EXPECT_TRUE(IsShown("materialsShopBtn/tabDot"));
     WaitFor("full stamina", [] { return MSModel::strengthCount == MSModel::StrengthUpperLimit(); });
     Press(Row(0), "freeButton");
     TakeGoods();
     Press("MSShopUI/closeButton");
     EXPECT_TRUE(IsShown("shopRedDot"));
+    Press("shopButton");
+    EXPECT_EQ(UIMgr::GetUI<MSShopUICtrl>("MSShopUI")->currentTag, MountainsShopTag::Materials)
+        << "the shop opens where free goods wait";
+    Press("MSShopUI/closeButton");
+    Skip(8h);
+    EXPECT_FALSE(MSShopUIModel::Find(101)->IsSoldOut()) << "new goods come again and again";
     ExpectIslandAgreement();
 }
 
@@ -178,13 +202,22 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     const std::size_t inBalls = InBalls().size();
     EXPECT_EQ(Text("prestigeReadCountText"), "2");
     Press("prestigeButton");
+    EXPECT_THAT(Texts(Row(0)), testing::Contains("5")) << "the first level with a reward";
+    EXPECT_THAT(FindAll("skeleton1"), testing::SizeIs(2)) << "the rewards that can be claimed glow";
+    EXPECT_THAT(Texts(Find("specialRewardItem")), testing::Contains("10")) << "the next special level";
+    Row(10);
+    EXPECT_THAT(Texts(Find("specialRewardItem")), testing::Contains("20"));
+    Row(0);
     PressTwice("receiveButton");
     TakeGoods();
     EXPECT_EQ(InBalls().size(), inBalls + 2);
     EXPECT_FALSE(CanPress("receiveButton"));
     EXPECT_FALSE(IsShown("prestigeReadCountText"));
+    EXPECT_FALSE(IsShown("skeleton1"));
+    EXPECT_EQ(PictureOf(Find("prestigeIconImage")), "icon_normol");
 
     Press("activateButton");
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"1400", "¥68"})) << "the pass's worth and price";
     PayWith("MSActivateGloryUI/buyButton");
     Wait(1.5);
     EXPECT_EQ(Top(), "MSAdvancedGloryUI");
@@ -193,11 +226,14 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     CloseVipLevel();
     Picture("island_glory");
     EXPECT_FALSE(IsShown("activateButton"));
+    EXPECT_EQ(PictureOf(Find("prestigeIconImage")), "icon_hight");
     EXPECT_THAT(FindAll("receiveIcon1"), testing::SizeIs(2));
     EXPECT_FALSE(IsShown("receiveIcon2"));
     EXPECT_EQ(MSGloryModel::GetRedCountPoint(), 4);
     EXPECT_EQ(Text("MSUI/prestigeReadCountText"), "4");
     EXPECT_EQ(MapMgr::GetMapGridData(18, 4)->sealLockId, 0);
+    const Vec2 view = CameraGestureMgr::Instance()->CameraPosition().XY();
+    EXPECT_LT(Distance(view, MiddleOf({18, 4}).XY()), 9) << "the view shows the new area";
     Press("receiveButton");
     TakeGoods();
     EXPECT_THAT(FindAll("receiveIcon2"), testing::SizeIs(2));
@@ -245,8 +281,10 @@ TEST_F(IslandRewards, ALevelMayBeReachedWhileItsRewardsAreShown) {
     Press("prestigeButton");
     EXPECT_FALSE(CanPress("receiveButton"));
     Wait(21);
+    EXPECT_THAT(MusicTitle(), testing::StartsWith("Davidiv"));
     EXPECT_THAT(Texts(), testing::Contains(testing::HasSubstr("3/")));
     EXPECT_THAT(Text("currentLevel"), testing::HasSubstr("5"));
+    EXPECT_FLOAT_EQ(Find("MSGloryUI/expProgress").Get<QelSlider>()->Value(), 3.0f / MSGloryModel::MaxExp());
     Press("receiveButton");
     TakeGoods();
     Press("MSGloryUI/closeButton");
@@ -267,12 +305,21 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Picture("island_offer_card");
 
     EXPECT_GT(Find("middleItem/timeText").Get<CountdownLabel>()->SecondsLeft(), 0);
+    const std::string firstOffer = PictureOf(Find("middleItem/iconImage"));
+    const auto chosenDot = [] {
+        const auto dots = FindAll("mSActivityPanel/dot");
+        return std::ranges::find_if(dots, [](SceneObject* dot) { return dot->Child("highlight")->IsActive(); }) -
+               dots.begin();
+    };
+    EXPECT_EQ(chosenDot(), 0);
     const Vec2 card = Simulated::ScreenPointOf(Find("middleItem")).value();
     Pan(card + Vec2(50, 0), card - Vec2(70, 0));
     ActivityTaskUIModel::Event_ActivitiesReplaced();  // as when a web service sends its offer during the swipe
     Wait(1);
     ActivityTaskUIModel::SendServerToGetAllActivityData();  // the new list must not turn back to the first offer
     Wait(1);
+    EXPECT_EQ(chosenDot(), 1);
+    EXPECT_NE(PictureOf(Find("middleItem/iconImage")), firstOffer);
     Press("middleItem");
     EXPECT_EQ(Text("MSAllActivityUI/titleText"), "小荷的礼篮");
     Wait(1);
@@ -294,11 +341,15 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     ActivityTaskUIModel::RequestOneActivityData(MSModel::allMSActivityData.back()->OnlyId());
     Wait(1);
     EXPECT_GT(Find("MSActivityAppearUI/timeText").Get<CountdownLabel>()->SecondsLeft(), 0);
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"小荷的礼篮", "¥30", "¥12", "x120", "x3"}));
     PayWith("MSActivityAppearUI/buyButton");
     TakeGoods();
     CloseVipLevel();
     EXPECT_EQ(Gems(), gems + 120);
     EXPECT_FALSE(IsOpen("MSActivityAppearUI"));
+    Restart();
+    Enter();
+    EXPECT_TRUE(IsShown("mSActivityPanel"));
 
     Skip(49h);
     EXPECT_FALSE(IsShown("mSActivityPanel"));

@@ -1,5 +1,6 @@
 // Visits the windows of the island that no other test opens through the game's buttons; see scripts/check-reached.
 
+#include "engine/ui/slider.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "island_game.h"
 #include "map/board/map_mgr.h"
@@ -27,7 +28,7 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     EXPECT_FALSE(IsOpen("MSWorkerUI"));
     EXPECT_EQ(Text("foxBarText"), "3/3");
     Press("foxBarButton");
-    EXPECT_TRUE(IsShown("MSWorkerUI/timeBlock")) << "how long the hired fox stays";
+    EXPECT_THAT(Texts(Find("MSWorkerUI/timeBlock")), testing::Contains("6天23小时")) << "how long the hired fox stays";
     Visit("MSWorkerUI");
     Press("MSUI/currencyBar/button");
     EXPECT_THAT(Texts(Row(0)), testing::Contains("x50")) << "spirit stones";
@@ -44,6 +45,7 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     WaitForWindow("MSUniversalStoneConfirmUI");
     EXPECT_EQ(Text("tagertCount"), "1") << "an islander comes only once";
     EXPECT_EQ(Text("mergeCount"), "2") << "the other three stay";
+    EXPECT_FALSE(IsShown("leftOver")) << "the universal stone is used up";
     Press("cancelButton");
 
     Touch(At({4, 6}));
@@ -67,6 +69,10 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     LookAt(sign.Position(), sign.Position() + Vec3(0, 3));
     Press(sign, "lockCostTipButton");
     WaitForWindow("MSUnlockHighAreaUI");
+    EXPECT_THAT(Texts(), testing::AllOf(testing::Contains("¥68"), testing::Contains(testing::HasSubstr("18块土地"))));
+    EXPECT_LT(Find("MSUnlockHighAreaUI/slider").Get<Slider>()->Value(), 0.9f) << "the clouds move by themselves";
+    EXPECT_EQ(FindAll("gemSkeleton").size(), 1u) << "the lock of the cape";
+    EXPECT_EQ(FindAll("glorySkeleton").size(), 1u) << "the lock of the pass's area";
     PayWith("lockButton");
     WaitFor("the open cape", [&] { return !MapMgr::msmapUnlockCacheDict().contains(kCape); });
     EXPECT_FALSE(IsOpen("MSUnlockHighAreaUI"));

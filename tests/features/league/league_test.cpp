@@ -3,13 +3,17 @@
 #include "config/rows/league_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
+#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
+#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/qitianle_model.h"
 #include "features/league/league_boss_ready_model.h"
@@ -18,12 +22,16 @@
 #include "features/league/league_shop_model.h"
 #include "features/league/league_timers.h"
 #include "features/league/league_war_model.h"
+#include "features/league/rankings/league_points_ranking_model.h"
 #include "features/league/single_contribution_ranking_model.h"
 #include "features/main/backpack_model.h"
+#include "features/plunder/plunder_line_up_data.h"
 #include "features/social/chat_ui_model.h"
 #include "features/social/mail_model.h"
+#include "game/alliance_task.h"
 #include "game/game.h"
 #include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -212,6 +220,11 @@ TEST_F(League, IsFoundedLedAndLeft) {
     const int diamonds = Diamonds();
     Press("leagueButton");
     Look("suggested");
+    const LeagueBaseData& suggested = *LeagueModel::GetRecommendList().front();
+    EXPECT_THAT(Texts(Find("league1")),
+                testing::IsSupersetOf({suggested.LeagueName, LeagueModel::DescribeCondition(suggested)}));
+    EXPECT_THAT(Text("league1/memberText"), testing::MatchesRegex("[1-9][0-9]*/22"));
+    EXPECT_EQ(Text("recommendPanel/languageText"), L10NMgr::GetCountryName(LeagueModel::RecommendLanguage));
     Press("recommendPanel/refreshButton");
     Wait(1);
     EXPECT_EQ(Text("league1/nameText"), "Old Roots") << "the fourth alliance comes after the first three";
@@ -219,12 +232,20 @@ TEST_F(League, IsFoundedLedAndLeft) {
     EXPECT_EQ(Tip(), Words(25700006)) << "the player has too few trophies";
     Tab(25900006);
     Type("nameInput", "Old Roots");
+    EXPECT_THAT(Text("createText"), testing::HasSubstr("100"));
     Press("createButton");
     EXPECT_EQ(Tip(), Words(25900047));
+    Press("createPanel/clearButton");
+    EXPECT_EQ(Text("nameInput"), "");
     Type("nameInput", "Sunny Side");
-    Press("createPanel/iconButton");
-    Look("badges");
-    Press(Row(4, "iconPanel/choiceList"), "itemButton");
+    for (const int badge : {1, 4}) {
+        Press("createPanel/iconButton");
+        Look("badges");
+        EXPECT_EQ(FindAll("iconPanel/chosenMark").size(), 1u);
+        Press(Row(badge, "iconPanel/choiceList"), "itemButton");
+    }
+    const auto pictureOf = [](const SceneObject& image) { return image.Get<Image>()->GetPicture(); };
+    EXPECT_EQ(pictureOf(Find("createPanel/badgeImage")), GlobalVariable::GetLeagueIcon(4));
     Press("createPanel/approvalButton");
     EXPECT_EQ(Text("createPanel/approvalText"), Words(25600003));
     Look("found");
@@ -237,11 +258,19 @@ TEST_F(League, IsFoundedLedAndLeft) {
     EXPECT_EQ(LeagueModel::BaseData()->Icon, 4);
     EXPECT_EQ(Text("headerName"), "Sunny Side");
     EXPECT_EQ(OfMember(PlayerModel::Data().UserID(), "postText"), Words(kLeader));
+    for (const SceneObject* badge :
+         {&Find("headerBadge"), &Find(RowOfMember(PlayerModel::Data().UserID()), "leagueImage")})
+        EXPECT_EQ(pictureOf(*badge), GlobalVariable::GetLeagueIcon(4));
 
     for (int applicant = 0; applicant < 3; ++applicant) Order("league applicant");
     EXPECT_EQ(Text("applyDot"), "3");
     Press("applyListButton");
     Look("applicants");
+    const auto expectProfile = [](const SceneObject& row, const LeaguePlayerData& player) {
+        EXPECT_THAT(Texts(row), testing::IsSupersetOf({player.UserName(), Format("Lv.{0}", player.Level()),
+                                                       TextOf(player.TrophyCount())}));
+    };
+    expectProfile(Row(0, "applicantList"), LeagueModel::ApplyList().at(0));
     const int first = LeagueModel::ApplyList().at(0).UserID(), second = LeagueModel::ApplyList().at(1).UserID();
     Press(Row(0, "applicantList"), "agreeButton");
     Press(Row(0, "applicantList"), "agreeButton");
@@ -262,6 +291,9 @@ TEST_F(League, IsFoundedLedAndLeft) {
 
     Press(RowOfMember(first), "avatarButton");
     Look("actions");
+    expectProfile(RowOfMember(first), *LeagueModel::IsAllianceMember(first));
+    EXPECT_EQ(Text("memberName"), LeagueModel::IsAllianceMember(first)->UserName());
+    EXPECT_NE(OfMember(first, "offlineText"), "");
     EXPECT_FALSE(IsShown("removeViceButton"));
     Press("appointViceButton");
     EXPECT_TRUE(LeagueModel::IsViceLeader(first));
@@ -326,6 +358,12 @@ TEST_F(League, IsFoundedLedAndLeft) {
     EXPECT_EQ(Tip(), Words(25500012));
     ExpectSameAfterRestart();
 
+    Tab(kTaskTab);
+    Press("leagueRankButton");
+    EXPECT_THAT(Texts(Find("pinnedRow")), testing::IsSupersetOf({std::string("Sunny Side"), Words(33000083)}))
+        << "the alliance has no points yet";
+    Press("LeaguePointsRankingUI/closeButton");
+    Tab(kMembersTab);
     Press("quitButton");
     Look("leave");
     Press("exitPanel/confirmButton");
@@ -415,6 +453,9 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Press("leagueButton");
     Tab(26400002);
     GlobalVariable::inputTextMaxLimit = 1;  // a limit that another window could have left behind
+    Type("searchInput", "青");
+    Press("searchPanel/clearButton");
+    EXPECT_EQ(Text("searchInput"), "");
     Type("searchInput", "青山");
     CutAtNext(CmdProto::AllianceCmdSearch);
     Press("searchButton");
@@ -428,6 +469,12 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     EXPECT_FALSE(IsShown("searchingAnimation"));
     Press(Row(0, "resultList"), "badgeButton");
     EXPECT_EQ(Text("LeagueDetailUI/headerName"), kAppliedTo);
+    EXPECT_EQ(Text("LeagueDetailUI/headerMembers"), Text("resultList/memberText"));
+    const auto levelOf = [](int row) { return std::stoi(Text(Row(row, "memberList"), "levelText").substr(3)); };
+    Press("LeagueDetailUI/levelColumn");
+    EXPECT_GT(levelOf(0), levelOf(1));
+    Press("LeagueDetailUI/levelColumn");
+    EXPECT_LT(levelOf(0), levelOf(1));
     EXPECT_EQ(Text("LeagueDetailUI/conditionText"), Words(25800001));
     EXPECT_THAT(Texts(), testing::Contains(Words(kLeader)));
     Press("LeagueDetailUI/closeButton");
@@ -513,6 +560,7 @@ TEST_F(League, APlayerAcceptedEarlyIsGreetedAndFindsGoodsInTheShop) {
     Press("leagueButton");
     Press("animationPanel/confirmButton");  // closes the greeting
     Tab(kShopTab);
+    EXPECT_EQ(Text("shopPanel/currencyText"), TextOf(Coins()));
     Press(Row(0, "goodsList"), "buyButton");
     EXPECT_EQ(Top(), "MapObjectMsgUI");
 }
@@ -611,6 +659,13 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Look("members");
     Tab(kTechnologyTab);
     Look("technology");
+    const auto bonuses = [](const std::string& track) {
+        return std::pair(Text(track + "/currentText"), Text(track + "/nextText"));
+    };
+    EXPECT_EQ(Text("hpTrack/singleButton"), "200");
+    EXPECT_EQ(Text("hpTrack/tenfoldButton"), "2000");
+    EXPECT_EQ(bonuses("hpTrack"), std::pair(Format(Words(26100002), 10), Format(Words(26100004), 20)));
+    EXPECT_EQ(bonuses("attackTrack"), std::pair(Format(Words(26100003), 1), Format(Words(26100005), 2)));
     EXPECT_FALSE(IsShown("attackTrack/tenfoldButton")) << "only eight donations more would count";
     const int stone = PlayerModel::Data().CurrentStone();
     PressTwice("hpTrack/tenfoldButton");
@@ -621,16 +676,28 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     while (LeagueModel::AttackLevel() == 1) Press("attackTrack/singleButton");
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold - 8 * 200);
     Look("research");
+    EXPECT_EQ(Text("technologyUpgradePanel/oldBonusText"), "1");
     EXPECT_EQ(Text("technologyUpgradePanel/newBonusText"), "2");
     EXPECT_NEAR(Find("hpTrack/progressSlider").Get<QelSlider>()->GetCurrentValue(), 2000 / 2400.0, 0.01);
     Press("technologyUpgradePanel/confirmButton");
     EXPECT_TRUE(IsShown("attackTrack/maxGroup"));
+    EXPECT_FALSE(IsShown("attackTrack/normalGroup"));
     EXPECT_EQ(Text("attackTrack/levelText"), "2级");
 
     Tab(kBossTab);
     Look("bosses");
+    EXPECT_THAT(Texts(Row(0, "bossList")), testing::IsSupersetOf({std::string("第1关"), Words(25500038)}));
+    EXPECT_EQ(Text(Row(1, "bossList"), "unlockLevelText"), "Lv.2");
+    EXPECT_THAT(Text("bossPanel/timeLeft"), testing::HasSubstr("天"));
+    EXPECT_TRUE(Find(Row(0, "bossList"), "bossIcon").Get<Image>()->GetPicture());
     const int life = LifeOf(0);
+    Press("bossPanel/helpButton");
+    Visit("DescribeUI");
     Press(Row(0, "bossList"), "bossButton");
+    Press("readyUI/helpButton");
+    Visit("DescribeUI");
+    Press("readyUI/attributeButton");
+    Visit("PlunderAttributeInterUI");
     Press("freeAttackButton");
     EXPECT_EQ(Tip(), Words(29300008));
     for (int creature = 0; creature < 3; ++creature) Press(Row(creature, "creatureList"), "itemButton");
@@ -643,13 +710,15 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_EQ(Text("powerMountText"), power);
     EXPECT_EQ(FindAll("creatureList/maskImage").size(), 3u) << "the chosen ones";
     EXPECT_THAT(Texts(Find("activatedYokeScroll")), testing::Contains("2/2"));
-    EXPECT_TRUE(IsShown("counterIcon"));
+    EXPECT_TRUE(Find("counterIcon").Get<Image>()->GetPicture());
     const int diamonds = Diamonds(), coins = Coins();
     PressTwice("freeAttackButton");
     WaitForWindow("LeagueBossUI");
     const std::string untouched = Text("bossLifeText");
     Wait(6);
     Look("war");
+    EXPECT_EQ(Text("speedText"), "x1");
+    EXPECT_THAT(FindAll("yokeGroup/yokeIcon"), testing::SizeIs(1)) << "the bond of the line-up";
     EXPECT_NE(Text("bossLifeText"), untouched);
     WaitFor("the settlement", [] { return IsShown("settlement"); }, 80);
     EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK).size(), 1u);
@@ -658,6 +727,8 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_GT(result.attack_value(), 0u);
     EXPECT_EQ(result.calculate_data().alliance_attack_bonus(), 2) << "the technology at level 2";
     EXPECT_EQ(Text("resultSelfText"), TextOf(result.attack_value()));
+    EXPECT_THAT(FindAll("settlement/rewardItem"), testing::SizeIs(4));
+    EXPECT_THAT(FindAll("settlement/hurtRow"), testing::SizeIs(3)) << "one for each fighter";
     CatchUp();
     CutConnection();
     EXPECT_FALSE(Reconnect());
@@ -668,9 +739,13 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     // Retreat before the first shot. The report must hold no damage from the previous fight.
     Press(Row(0, "bossList"), "bossButton");
     EXPECT_TRUE(IsShown("paidAttackButton")) << "the next attack has its price before the new data has come";
+    EXPECT_THAT(Texts(Find("activatedYokeScroll")), testing::Contains("2/2")) << "the line-up stays, with its bond";
+    EXPECT_EQ(Text("powerMountText"), power);
     ReleaseReplies();
     EXPECT_EQ(Text("paidAttackButton"), "20");
     EXPECT_LT(LifeOf(0), life);
+    const float bar = Find(Row(0, "bossList"), "lifeBar").GetRectangle()->Width();
+    EXPECT_NEAR(bar / 2, LifeOf(0), 1) << "the bar has 200 pixels";
     Press("paidAttackButton");
     Press("exitButton");
     EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).at(1).attack_value(), 0u);
@@ -692,22 +767,30 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Wait(1.5);
     Look("next_boss");
     EXPECT_EQ(LifeOf(0), 0);
+    EXPECT_TRUE(Find("bossList/deadLabel").IsBelow(Row(0, "bossList")));
     EXPECT_EQ(LifeOf(1), 100);
     EXPECT_EQ(Text("headerLevel"), "2级");
+    Tab(kTechnologyTab);
+    EXPECT_THAT(Text("attackTrack/progressText"), testing::StartsWith("0/")) << "each level begins anew";
+    Tab(kBossTab);
     Press(Row(0, "bossList"), "rankButton");
     Look("damage");
-    EXPECT_THAT(Texts(), testing::Contains(PlayerModel::Data().UserName()));
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({PlayerModel::Data().UserName(), TextOf(result.attack_value() + 5)}));
     EXPECT_THAT(Texts(Row(0, "rankingList")), testing::Contains("x60"));
+    EXPECT_FALSE(IsShown("AllianceDamageRankingUI/timeText")) << "this ranking ends with the boss";
     Press("AllianceDamageRankingUI/closeButton");
     Press("worldRankButton");
     Look("alliances");
+    EXPECT_THAT(Text("AllianceDamageRankingUI/timeText"), testing::Not(testing::HasSubstr("--")));
     EXPECT_THAT(Texts(), testing::Contains(LeagueModel::BaseData()->LeagueName));
     Press("AllianceDamageRankingUI/closeButton");
     Tab(kMembersTab);
     EXPECT_EQ(OfMember(PlayerModel::Data().UserID(), "donateText"), "3.6K");
     EXPECT_EQ(OfMember(PlayerModel::Data().UserID(), "onlineText"), Words(25100005));
 
+    EXPECT_TRUE(IsShown("announcementText"));
     Tab(kShopTab);
+    EXPECT_FALSE(IsShown("announcementText")) << "the goods need the room";
     EXPECT_EQ(Coins(), coins + 3 * 20);
     for (const char* button : {"levelButton", "shopPanel/helpButton"}) {
         Press(button);
@@ -737,9 +820,22 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Close();
     ExpectSameAfterRestart();
     Skip(8 * 24h);
-    Press("leagueButton");
-    Tab(kShopTab);
+    const auto colorsOfPrices = [] {
+        Press("leagueButton");
+        Tab(kShopTab);
+        return std::vector{Find(Row(0, "goodsList"), "costText").Get<Label>()->GetColor(),
+                           Find("refreshCostText").Get<Label>()->GetColor()};
+    };
+    ComUtil::ChangeDirectModificationData(DMDataID::UnionCurrency, 10'000);
+    const auto affordable = colorsOfPrices();
     EXPECT_FALSE(IsShown("goodsList/soldOut")) << "the new week has new goods";
+    EXPECT_THAT(Text("shopPanel/timeLeft"), testing::HasSubstr("天"));
+    Close();
+    ComUtil::ChangeDirectModificationData(DMDataID::UnionCurrency, -Coins());
+    const auto tooDear = colorsOfPrices();
+    for (std::size_t price = 0; price < affordable.size(); ++price) EXPECT_NE(tooDear[price], affordable[price]);
+    Press("shopPanel/refreshButton");
+    EXPECT_EQ(Tip(), Words(25500074));
     EXPECT_TRUE(HasMail("联盟伤害排行奖励"));
 }
 
@@ -764,6 +860,11 @@ TEST_F(League, ANewLevelIsAnnouncedOnceOnASlowConnection) {
     Press("leagueButton");
     Wait(0.5);
     EXPECT_FALSE(IsShown("upgradePanel"));
+    Tab(kMembersTab);
+    Press("quitButton");
+    Press("exitPanel/confirmButton");
+    Wait(1);
+    EXPECT_TRUE(CanPress("league1/joinButton")) << "other alliances are suggested";
 }
 
 TEST_F(League, TheChatFollowsThePlayerIntoAndOutOfAnAlliance) {
@@ -843,7 +944,13 @@ TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
     }
     Close();
     ExpectSameAfterRestart();
+    for (const auto& day : QitianleModel::DailyItemList()) {
+        for (const auto& task : QitianleModel::GetTaskListByDay(day.id))
+            if (task.type == Qitianle_TaskType::AllianceDonate) const_cast<int&>(task.curCount) = 0;
+    }
     Press("leagueButton");
+    Press("attackTrack/singleButton");
+    EXPECT_EQ(donations(), 1) << "a donation without any trouble";
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -PlayerModel::Data().CurrentGold());
     Press("attackTrack/singleButton");
     EXPECT_EQ(Top(), "CurrencyNotEnoughUI");
@@ -1069,6 +1176,7 @@ TEST_F(League, AnExpelledMemberIsToldAndKeepsTheLootOfTheWar) {
 }
 
 TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
+    constexpr int kSprout = 10101;
     Skip(7 * 24h);  // until the seven-day event asks for an attack
     Join();
     Tab(kBossTab);
@@ -1089,8 +1197,25 @@ TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
     const int second = std::stoi(Text("bossTimeText"));
     Wait(3);
     EXPECT_LE(std::stoi(Text("bossTimeText")), second - 5);
+    Press("exitButton");
+    Press("settlement/confirmButton");
+    Press(Row(0, "bossList"), "bossButton");
+    Press("paidAttackButton");
+    WaitForWindow("LeagueBossUI");
+    EXPECT_EQ(Text("speedText"), "x2") << "the next war begins as fast";
+    Wait(1);
+    const int next = std::stoi(Text("bossTimeText"));
+    Wait(2);
+    EXPECT_LE(std::stoi(Text("bossTimeText")), next - 3);
     Press("speedButton");
     EXPECT_EQ(Text("speedText"), "x1");
+    Alliance_task_response counted;
+    counted.set_status(GAME_COMMON_STATUS_SUCCESS);
+    AnswerNext(CmdProto::AllianceCmdActTask, counted);
+    const LeagueActivity_TaskData& task = BeginAllianceTask(TaskType::BossAttackCount, 9, kSprout);
+    Press("exitButton");
+    EXPECT_EQ(task.CurrentCount(), 1) << "the alliance's task counts the attack";
+    LeagueModel::ResetActivityTasks();
 }
 
 TEST_F(League, ALostConnectionEndsAWarFreeOfCharge) {
@@ -1101,8 +1226,11 @@ TEST_F(League, ALostConnectionEndsAWarFreeOfCharge) {
     EXPECT_TRUE(Reconnect()) << "the server may have accepted the player";
     Press("leagueButton");
     Tab(kBossTab);
+    for (const PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())  // as if the player had chosen them
+        LeagueBossReadyModel::battleServerData.push_back(creature->monsterOnlyId);
+    LeagueBossReadyModel::InitData();
     Press(Row(0, "bossList"), "bossButton");
-    Press(Row(0, "creatureList"), "itemButton");
+    EXPECT_TRUE(IsShown("activatedYokeScroll/yokeCount")) << "the line-up has bonds";
     Press("freeAttackButton");
     WaitForWindow("LeagueBossUI");
     Frame();
@@ -1286,6 +1414,8 @@ TEST_F(League, ATaskIsPaidOnlyAfterTheServerHasBookedItsReward) {
     OpenTasks();
     Accept(kFourMerges);
     Press("curTaskButton");
+    LeagueModel::UpdateTask(TaskType::AnyMerge, 1);
+    EXPECT_THAT(Texts(), testing::Contains("1/4")) << "the open window follows the progress";
     Press("giveUpButton");
     WaitForWindow("LeagueActivityTaskCancelUI");
     LeagueModel::UpdateTask(TaskType::AnyMerge, 4);
@@ -1329,9 +1459,18 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Tab(kTaskTab);
     Look("pause");
     EXPECT_TRUE(LeagueModel::CanNotGetCurActivityReward);
+    EXPECT_NE(Text("nextActivityTime"), "");
+    EXPECT_EQ(Text("activityEnd/totalText"), TextOf(LeagueModel::LeagueTotalScore));
     OpenTasks();
-    Accept(kFourMerges);
+    Choose(kFourMerges);
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"在花园里合成4次", "20", "4小时0分"}));
+    EXPECT_EQ(Text(Row(0, "offerList"), "pointsText"), "20");
+    Press("acceptButton");
     Look("tasks");
+    EXPECT_THAT(Text("taskTime"), testing::StartsWith("3小时"));
+    EXPECT_THAT(Text("activityStart/activityTime"), testing::HasSubstr("小时"));
+    Press("activityStart/helpButton");
+    Visit("DescribeUI");
     Press("curTaskButton");
     EXPECT_THAT(Texts(), testing::IsSupersetOf({"在花园里合成4次", "0/4"}));
     EXPECT_THAT(Text("LeagueActivityTaskRuningUI/timeText"), testing::StartsWith("3小时"));
@@ -1341,6 +1480,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
         LeagueModel::UpdateTask(TaskType::AnyMerge, 1);
         Wait(0.4);
         EXPECT_EQ(Text("taskTipBar"), Format("{0}/4", merge));
+        EXPECT_EQ(Text("taskTipText"), "在花园里合成4次");
     }
     Picture("league_tip");
     Wait(1.5);
@@ -1354,6 +1494,12 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     EXPECT_EQ(Coins(), coins + 10);
     Press("GetObjectUI/confirmButton");
     EXPECT_EQ(Text("scoreText"), "20/60");
+    EXPECT_NEAR(Find("scoreSlider").Get<QelSlider>()->Value(), 20 / 60.0, 0.01);
+    Press("scoreStageButton");
+    EXPECT_THAT(Texts(), testing::Contains("20/<color=#edc44c>60</color>"));
+    const auto& bar = *Find("LeagueActivityStageRewardShowUI/progressBar").Get<QelSlider>();
+    EXPECT_NEAR(bar.Value(), 20 / 60.0, 0.01);
+    Press("LeagueActivityStageRewardShowUI/closeButton");
     EXPECT_FALSE(CanPress("receiveButton"));
     Close();
     Press("leagueButton");
@@ -1366,6 +1512,9 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Press("leagueButton");
     Press("totalIconButton");
     EXPECT_EQ(Text("totalText"), "510") << "the tip's sentence must not replace the number";
+    EXPECT_EQ(Text("chest3/stageText"), "1000");
+    const int highest = LeagueModel::ActivityTaskLeagueStageRewardTabledataMax()->achievePoint;
+    EXPECT_NEAR(Find("totalSlider").Get<QelSlider>()->Value(), 510.0 / highest, 0.01);
     const int gold = PlayerModel::Data().CurrentGold();
     Press("chest1/chestButton");
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500 + 1000) << "one tap opens all chests that are ready";
@@ -1408,8 +1557,13 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Press("SingleContributionRankingUI/closeButton");
     Press("leagueRankButton");
     Wait(0.5);
-    EXPECT_THAT(Texts(), testing::Contains(LeagueModel::BaseData()->LeagueName));
+    const SceneObject& ownAlliance = Row(LeaguePointsRankingModel::mineIndex, "rankingList");
+    EXPECT_EQ(Text(ownAlliance, "nameText"), LeagueModel::BaseData()->LeagueName);
+    EXPECT_GE(std::stoi(Text(ownAlliance, "scoreText")), 510);
     EXPECT_FALSE(IsShown("pinnedRow")) << "the own alliance is in view";
+    EXPECT_EQ(Text(Row(3, "rankingList"), "placeText"), "4");
+    EXPECT_THAT(Text(Row(0, "rankingList"), "changeText"), testing::StartsWith("+")) << "new in the ranking";
+    EXPECT_THAT(Texts(), testing::Contains(Words(TableDataMgr::GetAllLeagueLeaderboardRewardDatas()[0]->rangeText)));
     Press("LeaguePointsRankingUI/closeButton");
 
     // Accept a task that is already fulfilled. Its time limit still runs.

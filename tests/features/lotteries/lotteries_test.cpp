@@ -8,6 +8,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/input/simulate.h"
 #include "engine/ui/image.h"
+#include "engine/ui/slider.h"
 #include "features/activities/activities_game.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
@@ -85,7 +86,14 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     EXPECT_FALSE(IsShown("rewardItemA/maskImage"));
     EXPECT_TRUE(IsShown("rewardItemB/maskImage")) << "the packages are sold one after the other";
     EXPECT_THAT(FindAll("rewardItemA/cellFrame"), testing::SizeIs(3)) << "the goods of the first package";
+    EXPECT_EQ(Text("rewardItemA/button"), "¥6");
     const std::size_t daysToCome = FindAll("lockedMark").size();
+    EXPECT_EQ(Text("rewardItemA/buttonText"),
+              L10NMgr::GetText(TableDataMgr::GetSingleProductIdData(
+                                   static_cast<int>(Calendar::Day(0)->aReward->purchaseData->recharge_code()))
+                                   ->priceText));
+    EXPECT_EQ(Text("rewardItemC/buttonText"), "???") << "a surprise until the first package is bought";
+    EXPECT_FALSE(IsShown("prograssItemValue/mask"));
 
     int gems = Gems();
     for (const char* package : {"rewardItemA/button", "rewardItemB/button", "rewardItemC/button"}) {
@@ -97,6 +105,7 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     EXPECT_EQ(CountInBalls(50201), 2) << "from the third package";
     EXPECT_THAT(FindAll("soldOutButton"), testing::SizeIs(3));
     EXPECT_GT(Find("progressSlider").Get<QelSlider>()->Value(), 0) << "each package moves the bar";
+    EXPECT_TRUE(IsShown("prograssItemValue/mask")) << "the bar's first prize is ticked off";
 
     for (const int day : {1, 2}) {
         Skip(24h);
@@ -104,6 +113,7 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
         EXPECT_EQ(FindAll("lockedMark").size(), daysToCome - day) << "the open window shows the new day";
     }
     PressText("第2天");
+    EXPECT_THAT(Text("retroactiveButton"), testing::HasSubstr(TextOf(Calendar::FillSignInCost())));
     std::vector<std::shared_ptr<::Picture>> tabs;
     for (const SceneObject* tab : FindAll("attendanceTag")) tabs.push_back(tab->Get<Image>()->GetPicture());
     EXPECT_EQ(std::ranges::count(tabs, tabs.at(1)), 1) << "only the chosen day is marked";
@@ -225,10 +235,14 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     EXPECT_EQ(Text("BuyFireUI/countText"), "1/100");
     Press("plusButton");
     EXPECT_EQ(Text("BuyFireUI/costText"), TextOf(2 * Firework::TicketPrice()));
+    EXPECT_EQ(Find("BuyFireUI/slider").Get<Slider>()->Value(), 2);
     for (int times = 0; times < 2; ++times) Press("minusButton");
     EXPECT_EQ(Text("BuyFireUI/countText"), "1/100") << "not below one";
     EXPECT_EQ(Text("BuyFireUI/costText"), TextOf(Firework::TicketPrice()));
     Press("BuyFireUI/closeButton");
+    EXPECT_EQ(Text("oneCostText"), "x2");
+    EXPECT_EQ(Text("tenCostText"), "x20");
+    EXPECT_THAT(FindAll("poolList/highlight"), testing::SizeIs(1)) << "the chosen pool";
     Press("tenButton");  // offers the missing 20 tickets for ten draws from the second pool, which is shown now
     EXPECT_EQ(Text("BuyFireUI/countText"), "20/100");
     Order("give 3 400");
@@ -259,6 +273,8 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
 
     EXPECT_TRUE(IsShown("totalRedDot"));
     Press("totalButton");
+    EXPECT_EQ(Text("FireworkTotalRewardlUI/totalText"), "x10") << "tickets used so far";
+    EXPECT_THAT(Texts(Row(0, "tierList")), testing::IsSupersetOf({"x10", "x300", "x2"}));
     const std::size_t tiers = FindAll("claimButton").size();
     HoldReplies(CumulateCostRewardFireworksActivity);
     PressTwice("claimButton");
@@ -266,6 +282,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ClosePopups();
     EXPECT_EQ(CountSent(CumulateCostRewardFireworksActivity), 1);
     EXPECT_EQ(FindAll("claimButton").size(), tiers - 1);
+    EXPECT_EQ(Text("FireworkTotalRewardlUI/stateText"), L10NMgr::GetText(35503005)) << "the first one is claimed";
     Press("FireworkTotalRewardlUI/closeButton");
     EXPECT_EQ(IsShown("totalRedDot"), tiers > 1);
 

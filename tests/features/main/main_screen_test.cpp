@@ -278,6 +278,10 @@ TEST_F(MainScreen, ARefundIsShownAtOnce) {
     otherPrice.Release();
     Wait(0.5);
     EXPECT_EQ(Text("MainUI/goldBar/text"), TextOf(player.CurrentGold())) << "two purchases were refused at once";
+    PlayerModel::ChangePlayerData(PlayerDataType::GoldCeiling, 2 * player.CurrentGold() - player.GoldCeiling());
+    Wait(1);
+    EXPECT_NEAR(Find("MainUI/goldBar").GetBelow<QelSlider>()->GetCurrentValue(), 0.5f, 0.01f)
+        << "the size of the store has changed";
 }
 
 TEST_F(MainScreen, KeepsOutOfTheNotch) {

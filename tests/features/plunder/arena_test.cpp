@@ -125,6 +125,7 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     Begin(95);
     CameraGestureMgr::Instance()->SetCameraPosition({-4, 18, -10});
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
+    const float zoom = CameraGestureMgr::Instance()->OrthographicSize();
     const int gems = PlayerModel::Data().CurrentGem();
     OpenRanking();
     const auto textIn = [](int row, const char* label) { return Texts(Find(Row(row, "rankList"), label)).at(0); };
@@ -138,6 +139,9 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     WaitForShots();
     Wait(2.1);
     Picture("arena_fight");
+    EXPECT_TRUE(std::ranges::any_of(MapMgr::hpSliderPool().GetOutPoolList(), [](const auto& bar) {
+        return bar->slider->Value() < 1;
+    })) << "the hits are seen";
     EXPECT_NE(MusicTitle(), kMusicAtHome);
     Press("PlunderBattleUI/helpButton");
     Wait(0.5);
@@ -148,6 +152,7 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     EXPECT_EQ(Text("YokeDetailUI/title"), "花园伙伴");
     Visit("YokeDetailUI", "confirmButton");
     EXPECT_EQ(Text("enemyNameText"), rival);
+    EXPECT_EQ(Text("ownNameText"), PlayerModel::Data().UserName());
     Press("PlunderBattleUI/helpButton");
     WaitForSettlement();
     EXPECT_FALSE(IsOpen("PlunderAttributeInterUI")) << "the help would cover the result";
@@ -174,6 +179,7 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     Press("returnPlunderButton");
     WaitForWindow("PlunderUI");
     ExpectBackHome(camera);
+    EXPECT_EQ(CameraGestureMgr::Instance()->OrthographicSize(), zoom);
     EXPECT_TRUE(IsShown("rankList")) << "the tab from which the challenge began";
     EXPECT_EQ(Text("ownTrophyText"), TextOf(Trophies()));
     EXPECT_EQ(textIn(PlunderArenaRandItem::OwnRanking(), "trophyText"), TextOf(Trophies()));
@@ -205,11 +211,15 @@ TEST_F(Arena, ItsEntranceShowsTheRankAfterARaid) {
     CatchUp();
     EXPECT_LT(PlunderArenaRandItem::OwnRanking(), before);
     EXPECT_THAT(Texts(Find("entranceRank")), Contains(TextOf(PlunderArenaRandItem::OwnRanking() + 1)));
-    EXPECT_THAT(Texts(Find("entrance")), testing::IsSupersetOf({"6天", "第1名", "x300"}));
+    EXPECT_THAT(Texts(Find("entrance")), testing::IsSupersetOf({"距离赛季结束", "6天", "冠军奖励", "第1名", "x300",
+                                                                "王者奖励", "第4至10名", "x75"}));
 
     Press("enterButton");
     EXPECT_EQ(Text("ownChange"), TextOf(before - PlunderArenaRandItem::OwnRanking())) << "places gained";
-    EXPECT_THAT(Texts(), testing::IsSupersetOf({"1.老橡树", "2.听雨", "3.蓍草"})) << "the best of the last season";
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"1.老橡树", "2813", "2.听雨", "3.蓍草", "2457"}))
+        << "the best of the last season";
+    EXPECT_EQ(Text("ownTrophyText"), "600");
+    EXPECT_THAT(Texts(Row(0, "rankList")), testing::ElementsAre("老橡树", "Old Roots", "II", "2813", "挑战"));
     Press(Row(0, "rankList"), "avatarComponent");
     WaitForWindow("PlayerMsgUI");
     Tap(Vec2{20, 20});
@@ -277,6 +287,7 @@ TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
     const SceneObject& row = *Find("enemyLayout").Children()[static_cast<std::size_t>(best - enemies.begin())];
     EXPECT_EQ(row.GetAllBelow<QelSlider>().at(0)->Value(), 1) << "the bar is full instead of starting over";
     EXPECT_THAT(Texts(row), Contains(GlobalVariable::IntToString(static_cast<float>(best->hurtValue))));
+    EXPECT_EQ(Text("resultEnemyText"), GlobalVariable::IntToString(static_cast<float>(damage)));
     Press("closeButton");
     Press("returnPlunderButton");
     ExpectBackHome(camera);

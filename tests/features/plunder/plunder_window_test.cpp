@@ -6,9 +6,11 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/plunder/arena/segment_change_ui.h"
+#include "features/plunder/arena/segment_change_ui_model.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
@@ -66,6 +68,7 @@ TEST_F(PlunderWindow, TheDamageListShowsEachSideInItsOwnSkins) {
         EXPECT_EQ(Text("monsterTitle"), name);
         UIMgr::HideUI("MapObjectMsgUI");
     }
+    EXPECT_THAT(Texts(Find("selfHurtInformationItem")), Contains("攻击")) << "its role";
     const auto avatar = [](const char* row) { return Find(row).GetBelow<CreaturePortrait>()->iconImage->GetPicture(); };
     EXPECT_NE(avatar("enemyHurtInformationItem"), avatar("selfHurtInformationItem"));
 }
@@ -73,8 +76,9 @@ TEST_F(PlunderWindow, TheDamageListShowsEachSideInItsOwnSkins) {
 TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     EXPECT_TRUE(IsShown("MainUI/plunderRedDot"));
     Open();
-    EXPECT_TRUE(IsShown("battleRedDot"));
+    EXPECT_TRUE(IsShown("battleRedDot") && IsShown("defensiveRedDot"));
     Press("battleUIButton");
+    EXPECT_EQ(Text("PlunderUI/title"), L10NMgr::GetText(29300004)) << "attackers";
     const std::vector<int> listed = IdsOf(PlunderUIModel::OperateMonsterList);
     EXPECT_EQ(listed.front(), 50103) << "the strongest creature comes first";
     EXPECT_FALSE(IsShown("sortButtonHasText")) << "no filter is set";
@@ -96,6 +100,8 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     EXPECT_THAT(IdsOf(PlunderUIModel::battleLineUpList), ElementsAre(listed[0], listed[1], listed[2], 0, 0));
     Picture("line_up");
     EXPECT_EQ(FindAll("creatureList/maskImage").size(), 3u) << "members are ticked";
+    for (SceneObject* place : {&Row(0, "creatureList"), &Find("slot1")})
+        EXPECT_THAT(Texts(*place), ElementsAre("3", "大苔团")) << "level and name";
     EXPECT_EQ(Text("powerMountText"), "360");
     EXPECT_THAT(Texts(Find("activatedYokeScroll")), Contains("2/2"));
     Press(Row(0, "activatedYokeScroll"), "yokeButton");
@@ -142,15 +148,18 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     EXPECT_THAT(Texts(), testing::IsSupersetOf({L10NMgr::GetText(30400005), L10NMgr::GetText(30400010)}))
         << "the tiers";
     EXPECT_EQ(FindAll("trophiesGroup").size(), 6u) << "each tier except the player's own shows where it begins";
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"600", "7350", "II", "100", "V", "460"}));
     Press("closeButton");
 
     Press("battleUIButton");
     EXPECT_THAT(Texts(Find("inactivatedYokeScroll")), Contains("1/2"));
     Press("sortButton");
     Press("sortRuleButton");
-    Press(Row(3, "battleSortRuleUI/apContent"));
+    const std::vector<int> byPower = IdsOf(PlunderUIModel::OperateMonsterList);
+    Press(Row(4, "battleSortRuleUI/apContent"));
+    EXPECT_NE(IdsOf(PlunderUIModel::OperateMonsterList), byPower);
     Press("battleSortRuleUI/backButton");
-    EXPECT_EQ(Text("sortRuleButtonText"), L10NMgr::GetText(35001005));
+    EXPECT_EQ(Text("sortRuleButtonText"), L10NMgr::GetText(35001006));
     Press("sortButton");
     for (const int row : {2, 3, 4}) Choose(row);
     UIMgr::BackwardToUI("MainUI");  // closes the window, as the end of a festival does
@@ -231,6 +240,8 @@ TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
         Press("plunderDailyRewardShowItem");
         EXPECT_FALSE(IsShown("plunderDailyRewardShowItem")) << "the preview covers other buttons";
     }
+    const auto glows = [](const char* stage) { return Find(Find(stage), "lightImage").Get<Image>()->GetColor().a > 0; };
+    EXPECT_TRUE(glows("stage1") && !glows("stage3")) << "reached chests glow";
     const int gems = PlayerModel::Data().CurrentGem();
 
     CutAtNext(kClaim);
@@ -265,6 +276,11 @@ TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
     EXPECT_EQ(CountSent(kClaim), 2) << "the chest counts as claimed before the new data arrives";
     ReleaseReplies();
     EXPECT_FALSE(CanPress("stage1/stageButton") || CanPress("stage2/stageButton"));
+    const auto isGrey = [](const char* stage) {
+        return Find(Find(stage), "itemImage").Get<Image>()->GetMaterial() != nullptr;
+    };
+    EXPECT_TRUE(isGrey("stage2") && !isGrey("stage3")) << "claimed chests are grey";
+    EXPECT_EQ(Text("stage3"), "6") << "the wins that it needs";
 
     ASSERT_GT(shownWins(), 0);
     SkipTo(1s);
@@ -276,12 +292,20 @@ TEST_F(PlunderWindow, ANewDayBringsFreeRaidsWithoutANewLogin) {
     using Defence = PlunderInitialPromptUIModel;
     const int all = Defence::PlunderFreeTimes();
     while (Defence::PlunderFreeTimes() > 0) Defence::DelPlunderFreeTimes();
+    const auto priceColor = [] { return Find("plunderButtonMountText").Get<Label>()->GetColor(); };
+    const int gold = PlayerModel::Data().CurrentGold();
+    PlayerModel::Data().SetCurrentGold(0);
     Open();
-    EXPECT_FALSE(IsShown("plunderButton/free"));
+    const Color tooDear = priceColor();
+    Press("PlunderUI/closeButton");
+    PlayerModel::Data().SetCurrentGold(gold);
+    Open();
+    EXPECT_NE(priceColor(), tooDear);
+    EXPECT_TRUE(IsShown("plunderButton/normol") && !IsShown("plunderButton/free"));
     SkipTo(10s);
     CatchUp();
     EXPECT_EQ(Defence::PlunderFreeTimes(), all);
-    EXPECT_TRUE(IsShown("plunderButton/free"));
+    EXPECT_TRUE(IsShown("plunderButton/free") && !IsShown("plunderButton/normol")) << "no price";
 }
 
 TEST_F(PlunderWindow, TheTierWindowPlaysEachChangeAndCanBeClosedAtAnyMoment) {
@@ -299,6 +323,8 @@ TEST_F(PlunderWindow, TheTierWindowPlaysEachChangeAndCanBeClosedAtAnyMoment) {
         Picture(Format("tier_{0}_{1}", from, to));
         EXPECT_THAT(Text("sliderText"), testing::EndsWith(points));
         EXPECT_EQ(IsShown("upCaption"), to > from);
+        EXPECT_EQ(IsShown("downCaption"), to < from);
+        EXPECT_THAT(Texts(Find("badgeGroup")), Contains(Tier::OfTrophies(to).Numeral()));
         Wait(0.3);
         EXPECT_FALSE(IsOpen("SegmentChangeUI"));
     }
@@ -308,6 +334,7 @@ TEST_F(PlunderWindow, TheSettlementShowsTheGainAfterTheNewTierWasCelebrated) {
     constexpr int kBefore = 90, kGain = 31;
     PlunderInProgressModel::StarMount = 3;
     PlunderInProgressModel::getSelfTrophyMount = kGain;
+    PlunderInProgressModel::winnings = 2;
     RaidStart::enterPlunderInProgressTropy = kBefore;
     PlayerModel::UpdateTrophyMount(kBefore + kGain);
     UIMgr::ShowUI("PlunderSettlementUI");
@@ -317,6 +344,8 @@ TEST_F(PlunderWindow, TheSettlementShowsTheGainAfterTheNewTierWasCelebrated) {
     Wait(1);
     Picture("settlement_new_tier");
     EXPECT_EQ(Text("sellTropyText"), TextOf(kGain));
+    EXPECT_THAT(Text("streakResultText"), testing::HasSubstr("3连胜"));
+    EXPECT_THAT(Text("streakTrophyMountText"), testing::ContainsRegex(">.\\+27<.*>\\+4<")) << "2 for each earlier win";
     EXPECT_THAT(Text("sliderText"), testing::HasSubstr("21/")) << "the bar shows the new tier";
 }
 

@@ -7,10 +7,13 @@
 #include "core/player/player_model.h"
 #include "core/scene/hp_slider.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/draw/sprite.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/image.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/qitianle_model.h"
@@ -23,6 +26,7 @@
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/screen/next_opponent.h"
+#include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "features/plunder/raid_steps.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/settlement/plunder_reward_ui.h"
@@ -202,11 +206,15 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     WaitForOtherGarden();
     EXPECT_EQ(Defence::PlunderFreeTimes(), 2);
     EXPECT_THAT(Text("winText"), testing::StartsWith("+"));
+    EXPECT_THAT(Text("failureText"), testing::StartsWith("-"));
+    EXPECT_EQ(Text("selfTrophyMountText"), "20");
+    EXPECT_EQ(Text("powerMountText"), "1.5K") << "of the player's own team";
     Press("ownBond1");
     WaitForWindow("YokeDetailUI");
     EXPECT_EQ(Text("YokeDetailUI/title"), "花园伙伴");
     Press("confirmButton");
-    const std::string loser = Text("opponent/nameText");
+    const std::string loser = Text("opponent/nameText"), trophiesOfLoser = TextOf(Model::OtherPlayerTrophyMount);
+    EXPECT_THAT(Texts(Find("opponent")), IsSupersetOf({TextOf(Model::enemyLevel), trophiesOfLoser}));
     Wait(0.5);
     Picture("raid_1_observation");
     EXPECT_NE(MusicTitle(), kMusicAtHome);
@@ -225,6 +233,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     for (int taps = 0; taps < 2; ++taps) Press(Find("card3"), "choiceButton");  // chooses the card, then takes it back
     Tap(NearThePlants() + Vec2(50, 0));
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u) << "no card is chosen any more";
+    EXPECT_FALSE(PlunderInProgressUICtrl::Instance()->fllowMapObject) << "the view follows nobody any more";
     const auto card = [] { return Simulated::ScreenPointOf(Find("card3")).value(); };
     GameWindow::Resize(2560, 1440);
     Wait(0.1);
@@ -239,6 +248,10 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_LT(Distance(OnScreen(PlunderMgr::enterPlayerCampList[2]->Object().Position()), plants), 50);
     PutDown({"card4", "card5"});
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 5u) << "dropping a card has cancelled the choice of another one";
+    MapObject& plant = *MapMgr::monsterHaverstList().back();
+    EXPECT_TRUE(DoubleTap(plant));
+    EXPECT_GT(std::ranges::count(PlunderMgr::enterPlayerCampList, &plant, &MapObject::TargetObject), 0)
+        << "a double tap sends a creature to the plant";
     const std::size_t ripe = MapMgr::monsterHaverstList().size() + Model::AllCollectData.size();
     Press("collectObjectFG");
     WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
@@ -251,6 +264,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
         return listed;
     };
     EXPECT_EQ(countListedLoot(), Model::AllCollectData.size()) << "the open list of the loot grows with it";
+    EXPECT_THAT(Texts(), IsSupersetOf({"战利品", "普通"}));
     Press("rewardOKButton");
     EXPECT_EQ(MapMgr::monsterHaverstList().size(), ripe - Model::AllCollectData.size())
         << "each plant can be harvested once";
@@ -262,7 +276,11 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_EQ(CountGatherers(), gatherers) << "no harvest ends while the raid's clock stands still";
     Wait(1);
     Picture("raid_2_harvest");
+    EXPECT_TRUE(Find("collectIcon").Get<Image>()->GetPicture()) << "the latest harvest";
 
+    Press("PlunderInProgressUI/helpButton");
+    Visit("PlunderAttributeInterUI");
+    const float zoom = CameraGestureMgr::Instance()->OrthographicSize();
     Press("declareWarButton");
     const float clock = Model::ProgressTimer;
     Wait(1.2);
@@ -270,6 +288,8 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_EQ(Model::ProgressTimer, clock);
     WaitFor("a hit", [] { return PlunderMgr::playerHurtDic.At(0).second > 0; });
     EXPECT_TRUE(IsShown("card1/bloodVolume"));
+    const SceneObject& darkness = PlunderMgr::Instance()->plunderfinghtingMask->Object();
+    EXPECT_TRUE(darkness.IsActive());
     Picture("raid_4_fight");
     WaitForSlowMotion();
     Picture("raid_5_close_up");
@@ -279,6 +299,9 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     Picture("raid_6_won");
     EXPECT_NE(Text("otherPhaseTimeText"), timeLeft) << "the time to harvest is limited";
     EXPECT_EQ(Text("retreatText"), L10NMgr::GetText(29300044)) << "the button now ends the raid instead of giving up";
+    EXPECT_FALSE(darkness.IsActive());
+    EXPECT_FLOAT_EQ(CameraGestureMgr::Instance()->OrthographicSize(), zoom) << "the close-up is over";
+    EXPECT_NE(Text("progressText"), "0%");
     EXPECT_TRUE(IsShown("star1"));
     const int stars = Model::StarMount;
     const LeagueActivity_TaskData& allianceTask = BeginAllianceTask(TaskType::PlunderWinCount, 9);
@@ -299,10 +322,13 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_GT(HurtInformationModel::TotalOf(HurtInformationModel::selfList), 0);
     const std::string gain = TextOf(Trophies() - 20);
     EXPECT_TRUE(IsShown("resultWinText"));
+    EXPECT_FALSE(IsShown("streakResultText")) << "one victory is no streak";
     EXPECT_EQ(CountStars("PlunderSettlementUI"), reports[0].star());
     EXPECT_THAT(Text("streakTrophyMountText"), HasSubstr("+" + gain + "<"));
     EXPECT_EQ(Text("sellTropyText"), gain);
+    EXPECT_EQ(Text("segmentDesText"), "青铜 I");
     EXPECT_TRUE(IsShown("showHurtMsgButton"));
+    EXPECT_TRUE(Find("rewardIconImage").Get<Image>()->GetPicture());
     Press("rewardButton");
     WaitForWindow("PlunderRewardUI");
     const std::size_t listedLoot = countListedLoot();
@@ -321,6 +347,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_GT(Find("plunderDailyStageProgress").Get<QelSlider>()->Value(), 0) << "the day's first victory";
     UIMgr::HideUI("PlunderInProgressUI");
     EXPECT_FALSE(MapMgr::MapGrids().IsEmpty()) << "closing the raid's window once more leaves the home map alone";
+    EXPECT_EQ(Find("plunderCancelGroup").Get<AlphaGroup>()->Alpha(), 0) << "the search is over";
     EXPECT_EQ(Text("trophyNumberText"), TextOf(Trophies()));
 
     const int trophies = Trophies();
@@ -346,7 +373,11 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     Press("battlePlaybackUIButton");
     constexpr int kWon = 30000003, kLost = 30000004;
     EXPECT_THAT(Texts(Row(0)), IsSupersetOf({winner, TextOf(Trophies() - trophies), L10NMgr::GetText(kLost)}));
-    EXPECT_THAT(Texts(Row(1)), IsSupersetOf({loser, gain, L10NMgr::GetText(kWon)}));
+    EXPECT_THAT(Texts(Row(1)), IsSupersetOf<std::string>(
+                                   {loser, trophiesOfLoser, gain, L10NMgr::GetText(kWon), "刚刚", "再次进攻", "4"}))
+        << "with the levels of the defenders";
+    const auto colorOf = [](int row) { return Find(Row(row), "ButtonAnimation").Get<Image>()->GetColor(); };
+    EXPECT_NE(colorOf(0), colorOf(1)) << "the button is grey after a victory";
     Picture("raid_history");
     Press(Row(1), "attackAgainButton");
     EXPECT_FALSE(IsOpen("LinkServerUI")) << "there is no revenge for a victory";
@@ -488,12 +519,15 @@ TEST_F(Raid, ANewTierIsCelebratedOnceEvenIfTheSettlementIsLeftAtOnce) {
     OpenWindow();
     Wait(1);
     EXPECT_EQ(Top(), "PlunderUI");
+    EXPECT_EQ(Text("ownTier"), "II");
 }
 
 TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     Begin(20, 5, 0);
+    Server().Visit([](Server::Call& call) { call.Saved<ServerSave::Plunder>().set_streak(2); });
     const int gold = Gold();
     OpenWindow();
+    EXPECT_EQ(Text("plunderButton/normol"), TextOf(kRaidPrice));
     CutAtNext(kEvent);
     Press("plunderButton");
     Reconnect();
@@ -528,6 +562,14 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     WaitForWindow("ItemInfoUI");
     Press("closeBtn");
 
+    EXPECT_THAT(Text("winText"), HasSubstr(">+4<")) << "the bonus for a third victory in a row";
+    Press("nextPlayerButton");
+    Wait(0.5);
+    Picture("raid_streak");
+    EXPECT_EQ(Text("scoreText"), Text("winText")) << "what is at stake";
+    EXPECT_FALSE(Model::StartTiming);
+    Press("oKButton");
+    EXPECT_TRUE(Model::StartTiming);
     CutAtNext(kEvent);
     Press("nextPlayerButton");
     Reconnect();
@@ -538,13 +580,8 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     EXPECT_EQ(Text("opponent/nameText"), Model::enemyPlayerData->name());
     EXPECT_EQ(Text("opponent/enemyTrophyText"), TextOf(Model::OtherPlayerTrophyMount));
     EXPECT_THAT(Text("costMountText"), EndsWith("coin> 50"));
+    EXPECT_THAT(Text("winText"), HasSubstr(">+0<")) << "the streak has ended";
 
-    Model::winnings = 2;
-    Press("nextPlayerButton");
-    Wait(0.5);
-    Picture("raid_streak");
-    EXPECT_FALSE(Model::StartTiming);
-    Press("oKButton");
     Model::NextCount = 2;
     const int gems = PlayerModel::Data().CurrentGem();
     const Vec2 place = Simulated::ScreenPointOf(Find("nextPlayerButton")).value();
@@ -561,8 +598,10 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     WaitForWindow("ShopUI");
     Wait(Model::OBSERVATION_TIME, 0.25);
     Visit("ShopUI");
+    const float observed = Model::ProgressTimer;
     Press("nextPlayerButton");
     WaitFor("the opponent paid with diamonds", [] { return Model::NextCount == 4; });
+    EXPECT_LT(Model::ProgressTimer, observed) << "the time to look around begins again";
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - 10);
     Wait(1);
     EXPECT_THAT(Texts(Find("gemBar")), Contains(TextOf(gems - 10)));
@@ -864,6 +903,10 @@ TEST_F(Raid, GoesOnWithoutAConnectionAndALostReplyLosesNothing) {
     EXPECT_NEAR(heightOf("card4"), heightOf("card5"), 1) << "the declaration of war cancels the choice";
     Tap(NearThePlants());
     EXPECT_FALSE(IsShown("card4/battleImage"));
+    PutDown({"card4"});
+    const MapObject& reinforcement = *PlunderMgr::enterPlayerCampList.back();
+    EXPECT_TRUE(reinforcement.TargetObject() && reinforcement.hpSlider)
+        << "a creature that arrives during the fight joins it";
     for (MapObject* defender : std::vector(PlunderMgr::enemyCampList)) defender->DeductionHP(1'000'000);
     WaitForSlowMotion();
     CutConnection();
@@ -899,6 +942,9 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     EXPECT_EQ(FindAll("playerTimeText").size(), 3u);
     EXPECT_LT(Trophies(), trophies);
     EXPECT_EQ(Text("torPhyMountText"), TextOf(Trophies() - trophies));
+    EXPECT_THAT(Texts(), IsSupersetOf<std::string>(
+                             {History::PlunderHistoryDefenceList.at(0)->player_data().name(), "2小时前", "10小时前"}));
+    EXPECT_TRUE(IsShown("failImage") && !IsShown("winImage"));
     for (const auto& raid : History::PlunderHistoryDefenceList) EXPECT_EQ(raid->win_flag(), raid->trophy_change() > 0);
     Press("confirmButtonClick");
     Wait(0.5);
@@ -935,6 +981,7 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     Press("PlunderUI/closeButton");
     OpenWindow();
     Press("battlePlaybackUIButton");  // shows the list of defences again
+    EXPECT_THAT(Texts(Row(0)), Contains("复仇"));
     Press(Row(0), "attackAgainButton");
     giveUpTheShield();
     Press("ConfirmUI/yesButton");
@@ -971,15 +1018,20 @@ TEST_F(Raid, TheGuidesOpponentHasAGardenAndAResultButAllowsNoRevenge) {
     GameProto::Plunder_event event;
     event.set_operate(GameProto::PLUNDER_OPERATE_REVENGE);
     event.set_enemy_id(RaidStart::TUTORIAL_ID);
-    Ask<GameProto::Plunder_response>(kEvent, event, [](const auto& answer) {
-        EXPECT_GT(answer->grid_size(), 0);
-        Model::ParseFromProtobuffData(*answer);
-        Ask<GameProto::Report_plunder_result_response>(kReport, Model::PlunderCheckDataConvertToProtobuffData(0, 1),
-                                                       &Model::ApplyResultAnswer);
-    });
-    WaitFor("trophies", [] { return Trophies() > 0; });
+    for (const int stars : {0, 1}) {
+        Ask<GameProto::Plunder_response>(kEvent, event, [stars](const auto& answer) {
+            EXPECT_GT(answer->grid_size(), 0);
+            Model::ParseFromProtobuffData(*answer);
+            Ask<GameProto::Report_plunder_result_response>(
+                kReport, Model::PlunderCheckDataConvertToProtobuffData(0, stars), &Model::ApplyResultAnswer);
+        });
+        CatchUp();
+    }
+    EXPECT_GT(Trophies(), 0);
     Restart();
-    EXPECT_TRUE(History::PlunderHistoryAttackList.at(0)->ai_flag());
+    const auto& attacks = History::PlunderHistoryAttackList;
+    EXPECT_TRUE(attacks.at(0)->ai_flag());
+    EXPECT_TRUE(attacks.at(1)->win_flag()) << "the victory has settled the defeat before it";
 
     ReopenGuides({TutorialSection::PlunderFighting});
     OpenWindow();

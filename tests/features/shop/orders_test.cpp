@@ -95,7 +95,12 @@ TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
     Press("shopButton");
     Press("purchaseTab/tabButton");
     Picture("shop_gems");
-    EXPECT_THAT(Texts(Row(0, "wrapContent")), testing::Contains(testing::HasSubstr(">60")));
+    const auto& goods = *ShopUIModel::PaidGoodsList().at(0)->tableData;
+    const std::string makesVip = L10NMgr::GetText(23800022);
+    EXPECT_THAT(Texts(Row(0, "wrapContent")),
+                testing::IsSupersetOf({L10NMgr::GetText(goods.productName), L10NMgr::GetText(goods.priceText),
+                                       std::string("<sprite name=icon_diamond>60"), std::string("60"), makesVip}));
+    EXPECT_THAT(Texts(Row(6, "wrapContent")), testing::IsSupersetOf({"x3", "x1", "x2"})) << "what is in the bundle";
     Press(Row(0, "wrapContent"), "goodsButton");
     EXPECT_EQ(Text("ChoicePaymentUI/priceText"), "￥6");
     Press("weChatButton");
@@ -112,6 +117,7 @@ TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
               RechargeProto::RECHARGE_PLATFORM_WECHAT);
     EXPECT_TRUE(CommonObjectMgr::GetObjectCtrl()->Object().IsActive());
     EXPECT_FALSE(IsOpen("LinkServerUI"));
+    EXPECT_THAT(Texts(Row(0, "wrapContent")), testing::Not(testing::Contains(makesVip))) << "the player is one now";
 
     Buy(ShopUIModel::ShopDataID_SeniorMonthCard);
     EXPECT_TRUE(MonthlyCardModel::IsSeniorMonthCardValid());

@@ -2,6 +2,7 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/write.hpp>
 
+#include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -15,6 +16,7 @@
 #include "features/social/chat_ui_model.h"
 #include "features/social/leaderboard_model.h"
 #include "game/game.h"
+#include "game/shown_look.h"
 #include "net/line/msg_header.h"
 #include "net/line/msg_tool.h"
 #include "net/requests/callback.h"
@@ -77,9 +79,6 @@ private:
 
 class Chat : public VeteranGame {
 protected:
-    static std::shared_ptr<::Picture> PictureOf(const std::string& tab) {
-        return Find(tab).GetBelow<Image>()->GetPicture();
-    }
     static void Close() {
         Press("ChatUI/closeButton");
         Wait(0.3);
@@ -138,6 +137,9 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     EXPECT_TRUE(IsShown("worldRedDotImage"));
     EXPECT_THAT(Texts(Row(0, "areaInfoScrollView")), IsSupersetOf({"60", "老橡树", "刚刚"}));
     EXPECT_FALSE(IsShown("toNewDataButton")) << "the new message is in view";
+    const auto trophies = static_cast<int>(ChatUIModel::allAreaChatData.at(0)->essentialData->trophy());
+    EXPECT_EQ(Find(Row(0, "areaInfoScrollView"), "segmentImage_L").Get<Image>()->GetPicture(),
+              GlobalVariable::GetPlunderGrade(trophies).sprite);
     ASSERT_EQ(ChatUIModel::allAreaChatData.size(), 1u);
     EXPECT_THAT(ChatUIModel::allAreaChatData[0]->CurrentString(),
                 testing::MatchesRegex(R"(你好 \[-50103#.+ LV\.[0-9]+\] 和 .+ LV\.[0-9]+)"));
@@ -179,9 +181,15 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     Wait(0.3);
     Picture("chat");
     EXPECT_FALSE(IsShown("chatExpression")) << "the picker closes after a choice";
+    EXPECT_TRUE(IsShown("areaInfoScrollView/expressionImage_R"));
+    Press("choicePicButton");
+    Wait(0.3);
+    Tap(Vec2{126, 600});
+    Wait(0.3);
+    EXPECT_FALSE(IsShown("chatExpression")) << "a touch elsewhere closes the picker, too";
     Press("worldInfoButton");
     EXPECT_FALSE(IsShown("worldRedDotImage"));
-    EXPECT_NE(PictureOf("worldInfoButton"), PictureOf("areaInfoButton")) << "the open tab is marked";
+    EXPECT_NE(PictureOf(Find("worldInfoButton")), PictureOf(Find("areaInfoButton"))) << "the open tab is marked";
     EXPECT_THAT(Texts(Row(0, "worldInfoScrollView")), Contains("hello"));
     Order("say Chinese 你好");
     EXPECT_TRUE(IsShown("areaRedDotImage"));
@@ -260,11 +268,14 @@ TEST_F(Chat, SwitchesAreKeptAndABanEnds) {
     EXPECT_EQ(knob("emojiSwitchButton"), knob("areaChatRemindSwitchButton")) << "both switches are still on";
     Press("emojiSwitchButton/switchArea");
     EXPECT_NE(knob("emojiSwitchButton"), knob("areaChatRemindSwitchButton"));
+    Press("areaChatRemindSwitchButton/switchArea");
     Press("closeSettingButton");
     Wait(0.4);
     Order("say world <a Sprite=expression_1>expression_1</a>");
     EXPECT_EQ(ChatUIModel::allWorldChatData.size(), 2u) << "emoji are shown again";
     Close();
+    Order("say Chinese 你好");
+    EXPECT_FALSE(IsShown("chatUnReadCountText")) << "the player wants no reminders of this channel";
     ExpectSameAfterRestart();
 
     Order("say world before");

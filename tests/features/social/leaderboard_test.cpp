@@ -1,3 +1,4 @@
+#include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/ui/image.h"
@@ -5,10 +6,12 @@
 #include "features/social/player_detailed_infor_ui_ctrl.h"
 #include "features/social/rankings/leaderboard_item.h"
 #include "game/game.h"
+#include "game/shown_look.h"
 #include "protocol/messages.h"
 #include "social_messages.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"
+#include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
 using namespace std::chrono_literals;
@@ -32,9 +35,6 @@ std::string Rows(GameProto::RANK_TYPE type) {
 
 class Rankings : public VeteranGame {
 protected:
-    static std::shared_ptr<::Picture> PictureOf(const std::string& tab) {
-        return Find(tab).GetBelow<Image>()->GetPicture();
-    }
     static void Open() {
         PressDoor("leaderboardButton");
         WaitForWindow("LeaderboardUI");
@@ -105,19 +105,34 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
             << tab;
     }
     EXPECT_EQ(LeaderboardModel::MyRankData()[RANK_TYPE_LEVEL]->info->score(), 20u);
-    EXPECT_NE(PictureOf("levelBtn"), PictureOf("taskBtn")) << "the open tab is marked";
-    EXPECT_EQ(PictureOf("taskBtn"), PictureOf("monsterBtn"));
+    EXPECT_NE(PictureOf(Find("levelBtn")), PictureOf(Find("taskBtn"))) << "the open tab is marked";
+    EXPECT_EQ(PictureOf(Find("taskBtn")), PictureOf(Find("monsterBtn")));
     EXPECT_EQ(std::stoi(Text("refreshText")), 0) << "the rankings change each hour";
     Picture("rankings");
+    const auto& rows = LeaderboardModel::RankDic()[RANK_TYPE_LEVEL];
     EXPECT_THAT(Texts(Row(0)), IsSupersetOf({"老橡树", "Old Roots"}));
+    EXPECT_THAT(Text("score"), testing::HasSubstr(Format(">{0}<", rows.at(0)->info->score())));
+    EXPECT_FALSE(IsShown("defaultImage") && Find("defaultImage").IsBelow(Row(0))) << "the first has a medal";
+    EXPECT_THAT(Texts(Row(4)), Contains(TextOf(rows.at(4)->displayRanking)));
     Row(19);
     EXPECT_FALSE(IsShown("selfInfoItem")) << "the player's own row is in view";
     Picture("rankings_own");
+    const auto own = std::ranges::find(rows, PlayerModel::Data().UserID(),
+                                       [](const auto& row) { return static_cast<int>(row->info->user_id()); });
+    const int ownIndex = static_cast<int>(own - rows.begin());
+    const auto highlight = [](int row) { return Find(Row(row), "myselfBg").Get<Image>()->GetColor().a; };
+    EXPECT_GT(highlight(ownIndex), highlight(ownIndex - 1));
+    Press("taskBtn");
+    EXPECT_TRUE(Find("scrollComponent").Get<QelWrapContent>()->GetItem(0)) << "another ranking begins at its top";
+    Press("levelBtn");
 
     Press(Row(0), "avatarButton");
     WaitForWindow("PlayerMsgUI");
     Wait(0.3);
     Picture("rankings_popup");
+    EXPECT_EQ(Text("playerMsgText"), "老橡树");
+    EXPECT_LT(Length(Find("playerMsgImage").Position() - Find("LeaderboardUI/avatarButton").Position()), 1)
+        << "the popup is beside the player's picture";
     Tap(Vec2{20, 20});
     Wait(0.3);
     EXPECT_EQ(Top(), "LeaderboardUI");
@@ -130,6 +145,7 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
     EXPECT_EQ(CountSent(CmdProto::FriendCmdGetUserMoreInfo), 1);
     EXPECT_EQ(Text("PlayerDetailedInforUI/nameText"), "老橡树");
     EXPECT_EQ(Text("leagueName"), "Old Roots");
+    EXPECT_NE(Find("PlayerDetailedInforUI/leagueIcon").Get<Image>()->GetPicture(), GlobalVariable::GetLeagueIcon(-1));
     EXPECT_EQ(Text("combatPowerAddition"), "+7.25%");
     EXPECT_GT(std::stof(Text("combatPower")), 0);
     EXPECT_NE(Texts(Find("creature1")), Texts(Find("creature2")));
@@ -145,8 +161,9 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
                 {identity {only_id: 3 monster_id: 50303}}, {identity {only_id: 4 monster_id: 50403}}]})"));
     EXPECT_FALSE(IsShown("noBondTip"));
     Press("plunderButton");
-    EXPECT_NE(PictureOf("plunderButton"), PictureOf("defendButton"));
+    EXPECT_NE(PictureOf(Find("plunderButton")), PictureOf(Find("defendButton")));
     EXPECT_TRUE(IsShown("noBondTip")) << "only the defence has bonds";
+    EXPECT_FALSE(IsShown("PlayerDetailedInforUI/yokeIcon"));
     Press("confirmButton");
     EXPECT_EQ(Top(), "LeaderboardUI");
 
@@ -176,6 +193,7 @@ TEST_F(Rankings, ShowChangesAfterAnHourAndAfterARestart) {
     Open();
     Press("levelBtn");
     EXPECT_EQ(Text("selfInfoItem/rankVarietyText"), "2");
+    EXPECT_NEAR(Find("selfInfoItem/rankVarietyImage").LocalAngles().z, 180, 1) << "the arrow points down";
     Press("LeaderboardUI/closeButton");
 
     Restart();

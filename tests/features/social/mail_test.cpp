@@ -45,7 +45,12 @@ TEST_F(Mail, AGiftComesOnceWithTheReply) {
     EXPECT_EQ(MailModel::UnReadMailCount(), 1);
     Open();
     Picture("mail");
-    EXPECT_THAT(Texts(), IsSupersetOf({"欢迎来到花园", "剩余29天", "x50", "x500", "x2"}));
+    EXPECT_THAT(Texts(), IsSupersetOf({"欢迎来到花园", "剩余29天", "x50", "x500", "x2", "2025-6-1"}));
+    const auto iconOfRow = [] { return Find("mailList/typeIcon").Get<Image>()->GetPicture(); };
+    const auto closedGift = iconOfRow();
+    EXPECT_FALSE(IsShown("expireTipText"));
+    EXPECT_FALSE(IsShown("showAllRewardButton")) << "three gifts fit";
+    EXPECT_FALSE(IsShown("deleteCurrentMailButton")) << "the gifts would be lost";
     EXPECT_THAT(Text("mailContentText"), HasSubstr("精灵们等你很久了"));
     EXPECT_EQ(CountSent(CmdProto::MessageCmdStatusNotReceived), 1);
     EXPECT_EQ(MailModel::UnReadMailCount(), 0);
@@ -65,6 +70,7 @@ TEST_F(Mail, AGiftComesOnceWithTheReply) {
     Picture("mail_claimed");
     EXPECT_TRUE(IsShown("RecevedText"));
     EXPECT_TRUE(IsGiftGrey());
+    EXPECT_NE(iconOfRow(), closedGift);
     EXPECT_FALSE(IsShown("recieveCurrentMailButton"));
     EXPECT_FALSE(IsShown("recieveAllMaillButton")) << "nothing is left to claim";
 
@@ -188,6 +194,7 @@ TEST_F(Mail, AClaimCountsEvenIfAnOlderListArrivesAfterTheWindowHasClosed) {
     for (const char* button : {"recieveCurrentMailButton", "recieveAllMaillButton"}) {
         SCOPED_TRACE(button);
         Open();
+        EXPECT_FALSE(IsShown("RecevedText")) << "this mail's gift is still to be claimed";
         for (const int cmd :
              {CmdProto::MessageCmdGetMailList, CmdProto::MessageCmdReceivedMail, CmdProto::MessageCmdReceivedAll}) {
             HoldReplies(cmd);
@@ -244,6 +251,10 @@ TEST_F(Mail, TheListIsReadSortedAndCounted) {
     Press("MailUI/closeButton");
     Restart(31 * 24h);
     EXPECT_EQ(MailModel::WillExpireMailCount() + MailModel::UnReadMailCount(), 1) << "the gift has one day left";
+    Open();
+    EXPECT_TRUE(IsShown("expireTipText")) << "the player is warned";
+    EXPECT_TRUE(IsShown("attentionMark"));
+    Press("MailUI/closeButton");
     Restart(24h);
     EXPECT_FALSE(MailModel::HasMail());
 }

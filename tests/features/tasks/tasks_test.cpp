@@ -6,6 +6,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/log.h"
 #include "engine/draw/window.h"
 #include "engine/motion/tween.h"
@@ -126,6 +127,15 @@ TEST(TaskRules, EveryRowCanBeShownAndDone) {
     }
 }
 
+TEST(TaskRules, TheTotalOfStarsCountsEachTaskOfTheHomeMapOnce) {
+    const WindowScene scene;
+    int stars = 0;
+    for (const int first : {1001, 2001, 3001}) {
+        for (int id = first; id != 0; id = TableDataMgr::GetSingleTaskData(id)->nextTask) ++stars;
+    }
+    EXPECT_EQ(TaskModel::TaskTotalStarCount(), stars);
+}
+
 TEST(TaskRules, TheLightsBehindTheStarTurnAgainAfterAReload) {
     const WindowScene scene;
     const auto window = UIMgr::ShowUI<TaskStarUICtrl>("TaskStarUI");
@@ -166,6 +176,7 @@ TEST_F(Tasks, AMergeEarnsAStarAndTheWindowBringsTheNextTask) {
     EXPECT_THAT(TaskMessages(), ElementsAre(CmdProto::UpdateTask, CmdProto::FinishTask));
     EXPECT_TRUE(Sent<GameProto::Complete_task_event>(CmdProto::FinishTask).at(0).has_reward_object());
     EXPECT_EQ(Text("taskStarsText"), "1");
+    EXPECT_FALSE(IsShown("taskTip")) << "the hint has gone";
     const auto sizeOf = [](const char* star) { return Find(star).GetRectangle()->Size(); };
     EXPECT_EQ(sizeOf("taskStar2"), sizeOf("taskStar1")) << "an empty star is as big as a filled one";
     const auto pictureOf = [](const char* star) { return Find(star).Get<Image>()->GetPicture(); };
@@ -180,12 +191,15 @@ TEST_F(Tasks, AMergeEarnsAStarAndTheWindowBringsTheNextTask) {
     EXPECT_EQ(Text("card1/taskdescribe"), InColumn(1).TaskDes());
     EXPECT_EQ(Text("card1/skipButton"), TextOf(InColumn(1).TableData()->skipNeed));
     EXPECT_EQ(Text("taskStar"), Format("1/{0}", PlayerModel::TotalTaskStar()));
+    EXPECT_FALSE(IsShown("TaskUI/title")) << "at home, the stars stand in its place";
+    EXPECT_EQ(pictureOf("card1/taskImage"), InColumn(1).TargetSprite());
+    EXPECT_EQ(IsShown("card1/helpButton"), InColumn(1).TableData()->helpText != 0);
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 1);
     Wait(0.2);
     EXPECT_EQ(Text("card1/progressText"), "1/3") << "the open window counts on";
     EXPECT_NEAR(Find("card1/progressSlider").Get<QelSlider>()->Value(), 1 / 3.0f, 0.01f);
     Press("card2/helpButton");
-    EXPECT_TRUE(IsShown("taskHelp"));
+    EXPECT_EQ(Text("taskHelp"), L10NMgr::GetText(InColumn(2).TableData()->helpText));
     Picture("task_window");
     Tap(Simulated::ScreenPointOf(Find("TaskUI/taskStar")).value());
     EXPECT_FALSE(IsShown("taskHelp")) << "any touch closes the explanation";
@@ -331,6 +345,16 @@ TEST_F(Tasks, ACreatureAsRewardComesInABallAndAnUnknownTaskIsSkipped) {
     EXPECT_TRUE(Sent<GameProto::Complete_task_event>(CmdProto::FinishTask).at(0).has_reward_floating());
     EXPECT_THAT(InBalls(), ElementsAre(kMosslet));
     ExpectAgreement();
+
+    const auto hasHint = [](int content) {
+        const MapObject& ball = Receive({content});
+        Press("taskButton");
+        Wait(3);  // until the next task is shown
+        Press("TaskUI/closeButton");
+        return !!ball.clickToCollectTip;
+    };
+    EXPECT_TRUE(hasHint(kBush)) << "a tap opens the ball";
+    EXPECT_FALSE(hasHint(kSliver)) << "the player has already been told";
 }
 
 TEST_F(Tasks, ATaskCompletedByALoadGivesOneBall) {

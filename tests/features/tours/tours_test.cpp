@@ -54,6 +54,9 @@ TEST_F(NewcomersTour, OverTheBoard) {
     Order("level 9");
     Restart();
     Wait(3);
+    Press("activityEntranceButton");
+    EXPECT_THAT(Texts(Row(0)), testing::Contains("10级解锁")) << "when the island opens";
+    Press("DuplicateEnranceUI/closeButton");
     PressSignOfArea(kFirstArea, "unlockTipButton");
     Visit("MonsterPowerUnlockTipUI");
     PressSignOfArea(kAreaForSpenders, "unlockTipButton");

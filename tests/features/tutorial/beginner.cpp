@@ -1,6 +1,12 @@
 #include "beginner.h"
 
+#include <gmock/gmock.h>
+
+#include "core/text/l10n_mgr.h"
 #include "engine/scene/frame.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "features/tutorial/steps/guide_masks.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
@@ -28,6 +34,11 @@ void Beginner::Go(const Lesson& lesson) {
     }
     Wait(0.4f);
     Picture("guide_page_" + std::string(NameOf(lesson.section)));
+    const auto* place = std::ranges::find(kLessons, lesson.section, &Lesson::section);
+    const int title = 34600001 + 100 * static_cast<int>(place - kLessons);
+    for (const int text : {title, title + 1}) {
+        EXPECT_THAT(Texts(), testing::Contains(L10NMgr::GetText(text)).Times(1)) << "the announcement of a lesson";
+    }
     Press("goButton");
     WaitFor("the place", [] { return !TutorialMgr::Instance()->guildMask->IsActive(); });
     EXPECT_TRUE(ShowsStep(lesson.section)) << "the player could touch anything else";
@@ -46,6 +57,14 @@ void Beginner::DoAsShown(const Lesson& lesson) {
     const auto& window = WaitForPointer(lesson.section);
     Wait(0.7f);
     if (lesson.taps == 0) WaitFor("the sliding hand", [] { return IsShown("fingerSkeleton"); });
+    const SceneObject& shade = window.tutorialHighlightPanel->Object();
+    if (shade.IsActiveInTree()) {
+        const Image& mask = *shade.Get<Image>();
+        const Vec4 middle = mask.GetValue("_Center");
+        const Vec2 offset = HandOf(window) - PixelsOf({middle.x, middle.y});
+        const Vec2 size = Vec2(mask.GetValue("_SliderX").x, mask.GetValue("_SliderY").x) * Canvas::PixelsPerUnit();
+        EXPECT_TRUE(std::abs(offset.x) <= size.x && std::abs(offset.y) <= size.y) << "the hand points at a dark place";
+    }
     Picture("guide_step_" + std::string(NameOf(lesson.section)));
     // Try several times, because a creature may be in the way.
     for (int tries = 0; tries < 12 && window.stage->IsActiveInTree(); ++tries) {

@@ -1,12 +1,22 @@
 #include "guided_game.h"
 
+#include <gmock/gmock.h>
+
+#include "config/rows/chapter_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/draw/window.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
+#include "features/tutorial/steps/tutorial_response.h"
+#include "features/tutorial/steps/tutorial_ui_data.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "map/board/map_mgr.h"
@@ -68,10 +78,24 @@ void GuidedGame::LoseLineAt(TutorialSection section, int step) {
     Reconnect();
 }
 
+/// Expects the whole text with its title and its speaker, and the mark of the current page.
+static void ExpectSpeech(const TutorialTableData& row) {
+    const auto texts = Game::Texts(Game::Find("speech"));
+    EXPECT_THAT(texts, testing::Contains(L10NMgr::GetText(row.title)));
+    EXPECT_THAT(texts, testing::Contains(Format(L10NMgr::GetText(row.speakIndex), PlayerModel::Data().UserName())));
+    for (const auto* part : Game::Find("speech").GetAllBelow<TutorialUIItemData>()) {
+        const bool isSpeaker = TutorialMark{part->mark} == TutorialMark::Dialogue_Icon_Image;
+        EXPECT_TRUE(!isSpeaker || part->Object().Get<Image>()->GetPicture()) << "nobody speaks";
+    }
+    const std::string page = L10NMgr::GetText(row.Schedule);  // such as "(1/3)"
+    if (page.size() > 4) EXPECT_TRUE(Game::IsShown(Format("dot{0}/Image", page.substr(1, 1)))) << page;
+}
+
 void GuidedGame::Follow(TutorialSection section, int step) {
     const TutorialUIDataEditor& window = WaitForStep(section, step);
     if (window.tutorialType == TutorialType::Dialogue) {
         Tap(GameWindow::Size() / 2);  // shows the whole text at once
+        ExpectSpeech(*TableDataMgr::GetSingleTutorialTableData(step));
         return Press(IsShown("speech/endButton") ? "speech/endButton" : "speech/nextButton");
     }
     ASSERT_TRUE(IsOnScreen(HandOf(window))) << step;

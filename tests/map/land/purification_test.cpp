@@ -67,6 +67,14 @@ TEST_F(Land, SurplusPowersBecomeExperience) {
     Launch({0, 0}, 4);
     RunUntil([] { return !MapMgr::IsPurifying(); });
     EXPECT_EQ(Exp(), 7) << "the surplus counts once";
+
+    TestMap hopeless{"..1"};
+    hopeless.At({2, 0}).purificationLevel = 99;
+    Load(hopeless, GameState::LevelModel);
+    const int score = ChapterModel::ChapterScore();
+    Launch({0, 0}, 4);
+    RunUntil([] { return !MapMgr::IsPurifying(); });
+    EXPECT_EQ(ChapterModel::ChapterScore(), score + 4) << "a chapter gives points instead";
 }
 
 TEST_F(Land, AnObjectEntersTheHandbookWhenAllItsCellsAreCured) {

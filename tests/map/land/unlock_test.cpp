@@ -4,11 +4,13 @@
 #include "config/rows/chapter_rows.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/log.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/ms_hand_book_model.h"
@@ -21,6 +23,8 @@
 #include "map/panels/map_unlock_slider.h"
 #include "monsters/handbook/monster_power_unlock_tip_ui_ctrl.h"
 #include "protocol/messages.h"
+#include "ui/widgets/progress_bar.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum MapGridState;
@@ -68,6 +72,8 @@ struct Areas : testing::Test, BoardScene {
 TEST_F(Areas, TheFirstAreaOpensGraduallyAndTheNextGetsItsSign) {
     LoadHome();
     EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(100, 101, 102, 501, 502, 503, 504, 505));
+    EXPECT_NE(Sign(100).unlockButtonImage->GetPicture(), Sign(502).unlockButtonImage->GetPicture())
+        << "areas that must be bought look different";
     SetPower(Row(100)->count - 1);
     EXPECT_EQ(Sign(100).powerProgressText->Text(), "19/20");
     EXPECT_FALSE(Sign(100).unlockGroup->IsActive());
@@ -75,6 +81,7 @@ TEST_F(Areas, TheFirstAreaOpensGraduallyAndTheNextGetsItsSign) {
     const auto* tip = UIMgr::GetUI<MonsterPowerUnlockTipUICtrl>("MonsterPowerUnlockTipUI");
     ASSERT_TRUE(tip && UIMgr::IsOpen("MonsterPowerUnlockTipUI"));
     const std::string onlyPower = tip->desText1->Text();
+    EXPECT_FLOAT_EQ(tip->powerBar->Object().Get<QelSlider>()->Value(), 19 / 20.f);
     UIMgr::HideUI("MonsterPowerUnlockTipUI");
     Tap(*Sign(502).unlockTipButton);
     EXPECT_NE(tip->desText1->Text(), onlyPower) << "this area must also be bought";
@@ -147,10 +154,13 @@ TEST_F(Areas, TheTopUpAreaIsFreeFromLevelTwenty) {
     Tap(*Sign(502).unlockButton);
     ASSERT_TRUE(Offer());
     EXPECT_EQ(Offer()->vipExpText->Text(), "680");
+    EXPECT_EQ(Offer()->titleText->Text(), L10NMgr::GetText(23800001));
+    EXPECT_THAT(Offer()->desText->Text(), testing::HasSubstr(TextOf(Row(502)->area.size() / 2))) << "its cells";
     Offer()->Hide();
     Tap(*Sign(501).unlockButton);
     ASSERT_TRUE(Offer());
     EXPECT_FALSE(Offer()->vipGroup->IsActive()) << "the window must not show the previous offer";
+    EXPECT_EQ(Offer()->buyButtonText->Text(), L10NMgr::GetText(23800025));
     Offer()->Hide();
     EXPECT_THAT(Reported(), IsEmpty());
     PlayAtLevel(20);
@@ -164,6 +174,8 @@ TEST_F(Areas, TheBuyButtonBuysTheAreaThatIsShown) {
     for (const auto& [area, goods] : {std::pair(502, 302), {503, 301}}) {
         MapMgr::ShowUnlockHighEndArea(Sign(area));
         RunSeconds(1);
+        const auto price = TableDataMgr::GetSinglePurchaseData(goods)->priceText;
+        EXPECT_EQ(Offer()->buyButtonText->Text(), L10NMgr::GetText(price));
         Tap(*Offer()->buyButton);
         EXPECT_TRUE(PurchaseMgr::IsPurchasing());
         EXPECT_EQ(PurchaseMgr::currentItem().purchaseTypeValue, goods);

@@ -4,6 +4,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "map/merge/content_icon.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/merge_scene.h"
 #include "map/panels/buy_special_ui.h"
@@ -12,7 +13,6 @@
 #include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
-using testing::IsEmpty;
 using testing::SizeIs;
 
 namespace {
@@ -55,6 +55,7 @@ TEST_F(Bubble, ABoughtBubbleDoesNotExpireAndBecomesItsItem) {
         EXPECT_TRUE(Shows(bubble, "specialCountdownUI") && !Shows(bubble, "clickToCollectUI"));
         EXPECT_THAT(bubble.Object().Child("SpecialBubbleParts/specialCountdownUI/countdownText")->Get<Label>()->Text(),
                     testing::StartsWith("00:04:"));
+        EXPECT_EQ(ContentIconOf(bubble).GetPicture(), UISpriteAtlasMgr::LoadSprite(TextOf(kFlower2), ""));
 
         SetGems(kPrice - 1);
         bubble.UnlockCallback();
@@ -64,6 +65,8 @@ TEST_F(Bubble, ABoughtBubbleDoesNotExpireAndBecomesItsItem) {
         TapAndBuy(bubble);
         EXPECT_EQ(PlayerModel::Data().CurrentGem(), 2);
         EXPECT_TRUE(!Shows(bubble, "specialCountdownUI") && Shows(bubble, "clickToCollectUI"));
+        EXPECT_EQ(bubble.Object().Child("SpecialBubbleParts/clickToCollectUI")->GetBelow<Label>()->Text(),
+                  L10NMgr::GetText(23000011));
         Reported();
 
         Skip(400), RunSeconds(2);
@@ -147,22 +150,22 @@ TEST_F(Bubble, DoesNotExpireWhileTheServerProcessesItsPurchase) {
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), kPrice);
 }
 
-TEST_F(Bubble, AChestCostsGemsAtHomeAndNothingInAChapter) {
+TEST_F(Bubble, AChestCostsGemsExceptInAChapter) {
     constexpr int kChest = 40701;
     const int price = TableDataMgr::GetSingleTapEventData(kChest)->needDiamond;
     const auto looksLike = [](std::string_view picture) {
         return At(1, 0)->entitySprite->GetPicture() == UISpriteAtlasMgr::LoadSprite(picture, "");
     };
-    for (const GameState state : {GameState::MainSceneMode, GameState::LevelModel}) {
+    for (const GameState state : {GameState::MainSceneMode, GameState::LevelModel, GameState::EventTemplate}) {
         StartOn(TestMap({"~."}).With({1, 0}, kChest), state);
         SetGems(price);
         EXPECT_TRUE(looksLike("40701")) << "locked, even if it was an unlocked chest in the pool";
         At(1, 0)->Event_BuyTreasure();
         EXPECT_TRUE(looksLike("40701_1"));
-        const bool isAtHome = state == GameState::MainSceneMode;
         EXPECT_EQ(At(1, 0)->MapObjectStatus(), GameProto::MAP_OBJECT_STATUS_NORMAl);
-        EXPECT_EQ(PlayerModel::Data().CurrentGem(), isAtHome ? 0 : price);
-        EXPECT_THAT(Reported<GameProto::Unlock_object_event>(CmdProto::UnlockPayBox), SizeIs(isAtHome ? 1 : 0));
+        EXPECT_EQ(PlayerModel::Data().CurrentGem(), state == GameState::LevelModel ? price : 0);
+        EXPECT_THAT(Reported<GameProto::Unlock_object_event>(CmdProto::UnlockPayBox),
+                    SizeIs(state == GameState::MainSceneMode ? 1 : 0));
     }
     MapObjectGameData saved(kChest);
     saved.status = GameProto::MAP_OBJECT_STATUS_NORMAl;

@@ -1,6 +1,8 @@
+#include "config/const_value_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
+#include "engine/audio/sound_source.h"
 #include "engine/text/label.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/tasks/task_game_data.h"
@@ -40,8 +42,10 @@ TEST_F(Merging, ThreeObjectsGatherAndBecomeOne) {
     RunSeconds(0.4);
     EXPECT_EQ(Count(kFlower), 3);
     EXPECT_FALSE(At(4, 0)->IsCanBeSelected());
+    const auto sounds = CountPlayingSounds();
     RunSeconds(0.5);
 
+    EXPECT_GT(CountPlayingSounds(), sounds);
     EXPECT_EQ(IdAt(2, 0), kFlower2);
     EXPECT_EQ(Count(kFlower), 0);
     EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp + 1);
@@ -139,6 +143,7 @@ TEST_F(Merging, ObjectsWithoutRoomGoIntoBalls) {
 }
 
 TEST_F(Merging, EggsHatchAndMergedCreaturesKeepTheirName) {
+    ConstValueMgr::Response_InitializeConstValue();
     Start({"e..ee", "....."});
     DropAndWait({0, 0}, {2, 0});
     ASSERT_EQ(Count(kSpirit), 1);
@@ -146,6 +151,7 @@ TEST_F(Merging, EggsHatchAndMergedCreaturesKeepTheirName) {
 
     std::vector<MapObject*> group = {MapMgr::GetMapObjectEntityByID(kSpirit)};
     for (int i = 0; i < 3; ++i) group.push_back(&MapMgr::AddMapObjectOnPosition(Point(1, 1), kSpirit));
+    EXPECT_GT(group[0]->CurrentAP(), group[1]->CurrentAP()) << "a hatched creature can work longer";
     group[0]->SetMonsterName("Pip");
     group[0]->Merge(group);
     group[0]->Merge(group);
@@ -223,8 +229,8 @@ TEST_F(Merging, FloatingObjectsMergeIfTheyAreNearEachOther) {
 TEST_F(Merging, TheRequiredItemOpensAnAreaOfTheAnniversaryMap) {
     const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(100);
     const Point place(seal->itemsPlace[0], seal->itemsPlace[1]);
-    StartOn(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
     AnniversaryModel::SeallockId = seal->id;
+    StartOn(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
     for (int x = 1; x <= 3; ++x) {
         if (At(place.x - x, place.y)) MapMgr::RemoveMapObjectEntity(place.x - x, place.y);
     }
@@ -240,6 +246,8 @@ TEST_F(Merging, TheRequiredItemOpensAnAreaOfTheAnniversaryMap) {
     ASSERT_THAT(sent, SizeIs(1));
     EXPECT_EQ(Point(sent[0].src_coord().x(), sent[0].src_coord().y()), from);
     EXPECT_EQ(sent[0].remove_coord_size(), 3);
+    EXPECT_EQ(sent[0].add_object_size(), 1);
+    EXPECT_EQ(AnniversaryModel::SeallockId, seal->id + 1) << "the next area has its turn";
 }
 
 TEST_F(Merging, TheIslandKeepsLeftoversAndRefusesMergesWithoutRoom) {

@@ -2,14 +2,11 @@
 #include "core/player/com_util.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
-#include "engine/text/label.h"
+#include "map/last_tip.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_scene.h"
-#include "map/objects/widgets/first_level_tip.h"
 #include "protocol/messages.h"
-#include "ui/pools/component_pool.h"
 #include "ui/rewards/common_reward_data.h"
-#include "ui/windows/common_object_mgr.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -80,6 +77,7 @@ TEST_F(TrophyBall, ReleasesContentsThatFindRoomAndReportsTheirIndexes) {
         AgreeWithServer();
 
         EXPECT_TRUE(ball.OnTrophyBallClick());
+        EXPECT_EQ(LastTip(), "没有空地了") << "a part has to stay in the ball";
         EXPECT_EQ(IdAt(0, 0) + IdAt(1, 0), kFlower2 + kFlower3);
         EXPECT_THAT(ball.IncludedObjectList(), ElementsAre(kFlower));
         auto sent = Opened();
@@ -107,8 +105,7 @@ TEST_F(TrophyBall, ReleasesContentsThatFindRoomAndReportsTheirIndexes) {
 TEST_F(TrophyBall, NamesTheSpaceThatAHouseNeeds) {
     Start({"......"});
     EXPECT_FALSE(Ball({kHouse}).OnTrophyBallClick());
-    const auto tips = CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList();
-    EXPECT_EQ(tips.back()->Object().GetBelow<Label>()->Text(), "没有空地了（需要2x2格）");
+    EXPECT_EQ(LastTip(), "没有空地了（需要2x2格）");
 }
 
 TEST_F(TrophyBall, DropsUnknownContents) {
@@ -214,6 +211,9 @@ TEST_F(TrophyBall, AChapterThatStartsAgainHasNone) {
     Start({"."}, GameState::LevelModel);
     ASSERT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(1)) << "only that of the chapter that goes on";
     EXPECT_THAT(TrophyBallMgr::allTrophyBallList()[0]->IncludedObjectList(), ElementsAre(kEgg));
+    TrophyBallMgr::allTrophyBallList()[0]->ClickInPeriodTimeLiftUp();
+    EXPECT_EQ(IdAt(0, 0), kEgg);
+    EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), IsEmpty());
 }
 
 TEST_F(TrophyBall, AResetArrangesAllBallsInRings) {

@@ -13,13 +13,15 @@
 #include "map/objects/producers/collect_ball.h"
 #include "map/touch/click_to_collect_tip.h"
 #include "map/touch/drag_object_mgr.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 #include "ui/pools/component_pool.h"
 
 namespace {
 
-constexpr int kCrystal = 10101, kPlain = 20701, kDew = 10301, kTree = 20601, kChest = 40701, kSpirit = 50102;
+constexpr int kCrystal = 10101, kPlain = 20701, kDew = 10301, kTree = 20601, kChest = 40701, kSpirit = 50102,
+              kHerb = 20102;
 
 class Objects : public testing::Test, public BoardScene {
 protected:
@@ -85,6 +87,22 @@ TEST_F(Objects, ASavedCreatureKeepsItsPositionAndItsLoad) {
     EXPECT_FALSE(creature.IsSelected() || creature.floatingAnim || creature.MonsterOnlyId());
 }
 
+TEST_F(Objects, NewCreaturesWearTheChosenSkinAndHaveItsPower) {
+    Load(TestMap::Lawn(4, 4));
+    MapObject& plain = Creature({1, 1});
+    const int power = plain.FightingValue();
+    MapMgr::RemoveMapObjectEntity(plain);
+    GameProto::Monster_skin_data skins;
+    (*skins.mutable_skin_map())[5011];
+    (*skins.mutable_equip_map())[501] = 5011;
+    MonsterSkinModel::Initialize(skins);
+    MapObject &pooled = Creature({1, 1}), &created = Creature({2, 2});
+    for (const MapObject* each : {&pooled, &created}) {
+        EXPECT_EQ(each->currentSkinId, 5011);
+        EXPECT_EQ(each->FightingValue(), power * 11 / 10);
+    }
+}
+
 TEST_F(Objects, NewChestsAreLockedExceptInChapters) {
     using namespace GameProto;
     for (const auto& [state, status] : {std::pair{GameState::MainSceneMode, MAP_OBJECT_STATUS_LOCK},
@@ -104,8 +122,25 @@ TEST_F(Objects, TheirLookDependsOnTheStateOfTheirCell) {
     EXPECT_EQ(look(0), std::tuple(true, true, 1.0f));
     EXPECT_EQ(look(1), std::tuple(true, false, 0.2f));
     EXPECT_EQ(look(2), std::tuple(false, false, 1.0f));
+    const auto green = [](int x) {
+        return Cell(x, 0).vegetation->Object().GetBelow<Sprite>()->GetValue("_Saturation").x;
+    };
+    EXPECT_LT(green(1), green(0));
     Cell(1, 0).SetStatus(MapGridState::UnlockAndCured);
     EXPECT_EQ(look(1), look(0));
+    EXPECT_EQ(green(1), green(0));
+
+    Load(TestMap{".1"}, GameState::MountainsSeas);
+    const auto isBare = [](int x) { return Cell(x, 0).vegetation->Object().Child("grass_Land")->IsActive(); };
+    EXPECT_TRUE(!isBare(0) && isBare(1));
+    Cell(1, 0).SetStatus(MapGridState::UnlockAndCured);
+    EXPECT_FALSE(isBare(1)) << "the grass has grown back";
+
+    TestMap meadow = TestMap::Lawn(2, 1);
+    meadow.At({1, 0}).hasVegetation = 2;
+    Load(meadow);
+    const auto turf = [](int x) { return Cell(x, 0).vegetation->Object().GetBelow<Sprite>()->GetPicture()->Name(); };
+    EXPECT_THAT((std::pair{turf(0), turf(1)}), testing::Pair(testing::StartsWith("1_"), testing::StartsWith("2_")));
 }
 
 TEST_F(Objects, ObjectsFadedOnTheIslandRegainTheirColours) {
@@ -208,8 +243,10 @@ TEST_F(Objects, OnlyTheFirstObjectOfAKindKeepsItsHint) {
     Skip(5.1);
     EXPECT_TRUE(ShowsTip(first));
     EXPECT_FALSE(ShowsTip(second));
-    MapMgr::RemoveMapObjectEntity(first);
-    MapMgr::RemoveMapObjectEntity(second);
+    MapObject& herb = Put({5, 0}, kHerb);
+    EXPECT_EQ(first.clickToCollectTip->tipText->Text(), L10NMgr::GetText(22900003));
+    EXPECT_EQ(herb.clickToCollectTip->tipText->Text(), L10NMgr::GetText(22900004)) << "how to harvest";
+    for (MapObject* each : {&first, &second, &herb}) MapMgr::RemoveMapObjectEntity(*each);
     EXPECT_THAT(MapMgr::clickToCollectTipPool().GetOutPoolList(), testing::IsEmpty());
 }
 

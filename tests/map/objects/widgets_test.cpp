@@ -95,6 +95,7 @@ TEST(ObjectWidgets, APopupClosesWhenTheMapIsTouchedOrAWindowOpens) {
     EXPECT_TRUE(staysAfter([](auto&) { UIMgr::ShowUI("AutoReconnectUI"); }));
     EXPECT_FALSE(staysAfter([&](auto&) { press(FingerMgrOperation::OperationMap, {-5, 0}); }));
     EXPECT_FALSE(staysAfter([](auto&) { FingerMgr::Event_Pinch(FingerMgrOperation::None, {}); }));
+    EXPECT_FALSE(staysAfter([](auto&) { FingerMgr::Event_Drag(FingerMgrOperation::OperationMap, {}); }));
     EXPECT_FALSE(staysAfter([](auto&) { UIMgr::ShowUI("ConfirmUI"); }));
 }
 

@@ -2,6 +2,8 @@
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "engine/ui/button.h"
+#include "features/league/tasks/league_activity_task_data.h"
+#include "game/alliance_task.h"
 #include "game/board_rules.h"
 #include "game/game.h"
 #include "ledger.h"
@@ -55,24 +57,32 @@ TEST_F(ScriptedPlay, ClientAndServerAgreeAfterAMinuteOfProducing) {
     Ledger& ledger = *new Ledger;
 
     MapObject& spruce = Usable(kSpruce);
-    for (int charges = spruce.ClickOutPutCurrentMount(); charges > 0; --charges) {
+    const int taps = spruce.ClickOutPutCurrentMount();
+    const auto counted = [] { return LeagueModel::CurTask()->CurrentCount(); };
+    BeginAllianceTask(TaskType::Click, 99, kSpruce);
+    for (int charges = taps; charges > 0; --charges) {
         Insist([&] { return Tap(spruce); });
         WaitUnheard(1);
     }
     EXPECT_EQ(spruce.ClickOutPutCurrentMount(), 0);
     EXPECT_GE(ledger.tally["taps"], 2);
+    EXPECT_EQ(counted(), taps);
 
     MapObject& creature = Usable(kCreature);
+    BeginAllianceTask(TaskType::Collect, 99, kSprout);
     DoubleTap(Usable(kSprout));
     WaitFor("a harvest", [&] { return creature.CarriedArticleId() != 0; });
     WaitFor("its delivery", [&] { return creature.CarriedArticleId() == 0; });
+    EXPECT_GE(counted(), 1);
 
     MapObject& dew = Usable(kDew);
     const Point dewCell = dew.StaticPos();
-    ClockControl::Jump(dew.SurvivalTime());
+    ClockControl::Jump(dew.SurvivalTime() - 1);
+    BeginAllianceTask(TaskType::NaturalDeath, 99, kDew);
     WaitUnheard(2);
     EXPECT_GE(ledger.tally["deaths"], 1);
     EXPECT_EQ(Cell(dewCell).Entity()->Id(), kSprout);
+    EXPECT_GE(counted(), 1);
 
     WaitForRest();
     MapObject& house = Usable(kHouse);
@@ -101,9 +111,11 @@ TEST_F(ScriptedPlay, CuredAndOpenedLandIsThereAfterARestart) {
     const int dead = DeadCells();
     ASSERT_TRUE(Tap(Receive({kCrystalColumn})));
     WaitForRest();
+    const auto& cured = BeginAllianceTask(TaskType::PurifyTerrain, 99);
     ASSERT_TRUE(Tap(Usable(kCrystalColumn)));
     WaitForRest();
     EXPECT_LE(DeadCells(), dead - 4);
+    EXPECT_EQ(cured.CurrentCount(), dead - DeadCells());
 
     const Point sealed{7, 7};
     ASSERT_TRUE(Drag(*Cell({8, 2}).Entity(), {7, 2})) << "the second creature brings the power that the area asks for";

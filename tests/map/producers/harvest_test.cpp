@@ -1,14 +1,23 @@
+#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/multi_sound_player.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/player_rows.h"
 #include "core/resources/audio_player.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/audio/sound_source.h"
+#include "engine/text/label.h"
 #include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "game/alliance_task.h"
 #include "map/objects/producers/collect_mgr.h"
+#include "map/objects/producers/collect_progressbar.h"
 #include "producer_scene.h"
 #include "protocol/messages.h"
+#include "ui/notices/third_level_tip_ui.h"
+#include "ui/pools/component_pool.h"
+#include "ui/widgets/qel_slider.h"
+#include "ui/windows/common_object_mgr.h"
+#include "ui/windows/ui_mgr.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -67,9 +76,16 @@ TEST_F(Harvesting, ACreatureWalksToAnObjectHarvestsItAndPlacesTheYield) {
     other.SetIsSelected(false);
     EXPECT_TRUE(IsHeard()) << "the player has tapped another creature, but this one is still at work";
 
+    const int effects = VFXMgr::LiveCount();
     RunSeconds(7.8);
+    const auto& bars = MapMgr::collectProgressbarPool();
+    ASSERT_EQ(bars.GetOutPoolList().size(), 1u);
+    EXPECT_TRUE(bars.GetOutPoolList()[0]->IsOn());
+    EXPECT_NEAR(bars.GetOutPoolList()[0]->slider->Value(), 0.98, 0.02);
     EXPECT_THAT(TakeHarvests(), IsEmpty());
     RunSeconds(0.4);
+    EXPECT_THAT(bars.GetOutPoolList(), IsEmpty());
+    EXPECT_LT(VFXMgr::LiveCount(), effects) << "the herb is no longer marked";
     const auto harvests = TakeHarvests();
     ASSERT_EQ(harvests.size(), 1u);
     EXPECT_EQ(harvests[0].mount_id(), kCrystal);
@@ -154,6 +170,8 @@ TEST_F(Harvesting, ACreatureKeepsTheYieldIfItsTargetCellIsOccupiedMeanwhile) {
     for (int frame = 0; frame < 900 && creature.CurrentStatusName() == StatusName::Transport; ++frame) RunFrame();
     EXPECT_EQ(creature.CurrentStatusName(), StatusName::Idle);
     EXPECT_EQ(creature.CarriedArticleId(), kCrystal);
+    creature.SetIsSelected(true);
+    EXPECT_EQ(creature.CarriedArticleId(), 0) << "it lays the crystal down when the player taps it";
 }
 
 TEST_F(Harvesting, ACreatureDroppedOnABusyObjectReplacesTheSlowestWorker) {
@@ -186,18 +204,25 @@ TEST_F(Harvesting, PausingTheBoardPausesAllWork) {
 }
 
 TEST_F(Harvesting, AYieldWithoutAFreeCellGoesIntoABallUpToTheLimit) {
+    SetHerb(3);
     Load(TestMap::Lawn(1, 1).With({0, 0}, kHerb));
     MapObject& creature = Creature({0, 0});
     const int limit = std::stoi(TableDataMgr::GetSingleClientValueData(102)->value);
     EXPECT_GT(limit, GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP)
         << "while creatures can be sent to harvest, their yields must find room";
     for (int i = 0; i < limit; ++i) TrophyBallMgr::AddTrophyBallDataToBasecamp(kCrystal);
+    const auto toast = [] { return CommonObjectMgr::ThirdLevelTip()->text->Text(); };
+    At(0, 0)->FindOneMonsterCollect();
+    EXPECT_EQ(toast(), L10NMgr::GetText(22900017)) << "the garden is full";
+    EXPECT_EQ(creature.TargetObject(), nullptr);
     for (const int balls : {1, 0}) {
         creature.CollectMountingObject(TableDataMgr::GetSingleMapObjectData(kCrystal));
         creature.UnloadingCollectObject(creature.Object().Position());
         const auto laid = TakeSent<GameProto::Monster_lay_down_event>(CmdProto::MonsterLayDown);
         ASSERT_EQ(laid.size(), 1u);
         EXPECT_EQ(laid[0].add_floating_size(), balls);
+        EXPECT_EQ(toast(), L10NMgr::GetText(22900029)) << "the player is warned of too many balls";
+        EXPECT_EQ(UIMgr::IsOpen("NetErrorUI"), balls == 0);
         EXPECT_EQ(creature.CarriedArticleId(), 0);
     }
 

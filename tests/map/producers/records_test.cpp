@@ -32,6 +32,12 @@ TEST_F(Records, AServerRecordIsConvertedThereAndBackUnchanged) {
     std::vector<std::pair<int, int>> lines;
     for (const auto& line : DataConvert::GetShowDataFromTrophyBall(ball)) lines.emplace_back(line.id, line.count);
     EXPECT_THAT(lines, ElementsAre(std::pair(5, 2), std::pair(7, 1)));
+
+    const auto creature = DataConvert::ToMapObjectGameData(
+        Parse<GameProto::Monster_data>("identity {only_id: 8} ap: 3 name: 'Pip' placement: 1 mount_id: 5"), kCreature);
+    EXPECT_EQ(std::tuple(creature->only_id, creature->actionPoints, creature->name, creature->placement),
+              std::tuple(8, 3, "Pip", 1));
+    EXPECT_EQ(creature->object_list.at(0)->id, 5);
 }
 
 TEST_F(Records, AnOutpostHasAsManyUnlockedSlotsAsTheServerLists) {
@@ -109,6 +115,11 @@ TEST_F(Records, AnIslandPlantReportsItsRemainingTimeOrItsStock) {
     EXPECT_EQ(DataConvert::GetMSMapObjectData(field).finish_time(), kStart + 5);
 
     field.storeDataList = {{96101, 2}};
+    const auto miracle = DataConvert::ToMapObjectGameData(
+        Parse<GameProto::Object_item>("id: 93308 star: 2 exp: 3 building_count: 4 available_count: 5"), 0, 0);
+    EXPECT_EQ(std::tuple(miracle->MSStarLevel, miracle->MSExp, miracle->MSSeatCount, miracle->MSAvailableCollected),
+              std::tuple(2, 3, 4, 5));
+
     const auto info = DataConvert::GetMSAddObjData(field);
     EXPECT_EQ(std::pair(info.coord().x(), info.coord().y()), std::pair(1u, 2u));
     const auto record = DataConvert::ToMapObjectGameData(info.object(), 1, 2);

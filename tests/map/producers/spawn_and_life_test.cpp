@@ -1,5 +1,9 @@
+#include "engine/audio/sound_source.h"
+#include "engine/text/label.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "map/objects/widgets/survival_slider.h"
 #include "producer_scene.h"
+#include "ui/widgets/qel_slider.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -21,7 +25,9 @@ TEST_F(Spawning, ASpawnIsOnlyUsedUpIfItFindsRoom) {
     SetNest(2, 3);
     Load(TestMap::Lawn(4, 1).With({1, 0}, kNest));
     MapObject& nest = *At(1, 0);
+    const auto sounds = CountPlayingSounds();
     Skip(30);
+    EXPECT_GT(CountPlayingSounds(), sounds);
     EXPECT_THAT(Reports(), ElementsAre("8: -72801@1,0 +72801@1,0 +50101@0,0 +50101@2,0"));
     Skip(30);
     EXPECT_THAT(Reports(), IsEmpty());
@@ -86,10 +92,15 @@ protected:
 TEST_F(ShortLife, AnExpiredObjectIsReplacedByItsRemains) {
     SetDew(kSprout);
     Load(TestMap::Lawn(9, 9).With({5, 3}, kDew));
-    RunSeconds(9.3);
+    RunSeconds(5);
+    const SurvivalSlider& life = *At(5, 3)->survivalActivityItemSlider;
+    EXPECT_NEAR(life.progress->Value(), 0.5f, 0.05f);
+    EXPECT_EQ(life.remainTimeText->Text(), "00:00:05");
+    RunSeconds(4.3);
     EXPECT_EQ(DataConvert::ToMapObjectGameData(*At(5, 3))->delete_time, TimerMgr::GetSeconds());
     EXPECT_THAT(Reports(), IsEmpty());
     RunSeconds(1.5);
+    EXPECT_GT(CountPlayingSounds(), 0);
     EXPECT_THAT(Reports(), ElementsAre("7: -10301@5,3 +20101@5,3"));
 }
 

@@ -2,6 +2,7 @@
 #include "core/player/player_model.h"
 #include "engine/base/log.h"
 #include "features/chapters/chapter_model.h"
+#include "map/last_tip.h"
 #include "map/objects/producers/batterball_mgr.h"
 #include "map/touch/drag_object_mgr.h"
 #include "producer_scene.h"
@@ -40,7 +41,9 @@ TEST_F(Tapping, AllChargesReturnOneCooldownAfterTheFirstTap) {
     RunSeconds(1.2);
     EXPECT_EQ(look(), std::pair(true, 1.0f));
     Tap(tree);
-    Skip(20);
+    RunSeconds(0.5);
+    EXPECT_EQ(look(), std::pair(true, 0.5f)) << "half of its charges are left";
+    Skip(19.5);
     Tap(tree);
     Tap(tree);
     EXPECT_THAT(Reports(), ElementsAre("6: -20202@5,5 +20202@5,5 +10101@4,5", "6: -20202@5,5 +20202@5,5 +10101@4,6"));
@@ -67,6 +70,7 @@ TEST_F(Tapping, AFullBoardRefusesTheTapAndAnAlmostFullOneYieldsABall) {
     Load(TestMap::Lawn(2, 1).With({0, 0}, kTree));
     Tap(*At(0, 0));
     Tap(*At(0, 0));
+    EXPECT_EQ(LastTip(), L10NMgr::GetText(22900011)) << "no room";
     EXPECT_THAT(Reports(), ElementsAre("6: -20202@0,0 +20202@0,0 +10101@1,0 (10101 10101)"));
     EXPECT_EQ(At(0, 0)->ClickOutPutCurrentMount(), 1);
 }
@@ -111,17 +115,20 @@ TEST_F(Tapping, GoldAboveTheLimitStaysInAPile) {
     HaveGold(96, 100);
     Load(TestMap::Lawn(3, 3).With({1, 1}, kCoins).With({2, 2}, kCoins));  // worth ten coins each
     Tap(*At(1, 1));
+    EXPECT_EQ(LastTip(), "+4");
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), 100);
     const auto reports = TakeReports();
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_EQ(Summary(reports[0]), "6: -10201@1,1 +70024@1,1");
     EXPECT_EQ(reports[0].add_object(0).object().remain_amount(), 6u);
 
-    Tap(*At(1, 1));
-    Tap(*At(2, 2));
+    for (const int cell : {1, 2}) {
+        Tap(*At(cell, cell));
+        EXPECT_EQ(LastTip(), L10NMgr::GetText(22900005)) << "the vault is full";
+        RunSeconds(2);
+    }
     EXPECT_THAT(Reports(), IsEmpty());
 
-    RunSeconds(1);
     HaveGold(98, 100);
     Tap(*At(1, 1));
     EXPECT_THAT(Reports(), ElementsAre("6: -70024@1,1 +70024@1,1"));
@@ -232,6 +239,7 @@ TEST_F(Tapping, DiamondsAreCreditedOnlyWhereTheMapAllowsThem) {
     const auto credits = TakeSent<GameProto::Update_material_event>(CmdProto::UpdateMaterial);
     ASSERT_EQ(credits.size(), 1u);
     EXPECT_EQ(credits[0].list(0).act_type(), GameProto::ECMT_CLICK_DIAMOND_PROPS);
+    EXPECT_EQ(LastTip(), "+5");
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5);
 
     Load(TestMap::Lawn(3, 3).With({1, 1}, kTree), GameState::LevelModel);
@@ -258,6 +266,7 @@ TEST_F(Tapping, DewIsUsedUpOnlyOnMapsThatGrantExperience) {
         EXPECT_EQ(IdAt(1, 1), isSpent ? 0 : kDew);
         EXPECT_EQ(counted, isSpent ? 1 : 0) << "guides and tasks count only taps that use the dew up";
         EXPECT_EQ(PlayerModel::Data().CurrentExp() > exp, isSpent);
+        EXPECT_EQ(LastTip() == L10NMgr::GetText(22900037), !isSpent) << "the player is told why";
     }
 }
 
@@ -299,6 +308,8 @@ TEST_F(Tapping, AShrunkProducerStaysSmallAfterALoadAndADrag) {
     hand.DragEnd({});
     RunSeconds(1);
     EXPECT_EQ(At(0, 0)->entityNode->LocalScale().x, 0.5f);
+    Skip(50);
+    EXPECT_EQ(At(0, 0)->ClickOutPutCurrentMount(), 2) << "the cooldown goes on after the drag";
 }
 
 }  // namespace

@@ -2,7 +2,9 @@
 #include "core/player/player_model.h"
 #include "engine/scene/life.h"
 #include "features/plunder/plunder_in_progress_model.h"
+#include "map/last_tip.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "map/touch/click_object_mgr.h"
 #include "map/touch/click_to_collect_tip.h"
 #include "map/touch/hand.h"
 #include "protocol/messages.h"
@@ -40,7 +42,12 @@ TEST_F(Dragging, AnObjectFollowsTheFingerAndIsReportedOnce) {
     Play(TestMap::Lawn(6, 6).With({1, 1}, kPlant).With({4, 4}, kPlant));
     MapObject& plant = *At(1, 1);
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
+    const int order = plant.entitySprite->SortingOrder();
+    const MapObject* described = nullptr;
+    ClickObjectMgr::Event_ClickObject.Add([&](Vec3, MapObject* each) { described = each; });
     Hold({1, 1}, {3, 1});
+    EXPECT_FALSE(described) << "the panel describes selected objects, not dragged ones";
+    EXPECT_GT(plant.entitySprite->SortingOrder(), order) << "in front of the objects that stand on the board";
     EXPECT_GT(plant.entityNode->LocalPosition().y, plant.entityNodeInitPos.y + 0.3f);
     EXPECT_EQ(plant.Object().Position().XY(), MapMgr::GetWorldPosByPoint(3, 1).XY());
     EXPECT_EQ(CountOutlines(ObjectOutlines::mapObjectOutLine, DragOutline::CAN_MOVE_CAN_MERGE), 2);
@@ -136,6 +143,7 @@ TEST_F(Dragging, ADisplacedObjectWithoutRoomGoesIntoABallUpToTheLimit) {
     ASSERT_EQ(reports[0].add_floating_size(), 1);
     EXPECT_EQ(reports[0].add_floating(0).include_objects(0).id(), 30301u);
     EXPECT_EQ(At(3, 0), nullptr);
+    EXPECT_THAT(*MapMgr::GetMapObjectEntityListByID(30301), IsEmpty()) << "only its picture is left, in the ball";
     ExpectAllAtRest();
 }
 
@@ -143,6 +151,7 @@ TEST_F(Dragging, TheIslandNeverPutsObjectsIntoBalls) {
     Play(TwoStoresAndNoRoom(), GameState::MountainsSeas);
     At(0, 0)->MoveEnd(Cell(1, 0));
     Drag({0, 0}, {1, 0});
+    EXPECT_EQ(Toast(), L10NMgr::GetText(33300013));
     EXPECT_EQ(IdAt(0, 0), kStore);
     EXPECT_EQ(IdAt(2, 0), 30301);
     EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), IsEmpty());
@@ -240,6 +249,8 @@ TEST_F(Dragging, ACreatureDoesTheWorkThatTheDragAnnounced) {
     const auto reports = TakeReports();
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_THAT(reports[0].remove_sky(), ElementsAre(floater.SkyOnlyId()));
+    ASSERT_EQ(reports[0].add_sky_size(), 1);
+    EXPECT_EQ(reports[0].add_sky(0).object().id(), unsigned{kFloater}) << "it is still there after a restart";
 
     Play(TestMap::Lawn(6, 6), GameState::LevelModel);
     MapObject& guest = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
@@ -255,9 +266,14 @@ TEST_F(Dragging, ACreatureDoesTheWorkThatTheDragAnnounced) {
 TEST_F(Dragging, ATiredCreatureRefusesWork) {
     Play(TestMap::Lawn(6, 6).With({4, 1}, kTree));
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
+    const int harvests = std::exchange(At(4, 1)->currentCollectMount, 0);
+    creature.DragEnd(MapMgr::GetWorldPosByPointCenter({4, 1}));
+    EXPECT_EQ(LastTip(), L10NMgr::GetText(22900014)) << "nothing to harvest";
+    At(4, 1)->currentCollectMount = harvests;
     for (const int points : {0, 1}) {
         creature.currentAP = points;
         creature.DragEnd(MapMgr::GetWorldPosByPointCenter({4, 1}));
+        EXPECT_EQ(LastTip(), L10NMgr::GetText(22900012)) << "it needs a rest";
         EXPECT_EQ(creature.TargetObject(), points > 0 ? At(4, 1) : nullptr);
     }
 }

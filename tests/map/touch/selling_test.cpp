@@ -57,6 +57,7 @@ TEST_F(Panel, SellsFromLevel5AndPaysUpToTheCoinLimit) {
     Tap(Point(3, 3));
     EXPECT_FALSE(At(3, 3)->clickToCollectTip) << "the player knows it now";
     EXPECT_EQ(panel->objectRariryText->Text(), "Lv.2");
+    EXPECT_EQ(panel->objectDes->Text(), L10NMgr::GetText(At(3, 3)->Describe()));
     Click(*panel->sellButton);
     EXPECT_EQ(Toast(), Format(L10NMgr::GetText(22900015), 5));
     GrowUp();
@@ -167,6 +168,7 @@ TEST_F(Panel, AsksBeforeItDestroysABubble) {
     MapMgr::RemoveMapObjectEntity(*At(3, 3));
     RunSeconds(0.1);
     EXPECT_FALSE(UIMgr::IsOpen("DestroyGoodWindowUI")) << "the bubble has burst meanwhile";
+    EXPECT_TRUE(panel->noObject->IsActive());
 }
 
 TEST_F(Panel, AnObjectThatIsBeingDestroyedDoesNotMerge) {
@@ -199,7 +201,7 @@ TEST_F(Panel, DestroysAnObjectEvenIfItsAnimationStopsAndAnotherIsSelected) {
 }
 
 TEST_F(Panel, FocusesTheHarvestForALimitedTime) {
-    Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree).With({1, 3}, kTree), GameState::LevelModel);
+    Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree).With({1, 3}, kTree).With({5, 5}, kBush), GameState::LevelModel);
     const auto& marked = FocusCollect::showCollectingSpriteDict();
     Tap(Point(3, 3));
     const auto offers = panel->focusCollectImage->GetPicture();
@@ -210,6 +212,10 @@ TEST_F(Panel, FocusesTheHarvestForALimitedTime) {
     }
     Run(1);
     EXPECT_EQ(marked.begin()->second->progressTimer->Text(), "00:29");
+    Tap(Point(5, 5));
+    EXPECT_EQ(panel->focusCollectImage->GetPicture(), offers) << "bushes are not marked";
+    Tap(Point(3, 3));
+    EXPECT_NE(panel->focusCollectImage->GetPicture(), offers);
     Skip(31);
     EXPECT_EQ(marked.size(), 0u);
     EXPECT_EQ(panel->focusCollectImage->GetPicture(), offers);
@@ -241,16 +247,21 @@ TEST_F(Panel, AnOfferAffectsOnlyItsOwnBubbleAndClosesWhenItsTimeIsUp) {
         RunSeconds(0.5);
         return window;
     };
-    offer(1, 1);
+    BuySpecialUI& first = offer(1, 1);
+    EXPECT_EQ(first.buyBtn->price->Text(), "5");
+    EXPECT_EQ(first.sellButtonText->Text(), L10NMgr::GetText(23200003));
     RunSeconds(1);
     EXPECT_FALSE(UIMgr::IsOpen("BuySpecialUI"));
     Click(*offer(3, 60).buyBtn);
     EXPECT_THAT(bought, testing::ElementsAre(3));
     EXPECT_FALSE(UIMgr::IsOpen("BuySpecialUI"));
 
+    player().SetGoldCeiling(100'000);
+    const int gold = player().CurrentGold();
     Click(*offer(3, 60).sellButton);
     EXPECT_EQ(At(3, 3), nullptr);
     EXPECT_FALSE(UIMgr::IsOpen("BuySpecialUI"));
+    EXPECT_EQ(player().CurrentGold(), gold + 15);
     EXPECT_EQ(TakeReports().size(), 1u);
 
     BuySpecialUI& window = offer(1, 60);

@@ -1,15 +1,21 @@
 #include <SDL.h>
 
+#include "assets/sound/sound_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/audio/sound_source.h"
 #include "engine/draw/window.h"
+#include "engine/motion/skeleton.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/life.h"
 #include "engine/scene/touch_box.h"
 #include "engine/ui/button.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"
+#include "map/last_tip.h"
 #include "map/merge/cat_butler_trigger_ui.h"
 #include "map/merge/merge_data.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/widgets/completely_dead_tip.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/touch/click_to_collect_tip.h"
@@ -47,6 +53,7 @@ TEST_F(Tapping, SelectsAnObjectAndItsEqualsUntilTheNextTap) {
     EXPECT_EQ(CountOutlines(outlines, DragOutline::CAN_MOVE_CAN_MERGE), 2);
     MapMgr::RemoveMapObjectEntity(4, 1);
     EXPECT_EQ(outlines.size(), 1u) << "outlines must not go into the pool with their object";
+    EXPECT_EQ(ObjectOutlines::DragOutlinePool().GetOutPoolList().size(), 1u);
     Tap(Point(1, 1));
     EXPECT_THAT(outlines, IsEmpty());
     Tap(Point(1, 4));
@@ -55,6 +62,13 @@ TEST_F(Tapping, SelectsAnObjectAndItsEqualsUntilTheNextTap) {
     EXPECT_EQ(CountOutlines(outlines, DragOutline::NO_MOVE_NO_MERGE), 1);
     EXPECT_EQ(At(1, 4)->CurrentStatusName(), StatusName::Idle);
     EXPECT_THAT(selected, ElementsAre(kPlant, 0, kStore, kRock));
+
+    const MapObject& plant = *At(1, 1);
+    Tap(Point(1, 1));
+    EXPECT_TRUE(plant.IsSelected());
+    Tap(Point(5, 0));
+    EXPECT_FALSE(plant.IsSelected());
+    EXPECT_THAT(outlines, IsEmpty());
 }
 
 TEST_F(Tapping, OnlyAShortPressWithoutMovementProduces) {
@@ -102,6 +116,12 @@ TEST_F(Tapping, ASecondTapOnAFreeCellMovesTheObjectThere) {
     EXPECT_EQ(IdAt(4, 0), kPlant) << "a tap on dead land ends the selection";
     RunSeconds(1);
     EXPECT_THAT(MapMgr::MoveTip().GetOutPoolList(), IsEmpty());
+
+    for (const int y : {4, 5}) Put({0, y}, kPlant);
+    Tap(Point(4, 0));
+    Tap(Point(1, 5));
+    RunSeconds(1.5);
+    EXPECT_EQ(IdAt(1, 5), kBush) << "it merges with the equals beside its new cell";
     ExpectAllAtRest();
 }
 
@@ -141,7 +161,15 @@ TEST_F(Tapping, DeadLandShowsHowToCureIt) {
 }
 
 TEST_F(Tapping, ADoubleTapCallsACreature) {
-    Play(TestMap::Lawn(6, 6).With({1, 1}, kTree).With({4, 1}, kRock));
+    MapObjectGameData site(73201);
+    site.x = site.y = 3, site.shop_id = 101;
+    Play(TestMap::Lawn(6, 6).With({1, 1}, kTree).With({4, 1}, kRock).With({3, 3}, site.id).With(site));
+    for (const Point cell : {Point(4, 1), Point(1, 1)}) {
+        Tap(OnScreen(cell));
+        Tap(OnScreen(cell));
+        EXPECT_EQ(LastTip(), L10NMgr::GetText(22900001)) << "no creature is free";
+        RunSeconds(2);
+    }
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50102);
     Tap(Point(1, 1));
     Tap(OnScreen(Point(1, 1)));
@@ -153,10 +181,41 @@ TEST_F(Tapping, ADoubleTapCallsACreature) {
     RunSeconds(2.5);
     EXPECT_THAT(MapMgr::DoubleClickSightTipPool().GetOutPoolList(), IsEmpty());
 
+    const auto hurries = [](const MapObject& each) {
+        const Vec3 start = each.Object().Position();
+        RunSeconds(0.3);
+        return Distance(each.Object().Position().XY(), start.XY()) > 0.3f * each.moveSpeed * 1.5f;
+    };
     MapObject& second = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50202);
     Tap(OnScreen(Point(1, 1)));
     Tap(OnScreen(Point(1, 1)));
     EXPECT_EQ(second.TargetObject(), At(1, 1));
+    EXPECT_TRUE(hurries(second));
+
+    MapObject& builder = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50302);
+    Tap(OnScreen(Point(3, 3)));
+    Tap(OnScreen(Point(3, 3)));
+    EXPECT_EQ(builder.TargetObject(), At(3, 3));
+    EXPECT_TRUE(hurries(builder));
+}
+
+TEST_F(Tapping, EachKindOfObjectAnswersWithItsSound) {
+    Play(TestMap::Lawn(6, 6).With({1, 1}, 10301).With({4, 1}, kRock).With({1, 4}, 30101));
+    std::vector<int> ids{kPlant};
+    MapObject& ball = *TrophyBallMgr::AddTrophyBall(Point(4, 4), ids);
+    RunSeconds(1);
+    const std::pair<Vec2, int> cases[] = {{OnScreen(Point(4, 1)), 1},
+                                          {OnScreen(Point(1, 4)), 1},
+                                          {OnScreen(ball.Object().Position()), 1},
+                                          {OnScreen(Point(1, 1)), 2}};
+    for (const auto& [place, sounds] : cases) {
+        SoundMgr::StopAllSound();
+        Tap(place);
+        EXPECT_EQ(CountPlayingSounds(), sounds);
+        RunSeconds(1);
+    }
+    Tap(OnScreen(Point(4, 1)));
+    EXPECT_TRUE(IsTweening(*At(4, 1)->entityNode)) << "the rock moves a little";
 }
 
 TEST_F(Tapping, ADoubleTapWorksOnASlowComputer) {
@@ -199,6 +258,7 @@ TEST_F(Tapping, ValuableObjectsRequireAConfirmationAtHome) {
     EXPECT_FALSE(ConfirmTip());
     Tap(Point(2, 2));
     EXPECT_EQ(IdAt(2, 2), kValuable);
+    EXPECT_EQ(ConfirmTip()->confirmClickText->Text(), L10NMgr::GetText(27800007));
     Click(*ConfirmTip()->clickConfirmButton);
     RunSeconds(1);
     EXPECT_EQ(IdAt(2, 2), 0);
@@ -276,6 +336,7 @@ TEST_F(Tapping, TheButlerIsSwitchedOnlyOnceIfTheWindowWasOpenedTwice) {
     RunSeconds(0.5);
     Click(*UIMgr::GetUI<CatButlerTriggerUI>("CatButlerTriggerUI")->activationButton);
     EXPECT_TRUE(MajorFestivalsModel::CatButlerSwitch);
+    EXPECT_EQ(butler.objectSkeletonAnimation->PlayingOn(0), "idle2") << "the butler is at work";
     EXPECT_FALSE(UIMgr::IsOpen("CatButlerTriggerUI"));
 }
 
