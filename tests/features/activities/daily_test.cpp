@@ -169,7 +169,7 @@ TEST_F(NewcomersDays, CountTenMinutesOfPlayOnEachDayThatHasBegun) {
 
     SkipTo(1s);
     Wait(5 * 60, 1);
-    EXPECT_FALSE(HasPlayedTenMinutesOn(2)) << "each day counts anew";
+    EXPECT_FALSE(HasPlayedTenMinutesOn(2)) << "each day has its own ten minutes";
     Wait(6 * 60, 1);
     EXPECT_TRUE(HasPlayedTenMinutesOn(2)) << "the day has begun while the player was playing";
     EXPECT_FALSE(HasPlayedTenMinutesOn(3));
@@ -236,7 +236,7 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     EXPECT_TRUE(isStageGrey());
     EXPECT_FLOAT_EQ(Find("checkStageProgress").Get<QelSlider>()->GetCurrentValue(),
                     2.0f / static_cast<float>(Model::CheckStageList.back()->Day()))
-        << "the bar swings back after it has passed a stage";
+        << "the bar overshoots a reached stage, then returns to the right value";
     EXPECT_FALSE(IsShown("checkAnimationIcon")) << "the stamp stays only in the calendar";
     EXPECT_EQ(Gems(), gems + 10);
     EXPECT_FALSE(IsShown("checkActivityTab/tabRedDot"));

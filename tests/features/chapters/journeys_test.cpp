@@ -1,6 +1,5 @@
 #include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
-#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
@@ -30,6 +29,7 @@
 #include "features/tasks/task_model.h"
 #include "game/music.h"
 #include "game/relay.h"
+#include "game/shown_look.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -61,8 +61,6 @@ protected:
         const auto& gallery = *UIMgr::GetUI<ChapterSelectUICtrl>("ChapterSelectUI");
         return gallery.selectContent->GetItem(chapter + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1)->Object();
     }
-    static auto PictureOf(const std::string& image) { return Find(image).Get<Image>()->GetPicture(); }
-    static auto PictureOf(int objectId) { return UISpriteAtlasMgr::LoadSprite(TextOf(objectId), ""); }
     static void WinTheFirst() {
         Play(1);
         EXPECT_EQ(Text("ChapterSceneUI/scoreValueText"), "0") << "each run counts from 0";
@@ -100,8 +98,8 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     const std::string name = L10NMgr::GetText(ChapterModel::FindLevelData(1)->name);
     EXPECT_EQ(Text("titilText"), name);
     EXPECT_EQ(Text("generalChapterInterface/needApCountText"), "x3");
-    EXPECT_EQ(PictureOf("boxIcon"), PictureOf(72501));
-    EXPECT_EQ(PictureOf("storeRewardsIconImage2"), PictureOf(20103));
+    EXPECT_EQ(PictureOf(Find("boxIcon")), "72501");
+    EXPECT_EQ(PictureOf(Find("storeRewardsIconImage2")), "20103");
     Press("boxButton");
     Wait(0.5);
     Picture("chapter-chest-tip");
@@ -145,12 +143,14 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     EXPECT_THAT(picked, UnorderedElementsAre(Text("card1/nameText"), Text("card2/nameText"), Text("card5/nameText")));
     for (const std::string card : {"card1", "card5"}) {
         const MapObjectData& reward = *Find(card).Get<ChapterRwardSelectItem>()->Data();
-        EXPECT_EQ(PictureOf(card + "/iconImage"), PictureOf(reward.id));
-        EXPECT_EQ(PictureOf(card + "/qualityImage"), GlobalVariable::GetMapobjectQualityIcon(reward.rarity));
+        EXPECT_EQ(PictureOf(Find(card + "/iconImage")), TextOf(reward.id));
+        EXPECT_EQ(PictureOf(Find(card + "/qualityImage")),
+                  GlobalVariable::GetMapobjectQualityIcon(reward.rarity)->Name());
         EXPECT_THAT(Text(card + "/levelText"), testing::HasSubstr(TextOf(reward.level)));
-        EXPECT_NE(PictureOf(card + "/bgImage"), PictureOf("card6/bgImage")) << "opened cards show their face";
+        EXPECT_NE(PictureOf(Find(card + "/bgImage")), PictureOf(Find("card6/bgImage")))
+            << "opened cards show their face";
     }
-    EXPECT_EQ(PictureOf("eggItem/iconImage"), PictureOf(72501));
+    EXPECT_EQ(PictureOf(Find("eggItem/iconImage")), "72501");
     EXPECT_EQ(Text("eggItem/nameText"), NameOfObject(72501));
     EXPECT_TRUE(IsShown("eggItem/purchasedImage")) << "the chest is stamped";
     EXPECT_TRUE(Find("selectRewardInterface/slotImage1").Get<Image>()->IsEnabled()) << "the chest lies in its slot";
@@ -181,16 +181,14 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     EXPECT_TRUE(Find("ChapterSelectUI/slotImage1").Get<Image>()->IsEnabled()) << "the won chest";
     OpenPanel(2);
     EXPECT_EQ(Text("titilText"), L10NMgr::GetText(ChapterModel::FindLevelData(2)->name));
-    const auto lastStar = [](int chapter) { return Find(CardOf(chapter), "star3").Get<Image>()->GetPicture(); };
-    EXPECT_NE(lastStar(1), lastStar(2)) << "only the first chapter has its stars";
+    const auto pictureOn = [](int chapter, const char* part) { return PictureOf(Find(CardOf(chapter), part)); };
+    EXPECT_NE(pictureOn(1, "star3"), pictureOn(2, "star3")) << "only the first chapter has its stars";
     const auto isLocked = [](int chapter) { return Find(CardOf(chapter), "lockedLogo").Get<Image>()->IsEnabled(); };
     EXPECT_TRUE(!isLocked(2) && isLocked(3));
-    const auto coverOf = [](int chapter) { return Find(CardOf(chapter), "itemButton").Get<Image>()->GetPicture(); };
-    EXPECT_EQ(coverOf(2), coverOf(1)) << "the new chapter is open";
-    EXPECT_NE(coverOf(3), coverOf(1));
-    const auto sceneOf = [](int chapter) { return Find(CardOf(chapter), "icon").Get<Image>()->GetPicture(); };
-    EXPECT_TRUE(sceneOf(1) && sceneOf(2));
-    EXPECT_NE(sceneOf(1), sceneOf(2));
+    EXPECT_EQ(pictureOn(2, "itemButton"), pictureOn(1, "itemButton")) << "the new chapter is open";
+    EXPECT_NE(pictureOn(3, "itemButton"), pictureOn(1, "itemButton"));
+    EXPECT_FALSE(pictureOn(1, "icon").empty() || pictureOn(2, "icon").empty());
+    EXPECT_NE(pictureOn(1, "icon"), pictureOn(2, "icon"));
     Press("closeButton");
     EXPECT_FALSE(CanPress("startButton"));
     OpenPanel(1);
@@ -286,7 +284,7 @@ TEST_F(Chapters, AMergeThatEndsBehindAPanelWinsTheChapter) {
     const int goal = ChapterModel::CurrentLevelData()->finishCondition;
     EXPECT_EQ(Text("checkTaskInterface_Gener/needCountText"), "x1");
     EXPECT_THAT(Text("checkTaskInterface_Gener/desText"), testing::HasSubstr(NameOfObject(goal)));
-    EXPECT_EQ(PictureOf("checkTaskInterface_Gener/iconImage"), PictureOf(goal));
+    EXPECT_EQ(PictureOf(Find("checkTaskInterface_Gener/iconImage")), TextOf(goal));
     expectPauseUntil("checkTaskInterface_Gener", "closeButton");
     Press("backBaseCampButton");
     expectPauseUntil("exitInterface", "cancelButton");
@@ -323,7 +321,6 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     ChapterModel::CurrentChapterInfo().get_diamond_count = 14;
     const int energy = Player().CurrentAP(), seconds = ChapterModel::TimerCount(), score = ChapterModel::ChapterScore();
     const std::string board = Board();
-    const auto pictureOf = [](const char* star) { return Find(star).Get<Image>()->GetPicture(); };
     const auto expectTheSameRun = [&] {
         WaitForStatus(ChapterRun);
         EXPECT_EQ(Board(), board);
@@ -331,8 +328,8 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
         WaitFor("the score", [&] { return Text("ChapterSceneUI/scoreValueText") == TextOf(score); }, 1);
         EXPECT_EQ(ChapterModel::CurrentChapterInfo().get_diamond_count, 14);
         EXPECT_EQ(TaskModel::ChapterGetStarCount(), 1);
-        EXPECT_NE(pictureOf("ChapterSceneUI/taskStar1"), pictureOf("ChapterSceneUI/taskStar2"));
-        EXPECT_EQ(pictureOf("ChapterSceneUI/taskStar2"), pictureOf("ChapterSceneUI/taskStar3"));
+        EXPECT_NE(PictureOf(Find("ChapterSceneUI/taskStar1")), PictureOf(Find("ChapterSceneUI/taskStar2")));
+        EXPECT_EQ(PictureOf(Find("ChapterSceneUI/taskStar2")), PictureOf(Find("ChapterSceneUI/taskStar3")));
         EXPECT_GE(ChapterModel::TimerCount(), seconds);
         EXPECT_LE(ChapterModel::TimerCount(), seconds + 2)
             << "the clock stands still behind the window of a lost connection";
@@ -547,7 +544,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Picture("challenge-panel");
     EXPECT_EQ(Text("challengeChapterInterface/needApCountText"), "x5");
     EXPECT_THAT(Text("challengeChapterInterface/titleText"), testing::HasSubstr(TextOf(kChallenge)));
-    EXPECT_EQ(PictureOf("stage1/stageButton"), PictureOf(10103));
+    EXPECT_EQ(PictureOf(Find("stage1/stageButton")), "10103");
     EXPECT_EQ(Text("stage1/needTimeText"), "01:30");
     EXPECT_EQ(Find(CardOf(kChallenge), "sliderValue").Get<Image>()->FillAmount(), 0);
     Press("stage1/stageButton");
@@ -558,8 +555,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     WaitForWindow("AncientGodGuideUI");
     Wait(3);
     Picture("challenge-god");
-    EXPECT_EQ(PictureOf("AncientGodGuideUI/icon"),
-              UISpriteAtlasMgr::LoadSprite(ChapterModel::CurChapterTips()->icon[0], ""));
+    EXPECT_EQ(PictureOf(Find("AncientGodGuideUI/icon")), ChapterModel::CurChapterTips()->icon[0]);
     const auto turnPage = [](const std::string& button) {
         WaitFor("a whole page", [&] { return CanPress("AncientGodGuideUI/" + button); }, 6);
         const std::string page = Text("megText");
@@ -854,7 +850,7 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     Picture("chapter-chest-question");
     EXPECT_EQ(Text("needGemCount"), TextOf(priceOf(1)));
     EXPECT_THAT(Texts(Find("ensurePanel")), testing::IsSupersetOf({NameOfObject(72501), std::string("00:02:00")}));
-    EXPECT_EQ(PictureOf("ensurePanel/chestImage"), PictureOf(72501));
+    EXPECT_EQ(PictureOf(Find("ensurePanel/chestImage")), "72501");
     Press("closeBtn");
     EXPECT_FALSE(IsShown("buyBtn"));
     pressSlot(1);

@@ -168,10 +168,10 @@ TEST_F(ChapterRules, WinsKeepTheShortestTimeAndEarnStageChests) {
     EXPECT_EQ(allianceTask.CurrentCount(), 33) << "the alliance's task counts every win";
 }
 
-TEST_F(ChapterRules, TheClosingOfAWonChapterCuresTheRestForPointsAndOpensBuds) {
-    constexpr int kBud = 71311, kFlower = 20103;
+TEST_F(ChapterRules, TheClosingOfAWonChapterCuresTheRestForPointsAndTurnsBonesIntoFlowers) {
+    constexpr int kBones = 71311, kFlower = 20103;
     ChapterModel::CurrentChapterIndex = 1;
-    Load(TestMap({"...", ".11", "..."}).With({0, 0}, kBud), GameState::LevelModel);
+    Load(TestMap({"...", ".11", "..."}).With({0, 0}, kBones), GameState::LevelModel);
     ChapterModel::ResetChapterScore(0);
     bool isOver = false;
     StartTask(ChapterModel::ChapterScenePurificationAllDead([&] { isOver = true; }));

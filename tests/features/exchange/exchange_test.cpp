@@ -188,7 +188,8 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesReachedWhenItWasSent) {
     Wait(0.5);
     Picture("exchange_stages");
     EXPECT_EQ(Text("canReceiveCount"), "2");
-    EXPECT_THAT(Text("ExchangeActivityRewardUI/currentScore"), testing::HasSubstr(">59<")) << "of 60";
+    EXPECT_THAT(Text("ExchangeActivityRewardUI/currentScore"), testing::HasSubstr(">59<"))
+        << "one point is missing for the next stage";
     EXPECT_FLOAT_EQ(Find("scoreProgress").Get<QelSlider>()->Value(), 59 / 60.0f);
     EXPECT_TRUE(IsShown("receiveRedPoint"));
     EXPECT_EQ(Text("stage1/itemCount"), Format("x{0}", Model::scoreConfig().at(0).rewardCount));

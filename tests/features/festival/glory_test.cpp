@@ -91,7 +91,8 @@ protected:
         Press("GetObjectUI/confirmButton");
         Wait(0.5);
     }
-    static MapObject& PutOut(int id) {
+    /// Adds an object to the board, near the bouquets.
+    static MapObject& PutOnBoard(int id) {
         MapGridList room;
         MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(), *TableDataMgr::GetSingleMapObjectData(id),
                                  nullptr, room);
@@ -99,7 +100,7 @@ protected:
     }
     /// Adds a bubble that sells a pillar for 15 gems.
     static MapObject& PutBubble() {
-        MapObject& bubble = PutOut(MapObject::OBJECT_ID_SPECIAL_BALL);
+        MapObject& bubble = PutOnBoard(MapObject::OBJECT_ID_SPECIAL_BALL);
         bubble.SpecialBallInit(MergeData(kCrystalPillar, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 15));
         Wait(0.5);
         return bubble;
@@ -340,7 +341,7 @@ TEST_F(Glory, ThePortalLeadsOnEvenIfItsReplyIsLost) {
     Wait(4);
     EXPECT_EQ(OnBoard(kBouquet), bouquets + 3) << "two from the merge, one from its task";
     const std::size_t stones = OnBoard(kCrystalPillar - 1);
-    for (int i = 0; i < 5; ++i) PutOut(kCrystalPillar - 1);
+    for (int i = 0; i < 5; ++i) PutOnBoard(kCrystalPillar - 1);
     Wait(3);
     EXPECT_EQ(OnBoard(kCrystalPillar - 1), stones) << "the butler goes on";
     Festival::StopAutoMerge();

@@ -1,12 +1,9 @@
-#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/ui/alpha_group.h"
-#include "engine/ui/image.h"
 #include "features/handbook/base_camp_chain_score_dialog.h"
 #include "features/handbook/base_camp_hand_book_ui_ctrl.h"
 #include "features/handbook/cards/handbook_id_item.h"
@@ -15,6 +12,7 @@
 #include "features/handbook/handbook_nodes.h"
 #include "features/main/backpack_model.h"
 #include "game/game.h"
+#include "game/shown_look.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
@@ -136,13 +134,10 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     EXPECT_EQ(partsOf(kRewarded), "openBox redDot ") << "a new entry";
     EXPECT_EQ(partsOf(kRewarded - 1), "iconImage helpImage ") << "an unknown entry";
     EXPECT_EQ(Text("monsterTab/nameText"), L10NMgr::GetText(TableDataMgr::GetSingleChainGroupData(5)->name));
-    const auto pictureOf = [](const std::string& image) { return Find(image).Get<Image>()->GetPicture(); };
-    EXPECT_NE(pictureOf("monsterTab/image"), pictureOf("resourceTab/image"));
+    EXPECT_NE(PictureOf(Find("monsterTab/image")), PictureOf(Find("resourceTab/image")));
     Press(Format("entry{0}", kRewarded));
     EXPECT_EQ(partsOf(kRewarded), "iconImage ");
-    EXPECT_EQ(pictureOf(Format("entry{0}/iconImage", kRewarded)),
-              GlobalVariable::GetMapObejctSprite(TextOf(kRewarded)));
-    EXPECT_TRUE(pictureOf(Format("entry{0}/iconImage", kRewarded)));
+    EXPECT_EQ(PictureOf(Find(Format("entry{0}/iconImage", kRewarded))), TextOf(kRewarded));
     EXPECT_EQ(Text("handBookProgressText"), progress(before + 1));
     EXPECT_EQ(Text(Format("entry{0}", kRewarded)), NameOf(kRewarded));
     EXPECT_EQ(HandbookModel::CanClickCount(), news - 1);
@@ -171,8 +166,7 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     Press("chainScoreDialogCloseButton");
     const auto goal = Texts(Row(0, "rewardList"));
     EXPECT_THAT(goal, testing::Contains(testing::HasSubstr(NameOf(kRewarded))));
-    EXPECT_EQ(pictureOf("rewardList/icon"),
-              UISpriteAtlasMgr::LoadSprite(HandBookRewardModel::HandBookRewardList().front()->Data().icon, ""));
+    EXPECT_EQ(PictureOf(Find("rewardList/icon")), HandBookRewardModel::HandBookRewardList().front()->Data().icon);
     EXPECT_THAT(goal, testing::Contains("5/5"));
     EXPECT_THAT(goal, testing::Contains("x3"));
     EXPECT_EQ(Text("HandbookRewardUI/scoreValueText"), TextOf(HandbookModel::GetChainScoreValue()));
@@ -192,7 +186,7 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     Press("resourceTab");
     EXPECT_FALSE(IsShown("desText")) << "the names of unknown chains are hidden";
     Press("monsterTab");
-    const auto head = [](const std::string& tab) { return Find(tab + "/buttonImage").Get<Image>()->GetPicture(); };
+    const auto head = [](const std::string& tab) { return PictureOf(Find(tab + "/buttonImage")); };
     EXPECT_NE(head("monsterTab"), head("resourceTab"));
     EXPECT_EQ(head("resourceTab"), head("otherTab")) << "only the open tab is marked";
     EXPECT_EQ(Text("desText"), L10NMgr::GetText(HandbookModel::Find(kRewarded).type->tableData->name));

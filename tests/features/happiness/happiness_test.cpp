@@ -70,7 +70,7 @@ protected:
     }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static bool IsShopGrey() { return Find("shopRewardButton/shopIcon").Get<Image>()->GetMaterial() != nullptr; }
-    static float MusicVolume() { return Find("sounds").Get<SoundMgr>()->bgmPlayer->Volume(); }
+    static float MusicVolume() { return SoundMgr::Music()->Volume(); }
 
     static PrizeLight& Ring() { return *Find("PrizeDrawUI/ring").Get<PrizeLight>(); }
     static PrizeItem* Marked() {
@@ -222,7 +222,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     EXPECT_THAT(Text("PrizeDrawUI/rewardCountText"), testing::StartsWith("x"));
     Press("personalPrizesButton");
     EXPECT_THAT(Texts(Row(0)), testing::ElementsAre(testing::EndsWith(" %"))) << "the chance to win it";
-    EXPECT_GT(ComUtil::GetRarityID(Row(0).Get<PrizeItem>()->id), ComUtil::GetRarityID(Row(10).Get<PrizeItem>()->id))
+    EXPECT_GT(ComUtil::GetRarityID(Row(0).Get<PrizeItem>()->id), ComUtil::GetRarityID(Row(1).Get<PrizeItem>()->id))
         << "the rarest prize comes first";
     Press("PersonalPrizeDetailUI/confirmButton");
     const float volume = MusicVolume();

@@ -178,7 +178,7 @@ protected:
     /// Returns the boss's remaining life in percent.
     static int LifeOf(int boss) { return std::stoi(Text(Row(boss, "bossList"), "percentText")); }
 
-    /// Returns how often the seven-day event has counted this kind of deed, or -1 if no task asks for it yet.
+    /// Returns how often the seven-day event has counted this kind of deed, or -1 if no task asks for it at present.
     static int CountedForSevenDays(Qitianle_TaskType type) {
         for (const auto& day : QitianleModel::DailyItemList()) {
             for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
@@ -771,7 +771,8 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_EQ(LifeOf(1), 100);
     EXPECT_EQ(Text("headerLevel"), "2级");
     Tab(kTechnologyTab);
-    EXPECT_THAT(Text("attackTrack/progressText"), testing::StartsWith("0/")) << "each level begins anew";
+    EXPECT_THAT(Text("attackTrack/progressText"), testing::StartsWith("0/"))
+        << "the progress starts from 0 at each level";
     Tab(kBossTab);
     Press(Row(0, "bossList"), "rankButton");
     Look("damage");
@@ -944,9 +945,12 @@ TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
     }
     Close();
     ExpectSameAfterRestart();
+    // One donation completes the task. Reopen it, so that the next donation counts.
     for (const auto& day : QitianleModel::DailyItemList()) {
-        for (const auto& task : QitianleModel::GetTaskListByDay(day.id))
-            if (task.type == Qitianle_TaskType::AllianceDonate) const_cast<int&>(task.curCount) = 0;
+        for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
+            if (task.type == Qitianle_TaskType::AllianceDonate)
+                QitianleModel::FindTask(day.id, task.taskId)->curCount = 0;
+        }
     }
     Press("leagueButton");
     Press("attackTrack/singleButton");
@@ -992,8 +996,8 @@ TEST_F(League, AWarBringsItsLootEvenIfItsReportIsInterrupted) {
         }
         CatchUp();
         EXPECT_EQ(Coins(), coins += 20);
-        EXPECT_NE(CountedForSevenDays(Qitianle_TaskType::AttackAllianceBoss), 0)
-            << "the attack counts, until the event ends";
+        EXPECT_THAT(CountedForSevenDays(Qitianle_TaskType::AttackAllianceBoss), testing::AnyOf(1, -1))
+            << "the first attack completes the task; the event ends during the last cases";
         EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).size(), hasServerHeard ? 0u : 1u);
         Press("leagueButton");
         if (!isPutOut) continue;
@@ -1176,8 +1180,8 @@ TEST_F(League, AnExpelledMemberIsToldAndKeepsTheLootOfTheWar) {
 }
 
 TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
-    constexpr int kSprout = 10101;
-    Skip(7 * 24h);  // until the seven-day event asks for an attack
+    constexpr int kSprout = 10101;  // only gives the alliance's task a picture
+    Skip(7 * 24h);                  // until the seven-day event asks for an attack
     Join();
     Tab(kBossTab);
     SkipTo(24h - 5s);
@@ -1209,9 +1213,7 @@ TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
     EXPECT_LE(std::stoi(Text("bossTimeText")), next - 3);
     Press("speedButton");
     EXPECT_EQ(Text("speedText"), "x1");
-    Alliance_task_response counted;
-    counted.set_status(GAME_COMMON_STATUS_SUCCESS);
-    AnswerNext(CmdProto::AllianceCmdActTask, counted);
+    FailNext(CmdProto::AllianceCmdActTask, GAME_COMMON_STATUS_SUCCESS);  // the server does not know the task
     const LeagueActivity_TaskData& task = BeginAllianceTask(TaskType::BossAttackCount, 9, kSprout);
     Press("exitButton");
     EXPECT_EQ(task.CurrentCount(), 1) << "the alliance's task counts the attack";

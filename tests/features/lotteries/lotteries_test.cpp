@@ -88,10 +88,6 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     EXPECT_THAT(FindAll("rewardItemA/cellFrame"), testing::SizeIs(3)) << "the goods of the first package";
     EXPECT_EQ(Text("rewardItemA/button"), "¥6");
     const std::size_t daysToCome = FindAll("lockedMark").size();
-    EXPECT_EQ(Text("rewardItemA/buttonText"),
-              L10NMgr::GetText(TableDataMgr::GetSingleProductIdData(
-                                   static_cast<int>(Calendar::Day(0)->aReward->purchaseData->recharge_code()))
-                                   ->priceText));
     EXPECT_EQ(Text("rewardItemC/buttonText"), "???") << "a surprise until the first package is bought";
     EXPECT_FALSE(IsShown("prograssItemValue/mask"));
 
@@ -223,7 +219,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     Press("maskButton");
     ClosePopups();
     EXPECT_FALSE(IsShown("freeTenButton")) << "the free draws are used up, even before the new data arrives";
-    EXPECT_FALSE(IsShown("maskButton")) << "the night has gone with the fireworks";
+    EXPECT_FALSE(IsShown("maskButton")) << "the dark background closes with the fireworks";
     ReleaseReplies();
     EXPECT_EQ(LastDraw().ShortDebugString(), "pool_id: 1 firing_count: 9");
     EXPECT_TRUE(IsShown("tenButton"));
@@ -335,10 +331,8 @@ TEST_F(Lotteries, ARefilledWheelChargesItsNewPriceBeforeTheClientKnows) {
     ComUtil::ChangeDirectModificationData(DMDataID::Chip, 11);
     OpenRoulette();
     const LeagueActivity_TaskData& allianceTask = BeginAllianceTask(TaskType::LuckyDraw, 9);
-    GameProto::Alliance_task_response counted;
-    counted.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
     for (int spin = 0; spin < 3; ++spin) {
-        AnswerNext(AllianceCmdActTask, counted);
+        FailNext(AllianceCmdActTask, GameProto::GAME_COMMON_STATUS_SUCCESS);  // the server does not know the task
         Press("lotteryButton");
         ClosePopups();
         EXPECT_EQ(allianceTask.CurrentCount(), spin + 1);

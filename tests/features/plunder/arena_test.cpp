@@ -359,7 +359,7 @@ TEST_F(Arena, AChallengeEndsWhenTheSilentReconnectGivesUp) {
     WaitForShots();
     Order("game-down");
     CutConnection();
-    Until("the notice", [] { return GameMgr::IsAutoReconnecting; });
+    Until("the automatic reconnect", [] { return GameMgr::IsAutoReconnecting; });
     WaitFor("the question", [] { return Top() == "ReConnectUI"; }, 90);
     EXPECT_FALSE(WorldWarMgr::IsBattleViewOn());
     NetMgr::OnDisconnected();  // the last attempt to reconnect may fail only now

@@ -232,6 +232,7 @@ TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
     constexpr int kClaim = CmdProto::ActivityCmdReceivePlunderStageReward, kClaimFailed = 29300034;
     Order("wins 3");
     Open();
+    // Twice, because the preview must open again after it was closed.
     for (int times = 0; times < 2; ++times) {
         Press(Find("stage3"), "stageButton");
         Wait(0.3);

@@ -233,7 +233,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     for (int taps = 0; taps < 2; ++taps) Press(Find("card3"), "choiceButton");  // chooses the card, then takes it back
     Tap(NearThePlants() + Vec2(50, 0));
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u) << "no card is chosen any more";
-    EXPECT_FALSE(PlunderInProgressUICtrl::Instance()->fllowMapObject) << "the view follows nobody any more";
+    EXPECT_FALSE(PlunderInProgressUICtrl::Instance()->fllowMapObject) << "the view no longer follows a creature";
     const auto card = [] { return Simulated::ScreenPointOf(Find("card3")).value(); };
     GameWindow::Resize(2560, 1440);
     Wait(0.1);
@@ -305,9 +305,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_TRUE(IsShown("star1"));
     const int stars = Model::StarMount;
     const LeagueActivity_TaskData& allianceTask = BeginAllianceTask(TaskType::PlunderWinCount, 9);
-    GameProto::Alliance_task_response counted;
-    counted.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
-    AnswerNext(CmdProto::AllianceCmdActTask, counted);
+    FailNext(CmdProto::AllianceCmdActTask, GameProto::GAME_COMMON_STATUS_SUCCESS);  // the server does not know the task
     PressTwice("retreatButton");
     WaitForSettlement();
     EXPECT_EQ(allianceTask.CurrentCount(), 1);
