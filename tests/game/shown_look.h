@@ -16,3 +16,8 @@ inline std::string PictureOf(const SceneObject& object) {
 inline Color ColourOf(const SceneObject& object) {
     return object.Get<Drawable>()->GetColor();
 }
+
+/// True if the image is drawn in grey, as for something that is locked, missing or used up.
+inline bool IsGrey(const SceneObject& object) {
+    return object.Get<Image>()->GetMaterial() != nullptr;
+}

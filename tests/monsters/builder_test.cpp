@@ -1,9 +1,6 @@
-#include "assets/sound/multi_sound_player.h"
-#include "assets/sound/sound_mgr.h"
-#include "core/resources/audio_player.h"
-#include "engine/audio/sound_source.h"
 #include "engine/motion/skeleton.h"
 #include "engine/ui/button.h"
+#include "game/music.h"
 #include "map/panels/build_slider.h"
 #include "monsters/creature_scene.h"
 #include "protocol/messages.h"
@@ -60,15 +57,10 @@ TEST(Builder, HelpersShortenTheRemainingTime) {
 
     scene.RunSeconds(29);
     EXPECT_NEAR(site.GetBuildProgress(), 0.98, 0.02);
-    const auto isHeard = [] {
-        const auto& sounds = *SoundMgr::Music()->Object().Parent()->Get<SoundMgr>();
-        return std::ranges::any_of(sounds.buildSoundPlayer->audioSources,
-                                   [](const auto& source) { return source->IsPlaying(); });
-    };
-    EXPECT_TRUE(isHeard());
+    EXPECT_TRUE(IsWorkHeard(&SoundMgr::buildSoundPlayer));
     ASSERT_TRUE(scene.RunUntil([&] { return scene.IdAt(1, 1) == kHouse; }, 1.5));
     EXPECT_EQ(scene.StateOf(1), Idle);
-    EXPECT_FALSE(isHeard());
+    EXPECT_FALSE(IsWorkHeard(&SoundMgr::buildSoundPlayer));
     EXPECT_EQ(scene.Creature(1).CurrentAP(), kSpiritPoints - 1);
     EXPECT_EQ(helper.CurrentAP(), kSpiritPoints);
     const auto reports = scene.TakeSent<GameProto::Monster_built_event>(CmdProto::MonsterBuild);

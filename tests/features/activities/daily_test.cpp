@@ -15,6 +15,7 @@
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
+#include "game/shown_look.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -201,7 +202,7 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     const int badge = std::stoi(Text("checkableRewardCountText"));
     EXPECT_TRUE(Texts(Row(5, "checkWrapContent")).empty() && !Texts(Row(6, "checkWrapContent")).empty())
         << "the calendar begins on a Sunday";
-    const auto buttonColor = [] { return Find("checkButton").Get<Image>()->GetColor(); };
+    const auto buttonColor = [] { return ColourOf(Find("checkButton")); };
     const Color ready = buttonColor();
     PressTwice("checkButton");
     ClosePopup();
@@ -229,7 +230,7 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     EXPECT_EQ(Text("cumulativeText"), "累计签到2天");
     EXPECT_EQ(FindAll("checkWrapContent/receivedIcon").size(), 2);
     EXPECT_TRUE(IsShown("checkActivityTab/tabRedDot")) << "a stage is reached";
-    const auto isStageGrey = [] { return Find("stage1/itemImage").Get<Image>()->GetMaterial() != nullptr; };
+    const auto isStageGrey = [] { return IsGrey(Find("stage1/itemImage")); };
     EXPECT_FALSE(isStageGrey());
     PressTwice("stage1/itemButton");
     ClosePopup();

@@ -15,6 +15,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/social/mail_model.h"
+#include "game/shown_look.h"
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -335,9 +336,7 @@ TEST_F(Offers, AMarketItemIsGrantedWithTheReplyUnlessSoldOutMeanwhile) {
     Press("shopButton");
     Press("activityTab/tabButton");
     Wait(0.5);
-    const auto priceColor = [](int row) {
-        return Find(Row(row, "goodsList"), "currentPrice").Get<Label>()->GetColor();
-    };
+    const auto priceColor = [](int row) { return ColourOf(Find(Row(row, "goodsList"), "currentPrice")); };
     EXPECT_NE(priceColor(0), priceColor(1)) << "only the price in coins is too high";
     Press(Row(0, "goodsList"));
     WaitForWindow("CurrencyNotEnoughUI");

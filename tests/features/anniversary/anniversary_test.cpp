@@ -29,6 +29,7 @@
 #include "game/board_rules.h"
 #include "game/game.h"
 #include "game/opened_windows.h"
+#include "game/shown_look.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_data.h"
@@ -149,7 +150,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     ReleaseReplies();
     EXPECT_EQ(Gems(), gems - OutpostModel::UNLOCK_PRICE(3));
     EXPECT_EQ(Text("seat5/unlockPriceText"), "200");
-    const auto colorOfPrice = [] { return Find("seat5/unlockPriceText").Get<Label>()->GetColor(); };
+    const auto colorOfPrice = [] { return ColourOf(Find("seat5/unlockPriceText")); };
     const Color affordable = colorOfPrice();
     ComUtil::ChangeDirectModificationData(DMDataID::Gem, 199 - Gems());
     EXPECT_NE(colorOfPrice(), affordable);
@@ -391,7 +392,7 @@ TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
         << "unlimited offers show no stock, and neither does the one that is sold out";
     Press(*offers[6]);
     EXPECT_EQ(Tip(), L10NMgr::GetText(32500006));
-    const auto colorOfPrice = [&](int offer) { return Find(*offers[offer], "priceText").Get<Label>()->GetColor(); };
+    const auto colorOfPrice = [&](int offer) { return ColourOf(Find(*offers[offer], "priceText")); };
     EXPECT_NE(colorOfPrice(6), colorOfPrice(2)) << "only the second is affordable";
     Picture("anniversary_shop");
     Press(*offers[2]);

@@ -8,6 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "features/plunder/plunder_line_up_data.h"
+#include "game/shown_look.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_msg_replace_skin_ui.h"
 #include "protocol/messages.h"
@@ -72,9 +73,7 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     Picture("skin_list");
     EXPECT_TRUE(IsShown("skin1/useText") && IsShown("skin1/choiceFrame"));
     EXPECT_FALSE(IsShown("skin2/useText") || IsShown("skin2/choiceFrame"));
-    const auto isGrey = [](const char* skin) {
-        return Find(std::string(skin) + "/monsterSkinImage").Get<Image>()->GetMaterial() != nullptr;
-    };
+    const auto isGrey = [](const char* skin) { return IsGrey(Find(std::string(skin) + "/monsterSkinImage")); };
     EXPECT_TRUE(isGrey("skin2") && !isGrey("skin1")) << "only the second is missing";
     EXPECT_THAT(Texts(Row(0, "skinList")), testing::Contains(testing::StartsWith("春天的第一朵桃花")));
     Press("useDefaultButton");

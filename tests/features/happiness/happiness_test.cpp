@@ -69,7 +69,7 @@ protected:
         TakePrizes();
     }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
-    static bool IsShopGrey() { return Find("shopRewardButton/shopIcon").Get<Image>()->GetMaterial() != nullptr; }
+    static bool IsShopGrey() { return IsGrey(Find("shopRewardButton/shopIcon")); }
     static float MusicVolume() { return SoundMgr::Music()->Volume(); }
 
     static PrizeLight& Ring() { return *Find("PrizeDrawUI/ring").Get<PrizeLight>(); }

@@ -30,6 +30,7 @@
 #include "features/social/mail_model.h"
 #include "game/alliance_task.h"
 #include "game/game.h"
+#include "game/shown_look.h"
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
@@ -310,7 +311,7 @@ TEST_F(League, IsFoundedLedAndLeft) {
     EXPECT_TRUE(IsShown("shortcutPanel"));
     GameScreen::Tap(Vec2{20, 20});
     EXPECT_FALSE(IsShown("shortcutPanel"));
-    const auto arrowColor = [](const char* arrow) { return Find(arrow).Get<Image>()->GetColor(); };
+    const auto arrowColor = [](const char* arrow) { return ColourOf(Find(arrow)); };
     for (const bool isDescending : {true, false}) {
         Press("levelColumn");
         EXPECT_EQ(Find("levelArrow").LocalScale().y < 0, isDescending);
@@ -824,8 +825,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     const auto colorsOfPrices = [] {
         Press("leagueButton");
         Tab(kShopTab);
-        return std::vector{Find(Row(0, "goodsList"), "costText").Get<Label>()->GetColor(),
-                           Find("refreshCostText").Get<Label>()->GetColor()};
+        return std::vector{ColourOf(Find(Row(0, "goodsList"), "costText")), ColourOf(Find("refreshCostText"))};
     };
     ComUtil::ChangeDirectModificationData(DMDataID::UnionCurrency, 10'000);
     const auto affordable = colorsOfPrices();

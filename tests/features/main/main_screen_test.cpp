@@ -22,6 +22,7 @@
 #include "features/main/main_ui_ctrl.h"
 #include "features/main/screen_adaptation_util.h"
 #include "game/game.h"
+#include "game/shown_look.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/click_object_mgr.h"
@@ -224,7 +225,7 @@ TEST_F(MainScreen, ATimedButtonCountsDownOpensAndDisappears) {
     Wait(0.5);
     EXPECT_EQ(Text("fireFestivalActivityRemainTimeText"), "1分39秒");
     EXPECT_FALSE(CanPress("fireFestivalActivityButton"));
-    const auto isGrey = [] { return Find("fireFestivalActivityButtonImage").Get<Image>()->GetMaterial() != nullptr; };
+    const auto isGrey = [] { return IsGrey(Find("fireFestivalActivityButtonImage")); };
     EXPECT_TRUE(isGrey());
     Press("yearAttendanceActivityButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(22900016));

@@ -20,6 +20,7 @@
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/window/raid_start.h"
 #include "game/game.h"
+#include "game/shown_look.h"
 #include "map/board/map_mgr.h"
 #include "monsters/bonds/yoke_widgets.h"
 #include "monsters/monster_mgr.h"
@@ -277,9 +278,7 @@ TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
     EXPECT_EQ(CountSent(kClaim), 2) << "the chest counts as claimed before the new data arrives";
     ReleaseReplies();
     EXPECT_FALSE(CanPress("stage1/stageButton") || CanPress("stage2/stageButton"));
-    const auto isGrey = [](const char* stage) {
-        return Find(Find(stage), "itemImage").Get<Image>()->GetMaterial() != nullptr;
-    };
+    const auto isGrey = [](const char* stage) { return IsGrey(Find(Find(stage), "itemImage")); };
     EXPECT_TRUE(isGrey("stage2") && !isGrey("stage3")) << "claimed chests are grey";
     EXPECT_EQ(Text("stage3"), "6") << "the wins that it needs";
 
@@ -293,7 +292,7 @@ TEST_F(PlunderWindow, ANewDayBringsFreeRaidsWithoutANewLogin) {
     using Defence = PlunderInitialPromptUIModel;
     const int all = Defence::PlunderFreeTimes();
     while (Defence::PlunderFreeTimes() > 0) Defence::DelPlunderFreeTimes();
-    const auto priceColor = [] { return Find("plunderButtonMountText").Get<Label>()->GetColor(); };
+    const auto priceColor = [] { return ColourOf(Find("plunderButtonMountText")); };
     const int gold = PlayerModel::Data().CurrentGold();
     PlayerModel::Data().SetCurrentGold(0);
     Open();

@@ -36,6 +36,7 @@
 #include "game/game.h"
 #include "game/hasty_tap.h"
 #include "game/music.h"
+#include "game/shown_look.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -374,7 +375,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_THAT(Texts(Row(1)), IsSupersetOf<std::string>(
                                    {loser, trophiesOfLoser, gain, L10NMgr::GetText(kWon), "刚刚", "再次进攻", "4"}))
         << "with the levels of the defenders";
-    const auto colorOf = [](int row) { return Find(Row(row), "ButtonAnimation").Get<Image>()->GetColor(); };
+    const auto colorOf = [](int row) { return ColourOf(Find(Row(row), "ButtonAnimation")); };
     EXPECT_NE(colorOf(0), colorOf(1)) << "the button is grey after a victory";
     Picture("raid_history");
     Press(Row(1), "attackAgainButton");

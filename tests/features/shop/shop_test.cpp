@@ -11,6 +11,7 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/shop/shop_ui_model.h"
 #include "game/game.h"
+#include "game/shown_look.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -229,7 +230,7 @@ TEST_F(Shops, GoodsThatThePlayerCannotPayAreNotSold) {
         {"gems", [] { Press("gemBar"); }, "ShopUI"},
     };
     Open("buildingTab");
-    const auto colour = [] { return Find("commonTagComponent/itemPrice").Get<Label>()->GetColor(); };
+    const auto colour = [] { return ColourOf(Find("commonTagComponent/itemPrice")); };
     const Color payable = colour();
     UIMgr::HideUI("ShopUI");
     using enum PlayerDataType;

@@ -1,14 +1,11 @@
 #include "assets/effects/vfx_mgr.h"
-#include "assets/sound/multi_sound_player.h"
-#include "assets/sound/sound_mgr.h"
 #include "config/rows/player_rows.h"
-#include "core/resources/audio_player.h"
 #include "core/text/l10n_mgr.h"
-#include "engine/audio/sound_source.h"
 #include "engine/text/label.h"
 #include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "game/alliance_task.h"
+#include "game/music.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "map/objects/producers/collect_progressbar.h"
 #include "producer_scene.h"
@@ -28,11 +25,7 @@ class Harvesting : public ProducerScene {
 protected:
     Harvesting() { GlobalVariable::AutoCollect = false; }
 
-    static bool IsHeard() {
-        const auto& sounds = *SoundMgr::Music()->Object().Parent()->Get<SoundMgr>();
-        return std::ranges::any_of(sounds.collectSoundPlayer->audioSources,
-                                   [](const auto& source) { return source->IsPlaying(); });
-    }
+    static bool IsHeard() { return IsWorkHeard(&SoundMgr::collectSoundPlayer); }
 
     static void SetHerb(int count, int workers = 1, bool vanishes = false) {
         HarvestEventData row;
