@@ -1,10 +1,13 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <optional>
 #include <set>
+#include <sstream>
 
 #include "engine/assets/template.h"
+#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/regex.h"
 #include "engine/draw/pixels.h"
@@ -84,23 +87,62 @@ std::vector<std::string> ChineseTexts() {
     return found;
 }
 
-/// Returns the first object with this name; null if there is none.
-const SceneObject* FindBelow(std::span<SceneObject* const> objects, const std::string& name) {
+/// Returns the first active object with this name; null if there is none.
+const SceneObject* FindActive(std::span<SceneObject* const> objects, const std::string& name) {
     for (const SceneObject* object : objects) {
         if (object->Name() == name && object->IsActiveInTree()) return object;
-        if (const SceneObject* found = FindBelow(object->Children(), name)) return found;
+        if (const SceneObject* found = FindActive(object->Children(), name)) return found;
     }
     return nullptr;
 }
 
-/// Compares what the window shows with its record in the folder "records".
+constexpr const char* kRecords = SOURCE_DIR "/tests/windows/records";
+
+std::vector<std::string> SortedLines(const std::string& text) {
+    std::vector<std::string> lines;
+    std::istringstream in(text);
+    for (std::string line; std::getline(in, line);) lines.push_back(line);
+    std::ranges::sort(lines);
+    return lines;
+}
+
+/// Returns the lines that only one of the records contains, sorted by the objects that they describe. "-" marks lines
+/// of `before`, "+" lines of `now`.
+std::vector<std::string> DifferentLines(const std::string& before, const std::string& now) {
+    const auto old = SortedLines(before), current = SortedLines(now);
+    std::vector<std::string> removed, added, all;
+    std::ranges::set_difference(old, current, std::back_inserter(removed));
+    std::ranges::set_difference(current, old, std::back_inserter(added));
+    for (const std::string& line : removed) all.push_back("- " + line);
+    for (const std::string& line : added) all.push_back("+ " + line);
+    std::ranges::stable_sort(all, {}, [](const std::string& line) { return line.substr(2, line.find(' ', 2) - 2); });
+    return all;
+}
+
+constexpr const char* kAdvice =
+    R"({0} no longer shows what tests/windows/records/{0}.txt says (-: so far, +: now):
+{1}If players should see this change, update the file with these commands, read the difference, and commit it:
+RECORD=1 build/dev/tests/test_windows --gtest_filter='*/{0}'
+git add -N tests/windows/records; git diff tests/windows/records)";
+
+/// Compares what the window shows with its record. With RECORD=1, updates the record instead.
 void ExpectAsRecorded(const std::string& name) {
-    const std::string file = SOURCE_DIR "/tests/windows/records/" + name + ".txt";
-    const SceneObject* window = FindBelow(Scene::Roots(), name);
-    const std::string record = window ? RecordOf(*window, LoadResource<Template>(name)->Root()) : "";
-    if (std::getenv("RECORD") && !record.empty()) WriteFile(file, record);
-    EXPECT_EQ(record, std::filesystem::exists(file) ? ReadFile(file) : "")
-        << "If players should see this change, run the test with RECORD=1.";
+    const SceneObject* window = FindActive(Scene::Roots(), name);
+    ASSERT_TRUE(window) << "the sample must show the window";
+    const std::string file = std::string(kRecords) + "/" + name + ".txt";
+    const std::string record = RecordOf(*window, LoadResource<Template>(name)->Root());
+    if (std::getenv("RECORD")) {
+        std::filesystem::remove(file);
+        if (!record.empty()) WriteFile(file, record);
+        return;
+    }
+    const auto lines = DifferentLines(std::filesystem::exists(file) ? ReadFile(file) : "", record);
+    if (lines.empty()) return;
+    constexpr std::size_t kPrinted = 6;
+    std::string difference;
+    for (std::size_t i = 0; i < std::min(lines.size(), kPrinted); ++i) difference += lines[i] + '\n';
+    if (lines.size() > kPrinted) difference += Format("and {0} more lines\n", lines.size() - kPrinted);
+    ADD_FAILURE() << Format(kAdvice, name, difference);
 }
 
 struct Screen {
@@ -158,6 +200,14 @@ TEST_P(EveryWindow, OpensAndFits) {
     SetLogCallback(nullptr);
     EXPECT_THAT(missing, testing::IsEmpty());
     EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
+}
+
+TEST(WindowRecords, BelongToExistingWindows) {
+    const std::vector<std::string> windows = AllWindows();
+    for (const std::string& file : ListFiles(kRecords, "*.txt")) {
+        const std::string name = std::filesystem::path(file).stem();
+        EXPECT_EQ(std::ranges::count(windows, name), 1) << "delete tests/windows/records/" << name << ".txt";
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, EveryWindow, testing::ValuesIn(AllWindows()),

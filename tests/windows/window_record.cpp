@@ -1,85 +1,137 @@
 #include "windows/window_record.h"
 
 #include <algorithm>
+#include <boost/json/serialize.hpp>
 #include <cmath>
 #include <cstdio>
+#include <map>
 #include <vector>
 
 #include "core/text/l10n_mgr.h"
+#include "engine/assets/template.h"
 #include "engine/base/format.h"
 #include "engine/draw/picture.h"
 #include "engine/motion/skeleton.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/lists/qel_wrap_content_item.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/widgets/text_id.h"
 
 namespace {
 
-/// Lists shorter than this are recorded whole; of longer ones, only the first rows.
-constexpr std::size_t kRows = 3;
+/// Darkens the game behind a window, and looks the same for all windows.
+constexpr std::string_view kMask = "Mask";
+/// Of the objects that the code has added to the same parent, such as the rows of a list, only these many are recorded.
+constexpr int kAdded = 3;
 
 std::string Hex(Color color) {
-    char text[8];
+    char text[10];
     const auto byte = [](float part) { return static_cast<unsigned>(std::lround(part * 255)); };
-    std::snprintf(text, sizeof text, "#%02x%02x%02x", byte(color.r), byte(color.g), byte(color.b));
-    return text;
+    std::snprintf(text, sizeof text, "#%02x%02x%02x%02x", byte(color.r), byte(color.g), byte(color.b), byte(color.a));
+    return std::string(text, color.a == 1 ? 7 : 9);
 }
 
-/// Describes the object itself; `layout` is null if the code has created it.
-std::string Describe(const SceneObject& object, const SceneObject* layout) {
-    std::string what;
-    if (layout && !layout->IsActive()) what += " shown";
-    if (const auto* label = object.Get<Label>()) {
-        const auto* id = object.Get<TextId>();
-        const auto* before = layout ? layout->Get<Label>() : nullptr;
-        const bool isFixed =
-            id ? label->Text() == L10NMgr::GetText(id->Id()) : before && before->Text() == label->Text();
-        if (!isFixed) what += " \"" + label->Text() + '"';
-        if (before && before->GetColor() != label->GetColor()) what += " " + Hex(label->GetColor());
-    }
-    if (const auto* image = object.Get<Image>()) {
-        const auto* before = layout ? layout->Get<Image>() : nullptr;
-        const auto& picture = image->GetPicture();
-        if (before ? before->GetPicture() != picture : !!picture)
-            what += " " + (picture ? picture->Name() : "no picture");
-        if (before && before->FillAmount() != image->FillAmount()) what += Format(" filled {0}", image->FillAmount());
-        if (before && before->GetMaterial() != image->GetMaterial())
-            what += image->GetMaterial() ? " grey" : " coloured";
-    }
-    if (const auto* slider = object.Get<QelSlider>()) {
-        const auto* before = layout ? layout->Get<QelSlider>() : nullptr;
-        if (!before || before->Value() != slider->Value()) what += Format(" at {0:0.##}", slider->Value());
-    }
-    if (const auto* figure = object.Get<Skeleton>()) {
-        const auto* before = layout ? layout->Get<Skeleton>() : nullptr;
-        if (figure->Plan() && (!before || before->Plan() != figure->Plan())) what += " " + figure->Plan()->Name();
-    }
-    if (const auto* button = object.Get<Button>(); button && !button->AnswersClicks()) what += " without effect";
-    return what;
+/// Returns the text in quotes and in one line, or nothing if the layout has chosen the text by its id. Patterns and
+/// layouts are never active, so their labels have not looked up such texts.
+std::string ShownText(const Label& label) {
+    const auto* id = label.Object().Get<TextId>();
+    if (id && (!label.Object().IsActiveInTree() || label.Text() == L10NMgr::GetText(id->Id()))) return "";
+    return boost::json::serialize(label.Text());
 }
 
-void Record(const SceneObject& object, const SceneObject* layout, const std::string& path, std::string& out) {
-    if (!object.IsActive()) {
-        if (layout && layout->IsActive()) out += path + " hidden\n";
-        return;
-    }
-    const std::string what = path.empty() ? "" : Describe(object, layout);
-    if (!what.empty()) out += path + what + '\n';
-    std::size_t added = 0;
-    std::vector<const SceneObject*> twins;
-    if (layout) twins.assign(layout->Children().begin(), layout->Children().end());
-    for (const SceneObject* child : object.Children()) {
-        const std::string place =
-            child->Name().empty() || path.empty() ? path + child->Name() : path + "/" + child->Name();
-        const auto twin = std::ranges::find(twins, child->Name(), &SceneObject::Name);
-        if (twin != twins.end()) {
-            Record(*child, *twin, place, out);
-            twins.erase(twin);
-        } else if (++added <= kRows) {
-            Record(*child, nullptr, place, out);
+/// What players see of an object without its children. The defaults stand for an object without components.
+struct Look {
+    std::string text, picture = "no picture", color = "#ffffff", material = "plain", visibility = "visible",
+                      filled = "filled 1", value = "at 0", figure = "no figure";
+
+    Look() = default;
+    explicit Look(const SceneObject& object) {
+        if (const auto* label = object.Get<Label>()) text = ShownText(*label);
+        if (const auto* image = object.Get<Image>()) {
+            if (image->GetPicture()) picture = image->GetPicture()->Name();
+            filled = Format("filled {0:0.##}", image->FillAmount());
         }
+        if (const auto* drawable = object.Get<Drawable>()) {
+            color = Hex(drawable->GetColor());
+            if (drawable->GetMaterial()) material = drawable->GetMaterial()->Name();
+            if (!drawable->IsVisible() || !drawable->IsEnabled()) visibility = "invisible";
+        }
+        if (const auto* slider = object.Get<QelSlider>()) value = Format("at {0:0.##}", slider->Value());
+        const auto* skeleton = object.Get<Skeleton>();
+        if (skeleton && skeleton->Plan()) figure = skeleton->Plan()->Name();
+    }
+};
+
+std::string Differences(const SceneObject& object, const SceneObject* original) {
+    std::string all;
+    const Look now(object), before = original ? Look(*original) : Look();
+    for (const auto property : {&Look::text, &Look::picture, &Look::color, &Look::material, &Look::visibility,
+                                &Look::filled, &Look::value, &Look::figure}) {
+        if (now.*property != before.*property) all += " " + now.*property;
+    }
+    if (const auto* button = object.Get<Button>(); button && !button->AnswersClicks()) all += " without effect";
+    return all;
+}
+
+/// Returns the pattern of the rows if `parent` is the content of a list, else null.
+const SceneObject* PatternOfRows(const SceneObject& parent) {
+    const auto* list = parent.GetAbove<QelWrapContent>();
+    const bool isContent = list && list->Content() && &list->Content()->Object() == &parent;
+    return isContent ? list->item.Get() : nullptr;
+}
+
+/// Returns the children, with the rows of a list in the order in which players see them.
+std::vector<const SceneObject*> ChildrenInOrder(const SceneObject& parent) {
+    std::vector<const SceneObject*> children(parent.Children().begin(), parent.Children().end());
+    std::ranges::stable_sort(children, {}, [](const SceneObject* child) {
+        const auto* row = child->Get<QelWrapContentItem>();
+        return row ? row->Index() : -1;
+    });
+    return children;
+}
+
+/// Returns the object of a layout that the code has probably copied; null if there is none. Some copies have got a
+/// number behind their name.
+const SceneObject* OriginalOf(const SceneObject& copy, std::span<SceneObject* const> siblings) {
+    const auto found = std::ranges::find_if(siblings, [&](const SceneObject* sibling) {
+        return !sibling->Name().empty() && copy.Name().starts_with(sibling->Name());
+    });
+    if (found != siblings.end()) return *found;
+    return HasResource(copy.Name(), typeid(Template)) ? &LoadResource<Template>(copy.Name())->Root() : nullptr;
+}
+
+/// Appends a line for each object below `parent` that differs from its original in the layout.
+void RecordBelow(const SceneObject& parent, const SceneObject* original, const std::string& path, std::string& out) {
+    const SceneObject* pattern = PatternOfRows(parent);
+    const auto siblings = original ? original->Children() : std::span<SceneObject* const>();
+    std::vector<const SceneObject*> originals(siblings.begin(), siblings.end());
+    int added = 0;
+    std::map<std::string, int> sameNames;
+    for (const SceneObject* child : ChildrenInOrder(parent)) {
+        if (child == pattern || child->Name() == kMask) continue;
+        std::string differences;
+        const SceneObject* before = nullptr;
+        if (const auto found = std::ranges::find(originals, child->Name(), &SceneObject::Name);
+            found != originals.end()) {
+            before = *found;
+            originals.erase(found);
+            if (before->IsActive() != child->IsActive()) differences = child->IsActive() ? " shown" : " hidden";
+        } else if (child->IsActive() && ++added <= kAdded) {
+            before = pattern ? pattern : OriginalOf(*child, siblings);
+        } else {
+            continue;
+        }
+        const int number = ++sameNames[child->Name()];
+        const std::string name =
+            number == 1 || child->Name().empty() ? child->Name() : Format("{0}({1})", child->Name(), number);
+        const std::string place = path.empty() || name.empty() ? path + name : path + "/" + name;
+        if (child->IsActive()) differences += Differences(*child, before);
+        if (!differences.empty()) out += place + differences + '\n';
+        if (child->IsActive()) RecordBelow(*child, before, place, out);
     }
 }
 
@@ -87,6 +139,6 @@ void Record(const SceneObject& object, const SceneObject* layout, const std::str
 
 std::string RecordOf(const SceneObject& window, const SceneObject& layout) {
     std::string out;
-    Record(window, &layout, "", out);
+    RecordBelow(window, &layout, "", out);
     return out;
 }
