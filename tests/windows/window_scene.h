@@ -22,6 +22,7 @@ struct WindowScene {
         SeedRandom(1);
         RandomMgr::SetSetPrevious(1);  // a fixed seed, because some windows show random loot
         ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
+        ClockControl::SetLocalOffset(0);
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
         ScreenAdaptationUtil::AndroidScreenSafeAreaProvider = [] { return std::string(); };
