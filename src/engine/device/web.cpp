@@ -32,6 +32,16 @@ std::string ReasonAgainst(const WebCall& call) {
     return {};
 }
 
+/// True for addresses on this computer, which a proxy can't reach.
+bool IsLocal(std::string_view address) {
+    for (const std::string_view host : {"http://127.0.0.1", "http://localhost", "http://[::1]"}) {
+        if (!address.starts_with(host)) continue;
+        const std::string_view rest = address.substr(host.size());
+        if (rest.empty() || rest[0] == ':' || rest[0] == '/') return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 /// Runs web requests in parallel on one worker thread, which is occupied only while there are requests.
@@ -107,6 +117,7 @@ private:
     static void SetUp(CURL* easy, Transfer& transfer) {
         const WebCall& call = transfer.request->call;
         curl_easy_setopt(easy, CURLOPT_URL, call.address.c_str());
+        if (IsLocal(call.address)) curl_easy_setopt(easy, CURLOPT_PROXY, "");
         const bool isSecret = call.address.starts_with("https:");
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, isSecret ? "https" : "http,https");

@@ -119,6 +119,13 @@ TEST(Web, FailuresGiveTheReason) {
     EXPECT_TRUE(told) << "a request that cannot start fails immediately";
 }
 
+TEST(Web, AProxyIsUsedOnlyForOtherComputers) {
+    setenv("http_proxy", "http://127.0.0.1:1", 1);
+    Server server(Reply("200 OK", "", "hello"));
+    EXPECT_EQ(Ask({.address = server.Address() + "/"}).text, "hello");
+    EXPECT_THAT(Ask({.address = "http://localhost.test/"}).text, HasSubstr("127.0.0.1"));
+}
+
 TEST(Web, AnAbortedCallReportsNothing) {
     Server server(Reply("200 OK", "", "late"));
     bool told = false;
