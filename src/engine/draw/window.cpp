@@ -102,7 +102,8 @@ const FrameSystem show{Phase::Show, &GameWindow::Show};
 
 void GameWindow::Open(const WindowOptions& options) {
     if (options.offscreen) {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        // also overrides the variable SDL_VIDEODRIVER, which some desktops set
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         KeepFreedMemory();
     }
     IntroduceToDesktop(options.title);

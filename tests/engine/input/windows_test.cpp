@@ -100,7 +100,7 @@ TEST_F(WindowInputTest, KeysReachTheFocusedText) {
 }
 
 TEST_F(WindowInputTest, ControlCopiesCutsAndPastes) {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
     ASSERT_EQ(SDL_SetClipboardText("ABCD-1234\n"), 0) << SDL_GetError();
     SceneObject& field = MakeImage("field", top, {200, 30});
