@@ -18,7 +18,6 @@ option(JOIN_FOLDERS "Compile each folder as one source: a full build takes a thi
 
 option(SANITIZE "AddressSanitizer and UndefinedBehaviorSanitizer" OFF)
 if(SANITIZE)
-  set(CMAKE_CXX_FLAGS "")  # all checkouts need the same flags to share compiler results
   # Leaves out checks that AddressSanitizer also makes: they would take almost half of the compile time.
   add_compile_options(-g1 -fsanitize=address,undefined -fno-sanitize=vptr,null,alignment,object-size,function
     -fno-sanitize-recover=undefined -fno-omit-frame-pointer)

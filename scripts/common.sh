@@ -172,8 +172,6 @@ build() {
         say "Waiting until another build has ended"
         flock "build/$preset/lock" true
     fi
-    # Packages that were unpacked for this folder take precedence over those of the system.
-    local -x CMAKE_PREFIX_PATH=$PWD/build/packages/usr${CMAKE_PREFIX_PATH:+:$CMAKE_PREFIX_PATH}
     if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
         # CI always builds everything, which takes half the time if the sources of each folder are compiled as one.
         flock "build/$preset/lock" cmake --preset "$preset" ${CI:+-D JOIN_FOLDERS=ON} >"$log" 2>&1 ||
