@@ -161,7 +161,7 @@ can_build() { mkdir -p "build/$1" 2>/dev/null && [ -w build ] && [ -w "build/$1"
 # build PRESET [OPTIONS OF CMAKE]: builds a preset, and configures it first if it is new or if packages or presets have
 # changed. Ninja notices other changes by itself. The whole output is saved in build/PRESET.log.
 build() {
-    local preset=$1 log=build/$1.log ninja=build/$1/build.ninja source
+    local preset=$1 log=build/$1.log ninja=build/$1/build.ninja source cache
     shift
     # After moving or copying a checkout, the old configuration would still use the sources at the old path.
     source=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
@@ -172,6 +172,8 @@ build() {
         say "Waiting until another build has ended"
         flock "build/$preset/lock" true
     fi
+    # ccache refuses to compile if it can't save anything.
+    cache=$(ccache -k cache_dir 2>/dev/null) && mkdir -p "$cache" 2>/dev/null && [ -w "$cache" ] || local -x CCACHE_DISABLE=1
     if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
         # CI always builds everything, which takes half the time if the sources of each folder are compiled as one.
         flock "build/$preset/lock" cmake --preset "$preset" ${CI:+-D JOIN_FOLDERS=ON} >"$log" 2>&1 ||
