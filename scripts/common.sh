@@ -1,5 +1,6 @@
 # Functions for ./play, ./check and scripts/: they show progress, install missing packages and build.
 set -o pipefail
+unset CDPATH  # it would lead `cd` with a relative path to other folders
 
 say() { printf '\033[1m== %s\033[0m\n' "$*"; }
 fail() { printf '\033[1;31m== %s\033[0m\n' "$*" >&2; exit 1; }
