@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "account/login/account_data.h"
 #include "account/login_screen/bind_panels.h"
 #include "account/login_screen/login_ui.h"
@@ -24,6 +26,7 @@
 #include "server/frame/world.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
+#include "storage/storage_notices.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/notices/third_level_tip_ui.h"
 #include "ui/windows/common_object_mgr.h"
@@ -33,15 +36,31 @@ using Purpose = ThirdPartyAuthorizationPurpose;
 
 namespace {
 
-class Login : public Road {};
-
-class StoreLogin : public Road {
+class Login : public Road {
 protected:
-    StoreLogin() : Road(false) {}
+    explicit Login(bool isReview = true) : Road(isReview) {}
+
+    /// Tries to sign in while nothing can be saved. The player would lose a new account at the next start.
+    static void ExpectNoAccountOnAFullDisk(void (*signIn)()) {
+        const std::string obstacle = Folders::persistent + "/trial";
+        std::filesystem::create_directory(obstacle);
+        signIn();
+        std::filesystem::remove(obstacle);
+        EXPECT_EQ(TakeLoggedFailures().size(), 1u);
+        EXPECT_EQ(CommonObjectMgr::ThirdLevelTip()->text->Text(), L10NMgr::GetText(kSaveFailedText));
+        EXPECT_TRUE(IsShown("privacyToggle")) << "the player can try again";
+    }
+};
+
+class StoreLogin : public Login {
+protected:
+    StoreLogin() : Login(false) {}
 };
 
 TEST_F(Login, AGuestChoosesANameAndReturnsToTheSameAccount) {
     Scene::Load("Main");
+    Shown<Button>("guestButton");
+    ExpectNoAccountOnAFullDisk([] { Press("guestButton"); });
     Press("guestButton");
     EXPECT_FALSE(SoundMgr::MusicMute()) << "the first screen has its music";
     constexpr int kNoName = 20200005, kTooLong = 27700008;
@@ -275,6 +294,7 @@ TEST_F(StoreLogin, AFailedPlatformSignInShowsTheButtonsAgain) {
         EXPECT_FALSE(GameMgr::IsBindingThirdpartyAccount);
         EXPECT_FALSE(Shown<Toggle>("privacyToggle").IsChecked());
     }
+    ExpectNoAccountOnAFullDisk(&AgreeAndSignIn);
 }
 
 TEST_F(StoreLogin, AnotherPlatformAccountGetsItsOwnGame) {

@@ -8,6 +8,9 @@
 #include "assets/animations/anim_mgr.h"
 #include "core/app/game_config.h"
 #include "core/app/game_mgr.h"
+#include "core/log/debug.h"
+#include "engine/app/program.h"
+#include "engine/base/files.h"
 #include "engine/device/device.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -15,6 +18,8 @@
 #include "engine/ui/toggle.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
+#include "storage/storage_notices.h"
+#include "ui/notices/toast.h"
 
 using namespace GameProto;
 using Bridge = ZorvGameCallNative;
@@ -29,6 +34,19 @@ static bool IsIPhone() {
 /// True if a guest's account is saved on this device, signed in or signed out.
 static bool HadGuest() {
     return LoginUIModel::KnowsGuest() || PlayerProfile::HasKey(PlayerProfile::KeyGuestAccount);
+}
+
+/// True if the device can remember a new account. If not, the next start would begin another garden, so this asks the
+/// player to free space.
+static bool CanRememberAccount() {
+    try {
+        CheckThatItCanSave(Folders::persistent);
+        return true;
+    } catch (const std::exception& error) {
+        Debug::LogError(error.what());
+        ShowToast(kSaveFailedText);
+        return false;
+    }
 }
 
 /// Id of the privacy policy's link in `privacyText`.
@@ -92,7 +110,7 @@ void FirstLoginUI::Show() {
 }
 
 void FirstLoginUI::SignIn(Platform_type platform) {
-    if (!HasAgreed()) return;
+    if (!HasAgreed() || !CanRememberAccount()) return;
     const bool isApple = platform == PLATFORM_TYPE_APPLE;
     TDGAModel::TaklingDataInit();
     if (!isApple) Hide();
@@ -101,6 +119,7 @@ void FirstLoginUI::SignIn(Platform_type platform) {
 }
 
 void FirstLoginUI::GuestButtonOnClick() {
+    if (!CanRememberAccount()) return;
     TDGAModel::TaklingDataInit();
     if (!LoginUIModel::KnowsGuest()) TDGAModel::UserDefineEvent(SelfEvent::GUEST_REGISTRATION, "");
     LoginUIModel::SignInAsGuest();

@@ -60,23 +60,6 @@ std::string FindPersistent() {
     return WithoutSlash(std::move(folder));
 }
 
-/// Throws if no file can be saved in the folder, or if its disk is almost full. Without this check, players would lose
-/// their progress.
-void CheckThatItCanSave(const std::string& folder) {
-    constexpr std::uintmax_t kRoom = 10 << 20;
-    const std::string trial = folder + "/trial";
-    try {
-        std::filesystem::create_directories(folder);
-        WriteFile(trial, "x");
-        std::filesystem::remove(trial);
-    } catch (const std::exception& error) {
-        throw std::runtime_error("Nothing can be saved in " + folder + ": " + error.what());
-    }
-    if (std::filesystem::space(folder).available < kRoom) {
-        throw std::runtime_error("The disk is full: less than 10 MB are free in " + folder);
-    }
-}
-
 /// Locks the folder of saved data, because two running games would overwrite each other's progress.
 class FolderLock {
 public:
@@ -185,6 +168,21 @@ int Run(const Options& options, const Application& application) {
 }
 
 }  // namespace
+
+void CheckThatItCanSave(const std::string& folder) {
+    constexpr std::uintmax_t kRoom = 10 << 20;
+    const std::string trial = folder + "/trial";
+    try {
+        std::filesystem::create_directories(folder);
+        WriteFile(trial, "x");
+        std::filesystem::remove(trial);
+    } catch (const std::exception& error) {
+        throw std::runtime_error("Nothing can be saved in " + folder + ": " + error.what());
+    }
+    if (std::filesystem::space(folder).available < kRoom) {
+        throw std::runtime_error("The disk is full: less than 10 MB are free in " + folder);
+    }
+}
 
 int RunProgram(int argc, const char* const* argv, const Application& application) {
     const Options options = Options::Parse({argv + 1, static_cast<std::size_t>(std::max(argc - 1, 0))});
