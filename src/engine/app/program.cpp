@@ -2,7 +2,9 @@
 
 #include <SDL.h>
 #include <fcntl.h>
+#include <pthread.h>
 #include <sys/file.h>
+#include <sys/prctl.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -79,11 +81,20 @@ private:
     bool isHeldByAnother = false;
 };
 
-/// Shows a message in the terminal and in a message box, because the player may not see the terminal.
+/// Makes signals that end a program close its message boxes, too. SDL handles some of these signals itself, and shows
+/// each box in a child process.
+void LetSignalsCloseBoxes() {
+    for (const int signal : {SIGHUP, SIGINT, SIGQUIT, SIGTERM}) std::signal(signal, SIG_DFL);
+    pthread_atfork(nullptr, nullptr, [] { prctl(PR_SET_PDEATHSIG, SIGTERM); });
+}
+
+/// Shows a message in the terminal and in a message box, because the player may not see the terminal. Call this only
+/// before the program ends.
 void Tell(const std::string& text, const Options& options, const Application& application) {
     std::cerr << text << '\n';
-    if (!options.offscreen)
-        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, application.title.c_str(), text.c_str(), nullptr);
+    if (options.offscreen) return;
+    LetSignalsCloseBoxes();
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, application.title.c_str(), text.c_str(), nullptr);
 }
 
 void FindFolders(const Options& options) {
