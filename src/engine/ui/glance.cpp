@@ -94,6 +94,7 @@ constinit double lastTouch = 0;  ///< when a finger last went down or up, not co
 struct {
     Ref<SceneObject> button;
     double time = 0;
+    float pause = Glance::kDoubleTap;  ///< seconds during which the button ignores taps
 } constinit lastDeal;
 
 constexpr double kNever = -std::numeric_limits<double>::infinity();
@@ -302,7 +303,7 @@ std::string Glance::ObstacleAt(Vec2 screenPoint, double time) {
     const WindowHit hit = FirstWindowHit(screenPoint);
     const SceneObject* button = FindTaker(hit.object, TakesPress | TakesClick);
     if (hit.object && (!button || IsOverlooked(*hit.object))) return "";
-    if (button && HasDealt(*button, time, kDoubleTap)) return "it was a double tap";
+    if (button && HasDealt(*button, time, lastDeal.pause)) return "it was a double tap";
     if (button && IsMeantForFreeButton(*button, hit, screenPoint, time)) return "it had just begun to cost something";
     const auto found = std::ranges::find_if(AllNews(), [&](const News& news) {
         if (!news.object || IsOverlooked(*news.object)) return false;
@@ -397,6 +398,11 @@ SceneObject* Glance::Tapped() {
 
 void Glance::TapHadConsequences() {
     if (tapped) lastDeal = {tapped, std::max(lastPress.time, lastTouch - kShortTap)};
+}
+
+void Glance::TapReplacedOffers() {
+    TapHadConsequences();
+    if (tapped) lastDeal.pause = kSlowDoubleTap;
 }
 
 Glance::Telling::Telling(Ref<SceneObject> object) : before(std::exchange(tapped, object)) {}

@@ -56,6 +56,9 @@ public:
     /// Call this when the current tap costs something or sends a request. The button then ignores the second tap of a
     /// double tap, and taps that come before the player could read the result.
     static void TapHadConsequences();
+    /// Call this last if the current tap has replaced everything on sale. The button then ignores even a slow double
+    /// tap, which would replace the new offers before the player has seen them.
+    static void TapReplacedOffers();
 
     /// Sets `Tapped` as long as this guard exists.
     class Telling {

@@ -216,13 +216,19 @@ TEST_F(GlanceTest, ATapIsIgnoredIfAnythingInItsRowHasJustChanged) {
 
 TEST_F(GlanceTest, ADoubleTapPaysOnceAndSteadyTapsPayEach) {
     cover.SetActive(false);
-    button.Get<Button>()->clicked.Add(&Glance::TapHadConsequences);
+    void (*deal)() = nullptr;
+    button.Get<Button>()->clicked.Add([&] { deal(); });
+    const auto pay = &Glance::TapHadConsequences, renew = &Glance::TapReplacedOffers;
     const struct {
+        void (*deal)();
         double held, pause;  ///< seconds
         int payments;
-    } cases[] = {{0.05, 0.05, 1}, {0.05, 0.2, 1}, {0.05, 0.3, 2}, {0.1, 0.25, 2}, {0.05, 0.45, 2}, {0.5, 0.1, 1}};
-    for (const auto& [held, pause, payments] : cases) {
+    } cases[] = {{pay, 0.05, 0.05, 1},   {pay, 0.05, 0.2, 1},  {pay, 0.05, 0.3, 2},
+                 {pay, 0.1, 0.25, 2},    {pay, 0.05, 0.45, 2}, {pay, 0.5, 0.1, 1},
+                 {renew, 0.05, 0.45, 1}, {renew, 0.1, 0.5, 1}, {renew, 0.05, 0.75, 2}};
+    for (const auto& [dealt, held, pause, payments] : cases) {
         SCOPED_TRACE(testing::Message() << "held for " << held << ", again after " << pause);
+        deal = dealt;
         Run(1);
         clicks = 0;
         for (int taps = 0; taps < 2; ++taps) {

@@ -288,6 +288,10 @@ TEST_F(HastyTaps, AnAllianceRefreshesItsGoodsOnceAndKeepsItsTask) {
     const int coins = BackpackModel::GetCount(kLeagueCoins), cost = LeagueShopModel::CostCount();
     PressTrembling("shopPanel/refreshButton");
     EXPECT_EQ(BackpackModel::GetCount(kLeagueCoins), coins - cost);
+    Press("shopPanel/refreshButton");
+    Wait(0.35);
+    HastyTap(PlaceOf("shopPanel/refreshButton"));
+    EXPECT_EQ(BackpackModel::GetCount(kLeagueCoins), coins - 2 * cost) << "the second half of a slow double tap";
 
     Skip(2min);
     Wait(0.5);

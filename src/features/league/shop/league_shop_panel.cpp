@@ -12,6 +12,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/image.h"
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/league/league_shop_item_data.h"
@@ -90,6 +91,7 @@ void LeagueShopPanel::OnRefreshButtonClick() {
     LeagueShopModel::RefreshShopData(LeagueShopModel::CostCount());
     ComUtil::ChangeDirectModificationData(kLeagueCoins, -LeagueShopModel::CostCount());
     ShowUI();
+    Glance::TapReplacedOffers();
 }
 
 void LeagueShopPanel::OnFreeButtonClick() {
