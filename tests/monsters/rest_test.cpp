@@ -151,7 +151,18 @@ TEST(Rest, TheWindowShowsTheCurrentPriceOfSkippingARest) {
     EXPECT_EQ(window->gemButton->price->Text(), std::to_string(House().CalculateSkipSleepTimeGem(1)));
     PutToBed(2);
     scene.Run(1);
-    EXPECT_FALSE(UIMgr::IsOpen("SkipTimeUI")) << "the player has not asked to pay for another rest";
+    EXPECT_EQ(window->gemButton->price->Text(), std::to_string(House().CalculateSkipSleepTimeGem(2)));
+
+    PlayerModel::Data().SetCurrentGem(100);
+    scene.SetLimit(1);
+    scene.Run(1);
+    scene.SetLimit(30);  // the price rises, because both creatures now have room outside
+    const int price = House().CalculateSkipSleepTimeGem(2);
+    window->gemButton->clicked();
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 100) << "the player has not seen the new price";
+    EXPECT_EQ(window->gemButton->price->Text(), std::to_string(price));
+    window->gemButton->clicked();
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 100 - price);
 }
 
 TEST(Rest, SkippingCostsByTimeAndWakesCreaturesThatHaveRoom) {

@@ -8,6 +8,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
+#include "engine/ui/glance.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
@@ -66,9 +67,9 @@ void SkipTimeUICtrl::Step(float) {
 
 void SkipTimeUICtrl::FollowPrice() {
     const int price = PriceOfSkipping(*currentMapObject);
-    const bool isOver = gem >= 1 && price < 1;
-    // The price rises if another creature's rest begins or must be skipped too, which the player did not ask for.
-    if (isOver || price > gem) return Hide();
+    if (gem >= 1 && price < 1) return Hide();
+    // The price rises if another creature goes to bed. Ignore taps until the player has seen the new price.
+    if (price > gem) Glance::Changed(gemButton->Object());
     if (price != gem) ShowPrice(price);
 }
 
@@ -83,8 +84,9 @@ void SkipTimeUICtrl::ShowPrice(int price) {
 
 void SkipTimeUICtrl::OnGemButtonClick() {
     if (!currentMapObject) return Hide();
+    const int shownPrice = gem;
     FollowPrice();
-    if (!currentMapObject) return;  // the offer has ended
+    if (!currentMapObject || gem > shownPrice) return;
     const int price = gem;
     if (price >= 1 && PlayerModel::Data().CurrentGem() < price) return ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
 

@@ -20,7 +20,7 @@ public:
     Ref<PriceButton> gemButton;
 
 private:
-    /// Shows the current price. Hides the window if there is nothing left to skip, or if the price has risen.
+    /// Shows the current price. Hides the window if there is nothing left to skip.
     void FollowPrice();
     void ShowPrice(int price);
     void OnGemButtonClick();
