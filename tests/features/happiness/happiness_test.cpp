@@ -177,7 +177,11 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     Visit("ShopUI");
     EXPECT_EQ(Text("HappyForwardShopUI/diamondScoreText"), TextOf(gems)) << "what was bought meanwhile";
     Press(Row(0), "buyButton");
+    HoldReplies(CmdProto::FestivalHappinessBuyShopItem);
     Press("DoubleMaterialsCostConfirmUI/buyButton");
+    Wait(1);
+    EXPECT_FALSE(CanPress("HappyForwardShopUI/closeButton")) << "the player waits for the purchase";
+    ReleaseReplies();
     TakePrizes();
     EXPECT_EQ(Gems(), gems - 20);
     EXPECT_EQ(Model::totalScore, 10);

@@ -243,7 +243,11 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     EXPECT_EQ(Text("BuyFireUI/countText"), "20/100");
     Order("give 3 400");
     ComUtil::ChangeDirectModificationData(DMDataID::Gem, 400);
+    HoldReplies(BuyTicketFireworksActivity);
     Press("costButton");
+    Wait(1);
+    EXPECT_FALSE(CanPress("tenButton")) << "the player would buy the tickets again";
+    ReleaseReplies();
     ClosePopups();
     EXPECT_EQ(Text("fireworkBar/text"), TextOf(Firework::FireworkIcon()));
     Picture("firework");

@@ -280,7 +280,7 @@ void FireworkActivityModel::BuyTicket(int count) {
         ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, count);
         ComUtil::ShowObtained({{static_cast<int>(DMDataID::FireWorkTicket), count}});
     };
-    Ask<Game_common_response>(CmdProto::BuyTicketFireworksActivity, event, ReservingGems(cost, bought));
+    Ask<Game_common_response>(CmdProto::BuyTicketFireworksActivity, event, Awaited(ReservingGems(cost, bought)));
 }
 
 void FireworkActivityModel::Attendance(const FireworkAttendanceData&, Sign_in_fireworks_activity_type type) {

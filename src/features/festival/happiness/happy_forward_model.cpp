@@ -188,7 +188,7 @@ void Server_FestivalHappinessLottery(int count, int costDiamond) {
         if (answer) PayGems(costDiamond);
         FestivalHappinessLotteryCallBack(answer);
     };
-    State().draw.Send(CmdProto::FestivalHappinessLottery, event, ReservingGems(costDiamond, Awaited(drawn)));
+    State().draw.Send(CmdProto::FestivalHappinessLottery, event, Awaited(ReservingGems(costDiamond, drawn)));
     Model::Track(isSingle ? SelfEvent::SingleLotteryData : SelfEvent::TenLotteryData,
                  isSingle ? "单抽数据-{0}" : "十连数据-{0}", costDiamond > 0 ? "钻石次数" : "抽奖币次数");
 }
@@ -334,7 +334,7 @@ void Model::BuyShop(const HappinessShop& goods) {
         PayGems(gems);
         ComUtil::AddPlayerData({{id, 1}}, true, false);
     };
-    Ask(CmdProto::FestivalHappinessBuyShopItem, event, ReservingGems(gems, bought));
+    Ask(CmdProto::FestivalHappinessBuyShopItem, event, Awaited(ReservingGems(gems, bought)));
     Event_ShopBuyOver();
 }
 
