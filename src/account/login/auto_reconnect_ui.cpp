@@ -15,7 +15,6 @@
 #include "features/activities/get_opened_activity_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/shop/purchase_mgr.h"
-#include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "net/net_mgr.h"
 #include "storage/local_cache.h"
@@ -33,7 +32,6 @@ void CatchUp() {
     LocalCache::SaveAllSoon();  // the changes of the board were not recorded
     AskWhatWasLost();
     TutorialModel::CheckToShowTutorial();
-    ShopUIModel::buyingActivityShop = false;
     ActivityTaskUIModel::SendServerToGetAllActivityData();
     GetOpenedActivityModel::CatchUp();
     MonthlyActivityModel::LoadGameDataFromServer();

@@ -18,7 +18,6 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/check_activity_model.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
-#include "features/activities/exchange_activity_ui_model.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
@@ -134,7 +133,6 @@ constexpr void (*kExtraLoads[])() = {
     &LeagueTechnologyPanel::SettleDonations,
     &SkinPiecesModel::Init,
     &MapObjectTimerControl::StartCountingExitTime,
-    &ExchangeActivityUIModel::InitData,
     &BackpackModel::LoadGameDataFromServer,
     &ActivityTaskUIModel::InitActivityRed,
     &LimitedTimePackageModel::LoadGameDataFromServer,

@@ -2,6 +2,7 @@
 
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/player_wait.h"
 #include "core/player/com_util.h"
 #include "core/player/unanswered/reserved.h"
 #include "core/text/l10n_mgr.h"
@@ -19,19 +20,20 @@ void ActivityGoods::Grant(const Rewards& rewards, Vec3 place) {
 }
 
 void ActivityGoods::Deal(int cmd, int activityId, int index, const CommonRewardData& price, const Rewards& rewards,
-                         bool showsPopup, std::function<void(bool isBought)> ended) {
+                         bool showsPopup, std::function<void()> bought) {
     GameProto::Request_deal_item_event event;
     event.set_activity_id(activityId);
     event.set_index(index);
-    const auto answered = [=, ended = std::move(ended)](const auto& answer) {
-        ended(answer.isSucceed);
+    const auto answered = [=, bought = std::move(bought)](const auto& answer) {
         SayIfOvertaken(answer, [activityId] { ActivityTaskUIModel::RequestOneActivityData(activityId); });
         if (!answer) return;
+        if (bought) bought();
         ComUtil::ChangeDirectModificationData(price.rewardID, -price.rewardCount);
         ComUtil::AddPlayerData(rewards, showsPopup, false);
         ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
     };
-    Ask<GameProto::Act_activity_data_response>(cmd, event, Reserving(price.rewardID, price.rewardCount, answered));
+    Ask<GameProto::Act_activity_data_response>(cmd, event,
+                                               Awaited(Reserving(price.rewardID, price.rewardCount, answered)));
 }
 
 std::string ActivityGoods::PriceText(int productId) {

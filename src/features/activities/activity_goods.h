@@ -23,9 +23,9 @@ public:
     static void Grant(const Rewards& rewards, Vec3 place);
 
     /// Buys one item of an activity with the request `cmd`. When the server agrees, takes the price and grants the
-    /// rewards. Calls `ended` once in any case, before the player's money and goods change.
+    /// rewards. Calls `bought` first, unless it is null.
     static void Deal(int cmd, int activityId, int index, const CommonRewardData& price, const Rewards& rewards,
-                     bool showsPopup, std::function<void(bool isBought)> ended);
+                     bool showsPopup, std::function<void()> bought = nullptr);
 
     /// Returns the price to show for this row of `ProductIdData`, or an empty text if there is no such row.
     static std::string PriceText(int productId);

@@ -65,7 +65,6 @@ public:
     int activtyMarketLifeTimer = -1;
     bool infiniteTime = false;
     bool shareActivitying = false;
-    bool IsBuying = false;
     int template_id = 0;
     /// price and rewards of a `PersonalityActivity`; otherwise null
     std::shared_ptr<GameProto::Activity_basic_exchange_data> basicData;

@@ -9,9 +9,6 @@ using namespace GameProto;
 
 namespace {
 
-/// Activity id and bundle index of each purchase that waits for its reply.
-std::set<std::pair<int, int>> BasicExchangeBuyState;
-
 std::optional<Activity_basic_exchange_data> FindBundle(int activityId, int index) {
     const auto activity = ActivityTaskUIModel::GetOneActivity(activityId);
     if (!activity) return {};
@@ -24,19 +21,10 @@ std::optional<Activity_basic_exchange_data> FindBundle(int activityId, int index
 
 }  // namespace
 
-void ExchangeActivityUIModel::InitData() {
-    BasicExchangeBuyState.clear();
-}
-
 void ExchangeActivityUIModel::RequestBuyItem(int cmd, int activityId, int index) {
     const auto bundle = FindBundle(activityId, index);
-    if (!bundle || !BasicExchangeBuyState.emplace(activityId, index).second) return;
+    if (!bundle) return;
     Debug::Log("", "Plunder", "购买一个活动任务");
     const CommonRewardData price(bundle->currency_type(), static_cast<int>(bundle->currency_count()));
-    ActivityGoods::Deal(cmd, activityId, index, price, ActivityGoods::From(bundle->reward_list()), true,
-                        [activityId, index](bool) { BasicExchangeBuyState.erase({activityId, index}); });
-}
-
-bool ExchangeActivityUIModel::IsExistActivity(int activityId, int index) {
-    return BasicExchangeBuyState.contains({activityId, index});
+    ActivityGoods::Deal(cmd, activityId, index, price, ActivityGoods::From(bundle->reward_list()), true);
 }

@@ -1,6 +1,7 @@
 #include "features/festival/unanswered_purchase.h"
 
 #include "core/app/dm_data_id.h"
+#include "core/app/player_wait.h"
 #include "core/player/unanswered/reserved.h"
 #include "core/player/unanswered/unanswered.h"
 #include "engine/base/describe.h"
@@ -45,7 +46,7 @@ void UnansweredPurchase::Buy(const GameProto::Event_buy_special_offer_product_ev
         return Purchase{UnansweredPrice::Of(static_cast<int>(DMDataID::Gem), price), item, map};
     };
     kPurchases.Send(Request<>(), CmdProto::FestivalBuySpecialOffer, offer, record,
-                    ReservingGems(price, std::move(bought)));
+                    Awaited(ReservingGems(price, std::move(bought))));
 }
 
 void UnansweredPurchase::Buy(const GameProto::Event_buy_shop_product_event& event, const CommonShopGameData& goods,
@@ -53,7 +54,7 @@ void UnansweredPurchase::Buy(const GameProto::Event_buy_shop_product_event& even
     const Goods record{.row = goods.ShopID(), .before = goods.BuyCount(), .item = goods.id, .map = map};
     kGoods.Send(
         Request<>(), CmdProto::FestivalBuyShopItem, event, [record] { return record; },
-        Reserving(goods.Currency(), goods.Price(), std::move(bought)));
+        Awaited(Reserving(goods.Currency(), goods.Price(), std::move(bought))));
 }
 
 void UnansweredPurchase::Settle() {

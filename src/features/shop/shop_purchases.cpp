@@ -133,17 +133,15 @@ void ShopUIModel::BuyGoods(CommonShopGameData& goods, std::function<void()> boug
 
 void ShopUIModel::BuyInFestival(CommonShopGameData& goods, std::function<void()> whenBought) {
     const auto listed = CommonShopDic().find(goods.ShopID());
-    if (buyingActivityShop || listed == CommonShopDic().end()) return;
+    if (listed == CommonShopDic().end()) return;
     if (MajorFestivalsModel::IsActivityOpen())
         TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_SHOP_BUY, TextOf(goods.ShopID()));
     Event_buy_shop_product_event event;
     event.set_id(goods.ShopID());
     event.mutable_item()->set_id(goods.Currency());
     event.mutable_item()->set_count(goods.Price());
-    buyingActivityShop = true;
     const int price = goods.Price(), map = ChapterModel::CurrentChapterIndex;
     const auto bought = [entry = listed->second, price, map, whenBought = std::move(whenBought)](const auto& answer) {
-        buyingActivityShop = false;
         if (!answer) return;
         MajorFestivalsChapterModel::CountPurchase(entry->ShopID());
         if (whenBought) whenBought();

@@ -130,7 +130,6 @@ std::vector<std::shared_ptr<AnniversaryShopGameData>>& ShopUIModel::AnniversaryS
 
 void ShopUIModel::Forget() {
     All() = {};
-    buyingActivityShop = false;
 }
 
 void ShopUIModel::InitializeTableData() {
@@ -167,7 +166,6 @@ void ShopUIModel::SetPurchases(int productId, int count) {
 void ShopUIModel::LoadGameDataFromServer(const GameProto::Shop_data& data) {
     Debug::Log("ShopUIModel -> 加载服务端的商店数据");
     InitializeTableData();
-    buyingActivityShop = false;
     bool needsNewOffers = true;
     for (const GameProto::Shop_list_data& list : data.list_data()) {
         if (list.type() == GameProto::TIMED_SHOP) limitDataDic().clear();
@@ -208,7 +206,6 @@ void ShopUIModel::LoadGameDataFromServer(const GameProto::Shop_data& data) {
 }
 
 void ShopUIModel::LoadGameDataFromCache() {
-    buyingActivityShop = false;
     InitializeTableData();
     InitializeLimitShopFromCache();
     const auto load = [](std::string_view name, const std::map<int, Entry>& entries) {

@@ -80,8 +80,6 @@ public:
     static int GetFirstEggSopUnlockIndex();
 
     // --- buying (shop_purchases.cpp); callers must first check that the player can pay
-    /// True while a purchase in a festival chapter waits for the server's answer.
-    static constinit inline bool buyingActivityShop = false;
     /// Buys the goods and calls `bought`. On a festival's map, the goods are delivered and `bought` is called only
     /// after the server has accepted the purchase.
     static void BuyGoods(CommonShopGameData& goods, std::function<void()> bought = nullptr);

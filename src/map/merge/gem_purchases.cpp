@@ -8,7 +8,6 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
@@ -127,7 +126,7 @@ void SpecialBubble::EventTemplactUnlockCallback() {
         if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
         if (bubble) bubble->SpecialOfferEventCallback(answer.isSucceed);
     };
-    UnansweredPurchase::Buy(request, mergeData->originData->id, ChapterModel::CurrentChapterIndex, Awaited(bought));
+    UnansweredPurchase::Buy(request, mergeData->originData->id, ChapterModel::CurrentChapterIndex, bought);
 }
 
 void SpecialBubble::SpecialOfferEventCallback(bool isSucceed) {

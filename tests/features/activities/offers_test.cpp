@@ -313,11 +313,11 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     ForgetSent();
     HoldReplies(CmdProto::ActivityCmdDealMarket);
     Press(Row(1, "goodsList"));
-    Press(Row(0, "goodsList"));
+    Wait(1);
+    EXPECT_FALSE(CanPress("goodsList/itemButton")) << "no purchase while another one waits";
     ReleaseReplies();
     for (int times = 0; times < 4; ++times) Press(Row(0, "goodsList"));
-    EXPECT_EQ(CountSent(CmdProto::ActivityCmdDealMarket), 1 + 3)
-        << "no purchase while another one waits, and none of sold-out goods";
+    EXPECT_EQ(CountSent(CmdProto::ActivityCmdDealMarket), 1 + 3) << "no purchase of sold-out goods";
     EXPECT_EQ(Gold(), gold - 3 * 120);
     EXPECT_TRUE(IsShown("goodsList/soldOutContent"));
 

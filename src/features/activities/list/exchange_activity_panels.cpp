@@ -52,7 +52,6 @@ Activity_basic_exchange_data DiamondExchangeActivityUI::DiamondExchangeData() co
 
 void DiamondExchangeActivityUI::OnDiamondBuyButtonClick() {
     const int onlyId = currentChoiceData->OnlyId();
-    if (ExchangeActivityUIModel::IsExistActivity(onlyId, 0)) return;
     if (!CanPay(DiamondExchangeData())) {
         UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
         return;
@@ -61,7 +60,6 @@ void DiamondExchangeActivityUI::OnDiamondBuyButtonClick() {
     Debug::Log("", "Plunder", "请求购买钻石物品");
     Activity_base_data& record = currentChoiceData->Data();
     record.set_count(record.count() + 1);
-    currentChoiceData->IsBuying = true;
     ExchangeActivityUIModel::RequestBuyItem(CmdProto::ActivityCmdActDiamondExchange, onlyId, 0);
 }
 
@@ -95,7 +93,6 @@ void BasicExchangeActivityUI::Init(const std::shared_ptr<ActivityTaskData>& acti
 
 void BasicExchangeActivityUI::OnBasicExchangeButtonClick(int index) {
     const int onlyId = currentChoiceData->OnlyId();
-    if (ExchangeActivityUIModel::IsExistActivity(onlyId, index)) return;
     const Activity_basic_exchange_data& chosen = basicExchangeDataList->list_data(index);
     const MATERIAL_TYPE currency = chosen.currency_type();
     const bool isTested = currency == MATERIAL_MONEY || currency == MATERIAL_STONE || currency == MATERIAL_DIAMOND;

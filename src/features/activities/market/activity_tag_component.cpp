@@ -96,24 +96,14 @@ void ActivityTagComponent::Response_OnActivityShopItemClick(const MarketGood& go
     if (!UnknownIDHandlerModel::CheckIDExit(static_cast<int>(good.data->item().id()))) {
         return AnimMgr::PlayThirdLevelTip("数据版本过低，无法购买！");
     }
-    if (interacting || good.IsSoldOut()) return;
-    if (DMDataID{good.Currency()} == DMDataID::Gem) {
-        return good.Offer([tab = Ref(this), good] { tab->RequestServer_BuyActivityShopItem(good, nullptr); });
-    }
+    if (good.IsSoldOut()) return;
+    if (DMDataID{good.Currency()} == DMDataID::Gem) return good.Offer([good] { good.Buy(false); });
     if (PlayerModel::GetCurrencyCountByType(good.Currency()) < good.Price()) {
         UIMgr::ShowUI("CurrencyNotEnoughUI", good.Currency());
         return;
     }
-    RequestServer_BuyActivityShopItem(good, [good, place = row.currentCurrency->Object().Position()] {
+    good.Buy(false, [tab = Ref(this), good, place = row.currentCurrency->Object().Position()] {
+        if (!tab || !tab->Object().IsActiveInTree()) return;
         AnimMgr::PlayCurrencyDecreaseAnimation(static_cast<PlayerDataType>(good.Currency()), place, good.Price());
-    });
-}
-
-void ActivityTagComponent::RequestServer_BuyActivityShopItem(const MarketGood& good, std::function<void()> showPrice) {
-    interacting = true;
-    good.Buy(false, [tab = Ref(this), showPrice = std::move(showPrice)](bool isBought) {
-        if (!tab) return;
-        tab->interacting = false;
-        if (isBought && showPrice && tab->Object().IsActiveInTree()) showPrice();
     });
 }

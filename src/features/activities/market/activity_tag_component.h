@@ -40,11 +40,9 @@ public:
 
 private:
     void Response_OnActivityShopItemClick(const MarketGood& good, const ActivityShopItem& row);
-    void RequestServer_BuyActivityShopItem(const MarketGood& good, std::function<void()> showPrice);
     void FollowModel();
 
     ListOf<ActivityShopItem, MarketGood> rows;
-    bool interacting = false;  ///< true while a purchase waits for its reply
 
     BOOST_DESCRIBE_CLASS(ActivityTagComponent, (Component), (goodsList, refreshIcon), (), ())
 };

@@ -45,7 +45,8 @@ void MarketActivityItem::Init(const MarketGood& good) {
 
 void MarketActivityUI::Created() {
     rows.Bind(*marketList, [](MarketActivityItem& row, const MarketGood& good) { row.Init(good); });
-    rows.OnClick(&MarketActivityItem::buyButton, [this](const MarketGood& good) { Event_BuyMarketButtonClick(good); });
+    rows.OnClick(&MarketActivityItem::buyButton,
+                 [](const MarketGood& good) { good.Offer([good] { good.Buy(true); }); });
     returnButton->clicked.Add({this, [this] { Event_MarketActivityUIClose(); }});
     marketTime->SetWording([](int seconds) { return GlobalVariable::GetShieldTimeStr(static_cast<float>(seconds)); });
     UIMgr::Event_UIHide.Add({this, [this](UIBase& hidden) {
@@ -81,15 +82,4 @@ void MarketActivityUI::ShowGoods() {
     const int timer = data ? data->ActivtyMarketLifeTimer() : -1;
     marketTime->Object().Parent()->SetActive(TimerMgr::IsTimerOpen(timer));
     marketTime->Follow([timer] { return SecondsLeftOn(timer); });
-}
-
-void MarketActivityUI::Event_BuyMarketButtonClick(const MarketGood& good) {
-    if (!serverCache.contains(good.index)) good.Offer([page = Ref(this), good] { page->RequestDealItem(good); });
-}
-
-void MarketActivityUI::RequestDealItem(const MarketGood& good) {
-    serverCache.insert(good.index);
-    good.Buy(true, [page = Ref(this), index = good.index](bool) {
-        if (page) page->serverCache.erase(index);
-    });
 }

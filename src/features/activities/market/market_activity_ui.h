@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <set>
 
 #include "core/text/hex_color.h"
 #include "engine/base/event.h"
@@ -49,12 +48,9 @@ public:
 private:
     void ShowGoods();
     void FollowModel();
-    void Event_BuyMarketButtonClick(const MarketGood& good);
-    void RequestDealItem(const MarketGood& good);
 
     std::shared_ptr<ActivityTaskData> data;
     ListOf<MarketActivityItem, MarketGood> rows;
-    std::set<int> serverCache;  ///< indices of the goods whose purchase waits for its reply
 
     BOOST_DESCRIBE_CLASS(MarketActivityUI, (Component), (marketTitle, marketTime, marketList, returnButton), (), ())
 };

@@ -67,11 +67,10 @@ void MarketGood::Offer(std::function<void()> confirmed) const {
     if (details && !CanPay()) details->ChangeColor();
 }
 
-void MarketGood::Buy(bool showsPopup, std::function<void(bool isBought)> ended) const {
+void MarketGood::Buy(bool showsPopup, std::function<void()> bought) const {
     constexpr int kBought = 24300002;
-    const auto answered = [good = data, showsPopup, ended = std::move(ended)](bool isBought) {
-        ended(isBought);
-        if (!isBought) return;
+    const auto answered = [good = data, showsPopup, bought = std::move(bought)] {
+        if (bought) bought();
         if (!showsPopup) ShowToast(kBought);
         ReportPurchase(*good);
     };

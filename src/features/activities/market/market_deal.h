@@ -28,7 +28,7 @@ struct MarketGood {
 
     /// Shows the item with its price. Calls `confirmed` if the player agrees and can still pay.
     void Offer(std::function<void()> confirmed) const;
-    /// Asks the server to sell the item. Takes the price and grants the item only if the server agrees. Calls `ended`
-    /// once in any case.
-    void Buy(bool showsPopup, std::function<void(bool isBought)> ended) const;
+    /// Asks the server to sell the item. Takes the price and grants the item only if the server agrees. Calls
+    /// `bought` first, unless it is null.
+    void Buy(bool showsPopup, std::function<void()> bought = nullptr) const;
 };

@@ -110,7 +110,6 @@ void ShopTagComponent::RefreshCurrentTab() {
 }
 
 void ShopTagComponent::Response_BuyShopItem(CommonShopItem& row) {
-    if (IsIn(GameState::EventTemplate) && ShopUIModel::buyingActivityShop) return;
     const ShopUIModel::Entry entry = row.Data();
     const auto currency = static_cast<PlayerDataType>(entry->Currency());
     const int price = entry->Price();
