@@ -202,5 +202,5 @@ void SkinLottery::Server_SkinPiecesLottery(int count, int costDiamond) {
         ChangePurse(DMDataID::SkinLotteryCoin, costCoins);
         SayIfOvertaken(answer, &Server_GetRouletteLotteryActivityData);
     };
-    State().drawing.Send(CmdProto::PlayRouletteLottery, event, ReservingGems(costDiamond, Awaited(drawn)));
+    State().drawing.Send(CmdProto::PlayRouletteLottery, event, Awaited(ReservingGems(costDiamond, drawn)));
 }

@@ -85,3 +85,7 @@ template <class T = google::protobuf::Message>
 bool Ask(int cmd, typename Request<T>::Handler handler) {
     return Request<T>().Send(cmd, std::move(handler));
 }
+/// A request with a price needs a `Request`, or `Awaited` around its handler. Otherwise, a second tap would pay again.
+template <class T = google::protobuf::Message, class... Arguments>
+    requires(requires { typename Arguments::Price; } || ...)
+bool Ask(int cmd, const Arguments&... arguments) = delete;

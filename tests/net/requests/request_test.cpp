@@ -2,6 +2,8 @@
 
 #include "account/login/login_ui_model.h"
 #include "account/login/reload_after_reconnect.h"
+#include "core/app/player_wait.h"
+#include "core/player/unanswered/reserved.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
 #include "net/bookings/booking_queue.h"
@@ -9,6 +11,14 @@
 #include "protocol/messages.h"
 
 using GameProto::Game_common_response;
+
+template <class Handler>
+constexpr bool kCanAsk = requires(Handler handler) { Ask(0, handler); } ||
+                         requires(Handler handler, Game_common_response message) { Ask(0, message, handler); };
+constexpr auto kHandler = [](const Answer<>&) {};
+static_assert(kCanAsk<decltype(kHandler)>);
+static_assert(!kCanAsk<decltype(ReservingGems(1, kHandler))>, "a second tap would pay again");
+static_assert(kCanAsk<decltype(Awaited(ReservingGems(1, kHandler)))>);
 
 class Requests : public Connection {
 protected:

@@ -26,6 +26,12 @@ private:
     bool isTaken;
 };
 
+/// Marks the handler of a request that has a price. `Ask` refuses such a handler, because a second tap would pay again.
+template <class Handler>
+struct Priced : Handler {
+    using Price = void;
+};
+
 template <class Handler>
 auto ReleasingFirst(std::shared_ptr<Reserved> price, Handler handler) {
     return [price = std::move(price), handler = std::move(handler)](const auto& answer) {
@@ -38,7 +44,8 @@ auto ReleasingFirst(std::shared_ptr<Reserved> price, Handler handler) {
 /// price if the request has succeeded.
 template <class Handler>
 auto Reserving(int currency, int price, Handler handler) {
-    return ReleasingFirst(std::make_shared<Reserved>(currency, price, false), std::move(handler));
+    auto releasing = ReleasingFirst(std::make_shared<Reserved>(currency, price, false), std::move(handler));
+    return Priced<decltype(releasing)>{std::move(releasing)};
 }
 template <class Handler>
 auto ReservingGems(int price, Handler handler) {

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -74,6 +75,9 @@ public:
     /// which may be later or never. If you change anything on this device before the reply, use `Until`, which saves
     /// the record at once.
     bool Send(auto&& request, int cmd, const auto& message, auto make, auto handler) const {
+        static_assert(
+            std::is_lvalue_reference_v<decltype(request)> || !requires { typename decltype(handler)::Price; },
+            "A temporary request lets a second tap pay again: wrap the handler in `Awaited`");
         const auto number = std::make_shared<int>(0);
         const auto answered = [unanswered = *this, number, handler = std::move(handler)](const auto& answer) {
             if (*number != 0) unanswered.End(*number, answer);

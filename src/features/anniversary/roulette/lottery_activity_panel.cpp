@@ -188,7 +188,7 @@ void LotteryActivityPanel::OnLotteryButtonClick() {
         panel->Callback_RequestServerLottery(*answer, cost);
     };
     spin.Send(CmdProto::ActivityCmdDealRoulette,
-              Reserving(currencyData.rewardID, currencyData.rewardCount, Awaited(drawn)));
+              Awaited(Reserving(currencyData.rewardID, currencyData.rewardCount, drawn)));
 }
 
 void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data_response& response,

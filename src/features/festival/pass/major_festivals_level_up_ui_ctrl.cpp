@@ -93,7 +93,7 @@ void Sale::EventBuyLevelUpButtonClick(RowPtr<PassportLevelData> data) {
         if (answer) BuyLeveUpCallback(*data);
         RefreshItems();
     };
-    purchase.Send(CmdProto::FestivalIncreaseLevel, event, ReservingGems(data->costGem, Awaited(bought)));
+    purchase.Send(CmdProto::FestivalIncreaseLevel, event, Awaited(ReservingGems(data->costGem, bought)));
 }
 
 void Sale::BuyLeveUpCallback(const PassportLevelData& data) {

@@ -130,7 +130,7 @@ void CreateLeaguePanel::OnCreateButtonClick() {
         if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) LeagueModel::CreateLeague(*answer);
         if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) ShowToast(kNameIsTaken);
     };
-    interacting.Send(CmdProto::AllianceCmdCreate, event, ReservingGems(LeagueModel::CreateExpend, Awaited(founded)));
+    interacting.Send(CmdProto::AllianceCmdCreate, event, Awaited(ReservingGems(LeagueModel::CreateExpend, founded)));
 }
 
 // --- editing

@@ -64,6 +64,6 @@ void EnergyOffer::Buy() {
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points);
         Bought(points, needGem);
     };
-    purchase.Send(CmdProto::ActAp, event, ReservingGems(needGem, Awaited(bought)));
+    purchase.Send(CmdProto::ActAp, event, Awaited(ReservingGems(needGem, bought)));
     Hide();
 }
