@@ -21,13 +21,13 @@ Row Plan(Call& call, const std::string& name) {
     return Plan(call.world, name);
 }
 
-Period PeriodOf(World& world, const std::string& name) {
+Period PeriodOf(World& world, const std::string& name, std::int64_t ago) {
     const Row entry = Plan(world, name);
     const ServerSave::World& record = world.Record();
     const std::int64_t origin = record.moved_periods().contains(name)
                                     ? record.moved_periods().at(name)
                                     : StartOfDay(record.founded_at()) + entry.Number("firstDay") * kDay;
-    const std::int64_t now = world.Now();
+    const std::int64_t now = world.Now() - ago;
     Period period;
     period.round = static_cast<int>(std::max<std::int64_t>(now - origin, 0) / Interval(entry));
     period.start = origin + period.round * Interval(entry);
@@ -36,9 +36,9 @@ Period PeriodOf(World& world, const std::string& name) {
     return period;
 }
 
-Period PeriodAhead(World& world, const std::string& name) {
-    Period period = PeriodOf(world, name);
-    if (world.Now() < period.end) return period;
+Period PeriodAhead(World& world, const std::string& name, std::int64_t ago) {
+    Period period = PeriodOf(world, name, ago);
+    if (world.Now() - ago < period.end) return period;
     const std::int64_t interval = Interval(Plan(world, name));
     ++period.round;
     period.start += interval;
@@ -46,8 +46,9 @@ Period PeriodAhead(World& world, const std::string& name) {
     return period;
 }
 
-std::string& RoundBefore(Call& call, const google::protobuf::Message& record) {
-    return (*call.player.Record().mutable_features())[record.GetTypeName() + " of the round before"];
+std::string& OtherRound(Call& call, const google::protobuf::Message& record, bool isLater) {
+    const char* which = isLater ? " of a later round" : " of the round before";
+    return (*call.player.Record().mutable_features())[record.GetTypeName() + which];
 }
 
 GameProto::Activity_base_data ListedActivity(Call& call, const Row& row, unsigned id, std::int64_t end) {

@@ -7,6 +7,22 @@
 
 namespace Server {
 
+namespace {
+/// Adds up rewards with the same id.
+Items Sum(const Items& rewards) {
+    Items sum;
+    for (const Item& reward : rewards) {
+        const auto known = std::ranges::find(sum, reward.id, &Item::id);
+        if (known == sum.end()) {
+            sum.push_back(reward);
+        } else {
+            known->count += reward.count;
+        }
+    }
+    return sum;
+}
+}  // namespace
+
 GameProto::Mail_data& SendMail(Call& call, const Letter& letter) {
     ServerSave::Player& record = call.player.Record();
     record.set_last_mail_id(record.last_mail_id() + 1);
@@ -23,17 +39,14 @@ GameProto::Mail_data& SendMail(Call& call, const Letter& letter) {
 }
 
 void SendLateRewards(Call& call, const Items& rewards) {
-    Letter letter{"迟到的奖励", "Your late rewards", "你的订单送到时，活动已经结束。这是它为你赢得的一切。",
-                  "Your order arrived when the event was over. Here is all that it has earned you."};
-    for (const Item& reward : rewards) {
-        const auto known = std::ranges::find(letter.gifts, reward.id, &Item::id);
-        if (known == letter.gifts.end()) {
-            letter.gifts.push_back(reward);
-        } else {
-            known->count += reward.count;
-        }
-    }
-    SendMail(call, letter);
+    SendMail(call, {"迟到的奖励", "Your late rewards", "你的订单送到时，活动已经结束。这是它为你赢得的一切。",
+                    "Your order arrived when the event was over. Here is all that it has earned you.", Sum(rewards)});
+}
+
+void SendUnclaimedRewards(Call& call, const Items& rewards) {
+    if (rewards.empty()) return;
+    SendMail(call, {"未领取的奖励", "Your unclaimed rewards", "活动已经结束。这是你赢得、但还没领取的奖励。",
+                    "The event is over. Here is what you have won and not claimed.", Sum(rewards)});
 }
 
 }  // namespace Server

@@ -13,8 +13,6 @@ using namespace GameProto;
 constexpr const char* kFireworks = "fireworks";
 constexpr unsigned kTicket = 24;
 constexpr unsigned kFreeDraws = 10, kFullPool = 10;
-/// A request that arrives within this many seconds after midnight may have been sent before it.
-constexpr int kSlowLine = 10;
 
 Fireworks_activity_user_data& FireworksOf(Call& call) {
     auto& record = *SavedForRound<ServerSave::Fireworks>(call, kFireworks).mutable_data();

@@ -48,7 +48,6 @@ Get_sign_in_activity_data_response ListSignIns(Call& call) {
 template <class Event>
 void Sign(Call& call, const Event& event) {
     const std::vector<Row> days = Plan(call, kSignIns).Children("signIns");
-    constexpr int kSlowLine = 10;
     const int today = Today(call, kSignIns);
     const auto index = static_cast<std::size_t>(event.index());
     const bool isInTime = std::cmp_equal(index, today) || std::cmp_equal(index, Today(call, kSignIns, kSlowLine));
