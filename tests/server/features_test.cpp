@@ -12,6 +12,8 @@ namespace {
 
 class Features : public SmallWorld {
 protected:
+    static constexpr const char* kUnclaimed = "Your unclaimed rewards";
+
     void Control(const char* name, const char* words) {
         Call call{*world, Me()};
         Words rest(words);
@@ -64,7 +66,7 @@ TEST_F(Features, AWrongDateLosesNoPaidProgress) {
     EXPECT_EQ(paid(), std::pair(0u, std::size_t{0}));
     Restart();
     ClockControl::SetDate(kNoon * 1000);
-    EXPECT_EQ(paid(), before);
+    EXPECT_EQ(paid(), std::pair(10u, std::size_t{3})) << "the two free steps behind the paid one came by mail";
 }
 
 TEST_F(Features, WaitsBegunUnderAWrongDateAreShortened) {
@@ -328,7 +330,7 @@ TEST_F(Features, TheNoviceBankIsMailedIfTheLastDayIsMissed) {
 }
 
 TEST_F(Features, TheSevenDaysMailAnUnclaimedFinalReward) {
-    constexpr const char* kPrize = "The prize of the Seven Garden Days";
+    const auto isPrize = testing::Pair(50802, 1);
     const auto finishAllTasks = [this] {
         const auto event =
             Ask<GameProto::Get_activity_task_config_response>(CmdProto::FestivalGetTaskActivityEventData).task();
@@ -351,11 +353,128 @@ TEST_F(Features, TheSevenDaysMailAnUnclaimedFinalReward) {
     for (const auto& [isClaimed, nextLook] : {std::pair(false, 4), {true, 4}, {false, 14}}) {
         finishAllTasks();
         if (isClaimed) Send(CmdProto::FestivalGetTaskActivityReward, GameProto::Game_common_response());
-        EXPECT_THAT(MailedAs(kPrize), testing::IsEmpty());
+        EXPECT_THAT(MailedAs(kUnclaimed), testing::IsEmpty());
         ClockControl::Jump(nextLook * kDay);
-        for (int look = 0; look < 2; ++look) EXPECT_EQ(MailedAs(kPrize).size(), isClaimed ? 0u : 1u) << nextLook;
+        for (int look = 0; look < 2; ++look)
+            EXPECT_THAT(MailedAs(kUnclaimed), testing::Contains(isPrize).Times(isClaimed ? 0 : 1)) << nextLook;
         Me().Mail().clear_common_list();
         ClockControl::Jump((14 - nextLook) * kDay);
+    }
+}
+
+/// What a player wins in an activity, and what is due at its end.
+struct Won {
+    const char* activity;
+    std::function<void()> play;
+    std::vector<std::pair<unsigned, unsigned>> due;
+};
+
+TEST_F(Features, UnclaimedRewardsAreMailedOnceAfterTheEndAlsoIfTheDateWasWrong) {
+    const auto buy = [this](RechargeProto::Recharge_type type, unsigned value) {
+        Call call{*world, Me()};
+        Deliver(call, {.type = type, .value = value});
+    };
+    const auto fire = [this](unsigned pool, unsigned count, unsigned tickets) {
+        Call call{*world, Me()};
+        Grant(call, 24, tickets);
+        GameProto::Firing_fireworks_activity_event event;
+        event.set_pool_id(pool);
+        event.set_firing_count(count);
+        event.set_cost_ticket(tickets);
+        Send(CmdProto::FiringFireworksActivity, event);
+    };
+    const auto completeFirstDay = [this] {
+        const auto days =
+            Ask<GameProto::Get_activity_task_config_response>(CmdProto::FestivalGetTaskActivityEventData).task();
+        for (const auto& task : days.list(0).list()) {
+            GameProto::Update_activity_progress_event progress;
+            progress.set_only_id(task.only_id());
+            progress.set_progress(task.need_num());
+            Send(CmdProto::FestivalUpdateTaskActivityProgress, progress);
+        }
+        GameProto::Finish_activity_task_event firstTask;
+        firstTask.set_only_id(days.list(0).list(0).only_id());
+        Send(CmdProto::FestivalFinishActivityTask, firstTask);
+        Send(CmdProto::FestivalGetTaskActivityDailyReward, GameProto::Get_activity_daily_reward());
+    };
+    const Won cases[] = {
+        {"free fireworks", [&] { fire(1, 10, 0); }, {}},
+        {"paid fireworks",
+         [&] {
+             fire(1, 10, 0);
+             fire(2, 5, 10);
+             buy(RechargeProto::RECHARGE_TYPE_FIREWORKS, 0);
+             GameProto::Make_up_sign_in_fireworks_activity_event claimed;
+             claimed.set_type(GameProto::Pay);
+             claimed.set_day(1);
+             Send(CmdProto::MakeUpSignInFireworksActivity, claimed);
+         },
+         {{kGold, 500},
+          {kStone, 200},
+          {kDiamond, 70},
+          {9, 10},
+          {24, 69},
+          {10103, 4},
+          {20103, 2},
+          {50101, 1},
+          {50201, 1},
+          {50301, 2}}},
+        {"seven days", completeFirstDay, {{10102, 3}, {kDiamond, 10}}},
+        {"free chain gift",
+         [&] {
+             GameProto::Get_reward_chain_gift_activity_event firstStep;
+             firstStep.set_id(1);
+             Send(CmdProto::GetRewardChainGiftActivity, firstStep);
+         },
+         {}},
+        {"paid chain gift",
+         [&] { buy(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3); },
+         {{kStone, 200}, {9, 10}, {50101, 1}}},
+        {"exchange festival",
+         [&] {
+             Control("festival", "2");
+             Control("exchange-score", "60");
+             GameProto::Exchange_score_reward_event claimed;
+             claimed.set_score_level(1);
+             Send(CmdProto::FestivalGetExchangeReward, claimed);
+         },
+         {{kDiamond, 20}, {40301, 2}}},
+        {"merge festival",
+         [&] {
+             Control("festival", "3");
+             GameProto::Festival_merge_event merges;
+             merges.set_add_count(10);
+             Send(CmdProto::ActFestivalMergeData, merges);
+             GameProto::Merge_reward_event claimed;
+             claimed.set_reward_level(1);
+             Send(CmdProto::FestivalGetMergeReward, claimed);
+         },
+         {{50801, 2}}},
+    };
+    const struct {
+        int begin;
+        std::vector<int> looks;
+    } dates[] = {{0, {30, 0, 30, 31}}, {22, {1, 33, 34}}};
+    for (const auto& [activity, play, due] : cases) {
+        for (const auto& [begin, looks] : dates) {
+            SCOPED_TRACE(Format("{0} on day {1}", activity, begin));
+            ClockControl::SetDate(kNoon * 1000);
+            world.emplace("", SOURCE_DIR "/content");
+            StartNewGame(*world, world->Add(World::kFirstUser), false);
+            Me().Essential().set_level(10);
+            const auto lookOn = [&](int day) {
+                ClockControl::SetDate((kNoon + day * kDay) * 1000);
+                const int loads[] = {CmdProto::GetFireworksActivityData, CmdProto::GetChainGiftActivityData,
+                                     CmdProto::FestivalGetTaskActivityEventData, CmdProto::FestivalGetEventData};
+                for (const int cmd : loads) Send(cmd, GameProto::Game_common_response());
+                return MailedAs(kUnclaimed);
+            };
+            lookOn(begin);
+            play();
+            EXPECT_THAT(lookOn(begin), testing::IsEmpty());
+            for (const int day : looks) lookOn(day);
+            EXPECT_THAT(MailedAs(kUnclaimed), testing::UnorderedElementsAreArray(due));
+        }
     }
 }
 

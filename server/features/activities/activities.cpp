@@ -61,6 +61,19 @@ Game_common_reward_response TakeFreeStep(Call& call, const Get_reward_chain_gift
     return Granted(call, step.Goods("reward"));
 }
 
+/// Returns the free steps that follow a bought one and are not taken, and marks them as taken.
+Items TakeStepsBehindBought(Call& call, ServerSave::ChainGift& chain) {
+    Items rewards;
+    bool isOwed = false;
+    for (unsigned id = 1; const Row step = StepOf(call, id); ++id) {
+        const bool isFree = step.Number("product") == 0;
+        if (!isFree) isOwed = chain.taken_at().contains(id);
+        if (!isFree || !isOwed || !chain.mutable_taken_at()->insert({id, call.Now()}).second) continue;
+        std::ranges::copy(step.Goods("reward"), std::back_inserter(rewards));
+    }
+    return rewards;
+}
+
 void DeliverStep(Call& call, Purchase& purchase) {
     const Row step = StepOf(call, purchase.value);
     if (!step) return;
@@ -121,6 +134,7 @@ void ListOpen(Call& call, Get_open_activity_response& reply) {
 
 void Register(Registry& on) {
     on.NewPlayer(HangFirstChest);
+    on.CatchUp([](Call& call) { MailUnclaimed<ServerSave::ChainGift>(call, "chain_gift", TakeStepsBehindBought); });
     on.After(CmdProto::GetOpenActivity, ListOpen);
     on.Command(CmdProto::GetChainGiftActivityData, ListChain);
     on.Command(CmdProto::GetRewardChainGiftActivity, TakeFreeStep);

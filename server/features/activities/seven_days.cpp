@@ -146,26 +146,37 @@ void ClaimFinal(Call& call) {
     SavedOf(call).set_has_final_reward(true);
 }
 
-/// Mails the final reward if the player has earned it in a round that has ended, but has not claimed it.
-void MailFinalReward(Call& call) {
-    auto& saved = call.Saved<ServerSave::SevenDays>();  // not `SavedOf`, which begins the next round
-    if (saved.finished().empty() || saved.has_final_reward()) return;
-    const Period period = PeriodOf(call.world, kName);
-    if (period.isOpen && period.start == saved.round()) return;
-    const Activity_task_config event = EventOf(call, saved);
-    if (!IsDue(event.reward(), event.total_active_point())) return;
-    SendMail(call, {"七日花园节大奖",
-                    "The prize of the Seven Garden Days",
-                    "活动已经结束。这是你赢得的大奖！",
-                    "The event is over. Here is the prize that you have won!",
-                    {{event.reward().reward().id(), event.reward().reward().count()}}});
-    saved.set_has_final_reward(true);
+/// Returns the rewards that the player has earned but not claimed, and marks them as claimed. Also counts the points of
+/// completed tasks that the player has not tapped.
+Items TakeUnclaimed(Call& call, ServerSave::SevenDays& saved) {
+    Activity_task_config event = EventOf(call, saved);
+    for (const Activity_task_daily_config& day : event.list()) {
+        for (const Activity_task_daily_item& task : day.list()) {
+            if (task.progress() >= task.need_num()) (*saved.mutable_finished())[task.only_id()] = true;
+        }
+    }
+    Items rewards;
+    const auto take = [&rewards](const Activity_task_daily_reward& reward, unsigned points) {
+        if (!IsDue(reward, points)) return false;
+        rewards.push_back({reward.reward().id(), reward.reward().count()});
+        return true;
+    };
+    event = EventOf(call, saved);
+    if (take(event.reward(), event.total_active_point())) saved.set_has_final_reward(true);
+    for (unsigned day = 0; const Activity_task_daily_config& config : event.list()) {
+        for (unsigned stage = 0; const Activity_task_daily_reward& reward : config.stage_reward()) {
+            if (take(reward, config.daily_total_active_point())) (*saved.mutable_stages())[KeyOf(day, stage)] = true;
+            ++stage;
+        }
+        ++day;
+    }
+    return rewards;
 }
 
 }  // namespace
 
 void RegisterSevenDays(Registry& on) {
-    on.CatchUp(MailFinalReward);
+    on.CatchUp([](Call& call) { MailUnclaimed<ServerSave::SevenDays>(call, kName, TakeUnclaimed); });
     on.After(CmdProto::GetOpenActivity, Announce);
     on.Command(CmdProto::FestivalGetTaskActivityEventData, Load);
     on.Command(CmdProto::FestivalUpdateTaskActivityProgress, AddProgress);

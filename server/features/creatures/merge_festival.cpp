@@ -60,7 +60,22 @@ Large_festival_event_common_response Claim(Call& call, const Merge_reward_event&
     return reply;
 }
 
+/// Returns the unclaimed rewards of the stages that the player has reached, and marks them as claimed.
+Items TakeUnclaimed(Call& call, ServerSave::MergeFestival& saved) {
+    Items rewards;
+    for (auto& [level, task] : *saved.mutable_by_level()) {
+        const Row row = call.tables.Find("MergeEggActivityTaskDataTable", level + 1);
+        const std::vector<int> needs = row.Numbers("needNum"), counts = row.Numbers("rewardNum");
+        unsigned stage = task.received_index();
+        for (; stage < needs.size() && std::cmp_greater_equal(task.count(), needs[stage]); ++stage)
+            rewards.push_back({kReward, counts.at(stage)});
+        task.set_received_index(stage);
+    }
+    return rewards;
+}
+
 void RegisterMergeFestival(Registry& on) {
+    on.CatchUp([](Call& call) { MailUnclaimedOfFestival<ServerSave::MergeFestival>(call, TakeUnclaimed); });
     on.After(CmdProto::FestivalGetOpenData, AddSettings);
     on.After(CmdProto::FestivalGetEventData, AddTasks);
     on.Command(CmdProto::ActFestivalMergeData, Count);

@@ -52,13 +52,17 @@ void BookTask(Call& call, const Festival_exchange_event& event) {
     progress.set_score(progress.score() + event.add_score());
 }
 
+bool IsReached(Call& call, const Festival_exchange_data& progress, unsigned stage) {
+    const Row row = call.tables.Find("ExchangeActivityRewardDataTable", stage);
+    return std::cmp_greater_equal(progress.score(), row.Number("needScore"));
+}
+
 Large_festival_event_status Claim(Call& call, unsigned stages) {
     if (!IsFestivalOn(call, kKind)) return LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
     Festival_exchange_data& progress = Progress(call);
     const Items rewards = Rewards(call, "byStage");
     if (stages <= progress.received_index() || stages > rewards.size()) return LARGE_FESTIVAL_EVENT_STATUS_REWARD_ERROR;
-    const Row last = call.tables.Find("ExchangeActivityRewardDataTable", stages - 1);
-    if (std::cmp_less(progress.score(), last.Number("needScore"))) return LARGE_FESTIVAL_EVENT_STATUS_SCORE_ERROR;
+    if (!IsReached(call, progress, stages - 1)) return LARGE_FESTIVAL_EVENT_STATUS_SCORE_ERROR;
     Grant(call, Items(rewards.begin() + progress.received_index(), rewards.begin() + stages));
     progress.set_received_index(stages);
     return LARGE_FESTIVAL_EVENT_STATUS_SUCCESS;
@@ -70,11 +74,24 @@ Large_festival_event_common_response ClaimStages(Call& call, const Exchange_scor
     return reply;
 }
 
+/// Returns the unclaimed rewards of the stages that the player has reached, and marks them as claimed.
+Items TakeUnclaimed(Call& call, ServerSave::ExchangeFestival& saved) {
+    Festival_exchange_data& progress = *saved.mutable_progress();
+    const Items stages = Rewards(call, "byStage");
+    Items rewards;
+    while (progress.received_index() < stages.size() && IsReached(call, progress, progress.received_index())) {
+        rewards.push_back(stages[progress.received_index()]);
+        progress.set_received_index(progress.received_index() + 1);
+    }
+    return rewards;
+}
+
 void SetScore(Call& call, Words& words) {
     Progress(call).set_score(static_cast<unsigned>(words.Number()));
 }
 
 void Register(Registry& on) {
+    on.CatchUp([](Call& call) { MailUnclaimedOfFestival<ServerSave::ExchangeFestival>(call, TakeUnclaimed); });
     on.After(CmdProto::FestivalGetOpenData, AddRewards);
     on.After(CmdProto::FestivalGetEventData, AddProgress);
     on.Command(CmdProto::ActFestivalExchangeData, BookTask);

@@ -147,26 +147,51 @@ Game_common_reward_response ClaimTier(Call& call, const Cumulate_const_reward_fi
     return Granted(call, tiers[event.index()].Goods("reward"));
 }
 
-/// Opens the paid track. If the activity has ended, sends the rewards by mail.
-void DeliverPaidTrack(Call& call, Purchase&) {
-    Fireworks_activity_user_data& record = FireworksOf(call);
-    record.set_activate(true);
-    if (Today(call, kFireworks) >= 0) return;
+/// Returns the unclaimed rewards of all days, and marks them as claimed. The paid track also gives the free rewards of
+/// missed days.
+Items TakeDays(Call& call, Fireworks_activity_user_data& record) {
     Items rewards;
+    auto& signIns = *record.mutable_sign_in();
     for (unsigned day = 1; const Row row : Plan(call, kFireworks).Children("signIns")) {
-        auto& signIns = *record.mutable_sign_in();
         if (signIns.mutable_pay()->insert({day, call.Now()}).second)
             std::ranges::copy(row.Goods("paid"), std::back_inserter(rewards));
         if (signIns.mutable_free()->insert({day, call.Now()}).second)
             std::ranges::copy(row.Goods("free"), std::back_inserter(rewards));
         ++day;
     }
-    SendLateRewards(call, rewards);
+    return rewards;
+}
+
+/// Opens the paid track. If the activity has ended, sends the rewards by mail.
+void DeliverPaidTrack(Call& call, Purchase&) {
+    Fireworks_activity_user_data& record = FireworksOf(call);
+    record.set_activate(true);
+    if (Today(call, kFireworks) < 0) SendLateRewards(call, TakeDays(call, record));
+}
+
+/// Returns the unclaimed rewards of the paid track and for spent tickets, and marks them as claimed.
+Items TakeUnclaimed(Call& call, ServerSave::Fireworks& saved) {
+    Fireworks_activity_user_data& record = *saved.mutable_data();
+    Items rewards;
+    if (record.activate()) rewards = TakeDays(call, record);
+    for (unsigned index = 0; const Row tier : Plan(call, kFireworks).Children("tiers")) {
+        const bool isReached = std::cmp_greater_equal(record.cost_ticket(), tier.Number("spent"));
+        if (isReached && record.mutable_cumulate_reward()->insert({index, 1}).second)
+            std::ranges::copy(tier.Goods("reward"), std::back_inserter(rewards));
+        ++index;
+    }
+    return rewards;
+}
+
+/// Mails unclaimed rewards. The activity ends at midnight in the server's time zone, before its period in the calendar.
+void MailRewards(Call& call) {
+    MailUnclaimed<ServerSave::Fireworks>(call, kFireworks, TakeUnclaimed, kSlowLine - kServerZone);
 }
 
 }  // namespace
 
 void RegisterFireworks(Registry& on) {
+    on.CatchUp(MailRewards);
     on.After(CmdProto::GetOpenActivity, [](Call& call, Get_open_activity_response& reply) {
         Announce(call, kFireworks, *reply.add_list()->mutable_fireworks());
     });
