@@ -2,6 +2,7 @@
 
 #include "server/features/plunder/plunder.pb.h"
 #include "server/world/leagues.h"
+#include "server/world/leagues.pb.h"
 #include "small_world.h"
 
 // Tests rules of the server's features, without a client.
@@ -476,6 +477,29 @@ TEST_F(Features, UnclaimedRewardsAreMailedOnceAfterTheEndAlsoIfTheDateWasWrong) 
             EXPECT_THAT(MailedAs(kUnclaimed), testing::UnorderedElementsAreArray(due));
         }
     }
+}
+
+TEST_F(Features, UnopenedChestsOfTheAllianceAreMailedAtMidnight) {
+    Me().Essential().set_level(10);
+    ServerSave::SharedLeague& league = *Leagues(*world).front();
+    JoinLeague(*world, Me(), league);
+    const struct {
+        unsigned ownScore, opened;
+        std::vector<std::pair<unsigned, unsigned>> due;
+    } days[] = {{0, 0, {}}, {50, 2, {}}, {50, 1, {{kGold, 1000}, {10103, 2}}}};
+    for (const auto& [ownScore, opened, due] : days) {
+        Send(CmdProto::AllianceCmdGetData, GameProto::Plunder_event());
+        auto& round = *league.mutable_data()->mutable_task_data();
+        round.set_total_score(600);
+        auto& record = *round.add_member_data();
+        record.set_user_id(Me().Id());
+        record.set_total_score(ownScore);
+        record.set_group_stage(opened);
+        ClockControl::Jump(kDay);
+        Send(CmdProto::AllianceCmdGetData, GameProto::Plunder_event());
+        EXPECT_THAT(MailedAs(kUnclaimed), testing::UnorderedElementsAreArray(due)) << ownScore << ", " << opened;
+    }
+    for (Player* bot : world->Bots()) EXPECT_EQ(bot->Mail().common_list().list_size(), 0);
 }
 
 TEST_F(Features, AFireworksSignInThatArrivesJustAfterMidnightCountsForTheDayBefore) {

@@ -167,6 +167,20 @@ struct Turn {
     }
 };
 
+/// Mails a member the chests that the league's score has unlocked and the member has not opened. Skips bots.
+void MailChests(World& world, const Alliance_task_data& round, const Member_task_data& record) {
+    Player* player = world.Find(record.user_id());
+    if (!player || player->IsBot()) return;
+    Items rewards;
+    for (const Row& stage : world.tables.Rows("LeagueGroupRewardDataTable")) {
+        if (stage.Id() <= record.group_stage() || std::cmp_less(round.total_score(), stage.Number("achievePoint")))
+            continue;
+        std::ranges::copy(stage.Goods("ItemList"), std::back_inserter(rewards));
+    }
+    Call call{world, *player};
+    SendUnclaimedRewards(call, rewards);
+}
+
 TaskReply ActOnTask(Call& call, const Alliance_task_event& event) {
     SharedLeague* league = Own(call);
     const bool isRanking = event.type() == ACT_TASK_TYPE_INDIVIDUAL_RANK;
@@ -215,9 +229,11 @@ void EndTaskDay(World& world) {
     int place = 0;
     for (const Alliance_rank_item& item : ranking.data()) {
         const Items prize = PrizeOf(world.tables.Rows("LeagueLeaderboardRewardDataTable"), ++place).Goods("ItemList");
-        for (const auto& record : FindLeague(world, item.alliance_id())->data().task_data().member_data()) {
-            if (record.total_score() > 0)
-                MailPrize(world, record.user_id(), "联盟任务排行奖励", "Alliance task ranking reward", place, prize);
+        const Alliance_task_data& round = FindLeague(world, item.alliance_id())->data().task_data();
+        for (const Member_task_data& record : round.member_data()) {
+            if (record.total_score() == 0) continue;
+            MailPrize(world, record.user_id(), "联盟任务排行奖励", "Alliance task ranking reward", place, prize);
+            MailChests(world, round, record);
         }
     }
     for (SharedLeague* league : Leagues(world)) league->mutable_data()->clear_task_data();
