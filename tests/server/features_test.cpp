@@ -93,6 +93,31 @@ TEST_F(Features, WaitsBegunUnderAWrongDateAreShortened) {
     EXPECT_EQ(fromNow(Me().Bag().alliance_shop().next_refresh_time()), kWeek);
 }
 
+TEST_F(Features, AWrongDateEndsASeasonOnlyOnce) {
+    const struct {
+        int day;
+        bool fights;
+        unsigned trophies;
+        int letters;
+        const char* reason;
+    } steps[] = {{8, true, 1000, 0, "the second season begins"}, {50, true, 900, 1, "the date is wrong by weeks"},
+                 {9, false, 1000, 1, "the date is set right"},   {14, true, 900, 1, "the season ends"},
+                 {13, false, 1000, 1, "the date is set back"},   {15, false, 900, 1, "the date is set right"},
+                 {21, false, 825, 2, "the next season ends"},    {28, false, 825, 2, "the player has not fought"}};
+    Me().Essential().set_trophy(1000);
+    for (const auto& [day, fights, trophies, letters, reason] : steps) {
+        ClockControl::SetDate((kNoon + day * kDay) * 1000);
+        EXPECT_EQ(Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY).trophy(), trophies) << reason;
+        EXPECT_EQ(std::ranges::count(Me().Mail().common_list().list(), "Arena season reward",
+                                     &GameProto::Mail_data::title_en),
+                  letters)
+            << reason;
+        if (!fights) continue;
+        Raid(GameProto::PLUNDER_OPERATE_MATCH);  // the last fight has no result, and must not hold up the season
+        Call{*world, Me()}.Saved<ServerSave::Plunder>().set_has_fought(true);
+    }
+}
+
 TEST_F(Features, EachSearchFindsAnotherRivalEvenAfterAFight) {
     unsigned last = 0;
     for (int search = 0; search < 30; ++search) {

@@ -85,6 +85,19 @@ void SendReward(Call& call) {
     }
 }
 
+/// Ends a season in which the player has fought.
+void RewardAndTakeTrophies(Call& call, ServerSave::ArenaSeason& season) {
+    if (!season.is_rewarded()) SendReward(call);
+    season.set_is_rewarded(true);
+    const unsigned trophies = call.player.Essential().trophy();
+    season.set_taken_trophies(trophies > kTrophiesThatStay ? (trophies - kTrophiesThatStay) / 4 : 0);
+    const unsigned kept = trophies - season.taken_trophies();
+    call.player.Essential().set_trophy(kept);
+    auto& plunder = call.Saved<ServerSave::Plunder>();
+    plunder.set_last_week_trophy(trophies);
+    plunder.set_shows_last_week(RankOf(call.tables, trophies).Id() != RankOf(call.tables, kept).Id());
+}
+
 void RegisterSeason(Registry& on) {
     on.Command(CmdProto::PlunderCmdRankEvent, Season);
     on.After(CmdProto::RankSerCmdRank, Ranking);
@@ -96,21 +109,22 @@ const Feature seasonPart("plunder", RegisterSeason);
 
 void EndSeason(Call& call) {
     auto& plunder = call.Saved<ServerSave::Plunder>();
-    const int round = PeriodOf(call.world, "arena").round;
-    const bool isFighting = plunder.opponent() != 0 && call.Now() < plunder.found_at() + kLongestFight;
-    if (plunder.season() == round || isFighting) return;
+    auto& season = call.Saved<ServerSave::ArenaSeason>();
+    if (season.round() == 0) season.set_round(plunder.season() + 1);
+    const int round = PeriodOf(call.world, "arena").round + 1;
+    const bool isFighting =
+        plunder.opponent() != 0 && IsWaiting(call, plunder.found_at() + kLongestFight, kLongestFight);
+    if (season.round() == round || isFighting) return;
     // save the best three before any player loses trophies
     Podium(call.world);
-    plunder.set_season(round);
-    if (!plunder.has_fought()) return;
+    season.set_has_fought(plunder.has_fought());
+    if (season.has_fought() && season.round() < round) RewardAndTakeTrophies(call, season);
 
-    SendReward(call);
-    const unsigned trophies = call.player.Essential().trophy();
-    const unsigned kept = trophies - (trophies > kTrophiesThatStay ? (trophies - kTrophiesThatStay) / 4 : 0);
-    call.player.Essential().set_trophy(kept);
-    plunder.set_has_fought(false);
-    plunder.set_last_week_trophy(trophies);
-    plunder.set_shows_last_week(RankOf(call.tables, trophies).Id() != RankOf(call.tables, kept).Id());
+    // If a season returns that had ended, the computer's date was wrong for a while. The player gets the trophies back.
+    auto& current = SavedForRound<ServerSave::ArenaSeason>(call, round);
+    plunder.set_has_fought(current.has_fought());
+    call.player.Essential().set_trophy(call.player.Essential().trophy() + current.taken_trophies());
+    current.clear_taken_trophies();
 }
 
 }  // namespace Server
