@@ -40,6 +40,10 @@ void ShortenWaits(Call& call) {
         for (auto& offer : *shop.mutable_shop_item())
             offer.set_limit_time(limit(offer.limit_time(), (StartOfDay(now) + kDay) * 1000));
     }
+    if (call.player.Game().has_weather_data()) {
+        GameProto::Weather_data& weather = *call.player.Game().mutable_weather_data();
+        weather.set_end_time(limit(weather.end_time(), now + weather.duration_time()));
+    }
     auto& vipShop = *call.player.Home().mutable_vip_data()->mutable_shop_data();
     vipShop.set_refresh_time(limit(vipShop.refresh_time(), now + kVipShop));
 }

@@ -82,6 +82,13 @@ TEST_F(Features, WaitsBegunUnderAWrongDateAreShortened) {
     offers.set_type(GameProto::TIMED_SHOP);
     offers.add_shop_item()->set_limit_time(kMonthAhead * 1000);
     Me().Bag().mutable_alliance_shop()->set_next_refresh_time(kMonthAhead + kWeek);
+    auto& weather = *Me().Game().mutable_weather_data();
+    weather.set_duration_time(300);
+    weather.set_end_time(kMonthAhead);
+    JoinLeague(*world, Me(), *Leagues(*world).front());
+    MemberOf(*Leagues(*world).front(), Me().Id())->set_join_time(kMonthAhead);
+    GameProto::Alliance_task_event tasks;
+    tasks.set_type(GameProto::ACT_TASK_TYPE_GET_DATA);
 
     GameProto::Login_data game;
     game.ParseFromString(Send(CmdProto::GetGameInfo, game));
@@ -91,6 +98,9 @@ TEST_F(Features, WaitsBegunUnderAWrongDateAreShortened) {
     EXPECT_EQ(fromNow(game.vip_data().shop_data().refresh_time()), 4 * kHour);
     EXPECT_EQ(fromNow(offers.shop_item(0).limit_time() / 1000), 12 * kHour);
     EXPECT_EQ(fromNow(Me().Bag().alliance_shop().next_refresh_time()), kWeek);
+    EXPECT_EQ(fromNow(game.game_data().weather_data().end_time()), 300);
+    EXPECT_EQ(fromNow(Ask<GameProto::Alliance_task_response>(CmdProto::AllianceCmdActTask, tasks).end_time()), 60)
+        << "new members can take part after a minute";
 }
 
 TEST_F(Features, AWrongDateEndsASeasonOnlyOnce) {

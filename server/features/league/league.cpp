@@ -32,6 +32,15 @@ void LetBotsComeBy(World& world) {
     }
 }
 
+/// Corrects times that lie in the future, because they were saved while the computer's date was wrong. New members
+/// would otherwise have to wait until then before they can take part in tasks.
+void CorrectTimes(SharedLeague& league, std::int64_t now) {
+    GameProto::Alliance_base_data& base = *league.mutable_base();
+    base.set_register_time(std::min(base.register_time(), now));
+    for (auto& member : *league.mutable_data()->mutable_member_data()->mutable_list())
+        member.set_join_time(std::min(member.join_time(), now));
+}
+
 GameProto::Alliance_user_data UserData(World& world, unsigned userId) {
     const GameProto::Login_data& home = world.Find(userId)->View();
     GameProto::Alliance_user_data user;
@@ -63,6 +72,7 @@ void CatchUpAll(World& world) {
     if (clock.week_end() <= now) EndBossWeek(world);
     clock.set_week_end(PeriodOf(world, "week").end);  // corrects a later end, saved while the computer's date was wrong
     for (SharedLeague* league : Leagues(world)) {
+        CorrectTimes(*league, now);
         for (std::int64_t played = 0; played < hours; ++played) LetOneBotPlay(world, *league);
     }
 }

@@ -303,8 +303,8 @@ void LetBotsAccept(Call& call) {
         if (!application || !call.world.Find(league->base().leader_id())->IsBot() || IsFull(call.world, *league))
             continue;
         const auto appliedAt = static_cast<std::int64_t>(application->apply_time());
-        const bool hasWaited = call.Now() >= std::max(appliedAt, freeSince) + kBotsHesitate;
-        if (hasWaited) return LetIn(call.world, *league, call.player);
+        const std::int64_t end = std::max(appliedAt, freeSince) + kBotsHesitate;
+        if (!IsWaiting(call, end, kBotsHesitate)) return LetIn(call.world, *league, call.player);
     }
 }
 
