@@ -128,6 +128,33 @@ TEST_F(Features, AWrongDateEndsASeasonOnlyOnce) {
     }
 }
 
+TEST_F(Features, AMonthCardGivesThirtyGiftsWhateverTheDate) {
+    const struct {
+        int day, gifts;
+        const char* reason;
+    } steps[] = {{40, 1, "bought while the date is wrong"},
+                 {0, 1, "the date is set right"},
+                 {1, 2, "the next day"},
+                 {2, 3, "the date is ahead by some hours"},
+                 {1, 3, "the date is set right"},
+                 {2, 3, "has come yesterday"},
+                 {3, 4, "the next day"},
+                 {10, 11, "the date is wrong by a week"},
+                 {3, 11, "the date is set right"},
+                 {4, 12, "the next day"},
+                 {100, 30, "all gifts"}};
+    ClockControl::SetDate((kNoon + 40 * kDay) * 1000);
+    Control("buy", Format("{0} 201", int{RechargeProto::RECHARGE_TYPE_NORMAL}).c_str());
+    for (const auto& [day, gifts, reason] : steps) {
+        ClockControl::SetDate((kNoon + day * kDay) * 1000);
+        CatchUp(*world, Me());
+        EXPECT_EQ(std::ranges::count(Me().Mail().common_list().list(), GameProto::MAIL_TYPE_MONTHLY_CARD,
+                                     &GameProto::Mail_data::type),
+                  gifts)
+            << reason;
+    }
+}
+
 TEST_F(Features, EachSearchFindsAnotherRivalEvenAfterAFight) {
     unsigned last = 0;
     for (int search = 0; search < 30; ++search) {

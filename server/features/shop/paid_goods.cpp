@@ -19,9 +19,18 @@ Items GiftOf(const Row& goods) {
 
 /// Mails the daily gifts of the player's month cards, including those of missed days.
 void SendDueGifts(Call& call) {
+    const std::int64_t tomorrow = StartOfDay(call.Now()) + kDay;
     for (const Month_mail_record& card : call.player.Mail().month_record()) {
-        std::int64_t& due = (*call.Saved<ServerSave::ShopMonthCards>().mutable_next_gift())[card.month_card_id()];
-        const std::int64_t lastDay = StartOfDay(static_cast<std::int64_t>(card.expire_time()));
+        auto& saved = call.Saved<ServerSave::ShopMonthCards>();
+        std::int64_t& due = (*saved.mutable_next_gift())[card.month_card_id()];
+        std::int64_t& shift = (*saved.mutable_shift())[card.month_card_id()];
+        // If the date was wrong by days, the next gift may be far away. Don't correct hours, which only let the gift of
+        // the next day come on the evening before.
+        if (due > tomorrow + kDay) {
+            shift += due - tomorrow;
+            due = tomorrow;
+        }
+        const std::int64_t lastDay = StartOfDay(static_cast<std::int64_t>(card.expire_time())) - shift;
         for (; due != 0 && due <= call.Now() && due < lastDay; due = StartOfDay(due) + kDay) {
             Mail_data& mail =
                 SendMail(call, {.gifts = GiftOf(call.tables.Find("PurchaseDataTable", card.month_card_id()))});
@@ -58,7 +67,9 @@ void StartMonthCard(Call& call, const Row& goods) {
     card->set_month_card_id(goods.Id());
     if (static_cast<std::int64_t>(card->expire_time()) <= call.Now()) {
         card->set_expire_time(call.Now());
-        (*call.Saved<ServerSave::ShopMonthCards>().mutable_next_gift())[goods.Id()] = call.Now();
+        auto& saved = call.Saved<ServerSave::ShopMonthCards>();
+        (*saved.mutable_next_gift())[goods.Id()] = call.Now();
+        saved.mutable_shift()->erase(goods.Id());
     }
     card->set_expire_time(card->expire_time() + goods.Number("continueDays") * kDay);
     SendDueGifts(call);
