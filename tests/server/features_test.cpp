@@ -1,5 +1,6 @@
 #include <set>
 
+#include "server/features/festival/glory.pb.h"
 #include "server/features/plunder/plunder.pb.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
@@ -68,6 +69,31 @@ TEST_F(Features, AWrongDateLosesNoPaidProgress) {
     Restart();
     ClockControl::SetDate(kNoon * 1000);
     EXPECT_EQ(paid(), std::pair(10u, std::size_t{3})) << "the two free steps behind the paid one came by mail";
+}
+
+TEST_F(Features, TicketsAreKeptForTheNextFestival) {
+    constexpr unsigned kTicket = 8;
+    Control("festival", "1");
+    Me().Essential().set_level(10);
+    const auto tickets = [this] {
+        return Ask<GameProto::Response_large_festival_event_data>(CmdProto::FestivalGetEventData)
+            .data()
+            .lottery_ticket_count();
+    };
+    // Old saves contain the tickets of the current festival and of the one before.
+    Call call{*world, Me()};
+    for (const int round : {1, 2})
+        SavedForRound<ServerSave::GloryFestival>(call, round).mutable_data()->set_lottery_ticket_count(5);
+    for (const char* start : {"first", "second"}) {
+        Restart();
+        EXPECT_EQ(tickets(), 10u) << start;
+    }
+    ClockControl::Jump(2 * kWeek);
+    Call later{*world, Me()};
+    Grant(later, kTicket, 3);
+    EXPECT_EQ(tickets(), 0u) << "another festival";
+    ClockControl::Jump(2 * kWeek);
+    EXPECT_EQ(tickets(), 13u);
 }
 
 TEST_F(Features, WaitsBegunUnderAWrongDateAreShortened) {

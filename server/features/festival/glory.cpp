@@ -117,7 +117,6 @@ void DeliverLatePass(Call& call, unsigned levels) {
             if (isEarned) std::ranges::copy(PassRow(call, data, level).Goods(track), std::back_inserter(rewards));
         }
     }
-    std::erase_if(rewards, [](const Item& each) { return each.id == kTicket || each.id == kGloryScore; });
     data.mutable_reward_record()->set_glory_index(data.level());
     SendLateRewards(call, rewards);
 }
@@ -265,8 +264,26 @@ void AddGlory(Call& call, Response_large_festival_event_data& reply) {
     if (!IsGloryOn(call)) return;
     Data& data = *reply.mutable_data();
     data.MergeFrom(DataOf(call));
+    data.set_lottery_ticket_count(static_cast<unsigned>(Amount(call, kTicket)));
     data.mutable_glory()->mutable_ss_skin()->set_id(SkinOf(call, "SS"));
     data.mutable_glory()->mutable_s_skin()->set_id(SkinOf(call, "S"));
+}
+
+/// Moves the tickets of old saves, which kept them with the data of one festival, to the other currencies.
+void MoveTickets(World& world) {
+    for (Player* player : world.People()) {
+        Call call{world, *player};
+        auto& festival = call.Saved<ServerSave::GloryFestival>();
+        std::string& bytes = RoundBefore(call, festival);
+        ServerSave::GloryFestival before;
+        before.ParseFromString(bytes);
+        for (auto* each : {&festival, &before}) {
+            if (each->data().lottery_ticket_count() == 0) continue;
+            Grant(call, kTicket, each->data().lottery_ticket_count());
+            each->mutable_data()->clear_lottery_ticket_count();
+        }
+        bytes = before.SerializeAsString();
+    }
 }
 
 void RegisterGlory(Registry& on) {
@@ -283,16 +300,13 @@ void RegisterGlory(Registry& on) {
     on.After(CmdProto::FestivalBuyShopItem, RecordPurchase);
     on.Delivery(RechargeProto::RECHARGE_TYPE_FESTIVAL, DeliverPass);
 
-    // Outside the festival, these currencies are 0 and cannot be granted.
+    on.EachStart(MoveTickets);
+
+    // Outside the festival, the score is 0 and cannot be granted.
     on.Currency(
         kGloryScore, [](Call& call) { return IsGloryOn(call) ? DataOf(call).score() : 0; },
         [](Call& call, std::int64_t score) {
             if (IsGloryOn(call)) SetScore(call, DataOf(call), score);
-        });
-    on.Currency(
-        kTicket, [](Call& call) { return IsGloryOn(call) ? DataOf(call).lottery_ticket_count() : 0; },
-        [](Call& call, std::int64_t count) {
-            if (IsGloryOn(call)) DataOf(call).set_lottery_ticket_count(count);
         });
 }
 const Feature gloryPart("glory festival", RegisterGlory);
