@@ -1,6 +1,7 @@
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
+#include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
@@ -59,6 +60,7 @@ TEST_F(ANewDay, ResetsDailyLimitsWhileTheGameStaysOpen) {
              UntilPlaying();
          }},
     };
+    int day = 0;
     for (const auto& [what, sleep] : nights) {
         SCOPED_TRACE(what);
         EXPECT_EQ(Find(kMaterial), 0);
@@ -75,6 +77,7 @@ TEST_F(ANewDay, ResetsDailyLimitsWhileTheGameStaysOpen) {
         const MailData& gift = *MailModel::MailDataList().front();
         EXPECT_THAT(gift.title + gift.content,
                     testing::HasSubstr(L10NMgr::GetText(TableDataMgr::GetSinglePurchaseData(201)->productName)));
+        EXPECT_EQ(EasterEggsModel::HaveEaseterEggs, ++day >= 2) << "the easter eggs begin on the third day";
     }
     ExpectSameAfterRestart();
 }

@@ -278,6 +278,31 @@ TEST_F(Features, TheEndOfASeasonIsShownOnlyIfItChangesTheRank) {
     }
 }
 
+TEST_F(Features, ARaidDuringAnAbsenceCountsForTheSeasonInWhichItHappens) {
+    Me().Army().add_defense_army();
+    for (const int hoursBeforeTheEnd : {30, 6, 1}) {
+        const std::int64_t end = PeriodOf(*world, "arena").end;
+        ClockControl::Jump(static_cast<double>(end - hoursBeforeTheEnd * kHour - world->Now()));
+        constexpr unsigned kTrophies = 500;
+        Me().Essential().set_trophy(kTrophies);
+        auto& plunder = Call{*world, Me()}.Saved<ServerSave::Plunder>();
+        plunder.set_has_fought(true);
+        plunder.set_last_seen(world->Now());
+        Me().Home().mutable_plunder_data()->Clear();
+        ClockControl::Jump(2 * kDay);
+        GameProto::Login_response greeting;
+        Greet(*world, Me(), greeting);
+
+        int atTheEnd = kTrophies;
+        const auto& raids = Me().View().plunder_data().history_list().history_info();
+        ASSERT_EQ(raids.size(), 3);
+        for (const auto& raid : raids) {
+            if (std::cmp_less(raid.start_time(), end)) atTheEnd += raid.trophy_change();
+        }
+        EXPECT_EQ(plunder.last_week_trophy(), atTheEnd) << hoursBeforeTheEnd;
+    }
+}
+
 TEST_F(Features, TheBestOfTheLastSeasonAreShownUntilThisOneEnds) {
     const auto best = [this] {
         GameProto::Plunder_rank_response season;
@@ -390,18 +415,35 @@ TEST_F(Features, AMailsGiftWaitsUntilThePlayerCanClaimIt) {
         int daysLater;
         bool isThere;
         const char* reason;
-    } looks[] = {{1, 40, true, "the mailbox is still closed"},
-                 {5, 40, true, "the mailbox is still closed"},
-                 {6, 30, true, "the mailbox has opened"},
-                 {6, 300, true, "the computer's date is wrong"},
-                 {6, -300, true, "the date has been set right"},
-                 {6, 50, true, "the player was away"},
-                 {6, 1, false, "the player has had a day to claim it"}};
+    } looks[] = {{1, 40, true, "the mailbox is still closed"},      {5, 40, true, "the mailbox is still closed"},
+                 {6, 30, true, "the mailbox has opened"},           {6, 300, true, "the computer's date is wrong"},
+                 {6, -300, true, "the date has been set right"},    {6, 50, true, "the player was away"},
+                 {6, 6, true, "the player has a week to claim it"}, {6, 1, false, "the week is over"}};
     for (const auto& [level, daysLater, isThere, reason] : looks) {
         Me().Essential().set_level(level);
         ClockControl::Jump(daysLater * kDay);
         EXPECT_EQ(!MailedAs("Welcome to the garden").empty(), isThere) << reason;
     }
+}
+
+TEST_F(Features, AFullMailboxLosesOnlyItsOldestClaimedMails) {
+    Me().Essential().set_level(6);
+    Me().Mail().clear_common_list();
+    constexpr int kOfEachKind = 60;
+    for (int mail = 0; mail < kOfEachKind; ++mail) Control("mail", "3 1");
+    Ask<GameProto::Get_all_mail_reward_response>(CmdProto::MessageCmdReceivedAll);
+    const auto ids = [this] {
+        std::vector<std::uint64_t> found;
+        const auto mails = Ask<GameProto::Get_mail_list_response>(CmdProto::MessageCmdGetMailList).list();
+        for (const auto& mail : mails.list()) found.push_back(mail.identity().only_id());
+        return found;
+    };
+    const std::uint64_t first = ids().front();
+    for (const auto& [added, oldest] : {std::pair(kOfEachKind, first + 20), {kOfEachKind, first + kOfEachKind}}) {
+        for (int mail = 0; mail < added; ++mail) Control("mail", "3 1");
+        EXPECT_EQ(ids().front(), oldest);
+    }
+    EXPECT_EQ(ids().size(), 2u * kOfEachKind) << "gifts are never deleted to make room";
 }
 
 TEST_F(Features, TheNoviceBankIsMailedIfTheLastDayIsMissed) {
@@ -608,6 +650,35 @@ TEST_F(Features, AFireworksSignInThatArrivesJustAfterMidnightCountsForTheDayBefo
         for (const auto& [day, second] : data.sign_in().free()) signedDays.push_back(day);
         EXPECT_THAT(signedDays, testing::UnorderedElementsAreArray(days));
     }
+}
+
+TEST_F(Features, ACheckInThatArrivesJustAfterMidnightCountsForTheDayBefore) {
+    const auto days = static_cast<unsigned>(world->tables.File("activities/check_in.json").Children("days").size());
+    const auto isAccepted = [this](unsigned day) {
+        GameProto::Receive_check_reward_event event;
+        event.set_type(GameProto::CHECK_REWARD_TYPE_DAILY_CHECK);
+        event.add_id_list(day);
+        const auto reply = Ask<GameProto::Response_check_reward>(CmdProto::ActivityCmdActSigInData, event);
+        return reply.status() == GameProto::GAME_COMMON_STATUS_SUCCESS;
+    };
+    ClockControl::Jump(7 * kDay + 12 * kHour);  // the first seconds of the calendar's second day
+    const struct {
+        std::int64_t secondsLater;
+        unsigned day;
+        bool isExpected;
+        const char* reason;
+    } checkIns[] = {{5, 0, true, "five seconds late"},
+                    {0, 0, false, "claimed already"},
+                    {kDay + 10, 1, false, "fifteen seconds late"},
+                    {0, 2, true, "today"},
+                    {(days - 2) * kDay - 10, days - 1, true, "the calendar ended five seconds ago"}};
+    for (const auto& [secondsLater, day, isExpected, reason] : checkIns) {
+        ClockControl::Jump(static_cast<double>(secondsLater));
+        EXPECT_EQ(isAccepted(day), isExpected) << reason;
+    }
+    Ask<GameProto::Response_get_check_activity>(CmdProto::ActivityCmdGetSigInData);
+    EXPECT_FALSE(isAccepted(days - 1)) << "the player has seen the next calendar";
+    EXPECT_TRUE(isAccepted(0));
 }
 
 TEST_F(Features, ThePaidCalendarGivesNoPrizeThatThePlayerMayOwnAlready) {

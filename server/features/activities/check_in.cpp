@@ -9,6 +9,9 @@ namespace {
 using namespace GameProto;
 using ServerSave::CheckIn;
 
+/// A check-in that arrives within this many seconds after midnight may have been sent before it.
+constexpr int kSlowLine = 10;
+
 std::vector<Row> RowsOf(Call& call, const char* list) {
     return call.tables.File("activities/check_in.json").Children(list);
 }
@@ -21,12 +24,18 @@ std::int64_t FirstDay(Call& call, const CheckIn& saved) {
     return saved.calendar_start() + saved.round() * LengthOf(call, "days");
 }
 
-CheckIn& CheckInOf(Call& call) {
+/// Returns the calendar's round at this time.
+int RoundAt(Call& call, const CheckIn& saved, std::int64_t time) {
+    return static_cast<int>(std::max<std::int64_t>(time - saved.calendar_start(), 0) / LengthOf(call, "days"));
+}
+
+/// Returns the player's check-ins, which are reset when a new round begins. A round that ended less than `ago` seconds
+/// ago continues, unless the next one has already been begun.
+CheckIn& CheckInOf(Call& call, int ago = 0) {
     auto& saved = call.Saved<CheckIn>();
     if (saved.calendar_start() == 0) saved.set_calendar_start(StartOfDay(call.Now()) + LengthOf(call, "novice"));
-    const auto round =
-        static_cast<int>(std::max<std::int64_t>(call.Now() - saved.calendar_start(), 0) / LengthOf(call, "days"));
-    if (round != saved.round()) {
+    const int round = RoundAt(call, saved, call.Now());
+    if (round != saved.round() && RoundAt(call, saved, call.Now() - ago) != saved.round()) {
         saved.set_round(round);
         saved.clear_days();
         saved.clear_make_ups();
@@ -96,16 +105,17 @@ Response_get_check_activity ListCheckIn(Call& call) {
 
 /// Marks a day or a stage as claimed and returns its row, or returns an empty row if the claim is refused.
 Row MarkClaimed(Call& call, CHECK_REWARD_TYPE type, unsigned index) {
-    CheckIn& saved = CheckInOf(call);
+    CheckIn& saved = CheckInOf(call, kSlowLine);
     const std::vector<Row> rows = RowsOf(call, type == CHECK_REWARD_TYPE_COUNT_STAGE_REWARD ? "stages" : "days");
     if (IsNovice(call, saved) || index >= rows.size()) return Row();
     if (type == CHECK_REWARD_TYPE_COUNT_STAGE_REWARD) {
         const bool isReached = std::cmp_greater_equal(saved.total(), rows[index].Number("need"));
         return isReached && saved.mutable_stages()->insert({index, true}).second ? rows[index] : Row();
     }
-    const std::int64_t today = (call.Now() - FirstDay(call, saved)) / kDay;
+    const std::int64_t sinceFirstDay = call.Now() - FirstDay(call, saved);
+    const std::int64_t today = sinceFirstDay / kDay, justBefore = (sinceFirstDay - kSlowLine) / kDay;
     const bool isMakeUp = type == CHECK_REWARD_TYPE_SUPPLEMENT_CHECK;
-    const bool isDue = isMakeUp ? index < today && MakeUpsLeft(call, saved) > 0 : index == today;
+    const bool isDue = isMakeUp ? index < today && MakeUpsLeft(call, saved) > 0 : index == today || index == justBefore;
     if (!isDue || !saved.mutable_days()->insert({index, true}).second) return Row();
     saved.set_total(saved.total() + 1);
     saved.set_make_ups(saved.make_ups() + (isMakeUp ? 1 : 0));

@@ -92,8 +92,8 @@ Activity_task_background_config BackgroundOf(Call& call) {
     return config;
 }
 
-/// Lists the event as open even between two rounds. Otherwise the client would not point a hand at the event's entrance
-/// when the next round begins.
+/// Lists the event as open even between two rounds. The client then asks for its data, and learns from the refusal that
+/// the event is over.
 void Announce(Call& call, Get_open_activity_response& reply) {
     Activity_task_background_config& config = *reply.add_list()->mutable_task() = BackgroundOf(call);
     config.set_status(true);

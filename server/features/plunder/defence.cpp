@@ -85,7 +85,12 @@ void RaidTheAbsent(Call& call, GameProto::Login_response&) {
     // no raids until the player's line-ups have been saved for the first time
     if (call.player.Army().defense_army().empty()) return;
     const std::int64_t raids = std::min((call.Now() - openSince) / kBetweenRaids, kMostRaidsInAnAbsence);
-    for (std::int64_t raid = 1; raid <= raids; ++raid) SufferRaid(call, openSince + raid * kBetweenRaids - kHour);
+    for (std::int64_t raid = 1; raid <= raids; ++raid) {
+        const std::int64_t time = openSince + raid * kBetweenRaids - kHour;
+        // pay the reward of a season that had ended by then, before this raid changes the trophies
+        if (time >= PeriodOf(call.world, "arena").start) EndSeason(call);
+        SufferRaid(call, time);
+    }
     if (raids == kMostRaidsInAnAbsence) ExtendShield(call, kHour);
 }
 

@@ -6,7 +6,8 @@ namespace {
 
 using GameProto::Mail_data;
 
-constexpr std::int64_t kKeptFor = 31 * kDay;
+constexpr std::int64_t kKeptFor = 31 * kDay, kKeptAfterAbsence = 7 * kDay;
+constexpr int kFullBox = 100;  // the client's title shows "count/100"
 constexpr unsigned kFirstEgg = 55001;
 
 auto& MailsOf(Call& call) {
@@ -22,14 +23,22 @@ Mail_data* FindMail(Call& call, const GameProto::Mail_identity& identity) {
                   [&](const Mail_data& each) { return each.identity().only_id() == identity.only_id(); });
 }
 
-/// Sets the mail's `expire_time` if its month has ended. A gift can still be claimed for a day after the player's next
-/// look, because the player may have been away, or the computer's date may have been wrong.
+/// Sets the mail's `expire_time` if its month has ended. A gift can still be claimed for a week after the player's next
+/// login, because the player may have been away, or the computer's date may have been wrong.
 void SetEnd(Mail_data& mail, std::int64_t now) {
     if (now < static_cast<std::int64_t>(mail.time()) + kKeptFor) {
         mail.clear_expire_time();
     } else if (mail.expire_time() == 0) {
-        mail.set_expire_time(now + (HoldsGift(mail) ? kDay : 0));
+        mail.set_expire_time(now + (HoldsGift(mail) ? kKeptAfterAbsence : 0));
     }
+}
+
+/// Deletes the oldest read mails without an unclaimed gift until at most `kFullBox` mails are left.
+void MakeRoom(Call& call) {
+    int surplus = MailsOf(call).size() - kFullBox;
+    EraseIf(MailsOf(call), [&](const Mail_data& each) {
+        return !HoldsGift(each) && each.status() != GameProto::MAIL_STATUS_NOT_READ && surplus-- > 0;
+    });
 }
 
 GameProto::Get_mail_list_response List(Call& call) {
@@ -41,6 +50,7 @@ GameProto::Get_mail_list_response List(Call& call) {
     EraseIf(MailsOf(call), [&](const Mail_data& each) {
         return each.expire_time() != 0 && std::cmp_less_equal(each.expire_time(), call.Now());
     });
+    MakeRoom(call);
     GameProto::Get_mail_list_response reply;
     *reply.mutable_list() = call.player.Mail().common_list();
     // The client counts the days left from `time`. Let it show the additional day as the last one.

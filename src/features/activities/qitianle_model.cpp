@@ -132,6 +132,20 @@ QitianleBackGroundConfig ToConfig(const Activity_task_background_config& record)
 /// Values of the preference `kFirstLoginKey`: whether the player has been shown the entrance, and has tapped it.
 constexpr int kNotShown = 0, kShown = 1, kFollowed = 2;
 
+/// Forgets that the player has been shown the entrance and has joined the event.
+void ForgetVisit() {
+    for (const auto key : {SevenDays::kFirstLoginKey, SevenDays::kJoinedKey}) Preferences::SetInt(KeyOfPlayer(key), 0);
+}
+
+/// Calls `ForgetVisit` if the event is another one than last time. The player may have been away between the two.
+void ForgetVisitToEarlierEvent() {
+    const std::string key = KeyOfPlayer("Qitianle_end");
+    const auto end = static_cast<int>(SevenDays::qitianleConfig->end_time);
+    if (Preferences::GetInt(key) == end) return;
+    Preferences::SetInt(key, end);
+    ForgetVisit();
+}
+
 /// Moves the camera to the entrance once per event. Also shows a hand there after each load, until the player has
 /// tapped the entrance.
 void PointAtEntrance() {
@@ -271,13 +285,14 @@ void QitianleModel::RequestQitianleTaskData() {
 
 void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_config_response& response) {
     if (response.status() != GAME_COMMON_STATUS_SUCCESS) {
-        for (const auto key : {kFirstLoginKey, kJoinedKey}) Preferences::SetInt(KeyOfPlayer(key), 0);
+        ForgetVisit();
         return DropDeeds();
     }
     QitianleState& state = Now();
     for (const int timer : std::exchange(state.timers, {})) TimerMgr::CloseOneTimer(timer);
     curDay = 0;
     qitianleConfig = ToConfig(response.background());
+    ForgetVisitToEarlierEvent();
     RunAt(qitianleConfig->end_time, &EndEvent);
 
     const Activity_task_config& event = response.task();

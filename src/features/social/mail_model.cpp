@@ -17,6 +17,7 @@
 #include "net/requests/request.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
 #include "ui/rewards/common_reward_data.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -222,6 +223,11 @@ void MailModel::Claim(int cmd, const google::protobuf::Message& event, std::vect
         if (onFailure) onFailure();
         CountMails();
         SortAllMail();
+        const Response* refusal = answer.Message();
+        if (!refusal || refusal->status() != GameProto::GAME_COMMON_STATUS_DATA_ERROR) return;
+        // The server no longer has these gifts, for example because a mail has expired while the window was open.
+        SayThatItHasChanged([&mails] { DropUnclaimed(mails); });
+        RequestMailList();
     });
 }
 
@@ -230,6 +236,16 @@ void MailModel::MarkClaimed(const std::vector<int>& mails) {
         if (std::ranges::count(mails, mail->index) > 0) mail->isReceive = mail->isRead = true;
     }
     CountMails();
+}
+
+void MailModel::DropUnclaimed(const std::vector<int>& mails) {
+    const auto isDropped = [&](const auto& mail) {
+        return mail->HasUnclaimedReward() && std::ranges::count(mails, mail->index) > 0;
+    };
+    std::erase_if(mailDataList, isDropped);
+    std::erase_if(changedDataList, isDropped);
+    CountMails();
+    Event_MailDataRefresh();
 }
 
 void MailModel::RequestServerUpdateMailStatus(GameProto::MAIL_STATUS status, const GameProto::Mail_identity& identity,

@@ -69,13 +69,14 @@ public:
 
     static constinit inline Event<void()> Event_MailUnReadCountChange;
     static constinit inline Event<void()> Event_MailWillExpireCountChange;
-    static constinit inline Event<void()> Event_MailDataRefresh;
+    static constinit inline Event<void()> Event_MailDataRefresh;  ///< also raised if mails have expired
 
 private:
     /// Claims the gifts of the mails with these values of `MailData::index`.
     template <class Response>
     static void Claim(int cmd, const google::protobuf::Message& event, std::vector<int> mails, Failure onFailure);
     static void MarkClaimed(const std::vector<int>& mails);
+    static void DropUnclaimed(const std::vector<int>& mails);
     static void TakeMonthCard(const GameProto::Month_mail_record& record);
     static void ZeroCounts();
     static void CountMails();

@@ -269,7 +269,7 @@ TEST_F(Daily, ACheckInForYesterdayIsRefusedAndCanBeRepeated) {
     EXPECT_EQ(Text("cumulativeText"), "累计签到1天");
     EXPECT_EQ(stages.front()->Status(), CheckRewardStatus::CannotReceive) << "the stages begin again";
     HoldReplies(CmdProto::ActivityCmdGetSigInData);
-    SkipTo(1s);
+    Skip(24h + 10s);
     Press("checkButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(kHasChanged));
     ReleaseReplies();

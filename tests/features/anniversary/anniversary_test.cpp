@@ -701,6 +701,8 @@ TEST_F(AnniversaryGate, TheSevenDayEventMovesTheViewOnceAndAfterTheIslandsGuide)
     Restart();
     Wait(3);
     EXPECT_FALSE(isHandShown()) << "the hand has been followed";
+    Restart(14 * 24h);
+    WaitFor("the hand of the next event, even if the player was away between the two", isHandShown);
 }
 
 TEST_F(AnniversaryGate, AClosedIslandInvitesNobody) {

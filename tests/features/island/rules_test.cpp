@@ -5,6 +5,7 @@
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
+#include "features/island/orders/ms_npc_data.h"
 #include "island_game.h"
 #include "protocol/messages.h"
 
@@ -74,10 +75,31 @@ void ExpectGloryAndHandbook() {
     EXPECT_TRUE(MSHandBookModel::GetHandBookUnLockState(12345));
 }
 
+/// Lets an order expire while the player is away. The wait for the next one begins then, not at the player's return.
+void ExpectNextOrderAfterAbsence() {
+    constexpr int kTimedOrder = 4;
+    for (const auto& [secondsAgo, isWaiting] : {std::pair(10, true), {3600, false}}) {
+        GameProto::Role_item role;
+        role.set_id(IslandGame::kIslander);
+        GameProto::Order_item& order = *role.add_list();
+        order.set_id(kTimedOrder);
+        order.set_expire_time(TimerMgr::MServerTimestampLong() - secondsAgo * 1000);
+        MSNpcData islander;
+        islander.npcType = IslandGame::kIslander / 100;
+        islander.SetNpcDataFromServer(role);
+        NPCOrderData& slot = *islander.orderList.at(0);
+        slot.OpenTimer(order.expire_time());
+        Game::Wait(1);
+        EXPECT_EQ(slot.State() == OrderState::RefreshOrder, isWaiting) << secondsAgo;
+        slot.orderForm.StopTiming();
+    }
+}
+
 }  // namespace
 
-TEST_F(IslandRules, HoldForPricesStaminaGloryAndHandbook) {
+TEST_F(IslandRules, HoldForPricesStaminaGloryHandbookAndOrders) {
     WaitFor("the island's data", [] { return MSModel::Initialized; });
     ExpectPricesStaminaAndBackpack();
     ExpectGloryAndHandbook();
+    ExpectNextOrderAfterAbsence();
 }

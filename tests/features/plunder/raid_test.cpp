@@ -46,7 +46,7 @@
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "protocol/net_api_def.h"
-#include "server/feature.h"
+#include "server/features/plunder/plunder.h"
 #include "server/features/plunder/plunder.pb.h"
 #include "server/game_server.h"
 #include "ui/pools/component_pool.h"
@@ -686,8 +686,10 @@ TEST_F(Raid, CountsAsPlayingAfterAnotherDeviceWasUsed) {
         EXPECT_EQ(Gold(), freeRaids > 0 ? gold : gold - kRaidPrice);
         OpenWindow();
         WaitForWindow("TipInforUI");
-        Press("closeBtn");  // gives up the interrupted raid
-        CatchUp();
+        Server().Visit([](Server::Call& call) { Server::EndFight(call.Saved<ServerSave::Plunder>()); });
+        Press("TipInforUI/confirmButton");
+        EXPECT_EQ(Tip(), L10NMgr::GetText(30000008)) << "the raid has ended on the other device";
+        Press("closeButton");
     }
 }
 

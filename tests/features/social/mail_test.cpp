@@ -3,6 +3,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/ui/image.h"
 #include "features/social/mail_model.h"
@@ -250,11 +251,17 @@ TEST_F(Mail, TheListIsReadSortedAndCounted) {
     EXPECT_EQ(MailModel::MailCount(), 1) << "the open window keeps its list";
     Press("MailUI/closeButton");
     Restart(31 * 24h);
-    EXPECT_EQ(MailModel::WillExpireMailCount() + MailModel::UnReadMailCount(), 1) << "the gift has one day left";
+    EXPECT_EQ(MailModel::WillExpireMailCount(), 0) << "the gift has a week left";
+    Skip(6 * 24h);
     Open();
     EXPECT_TRUE(IsShown("expireTipText")) << "the player is warned";
     EXPECT_TRUE(IsShown("attentionMark"));
+    Skip(24h);
+    MailModel::RequestMailList();  // as at midnight
+    CatchUp();
+    Press("recieveCurrentMailButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(93700000)) << "the gift has just expired";
+    EXPECT_TRUE(IsShown("emptyPanel"));
     Press("MailUI/closeButton");
-    Restart(24h);
     EXPECT_FALSE(MailModel::HasMail());
 }

@@ -47,11 +47,11 @@ void NPCOrderData::OpenTimer(std::int64_t endTime) {
     });
 }
 
-void NPCOrderData::CompleteOrder(int cooldownSeconds) {
+void NPCOrderData::CompleteOrder(std::int64_t end, int cooldownSeconds) {
     id = 0;
     data = nullptr;
     needList.clear();
-    OpenTimer(SecondsFromNow(cooldownSeconds));
+    OpenTimer(end + std::int64_t{cooldownSeconds} * 1000);
 }
 
 // --- an islander
@@ -148,7 +148,8 @@ void MSNpcData::Refill(NPCOrderData& slot, int gems) {
 void MSNpcData::TimerOver(NPCOrderData& slot) {
     if (slot.State() == OrderState::NormolOrder) return slot.orderForm.StopTiming();
     if (slot.State() == OrderState::RefreshOrder) return Refill(slot, 0);
-    slot.CompleteOrder(date->orderCooldown);
+    // The order may have expired long ago, while the player was away.
+    slot.CompleteOrder(slot.orderForm.overTimeStamp, date->orderCooldown);
     order_reports::MS_PublishOrder_Server(*this, slot);
     RefreshBubble();
     MSNpcModel::Event_NPCOrderExpiredComplete();

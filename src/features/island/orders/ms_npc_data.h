@@ -32,8 +32,9 @@ struct NPCOrderData : std::enable_shared_from_this<NPCOrderData> {
     OrderState State() const;
     /// Starts the timer. Does nothing for an order without a time limit.
     void OpenTimer(std::int64_t endTime);
-    /// Empties the slot. The next order comes after the cooldown.
-    void CompleteOrder(int cooldownSeconds);
+    /// Empties the slot. The next order comes `cooldownSeconds` after `end`, the time at which the order was completed
+    /// or has expired, in milliseconds.
+    void CompleteOrder(std::int64_t end, int cooldownSeconds);
 };
 
 /// An islander.

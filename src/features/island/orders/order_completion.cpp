@@ -121,7 +121,7 @@ void MSNpcModel::CompleteOrderHandle(const Npc& npc, NPCOrderData& slot, const s
     if (AnimMgr::animationItem) AnimMgr::PlayOrderCompeleteAnimation(hasGrown ? &OnOrderShowOver : nullptr);
     if (hasGrown && islander) ReplaceByLevel(*islander, npc->npcId);
 
-    slot.CompleteOrder(npc->date->orderCooldown);
+    slot.CompleteOrder(TimerMgr::MServerTimestampLong(), npc->date->orderCooldown);
     report.set_refresh_time(slot.orderForm.overTimeStamp);
     report.set_upgrade(hasGrown);
     order_reports::MS_FinishOrder_Server(order->id, report);

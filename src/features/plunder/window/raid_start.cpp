@@ -306,7 +306,8 @@ void RaidStart::AbnormalRequestCallBack(const Found& answer) {
     if (answer.IsLost()) return AskAfterReconnect(&OfferOnceMore);
     History::PlunderHistoryAbnormalDataAttackList.clear();
     EndRecovery();
-    if (answer && TakeOpponent(*answer)) EnterPlunderScene(false);
+    // The server refuses if the player has begun another raid on another device.
+    if (answer && ChosenOpponent::CheckState(*answer) && TakeOpponent(*answer)) EnterPlunderScene(false);
 }
 
 void RaidStart::TipInfoUICtrlOkClick() {

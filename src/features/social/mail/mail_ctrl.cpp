@@ -6,6 +6,7 @@
 #include "engine/text/label.h"
 #include "features/social/mail/mail_interface.h"
 #include "features/social/mail_model.h"
+#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<MailCtrl>;
 
@@ -19,6 +20,9 @@ void MailCtrl::OnCreate() {
     mailInterface->Event_MailALlDelete.Add(this, &MailCtrl::RefreshUI);
     mailInterface->Event_MailOneDelete.Add(this, &MailCtrl::RefreshMailTitleText);
     mailInterface->InitMailInterface();
+    MailModel::Event_MailDataRefresh.Add({this, [this] {
+                                              if (UIMgr::IsOpen(Name())) RefreshUI();
+                                          }});
     emptyPanel->SetActive(false);
 }
 
