@@ -284,6 +284,37 @@ TEST_F(Reconnect, TheServersTimeIsFetchedAfterTheDeviceHasSlept) {
     ClockControl::SetDate(WallClock::Utc() + 3'600'000);
     Until("the time", [] { return std::abs(TimerMgr::MServerTimestampLong() - WallClock::Utc()) < 1000; });
     EXPECT_EQ(Top(), "MainUI");
+
+    HoldReplies(CmdProto::AccessCmdGetServerTime);
+    ForgetSent();
+    Order("drop");
+    Until("the question", [] { return CountSent(CmdProto::AccessCmdGetServerTime) > 0; });
+    ClockControl::SetDate(WallClock::Utc() + 3'600'000);
+    for (int frames = 0; frames < 64; ++frames) RunFrame();
+    ReleaseReplies();
+    Until("the end of the silent reconnect", [] { return !GameMgr::IsAutoReconnecting; });
+    EXPECT_EQ(Top(), "MainUI") << "the login goes on although the device has slept again";
+}
+
+TEST_F(Reconnect, AnUnansweredLoginEndsAndCanBeRepeated) {
+    using namespace CmdProto;
+    PlayAsGuest();
+    for (const auto& [cmd, seconds] : {std::pair<int, int>{AccessCmdGetServerTime, 30},
+                                       {LoginCmdAccountPasswordLogin, 30},
+                                       {GetDataSaveIndex, 30},
+                                       {GetGameInfo, 120}}) {
+        SCOPED_TRACE(cmd);
+        HoldReplies(cmd);
+        ForgetSent();
+        StartAgain();
+        Until("the request", [cmd] { return CountSent(cmd) > 0; });
+        Pass(static_cast<float>(seconds - 1));
+        EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected) << "the server may merely be slow";
+        Pass(2);
+        ReconnectByHand();
+        ReleaseReplies();
+        UntilPlaying();
+    }
 }
 
 TEST_F(Reconnect, AStorePlayerIsAskedToRestartAfterPlayingOnAnotherDevice) {

@@ -400,6 +400,14 @@ TEST(Content, EveryConstantHasANameAndARow) {
     EXPECT_EQ(IdsOf("ConstValue"), named);
 }
 
+TEST(Content, ASpiritOfEachKindIsNotTooManyForTheGarden) {
+    constexpr int kLimitRow = 301;
+    for (const auto& row : Table("ClientValueData")) {
+        if (row.at("id") == kLimitRow)
+            EXPECT_GT(std::stoul(row.at("value").as_string().c_str()), IdsOf("MonsterAttributesData").size());
+    }
+}
+
 TEST(Content, RowsThatTheGameLooksUpByNumberAreThere) {
     const auto expect = [](const std::string& table, std::initializer_list<int> ids) {
         const Ids known = IdsOf(table);

@@ -82,8 +82,9 @@ TEST(DisplayTexts, FormatTimesAndNumbers) {
     EXPECT_EQ(G::GetMSUITimeStr(3661), text(33300003, 1, 1));
     EXPECT_EQ(G::GetPlunderTimeStr(599), text(29700002));
     EXPECT_EQ(G::GetPlunderTimeStr(600), text(29700003, 10));
-    const std::pair<float, const char*> numbers[] = {{999, "999"},   {1000, "1K"}, {1500, "1.5K"},  {2'500'000, "2.5M"},
-                                                     {3e9f, "3.0B"}, {2e9f, "2B"}, {1e12f, "999B+"}};
+    const std::pair<float, const char*> numbers[] = {
+        {999, "999"},        {1000, "1K"},        {1500, "1.5K"}, {99'999, "100.0K"}, {999'949, "999.9K"},
+        {999'999, "999.9K"}, {2'500'000, "2.5M"}, {3e9f, "3.0B"}, {2e9f, "2B"},       {1e12f, "999B+"}};
     for (const auto& [number, shown] : numbers) EXPECT_EQ(G::IntToString(number), shown);
 }
 

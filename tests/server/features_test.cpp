@@ -681,6 +681,43 @@ TEST_F(Features, ACheckInThatArrivesJustAfterMidnightCountsForTheDayBefore) {
     EXPECT_TRUE(isAccepted(0));
 }
 
+TEST_F(Features, ActivitiesOfTheSameDayHaveDifferentIds) {
+    GameProto::Get_all_activity_data_event event;
+    event.set_level(30);
+    for (int day = 0; day < 365; ++day) {
+        std::set<unsigned> ids;
+        const auto list = Ask<GameProto::Get_all_activity_data_response>(CmdProto::ActivityCmdGetActivityInfo, event);
+        for (const auto& activity : list.data())
+            EXPECT_TRUE(ids.insert(activity.only_id()).second) << "day " << day << ", id " << activity.only_id();
+        ClockControl::Jump(kDay);
+    }
+}
+
+TEST_F(Features, TheSkinWheelGivesNoPiecesOfACompleteSkin) {
+    constexpr unsigned kCoin = 22;
+    constexpr int kTenDraws = 9, kPlays = 50;
+    Call call{*world, Me()};
+    Grant(call, kCoin, kPlays * kTenDraws);
+    std::map<unsigned, std::int64_t> owned;
+    for (const Row piece : world->tables.Rows("MonsterSkinPieceDataTable"))
+        owned[piece.Id()] = Amount(call, piece.Id());
+    const auto win = [&](const GameProto::Common_item& prize) {
+        const Row piece = world->tables.Find("MonsterSkinPieceDataTable", prize.id());
+        if (!piece) return;
+        EXPECT_LT(owned[prize.id()], piece.Number("mergeNeedCount")) << prize.id();
+        owned[prize.id()] += prize.count();
+    };
+    for (int play = 0; play < kPlays; ++play) {
+        GameProto::Play_roulette_lottery_event event;
+        event.set_type(GameProto::LOTTERY_SENIOR_TYPE);
+        const auto reply = Ask<GameProto::Play_roulette_lottery_response>(CmdProto::PlayRouletteLottery, event);
+        ASSERT_EQ(reply.rewards_size(), 10);
+        for (const auto& prize : reply.rewards()) win(prize);
+        win(reply.hidden_reward());
+        win(reply.extra_reward());
+    }
+}
+
 TEST_F(Features, ThePaidCalendarGivesNoPrizeThatThePlayerMayOwnAlready) {
     for (const Row prize : Plan(*world, "sign_in_calendar").Children("progress"))
         EXPECT_FALSE(world->tables.Find("MonsterSkinDataTable", prize.Id())) << prize.Id();

@@ -6,6 +6,7 @@
 #include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/ui/glance.h"
 #include "features/anniversary/firework/firework_activity_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/unanswered_start.h"
@@ -15,9 +16,11 @@
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "map/weather/weather_model.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 
@@ -139,6 +142,9 @@ TEST_F(UnderWay, AnAwaitedAnswerBlocksTouchesAtOnceAndShowsTheSignAfterHalfASeco
     EXPECT_FALSE(IsOpen("LinkServerUI"));
     Wait(0.3);
     EXPECT_TRUE(IsShown("linkServerText"));
+    UIMgr::HideUI("LinkServerUI");  // as when other code closes all windows
+    Wait(0.1);
+    EXPECT_TRUE(IsOpen("LinkServerUI"));
     ReleaseReplies();
     Wait(0.1);
     EXPECT_EQ(answers, 1);
@@ -151,6 +157,16 @@ TEST_F(UnderWay, AnAwaitedAnswerBlocksTouchesAtOnceAndShowsTheSignAfterHalfASeco
     ReleaseReplies();
     EXPECT_FALSE(Reconnect());
     EXPECT_TRUE(CanPress("chatButton"));
+
+    HoldReplies(CmdProto::GenerateWeatherData);
+    WeatherModel::LoadGameDataFromServer({});
+    {
+        const Glance::Telling tap(&Find("chatButton"));
+        WeatherModel::Event_GameStateChange(GameState::MainSceneMode);
+    }
+    Wait(1);
+    EXPECT_TRUE(CanPress("chatButton")) << "a tap that leads home does not wait for the weather";
+    ReleaseReplies();
 }
 
 }  // namespace

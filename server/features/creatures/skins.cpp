@@ -50,10 +50,13 @@ Item PrizeOf(const Row& slot) {
     return {static_cast<unsigned>(slot.Number("itemId")), slot.Number("count")};
 }
 
-/// Returns true if the prize is a piece of a skin that the player already owns.
+/// Returns true if the prize is a piece of a skin that the player already owns or has enough pieces for.
 bool IsUseless(Call& call, const Item& prize) {
-    const std::vector<Row> skins = call.tables.Find("MonsterSkinPieceDataTable", prize.id).Children("mergeSkinList");
-    return std::ranges::any_of(skins, [&](const Row& skin) { return Amount(call, skin.Id()) > 0; });
+    const Row piece = call.tables.Find("MonsterSkinPieceDataTable", prize.id);
+    if (!piece) return false;
+    if (Amount(call, prize.id) >= piece.Number("mergeNeedCount")) return true;
+    return std::ranges::any_of(piece.Children("mergeSkinList"),
+                               [&](const Row& skin) { return Amount(call, skin.Id()) > 0; });
 }
 
 /// Returns the weight of each slot. The wheel never stops at a useless prize.
@@ -121,9 +124,10 @@ Common_item Win(Call& call, const Item& prize, bool isRecorded) {
 void Draw(Call& call, bool isSingle, Play_roulette_lottery_response& reply) {
     const Row rules = Rules(call), plan = Plan(call, kWheelCalendar);
     const std::vector<Row> slots = Slots(call);
-    const std::vector<int> weights = Weights(call);
     const int draws = isSingle ? 1 : kDrawsOfTen;
-    for (int i = 0; i < draws; ++i) *reply.add_rewards() = Win(call, PrizeOf(slots.at(call.world.Draw(weights))), true);
+    // calculate the weights for each draw, because a prize may complete the pieces of a skin
+    for (int i = 0; i < draws; ++i)
+        *reply.add_rewards() = Win(call, PrizeOf(slots.at(call.world.Draw(Weights(call)))), true);
 
     Skin_piece_lottery_data& progress = Progress(call);
     const unsigned before = progress.draw_count(), every = plan.Number("hiddenEvery");

@@ -40,11 +40,13 @@ void Book(World& world, SharedLeague& league, unsigned userId, Black_tech_data& 
 }
 
 /// Adds the player's donation to a technology. If another member has just completed the technology's level, the
-/// donation counts for the next level.
+/// donation counts for the next level, or is refused if the alliance can't research that level yet.
 Alliance_donate_response Donate(Call& call, const Alliance_donate_event& event) {
     SharedLeague* league = Own(call);
     Black_tech_data* technology = league ? TechnologyOf(*league, event.black_type()) : nullptr;
     if (!technology) return Refusal<Alliance_donate_response>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
+    if (!CanRise(call.world, *league, *technology))
+        return Refusal<Alliance_donate_response>(GAME_COMMON_STATUS_STATUS_ERROR);
     const Item gift{static_cast<unsigned>(RowOf(call.world, *technology).Number("currency")),
                     static_cast<std::int64_t>(event.count())};
     if (gift.count <= 0 || !CanPay(call, {gift}))

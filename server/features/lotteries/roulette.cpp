@@ -9,7 +9,7 @@ namespace {
 using namespace GameProto;
 
 constexpr const char* kRoulette = "roulette";
-constexpr unsigned kId = 900'015;
+constexpr unsigned kId = 910'000;  // the rounds of the evolution activity use the ids from 900,000 to 909,999
 
 Activity_roulette_data WheelOf(Call& call) {
     const Row plan = Plan(call, kRoulette);

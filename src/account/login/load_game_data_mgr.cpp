@@ -1,6 +1,7 @@
 #include "account/login/load_game_data_mgr.h"
 
 #include "account/analytics/tdga_model.h"
+#include "account/login/login_steps.h"
 #include "account/login/login_ui_model.h"
 #include "account/login/new_day.h"
 #include "account/login/other_device.h"
@@ -188,7 +189,12 @@ void LoadGameDataMgr::InitFromGameServer() {
 }
 
 void LoadGameDataMgr::FetchGame(std::function<void(const GameProto::Login_data&)> use) {
+    // This reply is the longest and may take a while. On a connection that needs more than two minutes for it, the
+    // heartbeats come too late, which closes the connection anyway.
+    constexpr float kLongestLoad = 120;
+    LoginSteps::BeginWait(kLongestLoad);
     NetMgr::Send(CmdProto::GetGameInfo, [use = std::move(use)](int, const Reply& reply, bool) {
+        LoginSteps::EndWait();
         if (!reply) return RunOnMainThread([use] { OfferToAskAgain(use); });
         use(reply.As<GameProto::Login_data>());
     });

@@ -150,6 +150,7 @@ void DeliverReports(int countOfHome) {
 }
 
 void RequestMsgIDFinish(int, const Reply& reply, bool) {
+    LoginSteps::EndWait();
     const auto& data = reply.As<GameProto::Login_data>();
     const int count = static_cast<int>(data.data_save_index());
     Debug::LogFormat("DataSaveIndex:{0}", count);
@@ -181,5 +182,6 @@ void LoginSteps::RequestMsgID() {
 
 void LoginUIModel::SendRequestMsgId() {
     ChangeLoadingSliderTextType(LoadingSliderTextType::FetchMessageID);
+    LoginSteps::BeginWait();
     NetMgr::Send(CmdProto::GetDataSaveIndex, &RequestMsgIDFinish);
 }

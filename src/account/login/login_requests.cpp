@@ -91,7 +91,9 @@ Login_event NewEvent(Platform_type type) {
 
 int Send(int cmd, const google::protobuf::Message& request, std::function<void(const Login_response&)> finish) {
     OtherDevice::BeforeLogin();
+    LoginSteps::BeginWait();
     return NetMgr::Send(cmd, request, [finish](int, const Reply& reply, bool) {
+        LoginSteps::EndWait();
         const auto& response = reply.As<Login_response>();
         const Login_status status = response.status();
         if (status == LOGIN_STATUS_ACCOUNT_PASSWORD_ERR) ++LoginSteps::refusedPasswords;

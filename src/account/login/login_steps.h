@@ -12,6 +12,11 @@ public:
 
     /// Starts the second half of the login, which begins with the real-name check.
     static void RequestMsgID();
+    /// Call this when you send a request without whose reply the login cannot go on, and `EndWait` when the reply has
+    /// arrived. After `longest` seconds in between, closes the connection, so that the player can reconnect.
+    static void BeginWait(float longest = 30);
+    static void EndWait();
+
     /// Closes the running game and shows the login window. The login then continues as if the game had just been
     /// started.
     static void DropRunningGame();

@@ -103,7 +103,9 @@ void PretendStore::Continue(const std::string& ticket) {
                       .body = request.SerializeAsString(),
                       .timeout = kReceiptSeconds},
                      [player = LoginUIModel::UserID()](const WebAnswer& answer) {
-                         if (player != LoginUIModel::UserID()) return;  // the next player may be paying
+                         // Drop the report if the next player may be paying. Without a user id, the same player may
+                         // be signing in again, and would wait for the report.
+                         if (LoginUIModel::UserID() != 0 && player != LoginUIModel::UserID()) return;
                          if (answer.IsGood())
                              return ZorvNativeCallGame::ReceiveSoon("SendVerifyDataToServerSucceed", answer.text);
                          ZorvNativeCallGame::ReceiveSoon("SendVerifyDataToServerFailed", answer.Problem());

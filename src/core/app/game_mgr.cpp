@@ -5,6 +5,7 @@
 #include "account/analytics/tdga_model.h"
 #include "account/login/account_data.h"
 #include "account/login/load_game_data_mgr.h"
+#include "account/login/login_steps.h"
 #include "account/login/login_type.h"
 #include "account/login/login_ui_model.h"
 #include "account/platform/channel_name_convert.h"
@@ -129,8 +130,10 @@ void AskTimeAfterSleep() {
     static constinit std::int64_t previousStart = 0;
     const std::int64_t start = WallClock::Utc() - static_cast<std::int64_t>(FrameClock::RealTime() * 1000);
     const bool hasSlept = start - std::exchange(previousStart, start) > kShortestSleep;
-    // While a login is running, it fetches the time itself, and another request would replace its callback.
-    const bool isPlaying = LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
+    // While a login is running, it fetches the time itself, and another request would replace its callback. At the
+    // beginning of a silent reconnect, the status is still that of the running game.
+    const bool isPlaying =
+        LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !GameMgr::IsAutoReconnecting;
     if (hasSlept && isPlaying && NetMgr::GetClientState() == SocketState::Connected) TimerMgr::RequestTimeStamp();
 }
 
@@ -293,11 +296,13 @@ void GameMgr::ConnectGameServer() {
 void GameMgr::GameServerConnected() {
     Debug::Log("GameServerConnected");
     LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::FetchTimestamp);
+    LoginSteps::BeginWait();
     TimerMgr::RequestTimeStamp(&RequestTimestampCallback);
     UseCachedGameServer = true;
 }
 
 void GameMgr::RequestTimestampCallback() {
+    LoginSteps::EndWait();
     LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::Logining);
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
     switch (LoginUIModel::ActionAfterConnectedType) {

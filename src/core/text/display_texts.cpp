@@ -1,5 +1,6 @@
 #include "core/text/display_texts.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <limits>
@@ -74,7 +75,9 @@ std::string DisplayTexts::IntToString(float count) {
         if (count < unit) continue;
         constexpr int kMost = std::numeric_limits<int>::max();
         const int whole = count >= static_cast<float>(kMost) ? kMost : static_cast<int>(count);
-        return (whole % size == 0 ? TextOf(whole / size) : TextOf(count / unit, "0.0")) + letter;
+        if (whole % size == 0) return TextOf(whole / size) + letter;
+        // never round up to 1000 of a unit: 999,999 is 999.9K
+        return TextOf(std::min(count / unit, 999.9f), "0.0") + letter;
     }
     return TextOf(count);
 }

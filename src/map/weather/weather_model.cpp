@@ -43,7 +43,7 @@ constexpr int kFirstLevelWithWeather = 15;
 constexpr float kSecondsToRetry = 5;
 
 constinit int weatherNoticeTime = 15;
-constinit Request<GameProto::Weather_data_response> firstWeather;
+constinit bool awaitsFirstWeather = false;
 constinit int lastTimer = -1, noticeTimer = -1;
 constinit Ref<WeatherUICtrl> layerInUse;
 
@@ -132,7 +132,7 @@ void WeatherModel::Initialize() {
 void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverData) {
     if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::WeatherForecastsCd))
         weatherNoticeTime = row->value;
-    firstWeather.Release();
+    awaitsFirstWeather = false;
     UsedProps().clear();  // no longer needed: the map in the server's new data shows which props are left
     if (!serverData.game_data().has_weather_data()) return Server_CreateWeatherData();
     Server_ParseServerData(serverData.game_data().weather_data());
@@ -154,7 +154,7 @@ void WeatherModel::Event_LevelChangedHandler() {
 }
 
 void WeatherModel::MainSceneHandle() {
-    if (!HasWeather(serverWeatherData) || firstWeather.IsWaiting()) return;
+    if (!HasWeather(serverWeatherData) || awaitsFirstWeather) return;
     weather = serverWeatherData.curType;
     TimerMgr::CloseOneTimer(lastTimer);
     CountTimeLeft(serverWeatherData);
@@ -213,7 +213,9 @@ bool WeatherModel::TakeNewWeather(const Reply& response, bool isSucceed, bool ke
 }
 
 void WeatherModel::Server_CreateWeatherData() {
-    firstWeather.Send(CmdProto::GenerateWeatherData, [](const auto& answer) {
+    awaitsFirstWeather = true;
+    Ask<GameProto::Weather_data_response>(CmdProto::GenerateWeatherData, [](const auto& answer) {
+        awaitsFirstWeather = false;
         if (const auto* data = WeatherIn(answer.reply, answer.isSucceed)) Server_ParseServerData(*data);
     });
 }

@@ -80,6 +80,12 @@ void SkinPiecesModel::ChangeSkinPiecesCount(int skinPiecesId, int count) {
     record->SetCount(record->count + count);
 }
 
+bool SkinPiecesModel::HasEnoughPieces(int skinPiecesId) {
+    const auto found = DataDic().find(skinPiecesId);
+    if (found == DataDic().end() || !found->second->skinPiecesData) return false;
+    return found->second->count >= found->second->skinPiecesData->mergeNeedCount;
+}
+
 SkinPiecesModel::Records SkinPiecesModel::RefreshUIData() {
     Records records;
     for (const auto& [id, record] : DataDic()) records.push_back(record);

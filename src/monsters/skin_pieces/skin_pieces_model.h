@@ -20,6 +20,8 @@ public:
     static constinit inline std::vector<int> skinPiecesIdList;
     static bool IsSkinPiece(int id);
     static void ChangeSkinPiecesCount(int skinPiecesId, int count);
+    /// True if the player has enough pieces of this kind to make the skin.
+    static bool HasEnoughPieces(int skinPiecesId);
     /// Returns the player's skin pieces, with one record for each kind.
     static Records RefreshUIData();
 

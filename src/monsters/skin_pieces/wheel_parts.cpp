@@ -85,12 +85,17 @@ void SkinPiecesRuleDetailUICtrl::Show() {
     Object().SetActive(true);
     TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
     const auto& offered = SkinPiecesModel::rouletteActivityConfigServerData().rewards();
+    const auto weightOf = [](const auto& prize) {
+        // the latest draws may have completed the pieces of a skin, and the wheel gives no more of these
+        const bool isComplete = SkinPiecesModel::HasEnoughPieces(static_cast<int>(prize.id()));
+        return isComplete ? 0 : static_cast<float>(prize.weight());
+    };
     float totalWeight = 0;
-    for (const auto& prize : offered) totalWeight += static_cast<float>(prize.weight());
+    for (const auto& prize : offered) totalWeight += weightOf(prize);
     std::vector<SkinPiecesRuleItem::Prize> prizes;
     for (const auto& prize : offered) {
         prizes.push_back({static_cast<int>(prize.id()), static_cast<int>(prize.count()),
-                          static_cast<float>(prize.weight()) / std::max(totalWeight, 1.f) * 100});
+                          weightOf(prize) / std::max(totalWeight, 1.f) * 100});
     }
     std::ranges::sort(prizes, std::greater(), [](const auto& prize) {
         return std::tuple(ComUtil::GetRarityID(prize.id), prize.id, prize.count);

@@ -78,6 +78,8 @@ void ShowThatItWaits() {
     // Count from the first frame of the wait: the last frame can be hours ago if the device was asleep.
     const bool hasWaited = std::exchange(now.isAwaited, isWaiting);
     if (!hasWaited || !isWaiting) now.since = time;
+    // Other code may have closed all windows. Then show the sign again.
+    now.isSignShown = now.isSignShown && UIMgr::IsOpen("LinkServerUI");
     // Don't open a second waiting sign, and don't close one that other code has shown.
     const bool mayShow = time - now.since > kPatience && !UIMgr::IsOpen("LinkServerUI");
     const bool needsSign = isWaiting && (now.isSignShown || mayShow);

@@ -141,7 +141,7 @@ struct ReplyTable {
         {AllianceCmdAppointLeaderResponse, "Alliance_appoint_leader_response", Reported, Nothing},
         {AllianceCmdKickOutResponse, "Alliance_kick_out_user_response", Reported, Nothing},
         {AllianceCmdQuitResponse, "Game_common_response", Strict, Books, {GAME_COMMON_STATUS_NOT_IN_ALLIANCE}},
-        {AllianceCmdDonateResponse, "Alliance_donate_response", Strict, Books, {GAME_COMMON_STATUS_NOT_IN_ALLIANCE}},
+        {AllianceCmdDonateResponse, "Alliance_donate_response", Strict, Books, {GAME_COMMON_STATUS_NOT_IN_ALLIANCE, GAME_COMMON_STATUS_STATUS_ERROR}},
         {AllianceCmdActLevelBossResponse, "Alliance_boss_level_response", Reported, BooksOrAsks({GameProto::ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT}, {GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, GameProto::ACT_BOSS_LEVEL_TYPE_RANK}), {GAME_COMMON_STATUS_BOSS_ALREADY_DEAD, GAME_COMMON_STATUS_BOSS_DEAD}},
         {AllianceCmdExtendEventResponse, "Alliance_extend_response", Reported, Nothing},
         {AllianceCmdActTaskResponse, "Alliance_task_response", Reported, BooksOrAsks({GameProto::ACT_TASK_TYPE_FINISH, GameProto::ACT_TASK_TYPE_RECEIVE_ALLIANCE_STAGE_REWARDS}, {GameProto::ACT_TASK_TYPE_GET_DATA, GameProto::ACT_TASK_TYPE_INDIVIDUAL_RANK}), {GAME_COMMON_STATUS_TASK_ALREADY_ACCEPT}},

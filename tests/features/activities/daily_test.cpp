@@ -139,6 +139,10 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
         if (day == 2 || day == 9) continue;  // the player misses these two days
         for (int presses = 0; presses < 2; ++presses) Click(day < 7 ? "receiveNoviceButton" : "checkButton");
         EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetNoviceReward) + CountSent(CmdProto::ActivityCmdActSigInData), 1);
+        if (day == 3) {
+            EXPECT_THAT(Texts(CommonObjectMgr::GetObjectCtrl()->Object()), testing::Contains("x10"))
+                << "the VIP points of this day and of the missed one";
+        }
         if (day == 6) EXPECT_THAT(Texts(CommonObjectMgr::GetObjectCtrl()->Object()), testing::Contains("x150"));
         CommonObjectMgr::GetObjectCtrl()->Object().SetActive(false);
         if (day == 6) EXPECT_EQ(Gems(), gems + 150) << "the bank also pays for the missed day";

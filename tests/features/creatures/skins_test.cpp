@@ -54,8 +54,10 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
 
     Restart();
     EXPECT_EQ(All(50103).front()->currentSkinId, 5011);
-    UIMgr::ShowUI("MapObjectMsgUI", 50102);
+    UIMgr::ShowUI("MapObjectMsgUI", 50104);
     EXPECT_EQ(Text("monsterTitle"), "桃花苔团");
+    EXPECT_EQ(Text("fightingValue"), "281") << "a tenth more than 256, without decimals as in a fight";
+    EXPECT_EQ(Text("attackValue"), "28");
     UIMgr::HideUI("MapObjectMsgUI");
     OpenHandbook();
     const auto tabs = [] {

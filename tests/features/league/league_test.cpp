@@ -684,6 +684,15 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_TRUE(IsShown("attackTrack/maxGroup"));
     EXPECT_FALSE(IsShown("attackTrack/normalGroup"));
     EXPECT_EQ(Text("attackTrack/levelText"), "2级");
+    Server().Visit([](Server::Call& call) {
+        for (auto& technology :
+             *Server::LeagueOf(call.world, call.player)->mutable_data()->mutable_black_tech()->mutable_list())
+            technology.set_level(2);
+    });
+    const int stoneLeft = PlayerModel::Data().CurrentStone();
+    Press("hpTrack/singleButton");
+    EXPECT_EQ(PlayerModel::Data().CurrentStone(), stoneLeft) << "another member has just completed the last level";
+    EXPECT_TRUE(IsShown("hpTrack/maxGroup"));
 
     Tab(kBossTab);
     Look("bosses");

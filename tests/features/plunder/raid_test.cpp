@@ -254,17 +254,17 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_GT(std::ranges::count(PlunderMgr::enterPlayerCampList, &plant, &MapObject::TargetObject), 0)
         << "a double tap sends a creature to the plant";
     const std::size_t ripe = MapMgr::monsterHaverstList().size() + Model::AllCollectData.size();
+    PlunderMgr::enterPlayerCampList[0]->collectCritRate = 10'001;  // this creature always harvests two at once
     Press("collectObjectFG");
     WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
     EXPECT_GT(Model::ScoreFormula(true), 0) << "harvests count for the stars";
-    const auto countListedLoot = [] {
-        std::size_t listed = 0;
-        for (const auto& ofRarity : PlunderRewardUI::allRewardData) {
-            for (const auto& [id, count] : ofRarity) listed += static_cast<std::size_t>(count);
-        }
-        return listed;
-    };
-    EXPECT_EQ(countListedLoot(), Model::AllCollectData.size()) << "the open list of the loot grows with it";
+    int harvested = 0, listed = 0;
+    for (const auto& harvest : Model::AllCollectData) harvested += harvest.count;
+    for (const auto& ofRarity : PlunderRewardUI::allRewardData) {
+        for (const auto& [id, count] : ofRarity) listed += count;
+    }
+    EXPECT_EQ(listed, harvested) << "the open list of the loot grows with it";
+    EXPECT_GT(std::ranges::count(Model::AllCollectData, 2, &PlunderRewardSendData::count), 0);
     EXPECT_THAT(Texts(), IsSupersetOf({"战利品", "普通"}));
     Press("rewardOKButton");
     EXPECT_EQ(MapMgr::monsterHaverstList().size(), ripe - Model::AllCollectData.size())

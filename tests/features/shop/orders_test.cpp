@@ -260,6 +260,15 @@ TEST_F(Orders, AreDeliveredOnceIfPaidAndNeverIfUnpaid) {
              Until("the goods", [&] { return Gems() > before; });
              Until("the end of the restore", &PurchaseMgr::CanStartPurchase);
          }},
+        {"the receipt is answered while the player signs in again", true,
+         [] {
+             StartAndWaitInTheStore();
+             PayUnheard();
+             const auto account = LoginUIModel::UserAccount();
+             LoginUIModel::SetUserAccount(std::make_shared<AccountData>());
+             UntilEnded();
+             LoginUIModel::SetUserAccount(account);
+         }},
         {"the push comes twice", true,
          [] {
              Buy();

@@ -114,13 +114,14 @@ void NoviceWelfarePage::OnReceiveNoviceButtonClick() {
 
 void NoviceWelfarePage::Receive(const std::vector<unsigned>& days, bool isLastDay,
                                 const GameProto::Novice_reward_response& response) {
-    const int before = Model::NoviceBank(), bank = static_cast<int>(response.all_bank_diamond());
+    const int before = Model::NoviceBank(), bank = static_cast<int>(response.all_bank_diamond()),
+              vipPoints = static_cast<int>(response.vip_score());
     std::vector<ShowObjectData> lines = DataConvert::GetShowDataFromTrophyBall(response.floating());
-    Model::ReceiveNoviceWelfare(days, static_cast<int>(response.vip_score()), bank, response.floating());
+    Model::ReceiveNoviceWelfare(days, vipPoints, bank, response.floating());
     if (isLastDay) {
         lines.emplace_back(static_cast<int>(DMDataID::Gem), bank);
-    } else if (const NoviceWelfareGameData* today = Model::NoviceDay(Model::CurrentCheckIndex())) {
-        lines.emplace_back(static_cast<int>(DMDataID::VIPExp), today->vipScore);
+    } else {
+        lines.emplace_back(static_cast<int>(DMDataID::VIPExp), vipPoints);
     }
     RefreshButton();
     std::vector<Ref<NoviceWelfareItem>> cells;

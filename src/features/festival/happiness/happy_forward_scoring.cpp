@@ -59,17 +59,7 @@ struct Scored {
 };
 BOOST_DESCRIBE_STRUCT(Scored, (), (festivalEnd, before, score, rate, id))
 
-void AskForScore() {
-    if (!Model::IsOpen()) return;
-    Ask<GameProto::Response_large_festival_event_data>(CmdProto::FestivalGetEventData, [](const auto& answer) {
-        if (!answer || !Model::IsOpen()) return;
-        Model::totalScore = static_cast<int>(answer->data().score());
-        Model::SettleScores();
-        Model::Event_Loaded();
-    });
-}
-
-constexpr Unanswered<Scored> kScores("HappinessScores", &AskForScore);
+constexpr Unanswered<Scored> kScores("HappinessScores");
 constinit int pointsUnderWay = 0;  ///< points that were reported to the server but not answered yet
 
 void Report(CmdProto::FestivalCmd command, const Scored& scored) {

@@ -43,10 +43,12 @@ void CreatureSheet::Show(const MapObjectData& row, const std::string& ownName, c
 }
 
 void CreatureSheet::ShowValues(const MonsterAttributesData& values, float skinFactor) {
+    // cut off the decimals, as fights do
+    const auto raised = [skinFactor](int value) { return static_cast<int>(static_cast<float>(value) * skinFactor); };
     apValue->SetText(TextOf(values.ap));
     dragonPowerValue->SetText(TextOf(values.dragonPower));
-    fightingValue->SetText(TextOf(skinFactor * static_cast<float>(values.fightingValue)));
-    attackValue->SetText(TextOf(skinFactor * static_cast<float>(values.bulletDamage)));
+    fightingValue->SetText(TextOf(raised(values.fightingValue)));
+    attackValue->SetText(TextOf(raised(values.bulletDamage)));
     bloodValue->SetText(TextOf(values.bloodVolume));
     collectValue->SetText(TextOf(SpeedOf(values.collectRate)));
     buildValue->SetText(TextOf(SpeedOf(values.buildRate)));

@@ -144,7 +144,8 @@ void LeagueTechnologyPanel::Donate(Black_tech_type type, std::size_t size) {
     event.set_count(static_cast<std::uint64_t>(amount));
     const auto donated = [this, type, currency, amount](const auto& answer) {
         if (!answer) return;
-        // the server refuses the donation if the player is no longer in the alliance
+        // the server refuses the donation if the player is no longer in the alliance, or if another member has just
+        // completed the technology's last level
         if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) {
             return SayThatItHasChanged(&LeagueModel::ClientRequest_OwnerLeagueData);
         }

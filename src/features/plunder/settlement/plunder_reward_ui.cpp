@@ -58,7 +58,7 @@ void PlunderRewardUI::RefreshLootOfRaid() {
 
 void PlunderRewardUI::InitDataNew(const std::vector<PlunderRewardSendData>& records) {
     ItemCounts items;
-    for (const PlunderRewardSendData& record : records) ++items[record.rewardId];
+    for (const PlunderRewardSendData& record : records) items[record.rewardId] += record.count;
     if (const int medals = PlunderInProgressModel::tropyObjectIdCount) items.emplace(kMedal, medals);
     InitData(items);
 }
