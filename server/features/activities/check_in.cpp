@@ -9,9 +9,6 @@ namespace {
 using namespace GameProto;
 using ServerSave::CheckIn;
 
-/// A check-in that arrives within this many seconds after midnight may have been sent before it.
-constexpr int kSlowLine = 10;
-
 std::vector<Row> RowsOf(Call& call, const char* list) {
     return call.tables.File("activities/check_in.json").Children(list);
 }
