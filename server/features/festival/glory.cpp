@@ -274,7 +274,7 @@ void MoveTickets(World& world) {
     for (Player* player : world.People()) {
         Call call{world, *player};
         auto& festival = call.Saved<ServerSave::GloryFestival>();
-        std::string& bytes = RoundBefore(call, festival);
+        std::string& bytes = OtherRound(call, festival, false);
         ServerSave::GloryFestival before;
         before.ParseFromString(bytes);
         for (auto* each : {&festival, &before}) {
