@@ -258,12 +258,16 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     Press("collectObjectFG");
     WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
     EXPECT_GT(Model::ScoreFormula(true), 0) << "harvests count for the stars";
-    int harvested = 0, listed = 0;
-    for (const auto& harvest : Model::AllCollectData) harvested += harvest.count;
-    for (const auto& ofRarity : PlunderRewardUI::allRewardData) {
-        for (const auto& [id, count] : ofRarity) listed += count;
-    }
-    EXPECT_EQ(listed, harvested) << "the open list of the loot grows with it";
+    const auto countListedLoot = [] {
+        int listed = 0;
+        for (const auto& ofRarity : PlunderRewardUI::allRewardData) {
+            for (const auto& [id, count] : ofRarity) listed += count;
+        }
+        return listed;
+    };
+    int gathered = 0;
+    for (const auto& harvest : Model::AllCollectData) gathered += harvest.count;
+    EXPECT_EQ(countListedLoot(), gathered) << "the open list of the loot grows with it";
     EXPECT_GT(std::ranges::count(Model::AllCollectData, 2, &PlunderRewardSendData::count), 0);
     EXPECT_THAT(Texts(), IsSupersetOf({"战利品", "普通"}));
     Press("rewardOKButton");
@@ -330,7 +334,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_TRUE(Find("rewardIconImage").Get<Image>()->GetPicture());
     Press("rewardButton");
     WaitForWindow("PlunderRewardUI");
-    const std::size_t listedLoot = countListedLoot();
+    const int listedLoot = countListedLoot();
     Press("rewardOKButton");
     LeaveSettlement();
     EXPECT_EQ(CameraGestureMgr::Instance()->CameraPosition(), camera);
@@ -342,7 +346,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     for (const auto& harvest : reports[0].collect_list()) harvested += harvest.count();
     const auto medals = static_cast<std::size_t>(std::ranges::count(InBalls(), kMedal));
     EXPECT_EQ(InBalls().size(), 1 + harvested + medals) << "all loot has joined the ball from before the raid";
-    EXPECT_EQ(listedLoot, static_cast<std::size_t>(reports[0].collect_list_size()) + medals);
+    EXPECT_EQ(static_cast<std::size_t>(listedLoot), harvested + medals);
     EXPECT_GT(Find("plunderDailyStageProgress").Get<QelSlider>()->Value(), 0) << "the day's first victory";
     UIMgr::HideUI("PlunderInProgressUI");
     EXPECT_FALSE(MapMgr::MapGrids().IsEmpty()) << "closing the raid's window once more leaves the home map alone";
