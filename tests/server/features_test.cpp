@@ -561,6 +561,18 @@ TEST_F(Features, UnclaimedRewardsAreMailedOnceAfterTheEndAlsoIfTheDateWasWrong) 
         {"paid chain gift",
          [&] { buy(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3); },
          {{kStone, 200}, {9, 10}, {50101, 1}}},
+        {"festival pass",
+         [&] {
+             Control("festival", "1");
+             Call call{*world, Me()};
+             Grant(call, 7, 100);  // three levels
+             buy(RechargeProto::RECHARGE_TYPE_FESTIVAL, 1);
+             GameProto::Event_get_reward_event claimed;
+             claimed.mutable_normal_reward()->set_begin_index(1);
+             claimed.mutable_normal_reward()->set_end_index(1);
+             Send(CmdProto::FestivalGetReward, claimed);
+         },
+         {{kDiamond, 15}, {8, 2}, {10102, 2}, {10103, 1}, {10203, 1}, {10402, 2}, {20103, 1}}},
         {"exchange festival",
          [&] {
              Control("festival", "2");

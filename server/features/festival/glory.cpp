@@ -83,6 +83,15 @@ Status BuyLevels(Call& call, Data& data, const Event_increase_level_event& event
     return status;
 }
 
+/// Returns the rewards of the levels [first, last] on the paid or the free track.
+Items RewardsOf(Call& call, const Data& data, bool isGlory, unsigned first, unsigned last) {
+    Items rewards;
+    for (unsigned level = first; level <= last; ++level)
+        std::ranges::copy(PassRow(call, data, level).Goods(isGlory ? "superReward" : "ordinaryReward"),
+                          std::back_inserter(rewards));
+    return rewards;
+}
+
 Status Claim(Call& call, Data& data, const Event_get_reward_event& event) {
     const bool isGlory = event.has_glory_reward();
     const auto& range = isGlory ? event.glory_reward() : event.normal_reward();
@@ -92,33 +101,33 @@ Status Claim(Call& call, Data& data, const Event_get_reward_event& event) {
         return LARGE_FESTIVAL_EVENT_STATUS_REWARD_BEGIN_ERROR;
     if (range.end_index() < range.begin_index() || range.end_index() > data.level())
         return LARGE_FESTIVAL_EVENT_STATUS_REWARD_END_ERROR;
-    Items rewards;
-    for (unsigned level = range.begin_index(); level <= range.end_index(); ++level) {
-        const Items goods = PassRow(call, data, level).Goods(isGlory ? "superReward" : "ordinaryReward");
-        rewards.insert(rewards.end(), goods.begin(), goods.end());
-    }
-    Grant(call, rewards);
+    Grant(call, RewardsOf(call, data, isGlory, range.begin_index(), range.end_index()));
     if (isGlory) claimed.set_glory_index(range.end_index());
     if (!isGlory) claimed.set_normal_index(range.end_index());
     return kSuccess;
 }
 
+/// Returns the unclaimed rewards of the levels that the player has reached, and marks them as claimed.
+Items TakeUnclaimed(Call& call, ServerSave::GloryFestival& saved) {
+    Data& data = *saved.mutable_data();
+    auto& claimed = *data.mutable_reward_record();
+    Items rewards = RewardsOf(call, data, false, claimed.normal_index() + 1, data.level());
+    claimed.set_normal_index(data.level());
+    if (data.glory_type() != NORMAL_GLORY_MEDAL) return rewards;
+    std::ranges::copy(RewardsOf(call, data, true, claimed.glory_index() + 1, data.level()),
+                      std::back_inserter(rewards));
+    claimed.set_glory_index(data.level());
+    return rewards;
+}
+
 /// Mails the rewards of a festival pass whose purchase arrived after the festival's end. Don't call `DataOf` here,
 /// because it would begin the data of the next festival.
 void DeliverLatePass(Call& call, unsigned levels) {
-    Data& data = *call.Saved<ServerSave::GloryFestival>().mutable_data();
-    const unsigned reached = data.level();
-    RaiseLevel(call, data, levels);
-    Items rewards;
-    // Even a buyer who has reached no level gets the first reward, or the mail would be empty.
-    for (unsigned level = data.reward_record().glory_index() + 1; level <= std::max(data.level(), 1u); ++level) {
-        for (const char* track : {"superReward", "ordinaryReward"}) {
-            const bool isEarned = track == std::string_view("superReward") || level > reached;
-            if (isEarned) std::ranges::copy(PassRow(call, data, level).Goods(track), std::back_inserter(rewards));
-        }
-    }
-    data.mutable_reward_record()->set_glory_index(data.level());
-    SendLateRewards(call, rewards);
+    auto& saved = call.Saved<ServerSave::GloryFestival>();
+    saved.mutable_data()->set_glory_type(NORMAL_GLORY_MEDAL);
+    // Even a buyer who has reached no level gets the first rewards, or the mail would be empty.
+    RaiseLevel(call, *saved.mutable_data(), saved.data().level() == 0 ? std::max(levels, 1u) : levels);
+    SendLateRewards(call, TakeUnclaimed(call, saved));
 }
 
 void DeliverPass(Call& call, Purchase& purchase) {
@@ -287,6 +296,7 @@ void MoveTickets(World& world) {
 }
 
 void RegisterGlory(Registry& on) {
+    on.CatchUp([](Call& call) { MailUnclaimedOfFestival<ServerSave::GloryFestival>(call, TakeUnclaimed); });
     on.After(CmdProto::FestivalGetEventData, AddGlory);
     on.Command(CmdProto::FestivalUpdateScore, WhileGloryIsOn(AddEventScore));
     on.Command(CmdProto::FestivalIncreaseLevel, WhileGloryIsOn(BuyLevels));

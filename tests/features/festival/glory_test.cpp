@@ -275,6 +275,8 @@ TEST_F(Glory, APassDeliveredAfterTheEndSendsItsRewardsByMail) {
         Order("festival 2");
         Order("clock 0");
         Press("MonthActivityOverUI/closeButton");
+        MailModel::RequestMailList();  // includes the unclaimed free rewards
+        Wait(1);
         const int mails = MailModel::MailCount();
         Order(Format("buy {0} {1}", static_cast<int>(RechargeProto::RECHARGE_TYPE_FESTIVAL), pass));
         CatchUp();
