@@ -1,6 +1,9 @@
 # Functions for ./play, ./check and scripts/: they show progress, install missing packages and build.
 set -o pipefail
 unset CDPATH  # it would lead `cd` with a relative path to other folders
+# The build needs Debian's tools and headers, even if other versions come first, such as those of Anaconda.
+export PATH=/usr/bin:$PATH
+unset CPATH C_INCLUDE_PATH CPLUS_INCLUDE_PATH LIBRARY_PATH CMAKE_TOOLCHAIN_FILE
 
 say() { printf '\033[1m== %s\033[0m\n' "$*"; }
 fail() { printf '\033[1;31m== %s\033[0m\n' "$*" >&2; exit 1; }
