@@ -122,7 +122,8 @@ install_as_root() {
         sudo true || fail "By hand, as root: $(print_command_for_root)"
         root=(sudo)
     fi
-    root+=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq -o APT::Status-Fd=1)
+    # apt-get closes the descriptor of its progress for the packages' scripts, so it must not be 1.
+    root+=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive sh -c 'exec apt-get -qq -o APT::Status-Fd=3 "$@" 3>&1' apt-get)
     # Ignores errors, because single package sources may be unavailable, such as the installation disc.
     run_apt "${root[@]}" update 2>&1 | follow "Looking for packages" build/sources.log || true
     sort_packages "${missing[@]}"
