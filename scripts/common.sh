@@ -155,10 +155,12 @@ install_packages_for_tests() { install_packages scripts/packages.txt scripts/pac
 
 # can_save FOLDER: ends the script with an error message if the game can't be saved there.
 can_save() {
-    local reason fixed
+    local reason file
     reason=$(mkdir -p "$1" 2>&1 && touch "$1/trial" 2>&1 && rm -f "$1/trial" 2>&1) || fail "No garden can be saved: $reason"
-    fixed=$(find "$1" -maxdepth 1 -type f ! -writable -print -quit)
-    [ -z "$fixed" ] || fail "No garden can be saved: $fixed can't be written"
+    for file in "$1"/*; do
+        # in this order, because a running game may be deleting the file
+        [ -w "$file" ] || [ ! -f "$file" ] || fail "No garden can be saved: $file can't be written"
+    done
     [ "$(df --output=avail -k "$1" | tail -n 1)" -ge 10000 ] || fail "The disk is full: less than 10 MB are free in $1"
 }
 
