@@ -138,6 +138,7 @@ TEST(Web, AnAbortedCallReportsNothing) {
 }
 
 TEST(Web, AHangingLookupDoesNotDelayOtherRequests) {
+    setenv("no_proxy", "hung.test", 1);  // a proxy would look up the name itself
     Server server(Reply("200 OK", "", "hello"));
     EXPECT_EQ(Ask({.address = "http://hung.test/", .timeout = 0.1f}).status, 0);
     EXPECT_EQ(Ask({.address = server.Address()}).text, "hello");
