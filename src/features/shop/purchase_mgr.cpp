@@ -526,8 +526,8 @@ void PurchaseMgr::RestoreAfterNextLoad() {
 
 void PurchaseMgr::CompleteEnterGameRestore() {
     Log("CompleteEnterGameRestore");
-    // A player who waits for paid goods goes on waiting until the store has reported about their ticket.
-    State().isRestoring = State().awaitedTicket != 0;
+    // A player who waits for paid goods, or for a restore by hand, goes on waiting until the store has reported.
+    State().isRestoring = State().awaitedTicket != 0 || State().isManuallyRestore;
 }
 
 void PurchaseMgr::CheckTickets(const std::vector<unsigned>& ticketIds) {

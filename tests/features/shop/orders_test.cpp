@@ -423,4 +423,15 @@ TEST_F(Orders, ARestoreByHandEndsEvenWithNothingToRestore) {
     Press("restoreButton");
     EXPECT_TRUE(PurchaseMgr::CanStartPurchase());
     EXPECT_EQ(Top(), "MainUI");
+
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer(); });
+    Buy();
+    WebRequest::AnswerWith(nullptr);
+    HoldReplies(LoginCmdGetTicketStatus);
+    PurchaseMgr::BeginRestore(true);
+    Press("restoreButton");
+    ZorvNativeCallGame::Receive("HasZeroUnFinishedPurchase", "");  // as after a silent reconnect
+    ReleaseReplies();
+    Until("the end of the restore", [] { return !IsOpen("RestorePurchaseUI") && PurchaseMgr::CanStartPurchase(); });
+    EXPECT_FALSE(IsOpen("LinkServerUI"));
 }
