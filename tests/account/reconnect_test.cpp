@@ -289,6 +289,7 @@ TEST_F(Reconnect, TheServersTimeIsFetchedAfterTheDeviceHasSlept) {
     ForgetSent();
     Order("drop");
     Until("the question", [] { return CountSent(CmdProto::AccessCmdGetServerTime) > 0; });
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;  // as if a map had loaded meanwhile
     ClockControl::SetDate(WallClock::Utc() + 3'600'000);
     for (int frames = 0; frames < 64; ++frames) RunFrame();
     ReleaseReplies();

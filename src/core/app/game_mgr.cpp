@@ -130,8 +130,8 @@ void AskTimeAfterSleep() {
     static constinit std::int64_t previousStart = 0;
     const std::int64_t start = WallClock::Utc() - static_cast<std::int64_t>(FrameClock::RealTime() * 1000);
     const bool hasSlept = start - std::exchange(previousStart, start) > kShortestSleep;
-    // While a login is running, it fetches the time itself, and another request would replace its callback. At the
-    // beginning of a silent reconnect, the status is still that of the running game.
+    // While a login is running, it fetches the time itself, and another request would replace its callback. The status
+    // alone doesn't show a silent reconnect: if a map has loaded meanwhile, the status is that of the running game.
     const bool isPlaying =
         LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !GameMgr::IsAutoReconnecting;
     if (hasSlept && isPlaying && NetMgr::GetClientState() == SocketState::Connected) TimerMgr::RequestTimeStamp();
