@@ -8,7 +8,6 @@
 #include "features/activities/check_activity_model.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
-#include "features/festival/monthly_activity_model.h"
 #include "features/main/backpack_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
@@ -31,7 +30,6 @@ constexpr void (*kDailyLoads[])() = {
     &MailModel::RequestMailList,
     &ActivityTaskUIModel::SendServerToGetAllActivityData,
     &GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler,
-    &MonthlyActivityModel::LoadGameDataFromServer,
 };
 
 void BeginDay() {

@@ -224,6 +224,9 @@ void MonthlyActivityStart(const std::any& type) {
 
 void MonthlyActivityOver(const std::any& type) {
     Monthly::CloseAllActivityAction(std::any_cast<Type>(type));
+    // Ask for the next festival, which may have begun while the device slept. Wait a second, because the server may
+    // still list this one.
+    TimerMgr::OpenOneTimerWithSecond(1, &MonthlyActivityStart, type);
 }
 
 void Join(const GameProto::Festival_Data& festival) {
@@ -233,6 +236,7 @@ void Join(const GameProto::Festival_Data& festival) {
 }
 
 void Await(const GameProto::Festival_Data& festival) {
+    waitTimeOver = false;
     if (std::cmp_less(PlayerModel::Data().Level(), festival.level())) return;
     const auto record = FindOrMake(monthlyActivityType);
     record->OpenWaitTimer(static_cast<std::int64_t>(festival.start_time()), MonthlyActivityStart);

@@ -55,6 +55,17 @@ TEST_F(Schedule, TheNextFestivalIsAnnouncedBeginsAndEnds) {
     WaitForWindow("MonthActivityOverUI");
     EXPECT_FALSE(Festivals::HaveActivityIsOpen());
     EXPECT_EQ(Festivals::GetAcitivtyOverSec(), 0);
+
+    Press("MonthActivityOverUI/closeButton");
+    Skip(2 * 24h);
+    WaitForWindow(kInvitation);
+    EXPECT_TRUE(Festivals::GetState(Type::Exchange)) << "the next festival begins in the same session";
+    Press("exchangeCloseButton");
+    Skip(7 * 24h);
+    WaitForWindow("MonthActivityOverUI");
+    Press("MonthActivityOverUI/closeButton");
+    WaitForWindow(kInvitation);
+    EXPECT_TRUE(Festivals::GetState(Type::Task)) << "this one began while the device slept";
 }
 
 TEST_F(Schedule, TheButtonOfACancelledFestivalDisappears) {
