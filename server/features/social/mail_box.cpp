@@ -53,7 +53,7 @@ GameProto::Get_mail_list_response List(Call& call) {
     MakeRoom(call);
     GameProto::Get_mail_list_response reply;
     *reply.mutable_list() = call.player.Mail().common_list();
-    // The client counts the days left from `time`. Let it show the additional day as the last one.
+    // The client calculates the days left from `time`. Let it show 0 on the last day.
     for (Mail_data& mail : *reply.mutable_list()->mutable_list()) {
         if (mail.expire_time() != 0) mail.set_time(mail.expire_time() - kKeptFor);
     }
