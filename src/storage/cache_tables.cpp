@@ -22,6 +22,10 @@ void CacheTables::Init(int userId) {
         ZorvGameCallNative::SqliteInitialize();
         connection = std::make_unique<Database>(Folders::persistent + "/" + std::to_string(userId) + ".db");
         if (!connection->HasTables()) InitializeDatabase();
+        for (const TableLayout& table : TableLayouts()) {
+            // a file of an older version lacks newer tables
+            if (table.origin == TableOrigin::NewFile) CreateTable(table.name);
+        }
     } catch (const std::exception& error) {
         Debug::Log("LocalCache: " + std::string(error.what()));
     }
@@ -34,8 +38,7 @@ bool CacheTables::KnowsCountdowns() {
 void CacheTables::InitializeDatabase() {
     Transaction all(Connection());  // create all tables of the file or none
     for (const TableLayout& table : TableLayouts()) {
-        const bool belongs = table.origin == TableOrigin::NewFile || table.origin == TableOrigin::Both;
-        if (belongs) Connection().Create(table);
+        if (table.origin == TableOrigin::NewFile) Connection().Create(table);
     }
     all.Commit();
 }
@@ -57,8 +60,7 @@ bool CacheTables::CheckHasTable(std::string_view name) {
 
 ResultTable CacheTables::LoadTable(std::string_view name) {
     const TableLayout& table = TableLayoutOf(name);
-    const bool canAppear = table.origin == TableOrigin::OnDemand || table.origin == TableOrigin::Both;
-    if (!CheckHasTable(name) && canAppear) CreateTable(name);
+    if (!CheckHasTable(name) && table.origin == TableOrigin::OnDemand) CreateTable(name);
     return Connection().Load(table);
 }
 

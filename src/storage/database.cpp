@@ -31,11 +31,23 @@ void Check(SQLite::Database& database) {
     if (finding != "ok") throw SQLite::Exception(finding, SQLITE_CORRUPT);
 }
 
+/// Adds the columns that are new since an older version of the game created the tables.
+void AddNewColumns(SQLite::Database& file) {
+    for (const TableLayout& table : TableLayouts()) {
+        std::vector<std::string> present;
+        SQLite::Statement columns(file, "SELECT name FROM pragma_table_info(?)");
+        columns.bind(1, std::string(table.name));
+        while (columns.executeStep()) present.push_back(columns.getColumn(0).getString());
+        if (!present.empty()) file.exec(AddColumnsStatement(table, present));
+    }
+}
+
 /// Opens the file with a write-ahead log, so that a commit does not wait for the disk.
 std::unique_ptr<SQLite::Database> OpenToWrite(const std::string& path) {
     auto file = std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
     file->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
     Check(*file);
+    AddNewColumns(*file);
     return file;
 }
 
@@ -43,6 +55,7 @@ void CopyTables(const std::string& address, SQLite::Database& copy) {
     SQLite::Database file(address, SQLite::OPEN_READONLY | SQLite::OPEN_URI);
     SQLite::Backup(copy, file).executeStep();
     Check(copy);
+    AddNewColumns(copy);
 }
 
 /// Returns a copy of the file in memory, or an empty database if the file is missing or can't be read. Use this if the

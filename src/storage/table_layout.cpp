@@ -66,7 +66,7 @@ constexpr TableLayout kTables[] = {
     {"batter_ball", NewFile, "index", "index value:TEXT"},
     {"trophyball_position", NewFile, "level", "level value:TEXT"},
     {"tutorial_data", NewFile, "index", "index:TEXT value:TEXT"},
-    {"majorfestivalschapter_info", Both, "index",
+    {"majorfestivalschapter_info", NewFile, "index",
      "index chapter_index cache_type map_data:TEXT entity_data:TEXT purification_data:TEXT"},
 
     {"Blacklist", OnDemand, "id", "id Dic:TEXT"},
@@ -102,10 +102,14 @@ std::string Listed(std::string_view words, Write write) {
     return text;
 }
 
+std::string_view ColumnName(std::string_view column) {
+    return column.substr(0, column.find(':'));
+}
+
 std::string ColumnDefinition(std::string_view column) {
-    const std::size_t colon = column.find(':');
-    const bool plain = colon == std::string_view::npos;
-    return Quoted(column.substr(0, colon)) + " " + (plain ? "INTEGER" : std::string(column.substr(colon + 1)));
+    const std::string_view name = ColumnName(column);
+    const bool plain = name == column;
+    return Quoted(name) + " " + (plain ? "INTEGER" : std::string(column.substr(name.size() + 1)));
 }
 
 }  // namespace
@@ -134,8 +138,20 @@ std::string CreateStatement(const TableLayout& table) {
            " (`x` ASC, `y` ASC);";
 }
 
+std::string AddColumnsStatement(const TableLayout& table, std::span<const std::string> present) {
+    std::string text;
+    for (const auto word : std::views::split(table.columns, ' ')) {
+        const std::string_view column(word.begin(), word.end());
+        if (std::ranges::find(present, ColumnName(column)) != present.end()) continue;
+        text += "ALTER TABLE " + Quoted(table.name) + " ADD COLUMN " + ColumnDefinition(column) + ";";
+    }
+    return text;
+}
+
 std::string ReplaceStatement(const TableLayout& table) {
-    return "REPLACE INTO " + Quoted(table.name) + " VALUES (" +
+    // The columns are named, because a file of another version has them in another order, or has more of them.
+    return "REPLACE INTO " + Quoted(table.name) + " (" +
+           Listed(table.columns, [](std::string_view column) { return Quoted(ColumnName(column)); }) + ") VALUES (" +
            Listed(table.columns, [](std::string_view) { return std::string("?"); }) + ")";
 }
 

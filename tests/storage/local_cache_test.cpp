@@ -35,10 +35,22 @@ TEST_F(LocalCacheTest, CreatesTheTablesOfANewFile) {
     EXPECT_TRUE(LocalCache::CheckHasTable("Blacklist"));
     EXPECT_ANY_THROW(LocalCache::LoadTable("map_object_local_data")) << "only its map may create this table";
     EXPECT_ANY_THROW(LocalCache::LoadTable("user_data; DROP TABLE user_data"));
+}
 
-    Spoil("DROP TABLE monster");
+TEST_F(LocalCacheTest, SavesInFilesOfOlderAndNewerVersions) {
     LocalCache::Init(kPlayer);
-    EXPECT_FALSE(LocalCache::CheckHasTable("monster")) << "missing tables are not added to an existing file";
+    PlayerModel::Data().SetCurrentGem(1);
+    LocalCache::SaveAllData();
+    LocalCache::CloseDBConnection();
+    for (const char* difference : {"DROP TABLE trophyball_position", "ALTER TABLE user_data DROP COLUMN gem",
+                                   "ALTER TABLE user_data ADD COLUMN added_later TEXT"}) {
+        Spoil(difference);
+        LocalCache::Init(kPlayer);
+        EXPECT_EQ(LocalCache::LoadTable("user_data").RowCount(), 1u) << difference;
+        LocalCache::SaveAllData();
+        EXPECT_THAT(Query("SELECT gem FROM user_data"), ElementsAre("1")) << difference;
+        LocalCache::CloseDBConnection();
+    }
 }
 
 TEST_F(LocalCacheTest, ConvertsValuesToTheTypeOfTheirColumn) {
