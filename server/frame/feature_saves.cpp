@@ -12,6 +12,10 @@ google::protobuf::Message& FeatureSaves::Open(const google::protobuf::Message& p
     if (!message->ParseFromString(stored[name])) {
         LogError("damaged save: " + name);
         message->Clear();
+        // `Store` replaces the record, but a later version of the server may be able to read it.
+        std::string kept = name + ".damaged";
+        for (int i = 2; stored.contains(kept); ++i) kept = name + ".damaged" + std::to_string(i);
+        stored[kept] = stored[name];
     }
     return *message;
 }

@@ -189,3 +189,18 @@ TEST_F(Frame, ADamagedSaveIsReadFromItsCopyAndKeepsItsUserId) {
     EXPECT_EQ(world->Bots().size(), World::kBotCount) << "a lost bot is replaced";
     EXPECT_EQ(Leagues(*world).size(), 4u) << "the new bot leads the same league";
 }
+
+TEST_F(Frame, ARecordThatCannotBeReadIsKeptBesideTheNewOne) {
+    const std::string name = GameProto::Coord().GetTypeName();
+    for (const char* bytes : {"\xff", "\xfe"}) {
+        (*Me().Record().mutable_features())[name] = bytes;
+        Restart();
+        Me().Saved<GameProto::Coord>().set_x(7);
+        EXPECT_EQ(TakeLoggedFailures().size(), 1u);
+        Restart();
+    }
+    EXPECT_EQ(Me().Saved<GameProto::Coord>().x(), 7u);
+    const auto& saved = Me().Record().features();
+    EXPECT_EQ(saved.at(name + ".damaged"), "\xff");
+    EXPECT_EQ(saved.at(name + ".damaged2"), "\xfe");
+}
