@@ -75,6 +75,26 @@ void UnlockNextArea(Call&, const GameProto::Anniversary_move_unlock_area_event& 
     board.OpenArea(board.NextArea());
 }
 
+/// Gives the cells that are still sealed the areas of the present layout. It may have areas that it lacked when the
+/// player began.
+void UpdateAreas(Tables& tables, const Board& board, const std::string& layout) {
+    std::map<std::pair<int, int>, int> areas;
+    for (const Row& cell : tables.File("maps/" + layout + ".json").Children("playerDataList")) {
+        areas[{cell.Number("x"), cell.Number("y")}] = cell.Number("sealLockId");
+    }
+    for (auto& cell : board.cells) {
+        const auto area = areas.find({cell.coord().x(), cell.coord().y()});
+        if (cell.seallock_id() != 0 && area != areas.end()) cell.set_seallock_id(area->second);
+    }
+}
+
+void UpdateAllAreas(World& world) {
+    for (Player* player : world.People()) {
+        UpdateAreas(world.tables, Board(player->Camp()), "Map_BaseCamp");
+        UpdateAreas(world.tables, Board(player->Anniversary()), "Map_ExpansionData");
+    }
+}
+
 template <class Event>
 auto OnHomeMap(void (*change)(Call&, const Event&, const Board&)) {
     return [change](Call& call, const Event& event) { change(call, event, Board(call.player.Camp())); };
@@ -85,6 +105,7 @@ auto OnAnniversaryMap(void (*change)(Call&, const Event&, const Board&)) {
 }
 
 void RegisterBoards(Registry& on) {
+    on.EachStart(UpdateAllAreas);
     on.Command(CmdProto::UpdateObject, OnHomeMap(ChangeObjects));
     on.Command(CmdProto::GameSerMergeObject, OnHomeMap(ChangeObjects));
     on.Command(CmdProto::GameSerUpdateFloating, OnHomeMap(ChangeFloatingAtHome));

@@ -204,3 +204,23 @@ TEST_F(Frame, ARecordThatCannotBeReadIsKeptBesideTheNewOne) {
     EXPECT_EQ(saved.at(name + ".damaged"), "\xff");
     EXPECT_EQ(saved.at(name + ".damaged2"), "\xfe");
 }
+
+TEST_F(Frame, OldGardensGetTheAreasAndMapsThatAreNew) {
+    static constexpr unsigned kNew = 504, kOld = 107;
+    const auto count = [this] {
+        return std::ranges::count(Me().Camp().grid(), kNew, &GameProto::Grid_data::seallock_id);
+    };
+    const auto size = count();
+    ASSERT_GT(size, 1);
+    bool isFirst = true;
+    for (auto& cell : *Me().Camp().mutable_grid()) {
+        if (cell.seallock_id() == kNew) cell.set_seallock_id(std::exchange(isFirst, false) ? 0 : kOld);
+    }
+    const int cells = Me().Anniversary().grid_size();
+    Me().Anniversary().Clear();
+    Restart();
+    EXPECT_EQ(count(), size - 1) << "open land stays open";
+    GameProto::Get_anniversary_data_response map;
+    map.ParseFromString(Send(CmdProto::AnniversaryCmdGetData, GameProto::Coord()));
+    EXPECT_EQ(map.data().grid_size(), cells);
+}

@@ -28,6 +28,7 @@ Get_anniversary_flow_response Flow(Call& call) {
 }
 
 Get_anniversary_data_response Map(Call& call) {
+    if (call.player.Anniversary().grid().empty()) LayOutMap(call);  // the garden is older than this map
     Get_anniversary_data_response reply;
     *reply.mutable_data() = call.player.Anniversary();
     return reply;
