@@ -15,6 +15,7 @@
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
+#include "game/seven_days.h"
 #include "game/shown_look.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -60,16 +61,6 @@ protected:
             const auto task = std::ranges::find(tasks, type, &QitianleUI_TaskItemData::type);
             return Press(Row(static_cast<int>(task - tasks.begin()), "taskContent"), "revieveButton");
         }
-    }
-    /// Returns how often the seven-day event has counted this kind of deed.
-    static int Done(Qitianle_TaskType type) {
-        int most = 0;
-        for (int day = 1; day <= 7; ++day) {
-            for (const auto& task : QitianleModel::GetTaskListByDay(day)) {
-                if (task.type == type) most = std::max(most, task.curCount);
-            }
-        }
-        return most;
     }
     static int CountOnMap(int id) {
         const auto* objects = MapMgr::GetMapObjectEntityListByID(id);
@@ -443,12 +434,12 @@ TEST_F(Daily, RaidAndAllianceTasksAreRefusedBelowLevelTen) {
     GoTo(Qitianle_TaskType::BuyEggs);
     Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
     Press("ShopUI/closeButton");
-    EXPECT_EQ(Done(Qitianle_TaskType::BuyEggs), 1);
+    EXPECT_EQ(CountedForSevenDays(Qitianle_TaskType::BuyEggs), 1);
     OpenSevenDays();
     GoTo(Qitianle_TaskType::RefreshVIPShop);
     Press("freeRefreshButton");
     Press("VIPUI/closeButton");
-    EXPECT_EQ(Done(Qitianle_TaskType::RefreshVIPShop), 1);
+    EXPECT_EQ(CountedForSevenDays(Qitianle_TaskType::RefreshVIPShop), 1);
 
     Press("chatButton");
     Press("allianceInfoButton");
@@ -469,7 +460,7 @@ TEST_F(Daily, RaidAndAllianceTasksAreRefusedBelowLevelTen) {
     Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"), "enterButton");
     Wait(1);
     Press("lotteryButton");
-    EXPECT_EQ(Done(Qitianle_TaskType::LockyDraw), 1);
+    EXPECT_EQ(CountedForSevenDays(Qitianle_TaskType::LockyDraw), 1);
 }
 
 TEST_F(Daily, TheFinalRewardIsGrantedOnceAndHiddenFromTheNextPlayer) {
@@ -478,8 +469,8 @@ TEST_F(Daily, TheFinalRewardIsGrantedOnceAndHiddenFromTheNextPlayer) {
     Wait(2);
     EXPECT_TRUE(Tap(Usable(20201)));
     CatchUp();
-    EXPECT_EQ(Done(Qitianle_TaskType::ClickItem), 1);
-    EXPECT_EQ(Done(Qitianle_TaskType::GetItem), 1);
+    EXPECT_EQ(CountedForSevenDays(Qitianle_TaskType::ClickItem), 1);
+    EXPECT_EQ(CountedForSevenDays(Qitianle_TaskType::GetItem), 1);
     for (int day = 1; day <= 7; ++day) {
         for (const auto& task : QitianleModel::Tasks(QitianleModel::GetTaskListByDay(day))) {
             QitianleModel::UpdateTaskProGress(task.type, 99, task.targetId);

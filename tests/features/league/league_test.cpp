@@ -30,6 +30,7 @@
 #include "features/social/mail_model.h"
 #include "game/alliance_task.h"
 #include "game/game.h"
+#include "game/seven_days.h"
 #include "game/shown_look.h"
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
@@ -178,16 +179,6 @@ protected:
 
     /// Returns the boss's remaining life in percent.
     static int LifeOf(int boss) { return std::stoi(Text(Row(boss, "bossList"), "percentText")); }
-
-    /// Returns how often the seven-day event has counted this kind of deed, or -1 if no task asks for it at present.
-    static int CountedForSevenDays(Qitianle_TaskType type) {
-        for (const auto& day : QitianleModel::DailyItemList()) {
-            for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
-                if (task.type == type && day.state != Qitianle_DailyItemState::Lock) return task.curCount;
-            }
-        }
-        return -1;
-    }
 
     static void OpenBoss() {
         Press("leagueButton");
@@ -1005,8 +996,7 @@ TEST_F(League, AWarBringsItsLootEvenIfItsReportIsInterrupted) {
         }
         CatchUp();
         EXPECT_EQ(Coins(), coins += 20);
-        EXPECT_THAT(CountedForSevenDays(Qitianle_TaskType::AttackAllianceBoss), testing::AnyOf(1, -1))
-            << "the first attack completes the task; the event ends during the last cases";
+        EXPECT_EQ(CountedForSevenDays(Qitianle_TaskType::AttackAllianceBoss), 1) << "one attack completes the task";
         EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).size(), hasServerHeard ? 0u : 1u);
         Press("leagueButton");
         if (!isPutOut) continue;
