@@ -96,6 +96,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     EXPECT_EQ(MSModel::strengthCount, stamina + 10) << "one entry is sold out, the other one locked";
 
     EXPECT_THAT(Texts(Row(1)), testing::IsSupersetOf({"x20", "50", "还剩2次"}));
+    EXPECT_EQ(ColourOf(Find(Row(1), "priceText")), ColourOf(Find(Row(2), "priceText"))) << "exactly enough stones";
     Choose(1);
     TakeGoods();
     EXPECT_THAT(Texts(Row(1)), testing::Contains("还剩1次"));

@@ -164,6 +164,7 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
     EXPECT_NE(PictureOf(Find("plunderButton")), PictureOf(Find("defendButton")));
     EXPECT_TRUE(IsShown("noBondTip")) << "only the defence has bonds";
     EXPECT_FALSE(IsShown("PlayerDetailedInforUI/yokeIcon"));
+    EXPECT_FALSE(IsShown("creature1/haveMonster")) << "this player has no team for raids";
     Press("confirmButton");
     EXPECT_EQ(Top(), "LeaderboardUI");
 

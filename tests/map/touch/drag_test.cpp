@@ -64,10 +64,12 @@ TEST_F(Dragging, AnObjectFollowsTheFingerAndIsReportedOnce) {
     EXPECT_THAT(Arriving(reports[0]), ElementsAre("20101@3,1"));
 
     Hold({3, 1}, {3, 3});
+    Simulated::Wheel(fingertip, 0.1f);
+    RunSeconds(0.35);  // until the pinch by the wheel has ended
     MoveTo(OnScreen(Point(3, 1)));
     Release();
     RunSeconds(0.5);
-    EXPECT_THAT(TakeReports(), IsEmpty()) << "back where it was";
+    EXPECT_THAT(TakeReports(), IsEmpty()) << "back where it was: zooming does not end the drag";
     EXPECT_THAT(ObjectOutlines::mapObjectOutLine, IsEmpty());
     ExpectAllAtRest();
 }
