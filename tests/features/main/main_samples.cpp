@@ -62,6 +62,7 @@ const WindowSample notEnough{"APNotEnoughUI", [] {
 
 const WindowSample notFull{"APNotFullUI", [] {
                                BePlayer(0);
+                               PlayerModel::Data().SetCurrentAP(3);  // starts the countdown to the next point
                                UIMgr::ShowUI("APNotFullUI");
                            }};
 

@@ -47,7 +47,14 @@ const WindowSample choice{"ChoicePaymentUI", [] {
                           }};
 
 const WindowSample coins{"CoinsNotEnoughUI", [] { UIMgr::ShowUI("CoinsNotEnoughUI", true); }};
-const WindowSample sell{"SellGoodWindowUI", [] { UIMgr::ShowUI("SellGoodWindowUI", Loose(10104)); }};
-const WindowSample skip{"SkipTimeUI", [] { UIMgr::ShowUI("SkipTimeUI", Loose(73201)); }};
+const WindowSample sell{"SellGoodWindowUI", [] {
+                            PlayerModel::Data().SetGoldCeiling(20);  // less than the price, which the window mentions
+                            UIMgr::ShowUI("SellGoodWindowUI", Loose(10104));
+                        }};
+const WindowSample skip{"SkipTimeUI", [] {
+                            const Ref<MapObject> site = Loose(73201);
+                            site->InitialzieFoundationData(101, 0);
+                            UIMgr::ShowUI("SkipTimeUI", site);
+                        }};
 
 }  // namespace

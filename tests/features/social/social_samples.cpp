@@ -29,6 +29,7 @@ static const WindowSample chat{
 
 static const WindowSample mail{
     "MailUI", [] {
+        TimerMgr::MServerTimestampLong(1'748'736'000'000);
         MailModel::RequestMailListCallback(FromText<GameProto::Get_mail_list_response>(Format(
             R"(list <list <time: {0} title_id: 28400007 content_id: 26800015 type: MAIL_TYPE_ACTIVITY
                        reward_list [<id: 3 count: 50>, <id: 1 count: 500>, <id: 2 count: 500>, <id: 55001 count: 2>,
