@@ -23,7 +23,8 @@ namespace {
 /// These begin with their first page or line-up when they open, or need a parameter, so another text is no fault.
 constexpr std::string_view kStartAnew[] = {"FireworkActivityUI", "HandbookUI", "HurtInformationUI", "LeagueUI",
                                            "MSShopUI",           "OutpostUI",  "ReConnectUI",       "YearAttendanceUI"};
-/// Parts of names: texts that change with time, passing hints, and numbers that roll.
+/// Parts of names: texts that change with time, passing hints, numbers that roll, a dot that appears only once after
+/// the start, and a badge that changes when a flying star has arrived.
 constexpr std::string_view kRestless[] = {"Time", "time",      "ountdown", "expire",     "refreshText",   "sendButton",
                                           "Tip",  "MoneyBars", "typed",    "WeatherBar", "chapterRedDot", "taskBadge"};
 
