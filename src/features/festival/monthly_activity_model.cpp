@@ -216,17 +216,21 @@ void AskForData(const GameProto::Festival_Data& festival) {
                                                        });
 }
 
-void MonthlyActivityStart(const std::any& type) {
+/// Requests the festivals, and invites the player if one is running.
+void AskAndInvite() {
     waitTimeOver = true;
-    if (const auto record = Monthly::Find(std::any_cast<Type>(type))) record->requesting = true;
     Monthly::RequestMajorDestivalsBaseData();
+}
+
+void MonthlyActivityStart(const std::any& type) {
+    if (const auto record = Monthly::Find(std::any_cast<Type>(type))) record->requesting = true;
+    AskAndInvite();
 }
 
 void MonthlyActivityOver(const std::any& type) {
     Monthly::CloseAllActivityAction(std::any_cast<Type>(type));
-    // Ask for the next festival, which may have begun while the device slept. Wait a second, because the server may
-    // still list this one.
-    TimerMgr::OpenOneTimerWithSecond(1, &MonthlyActivityStart, type);
+    // The next festival may have begun while the device slept.
+    TellWhenFree(&AskAndInvite);
 }
 
 void Join(const GameProto::Festival_Data& festival) {
