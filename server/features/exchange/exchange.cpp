@@ -10,6 +10,7 @@ namespace {
 using namespace GameProto;
 
 constexpr FESTIVAL_TYPE kKind = FESTIVAL_EXCHANGE;
+constexpr unsigned kNoticeBoard = 70027;
 
 Items Rewards(Call& call, std::string_view list) {
     return call.tables.File("activities/exchange_festival.json").Goods(list);
@@ -26,8 +27,23 @@ void AddRewards(Call& call, Get_festival_open_data_response& reply) {
     *exchange.mutable_score_reward_config()->mutable_list() = ToMessages(Rewards(call, "byStage"));
 }
 
+/// Deletes open tasks that have lost their notice board: the client removes all boards if the computer's date is ahead
+/// for a while. Once the date is right, these tasks would leave no room for new ones.
+void DeleteTasksWithoutBoard(Call& call) {
+    std::set<unsigned> withBoard;
+    for (const Grid_data& cell : call.player.Camp().grid()) {
+        if (cell.entity().id() == kNoticeBoard) withBoard.insert(cell.entity().task_id());
+    }
+    for (Festival_task_data& task : *Progress(call).mutable_task_list()) {
+        const bool isOpen = task.status() == FESTIVAL_TASK_STATUS_DEFAULT;
+        if (isOpen && !withBoard.contains(task.only_id())) task.set_status(FESTIVAL_TASK_STATUS_DELETE);
+    }
+}
+
 void AddProgress(Call& call, Response_large_festival_event_data& reply) {
-    if (IsFestivalOn(call, kKind)) *reply.mutable_data()->mutable_exchange() = Progress(call);
+    if (!IsFestivalOn(call, kKind)) return;
+    DeleteTasksWithoutBoard(call);
+    *reply.mutable_data()->mutable_exchange() = Progress(call);
 }
 
 void BookTask(Call& call, const Festival_exchange_event& event) {

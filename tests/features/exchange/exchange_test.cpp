@@ -4,6 +4,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/scene/clock.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
@@ -249,6 +250,23 @@ TEST_F(ExchangeFestival, TheBallOfATaskComesBeforeARewardClaimedLater) {
     Press("GetObjectUI/confirmButton");
     EXPECT_EQ(std::ranges::count(InBalls(), 50201), 3);
     ExpectAgreement();
+}
+
+TEST_F(ExchangeFestival, TasksCanBeginAgainAfterTheDateWasWrong) {
+    const auto merge = [] {
+        for (int count = 0; count < 60; ++count) Model::TryCreateExchangeActivityTask(Clearing());
+        Wait(0.5);
+        EXPECT_EQ(MapMgr::exchangeActivityItemList().size(), Model::Task_Limit);
+    };
+    Begin(0);
+    merge();
+    for (const int days : {7, -7}) {
+        ClockControl::SetDate(WallClock::Utc() + days * 86'400'000LL);
+        Restart();
+        Wait(1);
+        EXPECT_TRUE(MapMgr::exchangeActivityItemList().empty()) << "removed after the festival's end";
+    }
+    merge();
 }
 
 }  // namespace
