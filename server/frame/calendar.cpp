@@ -11,6 +11,18 @@ namespace {
 std::int64_t Interval(const Row& entry) {
     return std::max({entry.Number("everyDays"), entry.Number("days"), 1}) * kDay;
 }
+
+/// Returns the start of round 0.
+std::int64_t OriginOf(World& world, const std::string& name, const Row& entry) {
+    const ServerSave::World& record = world.Record();
+    const std::int64_t firstDay = StartOfDay(record.founded_at());
+    const std::int64_t origin = record.moved_periods().contains(name) ? record.moved_periods().at(name)
+                                                                      : firstDay + entry.Number("firstDay") * kDay;
+    // If the world's first day is still to come, the computer's date was or is wrong. Count from long ago, so that the
+    // activities don't stay closed until then.
+    constexpr int kRoundsBefore = 10'000;
+    return world.Now() < firstDay - kDay ? origin - kRoundsBefore * Interval(entry) : origin;
+}
 }  // namespace
 
 Row Plan(World& world, const std::string& name) {
@@ -23,16 +35,12 @@ Row Plan(Call& call, const std::string& name) {
 
 Period PeriodOf(World& world, const std::string& name, std::int64_t ago) {
     const Row entry = Plan(world, name);
-    const ServerSave::World& record = world.Record();
-    const std::int64_t origin = record.moved_periods().contains(name)
-                                    ? record.moved_periods().at(name)
-                                    : StartOfDay(record.founded_at()) + entry.Number("firstDay") * kDay;
-    const std::int64_t now = world.Now() - ago;
+    const std::int64_t origin = OriginOf(world, name, entry), now = world.Now() - ago;
     Period period;
     period.round = static_cast<int>(std::max<std::int64_t>(now - origin, 0) / Interval(entry));
     period.start = origin + period.round * Interval(entry);
     period.end = period.start + entry.Number("days") * kDay;
-    period.isOpen = now >= period.start && now < period.end && !record.closed_periods().contains(name);
+    period.isOpen = now >= period.start && now < period.end && !world.Record().closed_periods().contains(name);
     return period;
 }
 

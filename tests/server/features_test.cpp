@@ -1,6 +1,7 @@
 #include <set>
 
 #include "server/features/festival/glory.pb.h"
+#include "server/features/festival/schedule.h"
 #include "server/features/plunder/plunder.pb.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
@@ -136,11 +137,14 @@ TEST_F(Features, AWrongDateEndsASeasonOnlyOnce) {
         unsigned trophies;
         int letters;
         const char* reason;
-    } steps[] = {{8, true, 1000, 0, "the second season begins"}, {50, true, 900, 1, "the date is wrong by weeks"},
-                 {9, false, 1000, 1, "the date is set right"},   {14, true, 900, 1, "the season ends"},
-                 {13, false, 1000, 1, "the date is set back"},   {15, false, 900, 1, "the date is set right"},
-                 {21, false, 825, 2, "the next season ends"},    {28, false, 825, 2, "the player has not fought"}};
+    } steps[] = {{8, true, 1000, 0, "the second season goes on"}, {50, true, 900, 1, "the date is wrong by weeks"},
+                 {9, false, 1000, 1, "the date is set right"},    {14, true, 900, 1, "the season ends"},
+                 {13, false, 1000, 1, "the date is set back"},    {15, false, 900, 1, "the date is set right"},
+                 {21, false, 825, 2, "the next season ends"},     {28, false, 825, 2, "the player has not fought"}};
     Me().Essential().set_trophy(1000);
+    auto& oldSave = Call{*world, Me()}.Saved<ServerSave::Plunder>();
+    oldSave.set_season(1);
+    oldSave.set_has_fought(true);
     for (const auto& [day, fights, trophies, letters, reason] : steps) {
         ClockControl::SetDate((kNoon + day * kDay) * 1000);
         EXPECT_EQ(Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY).trophy(), trophies) << reason;
@@ -151,6 +155,29 @@ TEST_F(Features, AWrongDateEndsASeasonOnlyOnce) {
         if (!fights) continue;
         Raid(GameProto::PLUNDER_OPERATE_MATCH);  // the last fight has no result, and must not hold up the season
         Call{*world, Me()}.Saved<ServerSave::Plunder>().set_has_fought(true);
+    }
+}
+
+TEST_F(Features, AGardenBegunUnderAWrongDateHasActivitiesAndCheckIns) {
+    constexpr int kDays = 28, kLongestWait = 1, kSpecialDays = 7;
+    for (const int daysAhead : {1, 30, 365}) {
+        SCOPED_TRACE(daysAhead);
+        std::set<int> festivals, daysWithArena, checkIns;
+        for (int day = 0; day < kDays; ++day) {
+            ClockControl::SetDate((kNoon + (day - daysAhead) * kDay) * 1000);
+            if (PeriodOf(*world, "arena").isOpen) daysWithArena.insert(day);
+            festivals.insert(FestivalOf(*world).kind);
+            const auto calendar = Ask<GameProto::Response_get_check_activity>(CmdProto::ActivityCmdGetSigInData);
+            const std::int64_t left = static_cast<std::int64_t>(calendar.daily_check().timestamp()) - world->Now();
+            GameProto::Receive_check_reward_event claim;
+            claim.set_type(GameProto::CHECK_REWARD_TYPE_DAILY_CHECK);
+            claim.add_id_list(calendar.daily_check().reward_list_size() - 1 - left / kDay);
+            const auto claimed = Ask<GameProto::Response_check_reward>(CmdProto::ActivityCmdActSigInData, claim);
+            if (claimed.index_size() == 1) checkIns.insert(day);
+        }
+        EXPECT_EQ(festivals.size(), 4u);
+        EXPECT_GE(daysWithArena.size(), kDays - kLongestWait);
+        EXPECT_GE(checkIns.size(), kDays - kLongestWait - kSpecialDays);
     }
 }
 

@@ -17,13 +17,22 @@ std::int64_t LengthOf(Call& call, const char* list) {
     return std::ssize(RowsOf(call, list)) * kDay;
 }
 
+/// Returns when the usual calendar begins for the first time, after the special one.
+std::int64_t CalendarStart(Call& call, const CheckIn& saved) {
+    const std::int64_t latest = StartOfDay(call.Now()) + LengthOf(call, "novice") + kDay;
+    // If it begins too late, the player registered while the computer's date was wrong. Count from long ago, so that
+    // there are check-ins until then.
+    constexpr int kRoundsBefore = 10'000;
+    return saved.calendar_start() - (saved.calendar_start() > latest ? kRoundsBefore * LengthOf(call, "days") : 0);
+}
+
 std::int64_t FirstDay(Call& call, const CheckIn& saved) {
-    return saved.calendar_start() + saved.round() * LengthOf(call, "days");
+    return CalendarStart(call, saved) + saved.round() * LengthOf(call, "days");
 }
 
 /// Returns the calendar's round at this time.
 int RoundAt(Call& call, const CheckIn& saved, std::int64_t time) {
-    return static_cast<int>(std::max<std::int64_t>(time - saved.calendar_start(), 0) / LengthOf(call, "days"));
+    return static_cast<int>(std::max<std::int64_t>(time - CalendarStart(call, saved), 0) / LengthOf(call, "days"));
 }
 
 /// Returns the player's check-ins, which are reset when a new round begins. A round that ended less than `ago` seconds
@@ -47,7 +56,7 @@ std::int64_t LastSecondBefore(std::int64_t midnight) {
 }
 
 bool IsNovice(Call& call, const CheckIn& saved) {
-    return call.Now() < LastSecondBefore(saved.calendar_start());
+    return call.Now() < LastSecondBefore(CalendarStart(call, saved));
 }
 
 int MakeUpsLeft(Call& call, const CheckIn& saved) {

@@ -120,11 +120,13 @@ void EndSeason(Call& call) {
     season.set_has_fought(plunder.has_fought());
     if (season.has_fought() && season.round() < round) RewardAndTakeTrophies(call, season);
 
-    // If a season returns that had ended, the computer's date was wrong for a while. The player gets the trophies back.
     auto& current = SavedForRound<ServerSave::ArenaSeason>(call, round);
     plunder.set_has_fought(current.has_fought());
+    if (current.taken_trophies() == 0) return;
+    // This season has ended before, because the computer's date was wrong for a while. Give the trophies back.
     call.player.Essential().set_trophy(call.player.Essential().trophy() + current.taken_trophies());
     current.clear_taken_trophies();
+    plunder.set_shows_last_week(false);
 }
 
 }  // namespace Server
