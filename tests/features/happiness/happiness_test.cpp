@@ -199,7 +199,8 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
 
     // Skip to the next festival without a restart. It has another board.
     Skip(25 * 24h);
-    Begin();
+    WaitForWindow(kInvitation);
+    Press("mdCloseButton");
     OpenNewBoard();
     Wait(0.5);
     Picture("happy_second_board");
