@@ -25,8 +25,8 @@ namespace {
 
 /// Darkens the game behind a window, and looks the same for all windows.
 constexpr std::string_view kMask = "Mask";
-/// Of the objects that the code has added to the same parent, such as the rows of a list, only these many are recorded.
-constexpr int kAdded = 3;
+/// Of the rows of each list, only these many are recorded.
+constexpr int kRows = 3;
 
 std::string Hex(Color color) {
     char text[10];
@@ -109,7 +109,7 @@ void RecordBelow(const SceneObject& parent, const SceneObject* original, const s
     const SceneObject* pattern = PatternOfRows(parent);
     const auto siblings = original ? original->Children() : std::span<SceneObject* const>();
     std::vector<const SceneObject*> originals(siblings.begin(), siblings.end());
-    int added = 0;
+    int rows = 0;
     std::map<std::string, int> sameNames;
     for (const SceneObject* child : ChildrenInOrder(parent)) {
         if (child == pattern || child->Name() == kMask) continue;
@@ -120,7 +120,7 @@ void RecordBelow(const SceneObject& parent, const SceneObject* original, const s
             before = *found;
             originals.erase(found);
             if (before->IsActive() != child->IsActive()) differences = child->IsActive() ? " shown" : " hidden";
-        } else if (child->IsActive() && ++added <= kAdded) {
+        } else if (child->IsActive() && (!pattern || ++rows <= kRows)) {
             before = pattern ? pattern : OriginalOf(*child, siblings);
         } else {
             continue;
