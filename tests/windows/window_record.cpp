@@ -12,6 +12,7 @@
 #include "engine/base/format.h"
 #include "engine/draw/picture.h"
 #include "engine/motion/skeleton.h"
+#include "engine/motion/tween.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -56,7 +57,9 @@ struct Look {
             filled = Format("filled {0:0.##}", image->FillAmount());
         }
         if (const auto* drawable = object.Get<Drawable>()) {
-            color = Hex(drawable->GetColor());
+            Color shown = drawable->GetColor();
+            if (IsTweening(*drawable)) shown.a = 1;  // the alpha of a pulsing light differs in each frame
+            color = Hex(shown);
             if (drawable->GetMaterial()) material = drawable->GetMaterial()->Name();
             if (!drawable->IsVisible() || !drawable->IsEnabled()) visibility = "invisible";
         }
