@@ -197,7 +197,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     EXPECT_FALSE(IsOpen("HappyForwardUI"));
     Press("MonthActivityOverUI/closeButton");
 
-    // Skip to the next festival without a restart. It has another board.
+    // Skip to the next festival of this kind without a restart. It has another board.
     Skip(25 * 24h);
     WaitForWindow(kInvitation);
     Press("mdCloseButton");
