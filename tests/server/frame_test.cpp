@@ -224,3 +224,29 @@ TEST_F(Frame, OldGardensGetTheAreasAndMapsThatAreNew) {
     map.ParseFromString(Send(CmdProto::AnniversaryCmdGetData, GameProto::Coord()));
     EXPECT_EQ(map.data().grid_size(), cells);
 }
+
+TEST_F(Frame, PaidLandOpensOnceAnOldGardenHasIt) {
+    const auto count = [this](unsigned area) {
+        return std::ranges::count(Me().Camp().grid(), area, &GameProto::Grid_data::seallock_id);
+    };
+    for (auto& cell : *Me().Camp().mutable_grid()) {
+        if (cell.seallock_id() == 504) cell.set_seallock_id(107);
+    }
+    for (const unsigned goods : {301, 303}) {
+        RechargeProto::Create_ticket_request order;
+        order.mutable_info()->set_type(RechargeProto::RECHARGE_TYPE_NORMAL);
+        order.mutable_info()->set_value(goods);
+        order.mutable_info()->set_identifier(world->tables.Find("PurchaseDataTable", goods).Number("productId"));
+        RechargeProto::Create_ticket_response ticket;
+        ticket.ParseFromString(Send(CmdProto::LoginCmdCreateTicket, order));
+        RechargeProto::Web_verification_request receipt;
+        receipt.set_platform_user_id(std::to_string(Me().Id()));
+        receipt.set_ticket_id(std::to_string(ticket.ticket_id()));
+        receipt.set_receipt(ticket.ticket_message());
+        const bool isPaid = goods == 303;
+        if (isPaid) world->Features().pages.at("pretend_receipt")(*world, {"", receipt.SerializeAsString()});
+    }
+    Restart();
+    EXPECT_EQ(count(504), 0);
+    EXPECT_GT(count(503), 0) << "its order was never paid";
+}

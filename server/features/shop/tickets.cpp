@@ -103,6 +103,19 @@ std::optional<std::string> TakeReceipt(World& world, const WebRequest& page) {
     return TextOf(int{WEB_VERIFICATION_STATUS_DATA_RECEIVED});
 }
 
+/// Opens the areas that players have paid for. In gardens that were older than the area, the payment opened nothing.
+void OpenPaidAreas(World& world) {
+    for (Player* player : world.People()) {
+        Call call{world, *player};
+        for (const ShopTicket& ticket : call.Saved<ShopOrders>().tickets()) {
+            const Ticket_info& info = ticket.info();
+            if (ticket.status() != TICKET_STATUS_FINISH || info.type() != RECHARGE_TYPE_NORMAL) continue;
+            const int area = world.tables.Find("PurchaseDataTable", info.value()).Number("unlock");
+            Board(player->Camp()).OpenArea(static_cast<unsigned>(area));
+        }
+    }
+}
+
 }  // namespace
 
 void RegisterTickets(Registry& on) {
@@ -112,6 +125,7 @@ void RegisterTickets(Registry& on) {
     on.Command(CmdProto::LoginCmdGetTicketStatus, TellStatus);
     on.Page("pretend_receipt", TakeReceipt);
     on.Greeting([](Call& call, Login_response& answer) { answer.set_month_recharge(SpentThisMonth(call)); });
+    on.EachStart(OpenPaidAreas);
 }
 
 }  // namespace Server::Shop
