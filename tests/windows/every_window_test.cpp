@@ -121,7 +121,7 @@ std::vector<std::string> DifferentLines(const std::string& before, const std::st
 
 constexpr const char* kAdvice =
     R"({0} does not show what tests/windows/records/{0}.txt says (-: recorded, +: shown now):
-{1}If players should see this change, update the file with these commands, read the difference, and commit it:
+{1}First correct whatever players should not see. Then update the file, read the difference, and commit it:
 RECORD=1 build/dev/tests/test_windows --gtest_filter='*/{0}'
 git add -N tests/windows/records; git diff HEAD tests/windows/records)";
 
