@@ -1,6 +1,7 @@
 // Loads a garden that was played and saved in December 2026. Players have such files on their computers, so never
-// record them again to make this test pass: the new version must read the old files. Only if a fact gets another name
-// or wording, change its line in saved_garden/shown.json.
+// record them again to make this test pass: the new version must read the old files. Change a line of
+// saved_garden/shown.json only if the difference is intended, for example because a fact got another name, or because
+// sealed land now belongs to another area.
 
 #include <cstdlib>
 
