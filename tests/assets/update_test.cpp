@@ -80,6 +80,7 @@ protected:
     void SetUp() override {
         fs::create_directories(packs);
         Folders::persistent = folder + "/device";
+        Device::Get().country = "US";  // the dialogs of an update are Chinese only in China
         SceneObject::Create("update").Add<ResUpdateMgr>();
         ResUpdateMgr::Event_DownloadFinish.Add([this] { ++finished; });
         for (const char* pack : {"shop", "map", "music"}) Offer(pack, pack);
