@@ -226,8 +226,8 @@ void MailModel::Claim(int cmd, const google::protobuf::Message& event, std::vect
         const Response* refusal = answer.Message();
         if (!refusal || refusal->status() != GameProto::GAME_COMMON_STATUS_DATA_ERROR) return;
         // The server no longer has these gifts, for example because a mail has expired while the window was open.
-        SayThatItHasChanged([&mails] { DropUnclaimed(mails); });
-        RequestMailList();
+        DropUnclaimed(mails);
+        SayThatItHasChanged(&RequestMailList);
     });
 }
 
