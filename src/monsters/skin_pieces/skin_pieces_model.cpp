@@ -44,11 +44,10 @@ void TakePieces(const GameProto::Get_skin_piece_data_response& reply) {
 
 void MakeSkin(int piecesId) {
     Debug::Log("合成皮肤碎片成功");
-    const auto found = DataDic().find(piecesId);
-    SkinPiecesDataClass* pieces = found == DataDic().end() ? nullptr : found->second.get();
-    if (!pieces || pieces->count < pieces->skinPiecesData->mergeNeedCount) return Debug::Log("碎片数量不足");
-    pieces->count -= pieces->skinPiecesData->mergeNeedCount;
-    const int skinId = pieces->skinData->id;
+    if (!SkinPiecesModel::HasEnoughPieces(piecesId)) return Debug::Log("碎片数量不足");
+    SkinPiecesDataClass& pieces = *DataDic()[piecesId];
+    pieces.count -= pieces.skinPiecesData->mergeNeedCount;
+    const int skinId = pieces.skinData->id;
     if (const auto skin = MonsterSkinModel::AddSkin(skinId)) MonsterSkinModel::UseSkin(*skin);
     SkinPiecesMergeAnimationUICtrl::Reveal(skinId, [] {});
     // The wheel gives no more pieces of this skin, so its rules must show the new chances.
