@@ -12,8 +12,8 @@ public:
 
     /// Starts the second half of the login, which begins with the real-name check.
     static void RequestMsgID();
-    /// Call this when you send a request without whose reply the login cannot go on, and `EndWait` when the reply has
-    /// arrived. After `longest` seconds in between, closes the connection, so that the player can reconnect.
+    /// Call this when you send a request whose reply the login needs to continue, and `EndWait` when the reply has
+    /// arrived. If that takes more than `longest` seconds, the connection is closed, so that the player can reconnect.
     static void BeginWait(float longest = 30);
     static void EndWait();
 

@@ -103,8 +103,8 @@ void PretendStore::Continue(const std::string& ticket) {
                       .body = request.SerializeAsString(),
                       .timeout = kReceiptSeconds},
                      [player = LoginUIModel::UserID()](const WebAnswer& answer) {
-                         // Drop the report if the next player may be paying. Without a user id, the same player may
-                         // be signing in again, and would wait for the report.
+                         // Drop the report if another player has signed in, who may be paying, too. During a sign-in,
+                         // the user id is 0: the same player may be coming back, and waits for the report.
                          if (LoginUIModel::UserID() != 0 && player != LoginUIModel::UserID()) return;
                          if (answer.IsGood())
                              return ZorvNativeCallGame::ReceiveSoon("SendVerifyDataToServerSucceed", answer.text);
