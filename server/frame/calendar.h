@@ -55,7 +55,8 @@ Record& SavedForRound(Call& call, decltype(Record().round()) round) {
     for (const bool isLater : {false, true}) {
         std::string& kept = OtherRound(call, record, isLater);
         Record other;
-        if (!other.ParseFromString(kept) || other.round() != round) continue;
+        // an empty record would be taken for that of round 0
+        if (kept.empty() || !other.ParseFromString(kept) || other.round() != round) continue;
         record = other;
         kept.clear();
     }

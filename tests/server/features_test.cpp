@@ -72,6 +72,25 @@ TEST_F(Features, AWrongDateLosesNoPaidProgress) {
     EXPECT_EQ(paid(), std::pair(10u, std::size_t{3})) << "the two free steps behind the paid one came by mail";
 }
 
+TEST_F(Features, AWrongDateKeepsTheProgressOfAGardensFirstSkinWheel) {
+    constexpr unsigned kCoin = 22, kDraws = 10;
+    Call call{*world, Me()};
+    Grant(call, kCoin, kDraws);
+    GameProto::Play_roulette_lottery_event event;
+    event.set_type(GameProto::LOTTERY_SENIOR_TYPE);
+    Send(CmdProto::PlayRouletteLottery, event);
+    const auto draws = [this] {
+        return Ask<GameProto::Get_roulette_lottery_activity_data_response>(CmdProto::GetRouletteLotteryActivityData)
+            .lottery_data()
+            .draw_count();
+    };
+    EXPECT_EQ(draws(), kDraws);
+    ClockControl::Jump(4 * kWeek);
+    EXPECT_EQ(draws(), 0u);
+    ClockControl::SetDate(kNoon * 1000);
+    EXPECT_EQ(draws(), kDraws);
+}
+
 TEST_F(Features, TicketsAreKeptForTheNextFestival) {
     constexpr unsigned kTicket = 8;
     Control("festival", "1");
