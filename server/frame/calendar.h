@@ -84,8 +84,9 @@ void MailUnclaimed(Call& call, decltype(Record().round()) current, Take take) {
         SendUnclaimedRewards(call, take(call, SavedForRound<Record>(call, later.round())));
 }
 /// Mails the unclaimed rewards of the activity in content/calendar/NAME.json, `ago` seconds after the end of a round.
+/// By default, mails them at once, because the client asks for its mails a second after midnight.
 template <class Record, class Take>
-void MailUnclaimed(Call& call, const std::string& name, Take take, std::int64_t ago = kSlowLine) {
+void MailUnclaimed(Call& call, const std::string& name, Take take, std::int64_t ago = 0) {
     MailUnclaimed<Record>(call, PeriodAhead(call.world, name, ago).start, take);
 }
 

@@ -667,6 +667,20 @@ TEST_F(Features, UnclaimedRewardsAreMailedOnceAfterTheEndAlsoIfTheDateWasWrong) 
     }
 }
 
+TEST_F(Features, UnclaimedRewardsAreMailedBeforeTheClientAsksForItsMailsAtMidnight) {
+    Me().Essential().set_level(10);
+    Control("festival", "2");
+    Control("exchange-score", "60");
+    constexpr unsigned kPaidStep = 3;
+    Call call{*world, Me()};
+    Deliver(call, {.type = RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, .value = kPaidStep});
+    for (const std::int64_t end : {FestivalOf(*world).end, PeriodOf(*world, "chain_gift").end}) {
+        ClockControl::SetDate((end + 1) * 1000);
+        EXPECT_THAT(MailedAs(kUnclaimed), testing::Not(testing::IsEmpty()));
+        Me().Mail().clear_common_list();
+    }
+}
+
 TEST_F(Features, UnopenedChestsOfTheAllianceAreMailedAtMidnight) {
     Me().Essential().set_level(10);
     ServerSave::SharedLeague& league = *Leagues(*world).front();

@@ -72,11 +72,11 @@ const Feature schedulePart("festival", RegisterSchedule);
 
 }  // namespace
 
-Festival FestivalOf(World& world, std::int64_t ago) {
+Festival FestivalOf(World& world) {
     if (world.Record().closed_periods().contains(kPeriod)) return {};
     const Row plan = Plan(world, kPeriod);
     const std::vector<int> kinds = plan.Numbers("kinds");
-    const Period period = PeriodAhead(world, kPeriod, ago);
+    const Period period = PeriodAhead(world, kPeriod);
     return {.kind = static_cast<FESTIVAL_TYPE>(kinds.at(period.round % kinds.size())),
             .isOpen = period.isOpen,
             .round = period.round + 1,

@@ -21,8 +21,8 @@ struct Festival {
     unsigned level = 0;  ///< lowest level at which players take part
 };
 
-/// Returns the current festival, or the next one if none is running. With `ago`, returns that of `ago` seconds ago.
-Festival FestivalOf(World& world, std::int64_t ago = 0);
+/// Returns the current festival, or the next one if none is running.
+Festival FestivalOf(World& world);
 /// True if a festival of this kind is running and the player's level is high enough.
 bool IsFestivalOn(Call& call, GameProto::FESTIVAL_TYPE kind);
 
@@ -35,7 +35,7 @@ Message& SavedForFestival(Call& call) {
 /// Mails the rewards that the player had not claimed when a festival ended; see `MailUnclaimed`.
 template <class Message, class Take>
 void MailUnclaimedOfFestival(Call& call, Take take) {
-    MailUnclaimed<Message>(call, FestivalOf(call.world, kSlowLine).round, take);
+    MailUnclaimed<Message>(call, FestivalOf(call.world).round, take);
 }
 
 }  // namespace Server

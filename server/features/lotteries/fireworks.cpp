@@ -183,7 +183,8 @@ Items TakeUnclaimed(Call& call, ServerSave::Fireworks& saved) {
     return rewards;
 }
 
-/// Mails unclaimed rewards. The activity ends at midnight in the server's time zone, before its period in the calendar.
+/// Mails unclaimed rewards once late sign-ins are no longer accepted. The activity ends at midnight in the server's
+/// time zone, before its period in the calendar.
 void MailRewards(Call& call) {
     MailUnclaimed<ServerSave::Fireworks>(call, kFireworks, TakeUnclaimed, kSlowLine - kServerZone);
 }
