@@ -76,6 +76,15 @@ void Score(Alliance_task_data& round, Member_task_data& record, const Row& task)
     round.set_total_score(round.total_score() + task.Number("obtainPoint"));
 }
 
+/// Returns the chests that the league's score has unlocked and the member has not opened.
+std::vector<Row> UnopenedChests(World& world, const Alliance_task_data& round, const Member_task_data& record) {
+    std::vector<Row> chests = world.tables.Rows("LeagueGroupRewardDataTable");
+    std::erase_if(chests, [&](const Row& chest) {
+        return chest.Id() <= record.group_stage() || std::cmp_less(round.total_score(), chest.Number("achievePoint"));
+    });
+    return chests;
+}
+
 /// A player's request about the current round of the league's tasks.
 struct Turn {
     Call& call;
@@ -132,9 +141,7 @@ struct Turn {
     Game_common_status OpenChests() const {
         std::int64_t unexplained = event.add_alliance_money();
         std::vector<Row> opened;
-        for (const Row& stage : call.tables.Rows("LeagueGroupRewardDataTable")) {
-            if (stage.Id() <= record.group_stage() || std::cmp_less(round.total_score(), stage.Number("achievePoint")))
-                continue;
+        for (const Row& stage : UnopenedChests(call.world, round, record)) {
             for (const Item& item : stage.Goods("ItemList")) unexplained -= IsCurrency(item.id) ? item.count : 0;
             if (unexplained < 0) break;
             opened.push_back(stage);
@@ -167,16 +174,13 @@ struct Turn {
     }
 };
 
-/// Mails a member the chests that the league's score has unlocked and the member has not opened. Skips bots.
+/// Mails a member the contents of the unopened chests. Skips bots.
 void MailChests(World& world, const Alliance_task_data& round, const Member_task_data& record) {
     Player* player = world.Find(record.user_id());
     if (!player || player->IsBot()) return;
     Items rewards;
-    for (const Row& stage : world.tables.Rows("LeagueGroupRewardDataTable")) {
-        if (stage.Id() <= record.group_stage() || std::cmp_less(round.total_score(), stage.Number("achievePoint")))
-            continue;
-        std::ranges::copy(stage.Goods("ItemList"), std::back_inserter(rewards));
-    }
+    for (const Row& chest : UnopenedChests(world, round, record))
+        std::ranges::copy(chest.Goods("ItemList"), std::back_inserter(rewards));
     Call call{world, *player};
     SendUnclaimedRewards(call, rewards);
 }
