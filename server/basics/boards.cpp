@@ -75,8 +75,8 @@ void UnlockNextArea(Call&, const GameProto::Anniversary_move_unlock_area_event& 
     board.OpenArea(board.NextArea());
 }
 
-/// Gives the cells that are still sealed the areas of the present layout. It may have areas that it lacked when the
-/// player began.
+/// Updates the areas of cells that are still sealed, because areas may have been added to the layout since the player
+/// began.
 void UpdateAreas(Tables& tables, const Board& board, const std::string& layout) {
     std::map<std::pair<int, int>, int> areas;
     for (const Row& cell : tables.File("maps/" + layout + ".json").Children("playerDataList")) {

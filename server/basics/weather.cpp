@@ -33,9 +33,8 @@ GameProto::Weather_data_response BeginNextWeather(Call& call) {
 /// Begins the given weather at the player's request. If this weather is already under way, the remaining time is added.
 void CallWeather(Call& call, GameProto::Weather_type type) {
     GameProto::Weather_data& weather = *call.player.Game().mutable_weather_data();
-    const std::int64_t left = weather.cur_type() == type ? std::clamp<std::int64_t>(weather.end_time() - call.Now(), 0,
-                                                                                    weather.duration_time())
-                                                         : 0;
+    const std::int64_t rest = std::clamp<std::int64_t>(weather.end_time() - call.Now(), 0, weather.duration_time());
+    const std::int64_t left = weather.cur_type() == type ? rest : 0;
     BeginWeather(call, type);
     weather.set_duration_time(weather.duration_time() + left);
     weather.set_end_time(weather.end_time() + left);

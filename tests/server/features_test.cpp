@@ -209,7 +209,7 @@ TEST_F(Features, AMonthCardGivesThirtyGiftsWhateverTheDate) {
                  {1, 2, "the next day"},
                  {2, 3, "the date is ahead by some hours"},
                  {1, 3, "the date is set right"},
-                 {2, 3, "has come yesterday"},
+                 {2, 3, "this day's gift has come already"},
                  {3, 4, "the next day"},
                  {10, 11, "the date is wrong by a week"},
                  {3, 11, "the date is set right"},
