@@ -241,8 +241,9 @@ void Join(const GameProto::Festival_Data& festival) {
 
 void Await(const GameProto::Festival_Data& festival) {
     waitTimeOver = false;
-    if (std::cmp_less(PlayerModel::Data().Level(), festival.level())) return;
     const auto record = FindOrMake(monthlyActivityType);
+    record->openLevel = static_cast<int>(festival.level());  // `Event_LevelChanged` asks again at this level
+    if (PlayerModel::Data().Level() < record->openLevel) return;
     record->OpenWaitTimer(static_cast<std::int64_t>(festival.start_time()), MonthlyActivityStart);
     record->SetIsHaveFestivals(false);
     if (monthlyActivityType != Type::HappyForward) return;

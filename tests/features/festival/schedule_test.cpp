@@ -1,3 +1,5 @@
+#include "config/rows/player_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/text/label.h"
@@ -66,6 +68,20 @@ TEST_F(Schedule, TheNextFestivalIsAnnouncedBeginsAndEnds) {
     Press("MonthActivityOverUI/closeButton");
     WaitForWindow(kInvitation);
     EXPECT_TRUE(Festivals::GetState(Type::Task)) << "this one began while the device slept";
+}
+
+TEST_F(Schedule, AFestivalBeginsForAPlayerWhoHasReachedItsLevelSinceTheLastOne) {
+    Order("festival 5");
+    Order("clock 518400");  // six days later, on the day before the next festival
+    Order("level 9");
+    Restart();
+    Wait(0.5);
+    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);
+    Order("level 10");
+    Wait(0.5);
+    SkipTo(80s);
+    WaitForWindow(kInvitation);
+    EXPECT_TRUE(Festivals::GetState(Type::MaojorFestival));
 }
 
 TEST_F(Schedule, TheButtonOfACancelledFestivalDisappears) {
