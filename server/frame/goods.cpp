@@ -143,6 +143,19 @@ ItemMessages ToMessages(const Items& items) {
     return messages;
 }
 
+Items Sum(const Items& items) {
+    Items sum;
+    for (const Item& item : items) {
+        const auto known = std::ranges::find(sum, item.id, &Item::id);
+        if (known == sum.end()) {
+            sum.push_back(item);
+        } else {
+            known->count += item.count;
+        }
+    }
+    return sum;
+}
+
 bool IsCurrency(unsigned id) {
     return IsDMDataID(static_cast<int>(id));
 }

@@ -18,6 +18,8 @@ constexpr unsigned kGold = 1, kStone = 2, kDiamond = 3, kExp = 4, kTrophy = 5, k
 using ItemMessages = google::protobuf::RepeatedPtrField<GameProto::Common_item>;
 Items ToItems(const ItemMessages& messages);
 ItemMessages ToMessages(const Items& items);
+/// Returns one entry for each id, in the order in which the ids first appear.
+Items Sum(const Items& items);
 
 bool IsCurrency(unsigned id);
 /// Returns the player's amount of a currency, a skin or a skin piece.

@@ -1,27 +1,9 @@
 #include "server/frame/mail.h"
 
-#include <algorithm>
-
 #include "server/frame/goods.h"
 #include "server/frame/save.pb.h"
 
 namespace Server {
-
-namespace {
-/// Adds up rewards with the same id.
-Items Sum(const Items& rewards) {
-    Items sum;
-    for (const Item& reward : rewards) {
-        const auto known = std::ranges::find(sum, reward.id, &Item::id);
-        if (known == sum.end()) {
-            sum.push_back(reward);
-        } else {
-            known->count += reward.count;
-        }
-    }
-    return sum;
-}
-}  // namespace
 
 GameProto::Mail_data& SendMail(Call& call, const Letter& letter) {
     ServerSave::Player& record = call.player.Record();

@@ -30,22 +30,13 @@ Items DueRewards(Island& island, bool withAdvanced) {
     constexpr unsigned kFirstLevelWithReward = 5;
     const Davidiv_glory_data& glory = island.data.glory_data();
     Items due;
-    const auto add = [&due](const Items& reward) {
-        for (const Item& item : reward) {
-            const auto line = std::ranges::find(due, item.id, &Item::id);
-            if (line == due.end()) {
-                due.push_back(item);
-            } else {
-                line->count += item.count;
-            }
-        }
-    };
+    const auto add = [&due](const Items& reward) { std::ranges::copy(reward, std::back_inserter(due)); };
     for (unsigned level = kFirstLevelWithReward; level <= island.data.player_data().level(); ++level) {
         const Row row = island.call.tables.Find("RenownDataTable", level);
         if (level > glory.normal_index()) add(row.Goods("freeReward"));
         if (withAdvanced && level > glory.advanced_index()) add(row.Goods("rechargeReward"));
     }
-    return due;
+    return Sum(due);
 }
 
 void ClaimGlory(Call& call, const Davidiv_get_glory_reward_event& event) {
