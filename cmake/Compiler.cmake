@@ -19,7 +19,9 @@ option(JOIN_FOLDERS "Compile each folder as one source: a full build takes a thi
 option(SANITIZE "AddressSanitizer and UndefinedBehaviorSanitizer" OFF)
 if(SANITIZE)
   # Leaves out checks that AddressSanitizer also makes: they would take almost half of the compile time.
-  add_compile_options(-g1 -fsanitize=address,undefined -fno-sanitize=vptr,null,alignment,object-size,function
+  # -fPIC is for the library `whole_game`. CMake's own property for it would give programs other options than libraries,
+  # so they could not share precompiled headers.
+  add_compile_options(-fPIC -g1 -fsanitize=address,undefined -fno-sanitize=vptr,null,alignment,object-size,function
     -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
 endif()

@@ -69,9 +69,15 @@ function(precompile target name)
   endforeach()
 endfunction()
 
-# Links these rooms, and the libraries that they need, into a program.
+# Links these rooms, and the libraries that they need, into a program. Test programs for more than the engine use the
+# library `whole_game` instead, if this build has it.
 function(link_rooms program)
-  foreach(room ${ARGN})
+  set(rooms ${ARGN})
+  if(TARGET whole_game AND core IN_LIST rooms)
+    list(REMOVE_ITEM rooms ${GAME_ROOMS} protocol server)
+    list(PREPEND rooms whole_game)
+  endif()
+  foreach(room ${rooms})
     if(TARGET ${room})
       target_link_libraries(${program} PRIVATE ${room})
     endif()
