@@ -157,7 +157,8 @@ install_packages_for_tests() { install_packages scripts/packages.txt scripts/pac
 can_save() {
     local reason file
     reason=$(mkdir -p "$1" 2>&1 && touch "$1/trial" 2>&1 && rm -f "$1/trial" 2>&1) || fail "No garden can be saved: $reason"
-    for file in "$1"/*; do
+    # Only files of the game, because --data may name a folder with others.
+    for file in "$1"/{preferences.*,*.db*,*.save*,ports,games}; do
         # in this order, because a running game may be deleting the file
         [ -w "$file" ] || [ ! -f "$file" ] || fail "No garden can be saved: $file can't be written"
     done
@@ -170,7 +171,7 @@ can_build() { mkdir -p "build/$1" 2>/dev/null && [ -w build ] && [ -w "build/$1"
 # build PRESET [OPTIONS OF CMAKE]: builds a preset, and configures it first if it is new or if packages or presets have
 # changed. Ninja notices other changes by itself. The whole output is saved in build/PRESET.log.
 build() {
-    local preset=$1 log=build/$1.log ninja=build/$1/build.ninja source cache
+    local preset=$1 log=build/$1.log ninja=build/$1/build.ninja source cache fresh=
     shift
     # After moving or copying a checkout, the old configuration would still use the sources at the old path.
     source=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
@@ -181,11 +182,14 @@ build() {
         say "Waiting until another build has ended"
         flock "build/$preset/lock" true
     fi
-    # ccache refuses to compile if it can't save anything.
-    cache=$(ccache -k cache_dir 2>/dev/null) && mkdir -p "$cache" 2>/dev/null && [ -w "$cache" ] || local -x CCACHE_DISABLE=1
-    if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
+    # ccache refuses to compile if it can't save anything, for example because root has created some of its folders.
+    cache=$(ccache -k cache_dir 2>/dev/null) && mkdir -p "$cache" 2>/dev/null &&
+        [ -z "$(find "$cache" -maxdepth 3 -type d ! -writable -print -quit 2>/dev/null)" ] || local -x CCACHE_DISABLE=1
+    # CMake keeps the paths that it has found, even if a changed preset would now lead to others.
+    [ ! CMakePresets.json -nt "$ninja" ] || fresh=--fresh
+    if [ "$fresh" ] || [ /var/lib/dpkg/status -nt "$ninja" ]; then
         # CI always builds everything, which takes half the time if the sources of each folder are compiled as one.
-        flock "build/$preset/lock" cmake --preset "$preset" ${CI:+-D JOIN_FOLDERS=ON} >"$log" 2>&1 ||
+        flock "build/$preset/lock" cmake --preset "$preset" $fresh ${CI:+-D JOIN_FOLDERS=ON} >"$log" 2>&1 ||
             { tail -n 20 "$log" >&2; fail "Configuring failed: see $log${advice:+. $advice}"; }
     fi
     # `nice` gives priority to other programs, such as the game that ./check plays meanwhile.
