@@ -24,6 +24,7 @@ if(SANITIZE)
   add_compile_options(-fPIC -g1 -fsanitize=address,undefined -fno-sanitize=vptr,null,alignment,object-size,function
     -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
+  set(CMAKE_LINK_DEPENDS_NO_SHARED ON)  # a changed `whole_game` needs no new links of the programs
 endif()
 
 option(FUZZ "Programs for tests/fuzz/run" OFF)
