@@ -308,7 +308,8 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     Picture("market_tab");
     EXPECT_THAT(Texts(Row(0, "goodsList")),
                 testing::ElementsAre("晨光晶簇", "剩余3", "x1", "一簇晶石，点击后化作光，净化土地。", "200", "120"));
-    EXPECT_THAT(Texts(Row(1, "goodsList")), testing::ElementsAre("灵花", "剩余2", "x1", "花瓣上总挂着露珠。", "100"))
+    EXPECT_THAT(Texts(Row(1, "goodsList")),
+                testing::ElementsAre("灵花", "剩余2", "x1", "花瓣上总挂着露珠，精灵能采到晶石和小苗。", "100"))
         << "without a list price, because it is not lower";
     ForgetSent();
     HoldReplies(CmdProto::ActivityCmdDealMarket);
