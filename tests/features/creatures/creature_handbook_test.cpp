@@ -173,7 +173,7 @@ TEST_F(CreatureHandbook, ASoldCreatureLaysDownWhatItCarries) {
                                        {"qualityText", "优秀"},
                                        {"monsterLevelText", "3级"},
                                        {"monsterTypeText", "采集"},
-                                       {"monsterMsgText", "背上开满了小花。"}}) {
+                                       {"monsterMsgText", "背上开满了小花，采集得更快。"}}) {
         EXPECT_EQ(Text(label), value) << label;
     }
     Press("detail/bond1");
