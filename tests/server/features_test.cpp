@@ -681,6 +681,24 @@ TEST_F(Features, UnclaimedRewardsAreMailedBeforeTheClientAsksForItsMailsAtMidnig
     }
 }
 
+TEST_F(Features, AlliancePrizesAreMailedBeforeTheClientAsksForItsMailsAtMidnight) {
+    Me().Essential().set_level(10);
+    ServerSave::SharedLeague& league = *Leagues(*world).front();
+    for (const bool hasLeft : {false, true}) {
+        const std::int64_t midnight = StartOfDay(world->Now()) + kDay;
+        ClockControl::SetDate((midnight - 60) * 1000);
+        JoinLeague(*world, Me(), league);
+        Send(CmdProto::AllianceCmdGetData, GameProto::Plunder_event());
+        Me().Mail().clear_common_list();
+        auto& record = *league.mutable_data()->mutable_task_data()->add_member_data();
+        record.set_user_id(Me().Id());
+        record.set_total_score(50);
+        if (hasLeft) LeaveLeague(*world, Me());
+        ClockControl::SetDate((midnight + 1) * 1000);
+        EXPECT_THAT(MailedAs("Alliance task ranking reward"), testing::Not(testing::IsEmpty())) << hasLeft;
+    }
+}
+
 TEST_F(Features, UnopenedChestsOfTheAllianceAreMailedAtMidnight) {
     Me().Essential().set_level(10);
     ServerSave::SharedLeague& league = *Leagues(*world).front();

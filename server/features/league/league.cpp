@@ -50,7 +50,14 @@ GameProto::Alliance_user_data UserData(World& world, unsigned userId) {
     return user;
 }
 
+/// Mails the prizes of a past day before the client asks for its mails, a second after midnight.
+void EndPastDay(Call& call) {
+    const std::int64_t day = call.world.Saved<ServerSave::LeagueClock>().day();
+    if (day != 0 && day != StartOfDay(call.Now())) CatchUpAll(call.world);
+}
+
 void Register(Registry& on) {
+    on.CatchUp(EndPastDay);
     RegisterMembers(on);
     RegisterGoods(on);
     RegisterBosses(on);
