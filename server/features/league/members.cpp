@@ -183,7 +183,9 @@ Create_alliance_response Create(Call& call, const Create_alliance_event& event) 
 }
 
 void Quit(Call& call) {
-    call.Saved<ServerSave::LeagueMembership>().set_left_at(call.Now());
+    auto& membership = call.Saved<ServerSave::LeagueMembership>();
+    membership.clear_put_out_of();  // otherwise, bots would wait until the client knows of the expulsion
+    membership.set_left_at(call.Now());
     LeaveLeague(call.world, call.player);
 }
 
