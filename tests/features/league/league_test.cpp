@@ -629,6 +629,23 @@ TEST_F(League, AnApplicationStaysValidAfterLeavingAnotherAlliance) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, AFormerMemberWhoAppliesAgainIsAccepted) {
+    Apply();
+    Wait(13);
+    ExpectToBeLetIn();
+    for (const bool isPutOut : {false, true}) {
+        if (isPutOut) IsPutOutBy(LeagueModel::BaseData()->LeaderID);
+        Press("quitButton");
+        Press("exitPanel/confirmButton");
+        Close();
+        Apply();
+        Wait(13);
+        ExpectToBeLetIn();
+    }
+    Close();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, AnExpulsionIsShownBeforeTheAcceptanceByAnotherAlliance) {
     Apply();
     Press("league1/joinButton");
