@@ -399,6 +399,30 @@ TEST_F(Features, AllianceMembersLogInDailyAndAreOnlineWhenTheyWrite) {
     EXPECT_GT(lines, 1);
 }
 
+TEST_F(Features, AllianceMembersWriteInTheLanguageOfTheAlliance) {
+    Me().Essential().set_level(10);
+    const auto leagues = Leagues(*world);
+    for (const std::string language : {"Chinese", "English"}) {
+        const auto languageOf = [](const auto* league) { return league->base().language(); };
+        JoinLeague(*world, Me(), **std::ranges::find(leagues, language, languageOf));
+        int lines = 0;
+        for (int turn = 0; turn < 24; ++turn) {
+            ClockControl::Jump(150);
+            CatchUp(*world, Me());
+            for (const World::Pushed& push : std::exchange(world->pushes, {})) {
+                GameProto::Chat_event line;
+                if (push.cmd != CmdProto::AllianceCmdBroadcastChatMessage) continue;
+                line.ParseFromString(push.body);
+                if (line.msg_buf().starts_with("<a Sprite")) continue;
+                const bool isChinese = std::ranges::any_of(line.msg_buf(), [](char c) { return (c & 0x80) != 0; });
+                EXPECT_EQ(isChinese, language == "Chinese") << line.msg_buf();
+                ++lines;
+            }
+        }
+        EXPECT_GT(lines, 3) << language;
+    }
+}
+
 TEST_F(Features, ASkinFromTheFestivalDrawIsAnnouncedToAllPlayers) {
     constexpr unsigned kTicket = 8;
     Control("level", "20");

@@ -22,7 +22,7 @@ constexpr Talk kTalks[] = {
     {"五个一起合成最划算，别忘啦。", "Merge five at once, it pays."},
     {"<a Sprite=expression_1>expression_1</a>", "<a Sprite=expression_1>expression_1</a>"},
     {"看看我的 [-50103#spirit]，养了好久。", "Look at my [-50103#spirit], it took me ages."},
-    {"有没有联盟还收人？我每天都在。", "Does any alliance have room? I play every day."},
+    {"今天的任务都做完了，大家呢？", "I have finished all of today's tasks. Have you?"},
     {"我的精灵又睡着了，该给它们盖间新屋子。", "My spirits are asleep again. Time for a new house."},
     {"<a Sprite=expression_7>expression_7</a>", "<a Sprite=expression_7>expression_7</a>"},
     {"下雨的时候记得点点云朵。", "Tap the clouds when it rains."},
@@ -89,8 +89,9 @@ Call Speaker(World& world, Player& bot) {
 /// Lets a bot write a message. `turn` selects the text, and the chat: area, world or league.
 void LetBotTalk(Call& call, unsigned turn) {
     const Talk& talk = kTalks[turn % std::size(kTalks)];
-    const char* eitherLanguage = turn % 2 == 0 && !call.tables.isEnglish ? talk.chinese : talk.english;
     Player* mate = turn % 3 == 2 ? LeagueMate(call, turn) : nullptr;
+    const bool isChinese = mate ? LeagueOf(call.world, call.player)->base().language() == "Chinese" : turn % 2 == 0;
+    const char* eitherLanguage = isChinese && !call.tables.isEnglish ? talk.chinese : talk.english;
     const std::vector<Player*> writers = Writers(call.world);
     Call bot = Speaker(call.world, mate ? *mate : *writers[turn * 7 % writers.size()]);
     if (mate) return call.Push(CmdProto::AllianceCmdBroadcastChatMessage, LineOf(bot, eitherLanguage, ""));
