@@ -29,7 +29,7 @@ constexpr BotLeague kLeagues[] = {
     {"青山会", "Chinese", "每天捐献，一起打首领。", 3, 0, true},
     {"Old Roots", "English", "For seasoned raiders.", 4, 1450, false},
 };
-constexpr int kLoners = 6, kLeagueSize = 6;  // the `kLoners` weakest bots are free to join the leagues of players
+constexpr int kLeagueSize = 6;
 
 /// The bots' levels. Many are low, so that new players find opponents of their own level.
 constexpr unsigned kLevels[World::kBotCount] = {10, 10, 10, 10, 10, 10, 12, 13, 14, 15, 17, 19, 21, 22, 24,

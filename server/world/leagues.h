@@ -15,6 +15,9 @@ class SharedLeague;  // declared in "server/world/leagues.pb.h"
 
 namespace Server {
 
+/// The number of bots that are free to join the leagues of players; they are the weakest.
+constexpr int kLoners = 6;
+
 /// Returns all leagues, sorted by id.
 std::vector<ServerSave::SharedLeague*> Leagues(World& world);
 /// Returns the league with this id, or null if there is none.

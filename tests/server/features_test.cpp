@@ -423,6 +423,26 @@ TEST_F(Features, AllianceMembersWriteInTheLanguageOfTheAlliance) {
     }
 }
 
+TEST_F(Features, BotsOfAnAbandonedAllianceJoinThePlayersNextOne) {
+    const struct {
+        bool needsApproval;
+        int members;
+    } foundings[] = {{false, 7}, {false, 6}, {true, 5}};  // one bot stays in each abandoned alliance
+    for (const auto& [needsApproval, members] : foundings) {
+        ServerSave::SharedLeague& league = FoundLeague(*world, Me(), "One more");
+        league.mutable_base()->set_need_apply(needsApproval);
+        for (int i = 0; i < 8; ++i) Control("league", "applicant");
+        const auto applications = league.data().apply_data().list();
+        for (const auto& application : applications) {
+            GameProto::Alliance_agree_apply_event consent;
+            consent.set_user_id(application.apply_user_id());
+            Send(CmdProto::AllianceCmdAgreeApply, consent);
+        }
+        EXPECT_EQ(league.data().member_data().list_size(), members);
+    }
+    for (const auto* league : Leagues(*world)) EXPECT_GT(league->data().member_data().list_size(), 0);
+}
+
 TEST_F(Features, ASkinFromTheFestivalDrawIsAnnouncedToAllPlayers) {
     constexpr unsigned kTicket = 8;
     Control("level", "20");

@@ -310,11 +310,22 @@ void LetBotsAccept(Call& call) {
     }
 }
 
+/// True if the bot is in no league, or in a player's league that all players have left. The last member stays there: an
+/// empty league is deleted at once, and would not mail the prizes that it still owes.
+bool IsFree(World& world, const Player& bot) {
+    const SharedLeague* league = FindLeague(world, bot.View().player_data().alliance_id());
+    if (!league) return true;
+    const auto& members = league->data().member_data().list();
+    const auto isBot = [](const auto& member) { return member.user_id() < World::kFirstUser; };
+    return bot.Id() < World::kFirstBot + kLoners && members.size() > 1 && std::ranges::all_of(members, isBot);
+}
+
 /// Lets the first suitable bot apply. If the league needs no approval, the bot joins at once.
 void LetBotApply(World& world, SharedLeague& league) {
     for (Player* bot : world.Bots()) {
-        const bool isFree = bot->View().player_data().alliance_id() == 0 && !ApplicationOf(league, bot->Id());
+        const bool isFree = IsFree(world, *bot) && !ApplicationOf(league, bot->Id());
         if (!isFree || bot->Essential().trophy() < league.base().condition().value()) continue;
+        LeaveLeague(world, *bot);
         if (league.base().need_apply()) return AddApplication(world, league, bot->Id());
         if (!IsFull(world, league)) JoinLeague(world, *bot, league);
         return;
