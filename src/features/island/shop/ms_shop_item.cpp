@@ -89,7 +89,7 @@ void MSShopItem::ShowPrice() {
     const int price = data->Price(), currency = data->data->currency;
     priceText->SetText(TextOf(price));
     SetCurrencyCount(DMDataID{currency}, price, *priceText);
-    priceText->Object().SetActive(price != 0);
+    priceText->Object().Parent()->SetActive(price != 0);
     freeButton->Object().SetActive(price == 0);
     priceIconImage->SetPicture(ComUtil::GetSprite(TextOf(currency)));
 }
