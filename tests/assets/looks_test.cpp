@@ -67,4 +67,20 @@ TEST_F(Looks, SharedDrawingChangesOnlyTheNamedColourAndTheSize) {
     EXPECT_NEAR(Of(62403)->Local().height / Of(62402)->Local().height, 1.2, 0.02);
 }
 
+TEST_F(Looks, SkinsReplaceSeveralColours) {
+    const auto redPixels = [](std::string_view name) {
+        const Pixels drawn = UISpriteAtlasMgr::LoadSprite(name, "")->Read();
+        int count = 0;
+        for (int y = 0; y < drawn.height; ++y) {
+            for (int x = 0; x < drawn.width; ++x) {
+                const Pixel pixel = drawn.At(x, y);
+                count += pixel.a == 255 && pixel.r > 2 * pixel.g && pixel.r > 2 * pixel.b;
+            }
+        }
+        return count;
+    };
+    EXPECT_GT(redPixels("50310"), 1000) << "the Emberwing's wings and crest";
+    EXPECT_LT(redPixels("50310_5031"), 50) << "the skin's are blue; only a gem has a red edge";
+}
+
 }  // namespace

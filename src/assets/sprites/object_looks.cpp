@@ -120,7 +120,9 @@ std::shared_ptr<Picture> DrawPainted(std::string_view name, const boost::json::o
         Crop(text, crop->at(0).to_number<int>(), crop->at(1).to_number<int>());
     }
     if (const auto* paint = look.if_contains("paint")) {
-        Repaint(text, ReadColor(paint->at(0).as_string()).value(), ReadColor(paint->at(1).as_string()).value());
+        const auto& colors = paint->as_array();
+        for (std::size_t i = 0; i < colors.size(); i += 2)
+            Repaint(text, ReadColor(colors[i].as_string()).value(), ReadColor(colors.at(i + 1).as_string()).value());
     }
     if (look.contains("grey")) TakeColors(text);
     return MakeDrawing(text, scale);
