@@ -21,7 +21,8 @@ template class RegisterClass<LeaderboardItem>;
 namespace {
 constexpr int kNoLeagueText = 30200014;
 constexpr int kFirstWithoutMedal = 4, kFirstLargeVip = 7, kLastLargeVip = 10;
-constexpr Color kDark = HexColor(0x170611), kLight = HexColor(0xF2F3E4), kBrown = HexColor(0x7D5526);
+constexpr Color kDark = HexColor(0x170611), kLight = HexColor(0xF2F3E4), kBrown = HexColor(0x7D5526),
+                kInk = HexColor(0x6A4020);
 constexpr Vec2 kVipSize{70, 70}, kLargeVipSize{80, 80};
 constexpr float kNameBelowVip = -28, kIconWithoutLeague = -13.4f;
 }  // namespace
@@ -109,6 +110,7 @@ void LeaderboardItem::RefreshPlayer() {
     }
     peopleNameText->Object().SetLocalY(vip != 0 ? kNameBelowVip : 0);
     peopleNameText->SetText(TameName(profile.name(), true));
+    peopleNameText->SetColor(IsOwn() ? kLight : kInk);
 }
 
 void LeaderboardItem::RefreshLeague() {
