@@ -389,6 +389,20 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Raid, ACreatureThatThePlayerHoldsWhenTheFightBeginsGoesOnFighting) {
+    Begin(330);
+    OpenWindow();
+    Match();
+    PutDown({"card1"});
+    const MapObject& raider = *PlunderMgr::enterPlayerCampList.at(0);
+    ASSERT_TRUE(Hold(raider, raider.Object().Position() + Vec3(1, 0)));
+    EXPECT_TRUE(raider.IsDraged());
+    WaitForPhase(BattlePeriod);
+    WaitFor("a pause between two attacks", [&] { return raider.CurrentStatusName() == StatusName::AttackRear; });
+    Release();
+    EXPECT_THAT(PlunderMgr::enemyCampList, Contains(raider.TargetObject()));
+}
+
 TEST_F(Raid, RunsThroughAllPhasesWithoutTouchesAndReportsOnce) {
     Begin(20);
     OpenWindow();

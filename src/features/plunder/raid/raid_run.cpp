@@ -14,6 +14,7 @@
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/touch/scene_object_gesture_mgr.h"
 #include "protocol/messages.h"
 #include "storage/own_board.h"
 #include "ui/windows/ui_mgr.h"
@@ -63,6 +64,7 @@ void RaidRun::EnterSafetyPeriod() {
 
 void RaidRun::EnterBattlePeriod() {
     SetPlunderProgressState(BattlePeriod);
+    SceneObjectGestureMgr::LetGo();  // a creature stops fighting if the player releases it during the fight
     PlunderMgr::PlayFinghtAnimation();
 }
 
