@@ -25,8 +25,9 @@ protected:
 
     void SendOut(const Team& team) {
         Me().Army().clear_attack_army();
+        Server::Call call{*world, Me()};
         for (const int id : team)
-            Me().Army().add_attack_army()->mutable_identity()->set_monster_id(static_cast<unsigned>(id));
+            *Me().Army().add_attack_army() = Server::AddNewMonster(call, static_cast<unsigned>(id));
     }
 
     /// Returns how many creatures of the team survive the fight; 0 if the team loses.
@@ -95,6 +96,20 @@ TEST_F(Rivals, TheGuidesOpponentIsBeatenByTheFirstThreeCreatures) {
         numbers.insert(rival.defense_army_size());
     }
     EXPECT_EQ(numbers.size(), 2u) << "a stronger team meets more opponents";
+}
+
+TEST_F(Rivals, AreChosenForTheCreaturesThatAreLeftOfTheLineUp) {
+    const Team whole{50502, 50203, 50203, 50103, 50103}, left{50103, 50103};
+    const auto countDefenders = [&] {
+        return Raid(GameProto::PLUNDER_OPERATE_REVENGE, Server::kGuideOpponent).defense_army_size();
+    };
+    SendOut(left);
+    const int fair = countDefenders();
+    SendOut(whole);
+    EXPECT_GT(countDefenders(), fair);
+    for (int sold = 0; sold < 3; ++sold)
+        Server::RemoveMonster(Me(), Me().Army().attack_army(sold).identity().only_id());
+    EXPECT_EQ(countDefenders(), fair);
 }
 
 TEST_F(Rivals, SometimesBeatAStrongDefence) {

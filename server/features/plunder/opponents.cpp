@@ -31,7 +31,7 @@ void SpareWeakRaider(Call& call, GameProto::Plunder_response& reply) {
     const bool isGuided = reply.dest_user_id() == kGuideOpponent;
     // the defenders may have at most `mostShare` percent of the power of the player's first `raiders` creatures
     const int raiders = isGuided ? 3 : 5, mostShare = isGuided ? 70 : 90;
-    const auto powerOf = [&](const auto& army) {
+    const auto powerOf = [&](auto&& army) {
         int power = 0;
         for (const GameProto::Monster_data& spirit : army) {
             const Row row = call.tables.Find("MonsterAttributesDataTable", spirit.identity().monster_id());
@@ -39,7 +39,12 @@ void SpareWeakRaider(Call& call, GameProto::Plunder_response& reply) {
         }
         return power;
     };
-    const int most = powerOf(call.player.Army().attack_army() | std::views::take(raiders)) * mostShare / 100;
+    // The line-up keeps creatures that the player has merged or sold since.
+    const auto isStillOwned = [&](const GameProto::Monster_data& spirit) {
+        return FindMonster(call.player, spirit.identity().only_id()) != nullptr;
+    };
+    auto team = call.player.Army().attack_army() | std::views::filter(isStillOwned) | std::views::take(raiders);
+    const int most = powerOf(team) * mostShare / 100;
     auto& defenders = *reply.mutable_defense_army();
     while (defenders.size() > 1 && powerOf(defenders) > most) defenders.DeleteSubrange(0, 1);
 }
