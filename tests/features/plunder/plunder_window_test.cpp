@@ -292,6 +292,7 @@ TEST_F(PlunderWindow, ANewDayBringsFreeRaidsWithoutANewLogin) {
     using Defence = PlunderInitialPromptUIModel;
     const int all = Defence::PlunderFreeTimes();
     while (Defence::PlunderFreeTimes() > 0) Defence::DelPlunderFreeTimes();
+    History::UpdateAttackList({}, 5001, 20, false, false, -1, {}, 20, {});
     const auto priceColor = [] { return ColourOf(Find("plunderButtonMountText")); };
     const int gold = PlayerModel::Data().CurrentGold();
     PlayerModel::Data().SetCurrentGold(0);
@@ -302,9 +303,15 @@ TEST_F(PlunderWindow, ANewDayBringsFreeRaidsWithoutANewLogin) {
     Open();
     EXPECT_NE(priceColor(), tooDear);
     EXPECT_TRUE(IsShown("plunderButton/normol") && !IsShown("plunderButton/free"));
+    Press("battlePlaybackUIButton");
+    EXPECT_THAT(Text("attackAgainButton/priceText"), testing::EndsWith(" 50")) << "another try costs as much";
+    Wait(0.5);
+    Picture("history_prices");
     SkipTo(10s);
     CatchUp();
     EXPECT_EQ(Defence::PlunderFreeTimes(), all);
+    EXPECT_FALSE(IsShown("attackAgainButton/priceText"));
+    Press("PlunderUI/plunderUIButton");
     EXPECT_TRUE(IsShown("plunderButton/free") && !IsShown("plunderButton/normol")) << "no price";
 }
 

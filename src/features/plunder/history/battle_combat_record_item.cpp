@@ -4,6 +4,7 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/player/com_util.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -13,6 +14,8 @@
 #include "engine/ui/image.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/window/raid_start.h"
 #include "protocol/messages.h"
 #include "ui/lists/copies.h"
 #include "ui/widgets/avatar_component.h"
@@ -58,6 +61,7 @@ void BattleCombatRecordItem::Init() {
         slot->ShowOfOtherPlayer(army, place++, armies.skin_map());
     }
     ShowResult();
+    ShowPrice();
 }
 
 void BattleCombatRecordItem::ShowResult() {
@@ -73,6 +77,12 @@ void BattleCombatRecordItem::ShowResult() {
     winOrFailImage->SetPicture(
         UISpriteAtlasMgr::LoadSprite(gained ? "battle_win_bg" : "battle_failed_bg", AtlasDef::Invade));
     winOrFailText->SetText(L10NMgr::GetText(gained ? kWon : kLost));
+}
+
+void BattleCombatRecordItem::ShowPrice() {
+    const bool canBeFought = !data->win_flag() && !data->ai_flag();
+    priceText->Object().SetActive(canBeFought && PlunderInitialPromptUIModel::PlunderFreeTimes() < 1);
+    priceText->SetText(ComUtil::GetStringAdd(ComUtil::Expression_Gold, " ", RaidStart::PLUNDER_COST_COUNT));
 }
 
 void BattleCombatRecordItem::OnAttackAgainButtonClick() {

@@ -34,19 +34,21 @@ public:
     Ref<CreaturePortrait> portrait;  ///< first creature of the line-up; the other portraits are copies of this one
     Ref<Button> attackAgainButton;
     Ref<Image> ButtonAnimation;
-    Ref<Label> attackAgainText;
+    Ref<Label> attackAgainText, priceText;
     Ref<Image> winOrFailImage;
     Ref<Label> winOrFailText;
 
 private:
     void Init();
     void ShowResult();
+    void ShowPrice();
     void OnAttackAgainButtonClick();
 
     Record data;
 
     BOOST_DESCRIBE_CLASS(BattleCombatRecordItem, (BindableComponent),
                          (avatarComponent, platerNameText, plunderScoreText, plunderTimerText, addPlunderScoreText,
-                          portrait, attackAgainButton, ButtonAnimation, attackAgainText, winOrFailImage, winOrFailText),
+                          portrait, attackAgainButton, ButtonAnimation, attackAgainText, priceText, winOrFailImage,
+                          winOrFailText),
                          (), ())
 };

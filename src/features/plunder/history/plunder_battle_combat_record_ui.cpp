@@ -5,6 +5,7 @@
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/raid/raid_match.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
 #include "features/shop/shop_ui_ctrl.h"
@@ -24,6 +25,8 @@ void PlunderBattleCombatRecordUI::Created() {
         row.Event_OnAttackAgainButtonClick.Add(this, &PlunderBattleCombatRecordUI::Event_OnAttackAgainButtonClick);
     });
     recordTabs->selected.Add(this, &PlunderBattleCombatRecordUI::ShowList);
+    // the rows show a price when no free raid is left
+    PlunderInitialPromptUIModel::Event_FreeTimesChange.Add({this, [this] { records.Refresh(); }});
 }
 
 void PlunderBattleCombatRecordUI::Init() {
