@@ -22,6 +22,7 @@
 #include "monsters/monster_mgr.h"
 #include "monsters/skins/monster_msg_replace_skin_ui.h"
 #include "monsters/skins/monster_skin_model.h"
+#include "ui/dialogs/object_removal.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -41,7 +42,8 @@ bool MayBeSold(const MapObject& creature) {
 void MonsterBiologicalDetail::Created() {
     changeNameButton->clicked.Add(this, [this] { Event_OnChangeNameButtonClick(); });
     sellButton->clicked.Add(this, [this] {
-        if (originMapObject) UIMgr::ShowUI("SellGoodWindowUI", Ref<MapObject>(originMapObject.Get()));
+        if (!originMapObject || !ObjectRemoval::MayGo(*originMapObject)) return;
+        UIMgr::ShowUI("SellGoodWindowUI", Ref<MapObject>(originMapObject.Get()));
     });
     biologicalDetailOKButton->clicked.Add(this, &MonsterBiologicalDetail::Close);
     monsterActionButton->clicked.Add(this, [this] { figure->PlayAttack(); });

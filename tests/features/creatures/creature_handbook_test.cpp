@@ -190,6 +190,16 @@ TEST_F(CreatureHandbook, ASoldCreatureLaysDownWhatItCarries) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(CreatureHandbook, SaysAtOnceThatASleepingCreatureCannotBeSold) {
+    constexpr int kIsAsleep = 22900034;
+    MapObject& sleeper = *All(50103).front();
+    sleeper.PutInside(*MapMgr::sleepBuildingList().at(0));
+    UIMgr::ShowUI("MonsterAndSkinHandBookUI", sleeper.MonsterOnlyId());
+    Press("sellButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(kIsAsleep));
+    EXPECT_FALSE(IsOpen("SellGoodWindowUI"));
+}
+
 TEST_F(CreatureHandbook, KeepsItsScrollPositionAfterARename) {
     std::vector<unsigned> more(3, 50102);
     for (const unsigned type : {501, 502, 503, 504, 505}) {
