@@ -153,6 +153,11 @@ TEST_F(BrickField, TheFirstBrickDropsAPowerUpThatAddsBalls) {
     EXPECT_EQ(Mgr().originalBalls.size(), 12u);
 }
 
+TEST_F(BrickField, NoBallIsTooSteepToReturnSoonAfterADivision) {
+    for (const bool isDown : {false, true}) Fly({8, 2}, 75, true, isDown).BallDivision();
+    for (const auto& ball : Mgr().originalBalls) EXPECT_LE(ball->angleForCollisionSurface, 85);
+}
+
 TEST_F(BrickField, ALostBallCatchesNothingButThreeNewBallsSaveTheGame) {
     Lay("");
     DropAt({11.8f, 3.6f}, *Mgr().divisionSkillPool, Mgr().divisionSkills);

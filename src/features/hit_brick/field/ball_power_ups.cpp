@@ -1,7 +1,10 @@
 // The part of `BallMove` that drops power-ups, and adds balls when one is caught.
 
+#include <algorithm>
+
 #include "engine/base/random.h"
 #include "features/hit_brick/field/ball_move.h"
+#include "features/hit_brick/field/new_global_def.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
 #include "ui/pools/scene_object_pool.h"
 
@@ -67,4 +70,6 @@ void BallMove::AddChangeAngle(BallMove& ball, int id) {
         angle = 180 - angle;
         ball.isLeftMove = !ball.isLeftMove;
     }
+    // A steeper ball would bounce between the top and the bottom wall for minutes.
+    angle = std::min(angle, NewGlobalDef::maxLaunchAngle);
 }
