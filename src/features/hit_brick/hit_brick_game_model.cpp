@@ -15,6 +15,7 @@
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/festival/month_activity_over_ui.h"
+#include "features/hit_brick/hit_brick_activity_ui.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
 #include "features/hit_brick/hit_brick_windows.h"
@@ -125,6 +126,7 @@ void HitBrickGameModel::TakeVictory(int level) {
     if (UIMgr::IsOpen("HitBrickGameUI")) return RewardRecieve();
     GrantReward();
     GameInitForServer(level, level);
+    HitBrickActivityUI::InitIfMade();  // the player may be looking at the page
 }
 
 void HitBrickGameModel::RewardRecieve() {

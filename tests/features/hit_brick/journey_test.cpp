@@ -176,6 +176,17 @@ TEST_F(BrickBreaker, ALateVictoryEndsTheGameThatRunsMeanwhileAndOpensNothingElse
     Until("the reward", [=] { return Gems() == gems + 15; });
     ClosePopup();
     EXPECT_EQ(Top(), "MainUI");
+
+    StartGame();
+    Order("hold-page adgames/report");
+    Win();
+    Press("leaveHitBrickGameButton");
+    EXPECT_EQ(Text("scoreLevelText"), "3");
+    Order("hold-page");
+    Until("the reward", [=] { return Gems() == gems + 30; });
+    ClosePopup();
+    EXPECT_EQ(Text("scoreLevelText"), "4") << "the open page follows";
+    CloseHub();
     ExpectSameAfterRestart();
 }
 
