@@ -10,6 +10,7 @@
 #include "core/time/timer_mgr.h"
 #include "features/activities/qitianle_model.h"
 #include "features/chapters/chapter_model.h"
+#include "features/chapters/chapter_panel.h"
 #include "features/chapters/unanswered_start.h"
 #include "features/league/league_model.h"
 #include "features/tasks/task_model.h"
@@ -25,6 +26,7 @@
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
 #include "storage/own_board.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit Event<void()> ChapterModel::Event_ChapterFirstTimeComplete, ChapterModel::Event_ChapterFinishTip;
@@ -35,6 +37,7 @@ namespace {
 using enum ChapterState;
 
 constexpr float kSecondsToSuccess = 0.2f;
+constexpr int kWaitsInGarden = 92400014;
 
 constinit ChapterState chapterStatus = None;
 constinit bool isGoalMet = false;
@@ -68,6 +71,7 @@ void GiveStageChest(int chestId) {
     event.set_type(GameProto::UPDATE_FLOATING_TYPE_ADD);
     TrophyBallMgr::ReportHome(ball);
     NetMgr::CacheSend(CmdProto::GameSerUpdateFloating, event, MapMode::Normol);
+    ShowToast(kWaitsInGarden, NameOfObject(chestId));
 }
 
 void CountTowardsStageChest(LocalChapterInfo& info, int chestId) {

@@ -815,6 +815,11 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
         WinTheFirst();
         scores.insert(ChapterModel::ChapterScore());
         EXPECT_EQ(Player().TaskStar(), stars + 3);
+        if (chest == 2) {
+            Wait(0.8);
+            Picture("chapter-stage-chest");
+            EXPECT_THAT(Tip(), testing::HasSubstr(NameOfObject(72501))) << "the third win also brings a stage chest";
+        }
         GoToCards();
         EXPECT_EQ(Text("card1/nameText"), L10NMgr::GetText(21500006)) << "the cards of the last run are closed again";
         LeaveCards();
