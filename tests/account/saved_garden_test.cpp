@@ -13,6 +13,8 @@
 #include "engine/scene/scene.h"
 #include "game/game.h"
 #include "game/kept.h"
+#include "server/feature.h"
+#include "server/game_server.h"
 
 using testing::Each;
 using testing::HasSubstr;
@@ -47,6 +49,10 @@ TEST_F(SavedGarden, IsCompleteAndCanBePlayedOn) {
     const auto left = boost::json::value_to<Facts>(ParseJson(ReadFile(std::string(kFolder) + "/shown.json")));
     std::erase_if(shown, [&](const auto& fact) { return !left.contains(fact.first); });  // facts of new features
     ExpectSameFacts(shown, left, "when the garden was saved");
+    Server().Visit([](Server::Call& call) {
+        constexpr unsigned kCoinForDraws = 21;
+        EXPECT_EQ(Server::Amount(call, kCoinForDraws), 3) << "saved with the data of an earlier festival";
+    });
 
     constexpr int kTree = 20201, kPrice = 2;
     const int gold = PlayerModel::Data().CurrentGold();

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "server/features/festival/glory.pb.h"
+#include "server/features/festival/happiness.pb.h"
 #include "server/features/festival/schedule.h"
 #include "server/features/plunder/plunder.pb.h"
 #include "server/world/leagues.h"
@@ -91,29 +92,43 @@ TEST_F(Features, AWrongDateKeepsTheProgressOfAGardensFirstSkinWheel) {
     EXPECT_EQ(draws(), kDraws);
 }
 
-TEST_F(Features, TicketsAreKeptForTheNextFestival) {
-    constexpr unsigned kTicket = 8;
-    Control("festival", "1");
+TEST_F(Features, TicketsAndCoinsForDrawsAreKeptForTheNextFestival) {
+    using ServerSave::GloryFestival, ServerSave::HappinessFestival;
+    const struct {
+        const char* kind;
+        unsigned currency;
+        void (*saveAsOldVersion)(Call& call, int round, unsigned count);
+    } festivals[] = {{"1", 8,
+                      [](Call& call, int round, unsigned count) {
+                          SavedForRound<GloryFestival>(call, round).mutable_data()->set_lottery_ticket_count(count);
+                      }},
+                     {"5", 21, [](Call& call, int round, unsigned count) {
+                          SavedForRound<HappinessFestival>(call, round).set_coins(count);
+                      }}};
     Me().Essential().set_level(10);
-    const auto tickets = [this] {
+    const auto held = [this] {
         return Ask<GameProto::Response_large_festival_event_data>(CmdProto::FestivalGetEventData)
             .data()
             .lottery_ticket_count();
     };
-    // Old saves contain the tickets of the current festival and of the one before.
-    Call call{*world, Me()};
-    for (const int round : {1, 2})
-        SavedForRound<ServerSave::GloryFestival>(call, round).mutable_data()->set_lottery_ticket_count(5);
-    for (const char* start : {"first", "second"}) {
-        Restart();
-        EXPECT_EQ(tickets(), 10u) << start;
+    for (const auto& [kind, currency, saveAsOldVersion] : festivals) {
+        SCOPED_TRACE("festival " + std::string(kind));
+        Control("festival", kind);
+        // Old saves keep them with the data of the latest festival, of the one before and, after a wrong date, of a
+        // later one.
+        Call call{*world, Me()};
+        for (const auto& [round, count] : {std::pair(1, 5), {3, 1}, {2, 4}}) saveAsOldVersion(call, round, count);
+        for (const char* start : {"first", "second"}) {
+            Restart();
+            EXPECT_EQ(held(), 10u) << start;
+        }
+        ClockControl::Jump(2 * kWeek);
+        Call later{*world, Me()};
+        Grant(later, currency, 3);
+        EXPECT_EQ(held(), 0u) << "another festival";
+        ClockControl::Jump(2 * kWeek);
+        EXPECT_EQ(held(), 13u);
     }
-    ClockControl::Jump(2 * kWeek);
-    Call later{*world, Me()};
-    Grant(later, kTicket, 3);
-    EXPECT_EQ(tickets(), 0u) << "another festival";
-    ClockControl::Jump(2 * kWeek);
-    EXPECT_EQ(tickets(), 13u);
 }
 
 TEST_F(Features, WaitsBegunUnderAWrongDateAreShortened) {

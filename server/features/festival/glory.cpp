@@ -278,21 +278,10 @@ void AddGlory(Call& call, Response_large_festival_event_data& reply) {
     data.mutable_glory()->mutable_s_skin()->set_id(SkinOf(call, "S"));
 }
 
-/// Moves the tickets of old saves, which kept them with the data of one festival, to the other currencies.
-void MoveTickets(World& world) {
-    for (Player* player : world.People()) {
-        Call call{world, *player};
-        auto& festival = call.Saved<ServerSave::GloryFestival>();
-        std::string& bytes = OtherRound(call, festival, false);
-        ServerSave::GloryFestival before;
-        before.ParseFromString(bytes);
-        for (auto* each : {&festival, &before}) {
-            if (each->data().lottery_ticket_count() == 0) continue;
-            Grant(call, kTicket, each->data().lottery_ticket_count());
-            each->mutable_data()->clear_lottery_ticket_count();
-        }
-        bytes = before.SerializeAsString();
-    }
+unsigned TakeTickets(ServerSave::GloryFestival& saved) {
+    const unsigned tickets = saved.data().lottery_ticket_count();
+    if (tickets > 0) saved.mutable_data()->clear_lottery_ticket_count();
+    return tickets;
 }
 
 void RegisterGlory(Registry& on) {
@@ -310,7 +299,7 @@ void RegisterGlory(Registry& on) {
     on.After(CmdProto::FestivalBuyShopItem, RecordPurchase);
     on.Delivery(RechargeProto::RECHARGE_TYPE_FESTIVAL, DeliverPass);
 
-    on.EachStart(MoveTickets);
+    on.EachStart([](World& world) { MoveOutOfFestivals<ServerSave::GloryFestival>(world, kTicket, TakeTickets); });
 
     // Outside the festival, the score is 0 and cannot be granted.
     on.Currency(

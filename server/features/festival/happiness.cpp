@@ -138,7 +138,7 @@ Status Refresh(Call& call, const Happiness_refresh_prize_pool_event& event,
 Status DrawForCoins(Call& call, const Happiness_lottery_event& event, Happiness_lottery_response& reply) {
     Saved& saved = SavedOf(call);
     const bool isSingle = event.type() == LOTTERY_NORMAL_TYPE;
-    const unsigned price = isSingle ? 1 : kCoinsForTen, coins = std::min(saved.coins(), price);
+    const std::int64_t price = isSingle ? 1 : kCoinsForTen, coins = std::min(Amount(call, kCoin), price);
     const Status paid =
         PayDiamonds(call, (price - coins) * call.tables.Constant(ConstValues::HappinessCoinDiamond), event.diamond());
     if (paid != kSuccess) return paid;
@@ -169,10 +169,16 @@ void AddHappiness(Call& call, Response_large_festival_event_data& reply) {
     const Saved& saved = SavedOf(call);
     Large_festival_event_data& data = *reply.mutable_data();
     data.set_score(saved.score());
-    data.set_lottery_ticket_count(saved.coins());
+    data.set_lottery_ticket_count(Amount(call, kCoin));
     *data.mutable_happiness()->mutable_config() = ConfigOf(call);
     *data.mutable_happiness()->mutable_prize_pool() = saved.pool();
     *data.mutable_happiness()->mutable_received_reward_ids() = saved.taken();
+}
+
+unsigned TakeCoins(Saved& saved) {
+    const unsigned coins = saved.coins();
+    saved.clear_coins();
+    return coins;
 }
 
 void RegisterHappiness(Registry& on) {
@@ -185,16 +191,13 @@ void RegisterHappiness(Registry& on) {
     on.Command(CmdProto::FestivalHappinessRefreshPrizePool, WhileHappinessIsOn(Refresh));
     on.Command(CmdProto::FestivalHappinessLottery, WhileHappinessIsOn(DrawForCoins));
 
-    // Outside the festival, these currencies are 0 and cannot be granted.
+    on.EachStart([](World& world) { MoveOutOfFestivals<Saved>(world, kCoin, TakeCoins); });
+
+    // Outside the festival, the score is 0 and cannot be granted.
     on.Currency(
         kHappinessScore, [](Call& call) { return IsHappinessOn(call) ? SavedOf(call).score() : 0; },
         [](Call& call, std::int64_t score) {
             if (IsHappinessOn(call)) SavedOf(call).set_score(score);
-        });
-    on.Currency(
-        kCoin, [](Call& call) { return IsHappinessOn(call) ? SavedOf(call).coins() : 0; },
-        [](Call& call, std::int64_t coins) {
-            if (IsHappinessOn(call)) SavedOf(call).set_coins(coins);
         });
 }
 const Feature happinessPart("happiness festival", RegisterHappiness);

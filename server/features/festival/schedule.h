@@ -2,6 +2,7 @@
 
 #include "protocol/messages.h"
 #include "server/frame/calendar.h"
+#include "server/frame/goods.h"
 
 // The calendar of the festivals, from content/calendar/festival.json. Each kind of festival adds its settings to the
 // reply FestivalGetOpenData, and the player's progress to FestivalGetEventData.
@@ -36,6 +37,25 @@ Message& SavedForFestival(Call& call) {
 template <class Message, class Take>
 void MailUnclaimedOfFestival(Call& call, Take take) {
     MailUnclaimed<Message>(call, FestivalOf(call.world).round, take);
+}
+
+/// Moves a currency that old saves keep with the data of single festivals to the player's other currencies.
+/// `take(record)` returns the amount in a festival's data and removes it there. Call this in `EachStart`.
+template <class Message, class Take>
+void MoveOutOfFestivals(World& world, unsigned currency, Take take) {
+    for (Player* player : world.People()) {
+        Call call{world, *player};
+        auto& latest = call.Saved<Message>();
+        std::int64_t amount = take(latest);
+        for (const bool isLater : {false, true}) {
+            std::string& bytes = OtherRound(call, latest, isLater);
+            Message other;
+            if (!other.ParseFromString(bytes)) continue;
+            amount += take(other);
+            bytes = other.SerializeAsString();
+        }
+        Grant(call, currency, amount);
+    }
 }
 
 }  // namespace Server

@@ -190,6 +190,8 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     EXPECT_THAT(InBalls(), Contains(50302));
     ExpectSameAfterRestart();
 
+    const int coins = Model::lotteryCoin;
+    EXPECT_GT(coins, 0);
     Skip(6 * 24h);
     WaitForWindow("MonthActivityOverUI");
     Wait(0.5);
@@ -205,6 +207,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     Wait(0.5);
     Picture("happy_second_board");
     EXPECT_EQ(Model::totalScore, 0);
+    EXPECT_EQ(Model::lotteryCoin, coins) << "kept since the last festival of this kind";
     EXPECT_EQ(Model::fastRewardData()->data->group, 2);
     EXPECT_EQ(FindAll("itemButton").size(), Model::scoreRewardDic().size());
 
