@@ -830,6 +830,35 @@ TEST_F(Features, ACheckInThatArrivesJustAfterMidnightCountsForTheDayBefore) {
     EXPECT_TRUE(isAccepted(0));
 }
 
+TEST_F(Features, AWrongDateKeepsTheDaysOfTheCheckInCalendar) {
+    const auto claim = [this](GameProto::CHECK_REWARD_TYPE type, unsigned index) {
+        GameProto::Receive_check_reward_event event;
+        event.set_type(type);
+        event.add_id_list(index);
+        return Ask<GameProto::Response_check_reward>(CmdProto::ActivityCmdActSigInData, event).index_size() == 1;
+    };
+    const auto calendar = [this] {
+        return Ask<GameProto::Response_get_check_activity>(CmdProto::ActivityCmdGetSigInData);
+    };
+    constexpr std::int64_t kThirdDay = kNoon + 9 * kDay;
+    ClockControl::SetDate(kThirdDay * 1000);
+    ASSERT_TRUE(claim(GameProto::CHECK_REWARD_TYPE_SUPPLEMENT_CHECK, 0));
+    ASSERT_TRUE(claim(GameProto::CHECK_REWARD_TYPE_DAILY_CHECK, 2));
+    for (const std::int64_t weeks : {4, -4}) {
+        SCOPED_TRACE(weeks);
+        ClockControl::SetDate((kThirdDay + weeks * kWeek) * 1000);
+        EXPECT_FALSE(calendar().daily_check().reward_list(2).receive_flag());
+        EXPECT_EQ(claim(GameProto::CHECK_REWARD_TYPE_COUNT_STAGE_REWARD, 0), weeks == 4);
+        ClockControl::SetDate(kThirdDay * 1000);
+        const auto known = calendar();
+        std::vector<bool> days;
+        for (int day = 0; day < 3; ++day) days.push_back(known.daily_check().reward_list(day).receive_flag());
+        EXPECT_THAT(days, testing::ElementsAre(true, false, true));
+        EXPECT_EQ(known.daily_check().supplement_count(), 2u);
+        EXPECT_TRUE(known.daily_check_stage().reward_list(0).receive_flag()) << "must not be paid twice";
+    }
+}
+
 TEST_F(Features, ActivitiesOfTheSameDayHaveDifferentIds) {
     GameProto::Get_all_activity_data_event event;
     event.set_level(30);

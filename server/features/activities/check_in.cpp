@@ -35,17 +35,25 @@ int RoundAt(Call& call, const CheckIn& saved, std::int64_t time) {
     return static_cast<int>(std::max<std::int64_t>(time - CalendarStart(call, saved), 0) / LengthOf(call, "days"));
 }
 
-/// Returns the player's check-ins, which are reset when a new round begins. A round that ended less than `ago` seconds
-/// ago continues, unless the next one has already been begun.
+/// Begins this round of the calendar. If it has been begun before, the computer's date was wrong for a while: the
+/// player gets back the days claimed in it, but not the older state of the bank and the stages.
+void BeginRound(Call& call, CheckIn& saved, int round) {
+    const CheckIn before = saved;
+    const CheckIn inRound = SavedForRound<CheckIn>(call, round);
+    saved = before;
+    saved.set_round(round);
+    *saved.mutable_days() = inRound.days();
+    saved.set_make_ups(inRound.make_ups());
+}
+
+/// Returns the player's check-ins. The claimed days are reset when a new round begins. A round that ended less than
+/// `ago` seconds ago continues, unless the next one has already been begun.
 CheckIn& CheckInOf(Call& call, int ago = 0) {
     auto& saved = call.Saved<CheckIn>();
     if (saved.calendar_start() == 0) saved.set_calendar_start(StartOfDay(call.Now()) + LengthOf(call, "novice"));
     const int round = RoundAt(call, saved, call.Now());
-    if (round != saved.round() && RoundAt(call, saved, call.Now() - ago) != saved.round()) {
-        saved.set_round(round);
-        saved.clear_days();
-        saved.clear_make_ups();
-    }
+    if (round != saved.round() && RoundAt(call, saved, call.Now() - ago) != saved.round())
+        BeginRound(call, saved, round);
     return saved;
 }
 
