@@ -393,6 +393,7 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
 
     SkipTo(1s);
     EXPECT_EQ(FindAll("dailyContent/lockSceneObject").size(), 5) << "the second day has opened in the open window";
+    EXPECT_EQ(QitianleModel::selectDay, 1) << "the player is still looking at the first day";
     Press(Row(1, "dailyContent"));
     EXPECT_EQ(QitianleModel::selectDay, 2);
     EXPECT_EQ(Text("dayPointsText"), "0") << "of the second day";

@@ -71,6 +71,7 @@ void QitianleUICtrl::OnCreate() {
     Model::Event_EnteranceCanShow.Add({this, [this] {
                                            if (UIMgr::IsOpen(Name())) ShowEvent();
                                        }});
+    Model::Event_EnteranceCanShow.Add(this, &QitianleUICtrl::EventDailyItemStateUnlock);
     days.Bind(*dailyContent, [](QitianleUI_DailyItem& tab, const auto& day) { tab.RefreshItem(day); });
     days.OnClick(&QitianleUI_DailyItem::itemButton, [this](const auto& day) { EventItemBeSelect(day); });
     tasks.Bind(*taskContent, [](QitianleUI_TaskItem& row, const auto& task) { row.RefreshItem(task); });
@@ -84,6 +85,9 @@ void QitianleUICtrl::OnShow() {
     UIBase::OnShow();
     ReportOpening();
     ShowEvent();
+    ShowDay(Model::curDay);
+    dailyContent->MoveTargetToCenter(0);
+    taskContent->MoveTargetToCenter(0);
 }
 
 void QitianleUICtrl::OnHide() {
@@ -92,7 +96,7 @@ void QitianleUICtrl::OnHide() {
     Model::CheckRewardRecieve();
 }
 
-/// Shows the title, the final reward and the current day of the event.
+/// Shows the title and the final reward of the event.
 void QitianleUICtrl::ShowEvent() {
     if (const auto& config = Model::qitianleConfig) {
         const bool isChinese = L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese;
@@ -101,9 +105,6 @@ void QitianleUICtrl::ShowEvent() {
         rewardIconImage->SetPicture(ComUtil::GetSprite(TextOf(Model::finalReward.rewardID)));
         rewardIconText->SetText(Format("x{0}", Model::finalReward.rewardCount));
     }
-    ShowDay(Model::curDay);
-    dailyContent->MoveTargetToCenter(0);
-    taskContent->MoveTargetToCenter(0);
     RefreshUI();
 }
 
@@ -127,7 +128,9 @@ void QitianleUICtrl::EventItemBeSelect(const QitianleUI_DailyItemData& day) {
 }
 
 void QitianleUICtrl::EventDailyItemStateUnlock() {
-    if (UIMgr::IsOpen(Name())) ShowDay(Model::selectDay == 0 ? Model::curDay : Model::selectDay);
+    if (!UIMgr::IsOpen(Name())) return;
+    // If another event has begun meanwhile, the selected day may still be locked in it.
+    ShowDay(Model::selectDay == 0 ? Model::curDay : std::min(Model::selectDay, Model::curDay));
 }
 
 void QitianleUICtrl::EventUpdateTaskProgress() {
