@@ -156,7 +156,8 @@ void PointAtEntrance() {
     const int stage = Preferences::GetInt(key);
     if (stage == kFollowed) return;
     if (stage == kNotShown) {
-        // The tutorial for the islands moves the camera itself. Try again after the next load of the home map.
+        // The tutorial for the islands moves the camera itself. Try again at the next level, or after the next load of
+        // the home map.
         if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
         Preferences::SetInt(key, kShown);
         // save at once, or the camera would move again after a crash
@@ -164,6 +165,12 @@ void PointAtEntrance() {
         CameraGestureMgr::Instance()->MoveCamera(board->qitianleEntrance->Object().Position(), 1);
     }
     board->qitianleHand->SetActive(true);
+}
+
+/// Shows the entrance if this level is high enough for it, and points at it if the player can now join the event.
+void ShowEntranceAtNewLevel() {
+    SevenDays::Event_EnteranceCanShow();
+    TellWhenFree(&PointAtEntrance);
 }
 
 const UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
@@ -257,6 +264,7 @@ const Value& OfDay(const std::map<int, Value>& days, int day) {
 void QitianleModel::Initialize() {
     GetOpenedActivityModel::Event_Activity_task_background_config.Add(&Event_Activity_task_background_configHandler);
     MapMgr::Event_MapObjectOutPool.Add(&CountObject);
+    PlayerModel::Data().Event_LevelChanged.Add(&ShowEntranceAtNewLevel);
 }
 
 void QitianleModel::AwaitData() {

@@ -25,7 +25,7 @@ public:
     using Completion = std::function<void(bool isClaimed)>;
 
     static constinit inline Event<void()> Event_ScoreChange, Event_StageTagetChange, Event_DailyItemStateUnlock;
-    /// raised each time the event's data has been loaded
+    /// raised each time the event's data has been loaded or the player has reached a new level
     static constinit inline Event<void()> Event_EnteranceCanShow;
     static constinit inline Event<void()> Event_UpdateTaskProgress, Event_FinalRewardRecieve;
 

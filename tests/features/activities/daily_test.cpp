@@ -150,6 +150,17 @@ bool HasPlayedTenMinutesOn(int day) {
     });
 }
 
+TEST_F(NewcomersDays, AppearOnTheMapAtTheirLevelsWithoutARestart) {
+    const auto& board = *MapMgr::Instance();
+    for (int level = 2; level <= 7; ++level) {
+        SCOPED_TRACE(level);
+        PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(level - 1)->exp);
+        Wait(3);
+        EXPECT_EQ(board.qitianleEntrance->Object().IsActive(), level >= 4);
+        EXPECT_EQ(board.qitianleHand->IsActive(), level >= 6);
+    }
+}
+
 TEST_F(NewcomersDays, CountTenMinutesOfPlayOnEachDayThatHasBegun) {
     Order("level 5");
     Restart();

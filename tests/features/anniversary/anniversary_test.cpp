@@ -627,15 +627,15 @@ TEST_F(AnniversaryGate, ShowsAHandThatCanBeIgnoredAndBlocksNothing) {
     Picture("newcomers_gifts_over_hand");
     Press("NoviceWelfareUI/closeButton");
     WaitForStep(kGuide, 29010);
+    WaitFor("the hand of the seven-day event", [] { return MapMgr::Instance()->qitianleHand->IsActive(); });
+    Wait(1.2);
+    EXPECT_TRUE(IsInView(MapMgr::Instance()->qitianleEntrance->Object()));
     Order("level 10");
     LookAtGarden();
     Restart();
     WaitForStep(kGuide, 29010);
     EXPECT_FALSE(IsInView(*MapMgr::Instance()->anniversaryEntrance))
         << "the view moves to the gate only with the announcement";
-    WaitFor("the hand of the seven-day event", [] { return MapMgr::Instance()->qitianleHand->IsActive(); });
-    Wait(1.2);
-    EXPECT_TRUE(IsInView(MapMgr::Instance()->qitianleEntrance->Object()));
 }
 
 TEST_F(AnniversaryGate, WaitsForTheIslandsGuideIfNotVisitedYet) {
