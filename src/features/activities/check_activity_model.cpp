@@ -138,6 +138,7 @@ void CheckActivityModel::RefreshCheckStageData(const Response_get_check_activity
         if (state.cumulativeCheckDays >= stage->Day()) stage->SetStatus(record.receive_flag() ? Received : CanReceive);
         CheckStageList.push_back(stage);
     }
+    RefreshCheckableRewardCount();
 }
 
 void CheckActivityModel::Forget() {

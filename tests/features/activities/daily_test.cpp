@@ -287,6 +287,25 @@ TEST_F(Daily, ACheckInForYesterdayIsRefusedAndCanBeRepeated) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Daily, TheNextCheckInStagesFollowTheClaimOfTheLast) {
+    const auto& stages = Model::CheckStageList;
+    Server().Visit([&](Server::Call& call) {  // the last stage is unclaimed, and two more check-ins have followed
+        auto& saved = call.Saved<ServerSave::CheckIn>();
+        saved.set_total(static_cast<unsigned>(stages.back()->Day()) + 2);
+        for (unsigned stage = 0; stage + 1 < stages.size(); ++stage) (*saved.mutable_stages())[stage] = true;
+    });
+    SkipTo(1s);
+    OpenHub("checkActivityButton");
+    Press("stage4/itemButton");
+    ClosePopup();
+    EXPECT_EQ(Text("cumulativeText"), "累计签到2天");
+    EXPECT_EQ(Model::CheckableRewardCount(), 2) << "today's check-in and the first of the next stages";
+    Press("stage1/itemButton");
+    ClosePopup();
+    CloseHub();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Daily, TheChestBecomesReadyOverTimeAndDependsOnTheRank) {
     const auto isOnTree = [] {
         return MapMgr::Instance()->dailyReward->Get<DailyReward>()->fruitSprite->Object().IsActive();

@@ -168,10 +168,11 @@ void CheckActivityPanel::ReceiveDay(const Rewards& rewards, int index, bool isSu
         panel->StampDay(index);
         panel->PlayProgressAnimation();
     });
-    if (LastStageDay() < Model::CumulativeCheckDays()) RequestNextStages();
+    RequestNextStages();
 }
 
 void CheckActivityPanel::RequestNextStages() {
+    if (Model::CumulativeCheckDays() <= LastStageDay()) return;
     Ask<Response_get_check_activity>(CmdProto::ActivityCmdGetSigInData, [panel = Ref(this)](const auto& answer) {
         if (!answer) return;
         Model::RefreshCheckStageData(*answer);
@@ -184,10 +185,11 @@ void CheckActivityPanel::OnStageClick(const std::shared_ptr<CheckStageGameData>&
     if (stage->Status() != CheckRewardStatus::CanReceive) return;
     receivingStage.Send(CmdProto::ActivityCmdActSigInData,
                         ClaimOf(CHECK_REWARD_TYPE_COUNT_STAGE_REWARD, stage->Index(), stage->Reward()),
-                        [rewards = stage->Reward()](const auto& answer) {
+                        [panel = Ref(this), rewards = stage->Reward()](const auto& answer) {
                             if (!answer) return SayIfOvertaken(answer, &Model::Requset_CheckActivityData);
                             Model::ReceiveCheckStageReward(rewards, IndexIn(*answer));
                             ShowPopup(rewards, nullptr);
+                            panel->RequestNextStages();
                         });
 }
 
