@@ -50,6 +50,18 @@ protected:
         EXPECT_EQ(CommonObjectMgr::ThirdLevelTip()->text->Text(), L10NMgr::GetText(kSaveFailedText));
         EXPECT_TRUE(IsShown("privacyToggle")) << "the player can try again";
     }
+
+    /// Lets the server refuse two logins. `logIn` must lead to the first.
+    void RefuseTwice(GameProto::Login_status status, const std::function<void()>& logIn) {
+        const std::string order = Format("refuse-login {0}", static_cast<int>(status));
+        Order(order);
+        logIn();
+        UntilWindow("InformUI");
+        Order(order);
+        Press("closeBtn");
+        UntilWindow("InformUI");
+        Press("closeBtn");
+    }
 };
 
 class StoreLogin : public Login {
@@ -190,6 +202,27 @@ TEST_F(Login, ANewPlayerCanStartAfterTheAccountIsDeleted) {
     registerAnew();
 }
 
+TEST_F(Login, AGuestReturnsAfterAnotherAccountWasRefused) {
+    PlayAsGuest();
+    const int guest = LoginUIModel::UserID();
+    const AccountData other{.account = "other", .password = "other", .platformUID = "other"};
+    // if the guest has not signed out, both accounts are saved
+    for (const bool hasSignedOut : {true, false}) {
+        for (const auto save : {&PlayerProfile::SaveThirdpartyAccount, &PlayerProfile::SaveReviewAccountData}) {
+            if (hasSignedOut) SignOut();
+            save(other);
+            RefuseTwice(GameProto::LOGIN_STATUS_ACCOUNT_PASSWORD_ERR, &StartAgain);
+            // the answer to the guest's login is lost, and the player closes the game
+            Order(Format("drop-at {0}", static_cast<int>(CmdProto::LoginCmdAccountPasswordLogin)));
+            Press("guestButton");
+            UntilWindow("ReConnectUI");
+            StartAgain();
+            UntilPlaying();
+            EXPECT_EQ(LoginUIModel::UserID(), guest);
+        }
+    }
+}
+
 TEST_F(StoreLogin, AGuestUnknownToTheServerStartsANewGame) {
     PlayerProfile::SaveGuestAccountData({.account = "gone", .password = "gone"});
     Scene::Load("Main");
@@ -269,6 +302,29 @@ TEST_F(StoreLogin, ADeletedPlatformAccountCanBeginANewGarden) {
     StartAgain();
     BeginWithAccount();
     EXPECT_NE(LoginUIModel::UserID(), former);
+}
+
+TEST_F(StoreLogin, ARunningGameKeepsItsPlatformAccountAfterRefusals) {
+    Scene::Load("Main");
+    BeginWithAccount();
+    const int user = LoginUIModel::UserID();
+    RefuseTwice(GameProto::LOGIN_STATUS_ERROR_PLATFORM, [this] { Order("drop"); });
+    UntilPlaying();
+    EXPECT_EQ(LoginUIModel::UserID(), user);
+}
+
+TEST_F(StoreLogin, AnotherAccountCanSignInAfterThePlatformAccountWasRefused) {
+    Scene::Load("Main");
+    BeginWithAccount();
+    for (const bool isSilent : {true, false}) {
+        Platform().canAutoLogin = isSilent;
+        const int refused = LoginUIModel::UserID();
+        RefuseTwice(GameProto::LOGIN_STATUS_ERROR_PLATFORM, &StartAgain);
+        Shown<Toggle>("privacyToggle");
+        Platform().accountId += "another";
+        BeginWithAccount();
+        EXPECT_NE(LoginUIModel::UserID(), refused);
+    }
 }
 
 TEST_F(StoreLogin, ANewerVersionCanBeDeclined) {

@@ -30,7 +30,7 @@
 #include "ui/windows/ui_mgr.h"
 
 constinit bool LoginSteps::isRegisterLogin = false;
-constinit int LoginSteps::refusedPasswords = 0;
+constinit int LoginSteps::refusedLogins = 0;
 
 namespace {
 

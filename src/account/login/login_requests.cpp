@@ -92,14 +92,17 @@ Login_event NewEvent(Platform_type type) {
 int Send(int cmd, const google::protobuf::Message& request, std::function<void(const Login_response&)> finish) {
     OtherDevice::BeforeLogin();
     LoginSteps::BeginWait();
-    return NetMgr::Send(cmd, request, [finish](int, const Reply& reply, bool) {
+    return NetMgr::Send(cmd, request, [cmd, finish](int, const Reply& reply, bool) {
         LoginSteps::EndWait();
         const auto& response = reply.As<Login_response>();
         const Login_status status = response.status();
-        if (status == LOGIN_STATUS_ACCOUNT_PASSWORD_ERR) ++LoginSteps::refusedPasswords;
         if (status == LOGIN_STATUS_LOGIN_SUCCESS || status == LOGIN_STATUS_REGISTER_SUCCESS) {
-            LoginSteps::refusedPasswords = 0;
+            LoginSteps::refusedLogins = 0;
             NetMgr::EndLogin();
+        } else if (cmd == CmdProto::LoginCmdPlatformCheck || status == LOGIN_STATUS_ACCOUNT_PASSWORD_ERR) {
+            // Don't count a guest's other refusals, which may be passing errors: after two refusals, the guest button
+            // begins a new game and replaces the guest's only password.
+            ++LoginSteps::refusedLogins;
         }
         finish(response);
     });
@@ -188,8 +191,6 @@ void Registered(const Login_response& response, AccountKind kind) {
     if (kind == AccountKind::Guest || !Account().HasName()) Account().UserName = LoginUIModel::GetRandomName();
     if (kind == AccountKind::Guest) {
         Bridge::EventLogin(platform, true);
-        // Otherwise, the next login would use the saved platform account instead of the guest's.
-        PlayerProfile::DeleteKey(PlayerProfile::KeyThirdpartyAccount);
     } else if (PlayerProfile::LoadFristEnterLoginIn() == 0) {
         TDGAModel::UserDefineEvent(SelfEvent::FRIST_ENTER_LOGININ, "");
         PlayerProfile::SaveFristEnterLoginIn(1);

@@ -6,9 +6,9 @@ public:
     /// True from the registration of an account until the player is asked for a name.
     static constinit bool isRegisterLogin;
 
-    /// Number of refused passwords since the last successful login. Starts again at 0 when a guest who has signed out
-    /// signs in again.
-    static constinit int refusedPasswords;
+    /// Number of refused logins since the last successful one. For guests and typed accounts, only wrong passwords
+    /// count. Starts again at 0 when the player returns to a guest's account.
+    static constinit int refusedLogins;
 
     /// Starts the second half of the login, which begins with the real-name check.
     static void RequestMsgID();

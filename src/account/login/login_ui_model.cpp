@@ -112,10 +112,11 @@ void LoginUIModel::SetUserAccount(std::string_view account, std::string_view pas
 
 void LoginUIModel::Initialize() {
     constexpr int kMostRefusals = 2;
-    // if the password was refused repeatedly, assume that the server no longer knows the account
-    const bool isForgotten = LoginSteps::refusedPasswords >= kMostRefusals;
+    // If the login was refused repeatedly, assume that the server no longer accepts the account.
+    const bool isRefused = LoginSteps::refusedLogins >= kMostRefusals;
     hasCachedUserAccount = true;
-    if (Found(PlayerProfile::KeyThirdpartyAccount, PlayerProfile::LoadThirdpartyAccount())) {
+    if ((!isRefused || GameMgr::IsAutoReconnecting) &&
+        Found(PlayerProfile::KeyThirdpartyAccount, PlayerProfile::LoadThirdpartyAccount())) {
         // The running game belongs to this account. On the platform's page, the player could choose another one.
         if (GameMgr::IsAutoReconnecting) return ConnectFor(ActionAfterConnected::ThirdpartyAccountLogin);
         if (!MaySignInSilently(*userAccount)) {
@@ -125,10 +126,10 @@ void LoginUIModel::Initialize() {
         ZorvGameCallNative::GameAutoLoginWithCachedAccount();
         TDGAModel::TaklingDataInit();
         ConnectFor(ActionAfterConnected::ThirdpartyAccountLogin);
-    } else if (!isForgotten && Found(PlayerProfile::KeyReviewAccount, PlayerProfile::LoadReviewAccountData())) {
+    } else if (!isRefused && Found(PlayerProfile::KeyReviewAccount, PlayerProfile::LoadReviewAccountData())) {
         TDGAModel::TaklingDataInit();
         ConnectFor(ActionAfterConnected::ReviewAccountLogin);
-    } else if (!isForgotten && Found(PlayerProfile::KeyGuestAccount, PlayerProfile::LoadGuestAccountData())) {
+    } else if (!isRefused && Found(PlayerProfile::KeyGuestAccount, PlayerProfile::LoadGuestAccountData())) {
         ConnectFor(ActionAfterConnected::GuestAccountLogin);
     } else {
         hasCachedUserAccount = false;
@@ -141,9 +142,15 @@ bool LoginUIModel::KnowsGuest() {
 }
 
 void LoginUIModel::SignInAsGuest() {
-    const auto guest = PlayerProfile::TakeBackGuest();
-    // reset the count, because the refused passwords belonged to another account
-    if (guest) LoginSteps::refusedPasswords = 0;
+    constexpr std::string_view kOthers[] = {PlayerProfile::KeyThirdpartyAccount, PlayerProfile::KeyReviewAccount};
+    const bool isOtherSaved = std::ranges::any_of(kOthers, &PlayerProfile::HasKey);
+    // Otherwise, the next start would log in with one of these accounts instead of the guest's.
+    for (const std::string_view key : kOthers) PlayerProfile::DeleteKey(key);
+    auto guest = PlayerProfile::TakeBackGuest();
+    // `Initialize` has tried the other account instead of the guest's. So don't replace the guest's password yet.
+    if (!guest && isOtherSaved) guest = PlayerProfile::LoadGuestAccountData();
+    // reset the count, because the refused logins belonged to another account
+    if (guest) LoginSteps::refusedLogins = 0;
     SetUserAccount(guest ? guest : std::make_shared<AccountData>());
     ConnectFor(guest ? ActionAfterConnected::GuestAccountLogin : ActionAfterConnected::RegistGuestAccount);
 }
