@@ -56,6 +56,7 @@ protected:
         if (price > 0) EXPECT_THAT(Texts(card), testing::Contains(testing::EndsWith(Format(" {0}", price))));
         Press(card, "buyBtn");
         if (IsOpen("MapObjectMsgUI")) Press("MapObjectMsgUI/buyButton");
+        EXPECT_EQ(Tip(), L10NMgr::GetText(kBought));
         EXPECT_EQ(PlayerModel::GetCurrencyCountByType(offer.Currency()), held - price);
     }
 };

@@ -7,6 +7,7 @@
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<LimitTagComponent>;
@@ -43,11 +44,13 @@ void LimitTagComponent::PlaySoldOutAnim(int pos) {
 }
 
 void LimitTagComponent::BuyItem(const std::shared_ptr<LimitShopData>& offer) {
+    constexpr int kPurchased = 24300002;
     const auto currency = static_cast<PlayerDataType>(offer->Currency());
     if (currency == PlayerDataType::CurrentGem && offer->Price() > 0) {
         ShowEnsureUI(offer);
     } else if (PlayerModel::GetCurrencyCountByType(offer->Currency()) >= offer->Price()) {
         ShopUIModel::BuyGoods(*offer);
+        ShowToast(kPurchased);
         RefreshContent();
     } else {
         UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(currency));
