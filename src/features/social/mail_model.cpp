@@ -164,7 +164,7 @@ bool MailModel::MailSortMethod(const MailData& a, const MailData& b, int now) {
     const bool isUrgent = IsUrgent(a, now);
     if (isUrgent != IsUrgent(b, now)) return isUrgent;
     if (!isUrgent && a.isRead != b.isRead) return !a.isRead;
-    return a.sendTime > b.sendTime;
+    return a.sendTime != b.sendTime ? a.sendTime > b.sendTime : a.index < b.index;
 }
 
 void MailModel::SortAllMail() {

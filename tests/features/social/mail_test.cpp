@@ -210,6 +210,24 @@ TEST_F(Mail, AClaimCountsEvenIfAnOlderListArrivesAfterTheWindowHasClosed) {
     }
 }
 
+TEST_F(Mail, MailsOfTheSameTimeKeepTheirOrderOnceRead) {
+    const auto order = [] {
+        std::vector<int> mails;
+        for (const auto& each : MailModel::MailDataList()) mails.push_back(each->index);
+        return mails;
+    };
+    Order("mail");
+    Order("mail");
+    MailModel::RequestMailList();
+    CatchUp();
+    const std::vector<int> unread = order();
+    Open();
+    for (int row = 0; row < std::ssize(unread); ++row) Press(Row(row), "mailItemButton");
+    Press(Find("MailUI/closeButton"));
+    EXPECT_EQ(MailModel::UnReadMailCount(), 0);
+    EXPECT_EQ(order(), unread);
+}
+
 TEST_F(Mail, TheListIsReadSortedAndCounted) {
     Press("expandButton");
     Wait(1);
