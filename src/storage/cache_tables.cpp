@@ -21,11 +21,7 @@ void CacheTables::Init(int userId) {
         ZorvGameCallNative::SqliteShutdown();
         ZorvGameCallNative::SqliteInitialize();
         connection = std::make_unique<Database>(Folders::persistent + "/" + std::to_string(userId) + ".db");
-        if (!connection->HasTables()) InitializeDatabase();
-        for (const TableLayout& table : TableLayouts()) {
-            // a file of an older version lacks newer tables
-            if (table.origin == TableOrigin::NewFile) CreateTable(table.name);
-        }
+        InitializeDatabase();
     } catch (const std::exception& error) {
         Debug::Log("LocalCache: " + std::string(error.what()));
     }
@@ -36,9 +32,9 @@ bool CacheTables::KnowsCountdowns() {
 }
 
 void CacheTables::InitializeDatabase() {
-    Transaction all(Connection());  // create all tables of the file or none
+    Transaction all(Connection());  // create all missing tables or none
     for (const TableLayout& table : TableLayouts()) {
-        if (table.origin == TableOrigin::NewFile) Connection().Create(table);
+        if (table.origin == TableOrigin::NewFile) CreateTable(table.name);
     }
     all.Commit();
 }

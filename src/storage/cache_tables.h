@@ -20,7 +20,7 @@ public:
     /// True if the objects' countdowns can be saved. They are wrong while the game reconnects, and after it has ended
     /// (see `isGameDropped`).
     static bool KnowsCountdowns();
-    /// Creates the tables of an empty file.
+    /// Creates the tables that are missing in a new file, or in the file of an older version.
     static void InitializeDatabase();
     static bool CheckHasTable(std::string_view name);
     /// Returns the whole table. If the table is missing, creates it first, provided that its `TableOrigin` allows this.

@@ -123,10 +123,6 @@ bool Database::HasTable(std::string_view name) const {
     return file->tableExists(std::string(name));
 }
 
-bool Database::HasTables() const {
-    return file->execAndGet("SELECT count(*) FROM sqlite_master WHERE type = 'table'").getInt() > 0;
-}
-
 void Database::Create(const TableLayout& table) {
     Run(CreateStatement(table));
 }

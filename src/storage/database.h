@@ -25,7 +25,6 @@ public:
     bool IsKept() const;  ///< false if the data is only in memory
 
     bool HasTable(std::string_view name) const;
-    bool HasTables() const;  ///< false for a file that was never filled
     void Create(const TableLayout& table);
     void Drop(const TableLayout& table);
     void Clear(const TableLayout& table);
