@@ -44,7 +44,7 @@ void SkinPiecesItem::Show(const Record& record) {
     }
     data->Refresh();
     const bool isOwned = data->exitSkin;
-    const bool canMerge = !isOwned && data->skinData && data->count >= data->skinPiecesData->mergeNeedCount;
+    const bool canMerge = !isOwned && data->skinData && SkinPiecesModel::HasEnoughPieces(data->piecesId);
     background->SetPicture(PictureNamed(Background(canMerge)));
     pieceIcon->SetPicture(ComUtil::GetSprite(TextOf(data->piecesId)));
     if (data->skinData) skinIcon->SetPicture(SkinPicture(WearerOf(data->skinData->monsterType), data->skinData->id));
