@@ -48,8 +48,8 @@ void CombatValues::TakeCreature(const MonsterAttributesData& row) {
 
 /// Applies a skin's effect on the combat values. If `bulletId` is 0, the creature keeps its usual bullet.
 void CombatValues::TakeSkin(float factor, int bulletId) {
-    fightingValue = static_cast<int>(static_cast<float>(fightingValue) * factor);
-    baseDamage = static_cast<int>(static_cast<float>(baseDamage) * factor);
+    fightingValue = MonsterSkinModel::Raised(fightingValue, factor);
+    baseDamage = MonsterSkinModel::Raised(baseDamage, factor);
     if (bulletId != 0) bulletID = bulletId;
 }
 

@@ -59,5 +59,5 @@ const std::string& RoleText(int type) {
 
 int RaisedBySkin(int value, int creatureId) {
     if (MonsterSkinModel::IsUseDefaultSkin(creatureId / 100)) return value;
-    return static_cast<int>(static_cast<float>(value) * MonsterSkinModel::GetUseSkin(creatureId).factor);
+    return MonsterSkinModel::Raised(value, MonsterSkinModel::GetUseSkin(creatureId).factor);
 }

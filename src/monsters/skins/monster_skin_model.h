@@ -75,6 +75,8 @@ public:
 
     /// Returns the factor by which any skin except the default one raises this creature's power.
     static float FactorOf(int creatureId);
+    /// Multiplies the value by a skin's factor, and cuts off the decimals.
+    static int Raised(int value, float factor) { return static_cast<int>(static_cast<float>(value) * factor); }
 
     // --- the player's own creatures
     static MonsterUseSkin GetUseSkin(int monsterId);

@@ -43,12 +43,10 @@ void CreatureSheet::Show(const MapObjectData& row, const std::string& ownName, c
 }
 
 void CreatureSheet::ShowValues(const MonsterAttributesData& values, float skinFactor) {
-    // cut off the decimals, as fights do
-    const auto raised = [skinFactor](int value) { return static_cast<int>(static_cast<float>(value) * skinFactor); };
     apValue->SetText(TextOf(values.ap));
     dragonPowerValue->SetText(TextOf(values.dragonPower));
-    fightingValue->SetText(TextOf(raised(values.fightingValue)));
-    attackValue->SetText(TextOf(raised(values.bulletDamage)));
+    fightingValue->SetText(TextOf(MonsterSkinModel::Raised(values.fightingValue, skinFactor)));
+    attackValue->SetText(TextOf(MonsterSkinModel::Raised(values.bulletDamage, skinFactor)));
     bloodValue->SetText(TextOf(values.bloodVolume));
     collectValue->SetText(TextOf(SpeedOf(values.collectRate)));
     buildValue->SetText(TextOf(SpeedOf(values.buildRate)));
