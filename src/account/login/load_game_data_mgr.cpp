@@ -73,7 +73,7 @@ namespace {
 
 using Data = const GameProto::Login_data&;
 
-constexpr float kLongestWait = 60;
+constexpr float kReportedWait = 60;
 constexpr int kNoDataTitle = 22900024, kNoData = 31500003, kTryAgain = 20300013;
 
 void LoadPlayer(Data data) {
@@ -180,9 +180,9 @@ void RequestGameInfo() {
 
 void LoadGameDataMgr::InitFromGameServer() {
     isGetGameInfo = false;
-    Timer::AddDelayFunc(kLongestWait, [user = LoginUIModel::UserID()] {
+    Timer::AddDelayFunc(kReportedWait, [user = LoginUIModel::UserID()] {
         if (isGetGameInfo) return;
-        Debug::LogWarningFormat("GetGameInfo: no answer for {0} in {1} s", user, kLongestWait);
+        Debug::LogWarningFormat("GetGameInfo: no answer for {0} in {1} s", user, kReportedWait);
         TDGAModel::UserErrorEvent(SelfEvent::GAME_DATA_GET_TIME_OUT_60S, std::to_string(user));
     });
     RequestGameInfo();
