@@ -9,7 +9,6 @@
 #include "core/app/game_config.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
-#include "engine/app/program.h"
 #include "engine/base/files.h"
 #include "engine/device/device.h"
 #include "engine/scene/register.h"

@@ -180,21 +180,6 @@ int Run(const Options& options, const Application& application) {
 
 }  // namespace
 
-void CheckThatItCanSave(const std::string& folder) {
-    constexpr std::uintmax_t kRoom = 10 << 20;
-    const std::string trial = folder + "/trial";
-    try {
-        std::filesystem::create_directories(folder);
-        WriteFile(trial, "x");
-        std::filesystem::remove(trial);
-    } catch (const std::exception& error) {
-        throw std::runtime_error("Nothing can be saved in " + folder + ": " + error.what());
-    }
-    if (std::filesystem::space(folder).available < kRoom) {
-        throw std::runtime_error("The disk is full: less than 10 MB are free in " + folder);
-    }
-}
-
 int RunProgram(int argc, const char* const* argv, const Application& application) {
     const Options options = Options::Parse({argv + 1, static_cast<std::size_t>(std::max(argc - 1, 0))});
     if (options.help || !options.error.empty()) {

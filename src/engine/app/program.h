@@ -16,10 +16,6 @@ struct Application {
     void (*useLanguage)(std::string_view name) = nullptr;
 };
 
-/// Throws if no file can be saved in the folder, or if its disk is almost full. Without this check, players would lose
-/// their progress.
-void CheckThatItCanSave(const std::string& folder);
-
 /// Runs the game until the player quits, the script ends or the requested number of frames is reached. Returns the exit
 /// code: 0 for success, 1 for a failure, 2 for invalid arguments.
 int RunProgram(int argc, const char* const* argv, const Application& application);

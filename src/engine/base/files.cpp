@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <cerrno>
 #include <filesystem>
+#include <stdexcept>
 #include <utility>
 
 namespace fs = std::filesystem;
@@ -137,6 +138,21 @@ std::vector<std::string> ListFiles(const std::string& folder, std::string_view p
     }
     std::sort(found.begin(), found.end());
     return found;
+}
+
+void CheckThatItCanSave(const std::string& folder) {
+    constexpr std::uintmax_t kRoom = 10 << 20;
+    const std::string trial = folder + "/trial";
+    try {
+        fs::create_directories(folder);
+        WriteFile(trial, "x");
+        fs::remove(trial);
+    } catch (const std::exception& error) {
+        throw std::runtime_error("Nothing can be saved in " + folder + ": " + error.what());
+    }
+    if (fs::space(folder).available < kRoom) {
+        throw std::runtime_error("The disk is full: less than 10 MB are free in " + folder);
+    }
 }
 
 bool StaysInside(std::string_view relativePath) {

@@ -26,6 +26,10 @@ void AppendFile(const std::string& path, std::string_view bytes);
 std::vector<std::string> ListFiles(const std::string& folder, std::string_view pattern = "*",
                                    bool withSubfolders = false);
 
+/// Throws if no file can be saved in the folder, or if its disk is almost full. Without this check, players would lose
+/// their progress.
+void CheckThatItCanSave(const std::string& folder);
+
 /// Paths of the folders that the program uses, without a slash at the end. They are set at program start, before any
 /// file is read.
 struct Folders {
