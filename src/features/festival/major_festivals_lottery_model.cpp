@@ -102,7 +102,7 @@ void Model::RequestGetTicket(MapObject& obj, int mount) {
 }
 
 void Model::TakeLateTickets(int mount) {
-    // Never request more tickets than the daily limit allows, or the server closes the connection.
+    // Never request more tickets than the daily limit allows, or the server refuses all of them.
     const int count = std::min(mount, remainMount - ticketsOnTheirWay);
     if (count <= 0 || !MajorFestivalsModel::IsActivityOpen()) return;
     GameProto::Event_get_daily_ticket_event event;

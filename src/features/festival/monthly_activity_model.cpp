@@ -37,9 +37,10 @@ constinit bool Monthly::IsGetStageReward = false;
 namespace {
 
 constinit Type monthlyActivityType = Type::MaojorFestival;  ///< kind of festival in the latest schedule
-/// true if a festival has started during play, and the player has not been invited to it yet
+/// True if a festival has begun or ended during play. The player is then invited to the next festival whose data
+/// arrives on the home map.
 constinit bool waitTimeOver = false;
-/// True if the player is to be invited when the festival's data arrives.
+/// True if the player is to be invited when the data that is being loaded arrives.
 constinit bool invitesOnArrival = false;
 constinit Type lastEnded = Type::MaojorFestival;
 constinit int loads = 0;  ///< counts the loads of festival data, so that answers to earlier loads can be ignored

@@ -68,7 +68,8 @@ void SkipTimeUICtrl::Step(float) {
 void SkipTimeUICtrl::FollowPrice() {
     const int price = PriceOfSkipping(*currentMapObject);
     if (gem >= 1 && price < 1) return Hide();
-    // The price rises if another creature goes to bed. Ignore taps until the player has seen the new price.
+    // The price can rise, for example when another creature goes to bed. Ignore taps until the player has seen the new
+    // price.
     if (price > gem) Glance::Changed(gemButton->Object());
     if (price != gem) ShowPrice(price);
 }
