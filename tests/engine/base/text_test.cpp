@@ -21,6 +21,11 @@ TEST(TextUnits, CountAndCutWithoutHalfCharacters) {
     EXPECT_EQ(FromUnits(ToUnits(text)), text);
 }
 
+TEST(TextUnits, AColouredWordIsOnePiece) {
+    const std::string text = "a<color=red>岛屿</color>b";
+    EXPECT_EQ(EndOfNextPiece(text, 1), text.size() - 1);
+}
+
 TEST(TextUnits, InvalidBytesAreHandled) {
     EXPECT_EQ(UnitCount("\xE5\xB2"), 1);
     EXPECT_EQ(UnitPart("\xFFxy", 1, 1), "x");

@@ -99,8 +99,14 @@ TEST_F(Island, TheFirstVisitBringsAnIslanderAndLeadsHomeAgain) {
     const int stones = PlayerModel::Data().LingShi();
     Tap(At({8, 4}));
     Wait(0.2);
-    EXPECT_FALSE(PoolMgr_MSTipFlyUI::MSTipFlyUIPool().GetOutPoolList().empty()) << "the stones fly to their counter";
+    const auto& icons = PoolMgr_MSTipFlyUI::MSTipFlyUIPool().GetOutPoolList();
+    ASSERT_FALSE(icons.empty());
+    float miss = 1000;
+    icons.front()->Event_AnimationOver = [&](MSTipFly& icon) {
+        miss = Distance(icon.Object().Position(), Find("MSUI/currencyBar/icon").Position());
+    };
     Wait(1);
+    EXPECT_LT(miss, 0.01f) << "the stones fly to their counter";
     EXPECT_GT(PlayerModel::Data().LingShi(), stones);
     EXPECT_EQ(Text("MSUI/currencyBar/text"), TextOf(PlayerModel::Data().LingShi()));
 
