@@ -179,7 +179,7 @@ vec4 Rippled() {
 // Adds a slanted band of light. `extra.z` moves it from beyond the left edge (0) to beyond the right edge (1).
 vec4 Swept(vec4 picture) {
     float band = extra.x + 0.4 * extra.y - mix(-1.8, 1.8, extra.z);
-    return picture + picture.a * vec4(vec3(0.8 * smoothstep(0.4, 0.0, abs(band))), 0.0);
+    return picture + picture.a * vec4(vec3(0.8 - 0.8 * smoothstep(0.0, 0.4, abs(band))), 0.0);
 }
 
 float Noise(vec2 at) {
