@@ -73,6 +73,8 @@ void IntroduceToDesktop(const std::string& title) {
     SDL_setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), false);
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that activates the window is a tap, too
     SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");      // input methods show unfinished words themselves
+    // By default, SDL asks the desktop to switch off its effects while the window is open.
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
 }
 
 /// Returns the place for the window in the desktop's units. If there is too little room for the requested size, the
