@@ -128,6 +128,9 @@ void GameWindow::Open(const WindowOptions& options) {
     context = SDL_GL_CreateContext(window);
     if (!context) Fail("There is no driver for OpenGL ES 3.0");
     SDL_GL_SetSwapInterval(options.offscreen ? 0 : 1);
+    constexpr GLenum kFramebufferSrgb = 0x8DB9;  // GL_FRAMEBUFFER_SRGB_EXT
+    // Some drivers create an sRGB framebuffer although none was requested. It would brighten all colours.
+    if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(kFramebufferSrgb);
     isOffscreen = options.offscreen;
     if (isOffscreen) {
         width = options.width, height = options.height;
