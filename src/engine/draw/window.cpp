@@ -121,7 +121,7 @@ void GameWindow::Open(const WindowOptions& options) {
     for (const int depth : {24, 0}) {  // the second attempt does without a depth buffer, which is optional
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, depth);
         window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
-                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (window) break;
     }
     if (!window) Fail("No window could be opened");
