@@ -38,7 +38,8 @@ bool isOffscreen = false;
 bool isHidden = false;
 
 /// Keeps freed memory in the program. The software driver allocates and frees some megabytes in each frame, and a frame
-/// takes five times as long if the C library returns them to the system each time.
+/// takes five times as long if the C library returns them to the system each time. Only offscreen: the frames of a
+/// window in software take as long without this, and the game uses up to 70 MB less.
 void KeepFreedMemory() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
