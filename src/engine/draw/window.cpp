@@ -128,7 +128,7 @@ void GameWindow::Open(const WindowOptions& options) {
     if (!window) Fail("No window could be opened");
     context = SDL_GL_CreateContext(window);
     if (!context) Fail("There is no driver for OpenGL ES 3.0");
-    SDL_GL_SetSwapInterval(options.offscreen ? 0 : 1);
+    SDL_GL_SetSwapInterval(0);                   // until the window has the focus
     constexpr GLenum kFramebufferSrgb = 0x8DB9;  // GL_FRAMEBUFFER_SRGB_EXT
     // Some drivers create an sRGB framebuffer although none was requested. It would brighten all colours.
     if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(kFramebufferSrgb);

@@ -123,8 +123,11 @@ void TakeWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_MAXIMIZED:  // SDL sends no other event when a maximised window is shown again
             return Pause(false);
         case SDL_WINDOWEVENT_FOCUS_GAINED:
+            SDL_GL_SetSwapInterval(1);
             return Life::AppFocused(true);
         case SDL_WINDOWEVENT_FOCUS_LOST:
+            // Don't wait for the screen: Wayland desktops refresh a covered window only once a second.
+            SDL_GL_SetSwapInterval(0);
             LetGo();
             return Life::AppFocused(false);
         default:
