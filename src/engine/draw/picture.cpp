@@ -48,10 +48,14 @@ const Picture& Picture::White() {
 }
 
 namespace {
-/// Returns the scale at which SVGs are drawn: 1, 1.5 or 2, depending on the current height of the window.
+/// Returns the scale at which SVGs are drawn: 1, 1.5 or 2. It suits the current height of the window, and also its
+/// largest height, in case the player maximises it later. The latter is rounded down, because larger pictures delay the
+/// start: with 1080 lines, they would take a third more processor time for a small gain.
 float Density() {
-    const float scale = static_cast<float>(GameWindow::Height()) / 750;
-    return Clamp(std::ceil(scale * 2 - 0.1f) / 2, 1, 2);
+    const auto halves = [](int height) { return static_cast<float>(height) / 375; };
+    const float now = std::ceil(halves(GameWindow::Height()) - 0.1f);
+    const float later = std::floor(halves(GameWindow::LargestHeight()));
+    return Clamp(std::max(now, later) / 2, 1, 2);
 }
 
 PictureInfo ReadInfo(std::string_view drawing) {

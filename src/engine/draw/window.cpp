@@ -18,6 +18,7 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 int width = 1334, height = 750;
+int largestHeight = 0;  ///< the height that the window can reach on its display; 0 offscreen and without a window
 
 /// The framebuffer of an offscreen window. It can change its size, which the driver's own framebuffer cannot.
 struct OffscreenFrame {
@@ -93,6 +94,15 @@ SDL_Rect PlaceOnDesktop(const WindowOptions& options) {
     return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
 }
 
+/// Returns the height in pixels that the window can reach on its display.
+int RoomForHeight() {
+    int windowHeight = 0;
+    SDL_GetWindowSize(window, nullptr, &windowHeight);
+    SDL_Rect room;
+    if (windowHeight <= 0 || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return 0;
+    return room.h * height / windowHeight;  // both lengths may be in larger units than pixels
+}
+
 void SetSize(int newWidth, int newHeight) {
     if (width == newWidth && height == newHeight) return;
     width = newWidth, height = newHeight;
@@ -138,6 +148,7 @@ void GameWindow::Open(const WindowOptions& options) {
         offscreen.Resize();
     } else {
         SizeMayHaveChanged();
+        largestHeight = RoomForHeight();
     }
     SDL_StopTextInput();  // otherwise, letters pressed outside a text field would open the input method's window
 }
@@ -172,6 +183,10 @@ int GameWindow::Width() {
 
 int GameWindow::Height() {
     return height;
+}
+
+int GameWindow::LargestHeight() {
+    return std::max(height, largestHeight);
 }
 
 void GameWindow::Resize(int newWidth, int newHeight) {

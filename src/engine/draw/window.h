@@ -34,6 +34,8 @@ public:
     static int Width();
     static int Height();
     static Vec2 Size() { return {static_cast<float>(Width()), static_cast<float>(Height())}; }
+    /// Returns the height that the window can reach on its display. Offscreen and without a window, returns Height().
+    static int LargestHeight();
     /// Resizes the window. Without a window, only changes the size that Width and Height return.
     static void Resize(int width, int height);
     static Event<void()>& Resized();
