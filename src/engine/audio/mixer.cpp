@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <mutex>
+#include <optional>
 #include <vector>
 
 #include "engine/audio/sound_clip.h"
@@ -65,6 +66,29 @@ std::vector<Voice>& Voices() {
     return *voices;
 }
 
+/// When to look again for a device, as `FrameClock::RealTime`; set after a device was lost and none has replaced it.
+std::optional<double> nextAttempt;
+constexpr double kSecondsBetweenAttempts = 10;
+
+/// Opens the sound device. If there is none, opens a silent one and returns false.
+bool OpenDevice() {
+    const auto open = [] {
+        // The format is fixed, because decoded clips must also fit the device that replaces this one.
+        return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+               Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+    };
+    const bool isReal = open();
+    if (!isReal) {
+        LogInfo(std::string("No sound: ") + SDL_GetError());
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+        open();
+        SDL_ResetHint(SDL_HINT_AUDIODRIVER);
+    }
+    Mix_AllocateChannels(kVoices);
+    return isReal;
+}
+
 /// Makes SDL detect the processor's features before there are other threads. Detection is not thread-safe: SDL could
 /// miss SSE2, and then fail to read sounds.
 [[maybe_unused]] const bool knowsProcessor = SDL_HasSSE2();
@@ -76,19 +100,27 @@ const FrameSystem sounds{Phase::Motion, &Mixer::Step};
 void Mixer::Open() {
     static std::once_flag opened;
     std::call_once(opened, [] {
-        const auto open = [] {
-            return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
-        };
         // Tests and scripts, which run with a fixed clock, need no sound.
         if (ClockControl::IsFixed()) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-        if (!open()) {
-            LogInfo(std::string("No sound: ") + SDL_GetError());
-            SDL_QuitSubSystem(SDL_INIT_AUDIO);
-            SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-            open();
-        }
-        Mix_AllocateChannels(kVoices);
+        OpenDevice();
     });
+}
+
+void Mixer::DeviceLost() {
+    for (Voice& voice : Voices()) voice.channel = kSilent;  // the next device uses the same numbers for other sounds
+    const std::unique_lock lock(DeviceLock());
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    if (OpenDevice()) {
+        nextAttempt.reset();
+    } else {
+        nextAttempt = FrameClock::RealTime() + kSecondsBetweenAttempts;
+    }
+}
+
+std::shared_mutex& Mixer::DeviceLock() {
+    static auto* lock = new std::shared_mutex;
+    return *lock;
 }
 
 void Mixer::Start(SoundSource& source, const std::shared_ptr<SoundClip>& clip, bool once, float volume) {
@@ -139,6 +171,7 @@ void Mixer::SetSilent(bool silent) {
 }
 
 void Mixer::Step() {
+    if (nextAttempt && FrameClock::RealTime() >= *nextAttempt) DeviceLost();
     std::erase_if(Voices(), [](Voice& voice) {
         if (voice.IsPlaying()) {
             voice.Hear();

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <shared_mutex>
 
 class SoundClip;
 class SoundSource;
@@ -12,6 +13,11 @@ class Mixer {
 public:
     /// Opens the sound device at the first call. Without sound hardware, opens a silent one.
     static void Open();
+    /// Call when the device was unplugged or the sound server has ended. Opens the next device, or a silent one until
+    /// there is a device again.
+    static void DeviceLost();
+    /// Keep this locked as shared while you decode sounds, which is impossible while the device is being replaced.
+    static std::shared_mutex& DeviceLock();
 
     static void Start(SoundSource& source, const std::shared_ptr<SoundClip>& clip, bool once, float volume);
     /// Call after changing the source's volume, mute or loop.

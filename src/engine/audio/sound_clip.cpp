@@ -25,6 +25,7 @@ const AssetReader clips{typeid(SoundClip), ".ogg .wav .mp3 .flac",
 
 SoundClip::SoundClip(std::string bytes) : file(std::make_shared<const std::string>(std::move(bytes))) {
     Mixer::Open();
+    const std::shared_lock lock(Mixer::DeviceLock());
     Mix_Music* music = file->empty() ? nullptr : Mix_LoadMUS_RW(Stream(*file), 1);
     if (!music) throw std::runtime_error(std::string("not a sound: ") + Mix_GetError());
     length = static_cast<float>(std::max(0.0, Mix_MusicDuration(music)));
@@ -34,10 +35,13 @@ SoundClip::SoundClip(std::string bytes) : file(std::make_shared<const std::strin
 Pending<SoundClip::Samples> SoundClip::Decode() {
     if (kept) return kept;
     auto decoded = Pending<Samples>::Start([file = file, name = Name()] {
+        const std::shared_lock lock(Mixer::DeviceLock());
         Mix_Chunk* samples = Mix_LoadWAV_RW(Stream(*file), 1);
         if (!samples) LogError(name + ": the sound is damaged: " + Mix_GetError());
         return Samples(samples, [](Mix_Chunk* samples) {
-            if (samples) Mix_FreeChunk(samples);
+            if (!samples) return;
+            const std::shared_lock lock(Mixer::DeviceLock());
+            Mix_FreeChunk(samples);
         });
     });
     if (length <= kShort) kept = decoded;

@@ -7,6 +7,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/audio/mixer.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/draw/window.h"
@@ -158,6 +159,9 @@ void Take(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             return TakeKey(event.key);
+        case SDL_AUDIODEVICEREMOVED:
+            if (event.adevice.which != 0) Mixer::DeviceLost();  // 0 stands for devices that the game doesn't use
+            return;
         case SDL_TEXTINPUT:
             return InputEvents::Add({.kind = Kind::Text, .text = event.text.text});
         default:

@@ -87,6 +87,26 @@ TEST_F(Sound, IsNotHeardWhileTheWindowIsMinimised) {
     EXPECT_EQ(volumeAfter(SDL_WINDOWEVENT_RESTORED), MIX_MAX_VOLUME);
 }
 
+TEST_F(Sound, FindsAnotherDeviceWhenItsOwnIsLost) {
+    constexpr SDL_AudioDeviceID kDevice = 2;  // SDL's number for the first device that a program opens
+    source.SetClip(clip);
+    source.SetLoop(true);
+    source.Play();
+    SDL_setenv("SDL_AUDIODRIVER", "unplugged", 1);
+    SDL_Event event{.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = kDevice}};
+    SDL_PushEvent(&event);
+    Run(1);
+    const auto samples = std::make_shared<SoundClip>(SilentWave(1))->Decode();
+    samples.Wait();
+    EXPECT_TRUE(samples.Result()) << "clips that are decoded meanwhile must be heard later";
+
+    SDL_PauseAudioDevice(kDevice, 1);  // a device that replaces this one will not be paused
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Run(21);
+    EXPECT_EQ(SDL_GetAudioDeviceStatus(kDevice), SDL_AUDIO_PLAYING);
+    EXPECT_EQ(Mix_Playing(-1), 1) << "the music goes on";
+}
+
 TEST_F(Sound, SamplesAreDecodedAndDamagedFilesRefused) {
     const auto samples = clip->Decode();
     while (!samples.IsDone()) std::this_thread::yield();
