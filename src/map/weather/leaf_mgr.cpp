@@ -62,6 +62,20 @@ std::optional<WindTableData> GetWindTableData() {
     }
 }
 
+/// Returns a position just outside the screen, on the side from which this weather's objects come.
+Vec3 BesideScreen(WeatherEnum weather) {
+    constexpr float kMargin = 1, kMarginForScatter = 3;
+    const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    const Vec3 middle = camera.CameraPosition();
+    const float width = camera.CameraOrthoHalfWidth(), height = camera.CameraOrthoHalfHeight();
+    if (weather == WeatherEnum::RainyDay) {
+        return {middle.x + RandomFloat(-width, width) * 2 / 3, middle.y + height + kMargin};
+    }
+    const Vec3 scatter(Point(RandomInt(-3, 3), RandomInt(-3, 3)));
+    const float y = weather == WeatherEnum::Night ? middle.y + height : middle.y;
+    return Vec3(middle.x - width - kMarginForScatter, y, -5) + scatter;
+}
+
 }  // namespace
 
 void LeafMgr::Created() {
@@ -155,6 +169,12 @@ void LeafMgr::WeatherChangeForBasecamp() {
     if (const auto wave = instance->GetNewWindGameData()) instance->Schedule(*wave);
 }
 
+void LeafMgr::StartWaveAtHome() {
+    if (!instance || !IsIn(GameState::MainSceneMode)) return;
+    instance->StopWaves();
+    if (const auto wave = instance->GetNewWindGameData()) instance->StartWave(*wave);
+}
+
 void LeafMgr::GameStateChanged(GameState) {
     SaveWindGameData();
     if (instance) instance->StopWaves();
@@ -218,6 +238,10 @@ Task LeafMgr::GenetateItem(WindGameData wave) {
 }
 
 Vec3 LeafMgr::GetCreatePos() {
+    // The home map is so large that rain, wind and night would end before objects from its edge came into view.
+    if (IsIn(GameState::MainSceneMode) && WeatherModel::weather != WeatherEnum::SunnyDay) {
+        return BesideScreen(WeatherModel::weather);
+    }
     const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     if (WeatherModel::weather == WeatherEnum::RainyDay) return camera.ReturnMinUpPos();
     const Vec3 scatter(Point(RandomInt(-3, 3), RandomInt(-3, 3)));

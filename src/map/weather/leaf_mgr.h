@@ -29,6 +29,7 @@ public:
 
     static void MapMgrInitializeLoadFinishHandler();
     static void WeatherChangeForBasecamp();
+    static void StartWaveAtHome();  ///< starts a wave on the home map now, instead of after the usual wait
     static void GameStateChanged(GameState state);
     static void Pause();
     static void Resume();

@@ -247,7 +247,8 @@ void WeatherModel::Server_UsePropsChangeWeather(MapObject& mapObject) {
     ShowAsUsed(*prop);
     Ask(CmdProto::ChangeWeatherByProp, event, [prop](const auto& answer) {
         EndUse(prop, answer.isSucceed);
-        TakeNewWeather(answer.reply, answer.isSucceed, true);
+        // The player has paid for the weather, so its first objects come at once.
+        if (TakeNewWeather(answer.reply, answer.isSucceed, true)) LeafMgr::StartWaveAtHome();
         if (answer) LeagueModel::UpdateTask(TaskType::WeatherChanged, prop->id, 1);
     });
 }

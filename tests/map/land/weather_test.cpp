@@ -250,6 +250,24 @@ TEST_F(Wind, TheWeatherAtHomeDoesNotChangeAChaptersWait) {
     EXPECT_EQ(LeafMgr::WindGameDataDict().at(1).windInterval, 7);
 }
 
+TEST_F(Wind, ACharmBringsACloudIntoViewWithinTenSeconds) {
+    for (const auto& [charm, weather] : {std::pair{WeatherModel::WIND_PROPS, Windy},
+                                         {WeatherModel::RAIN_PROPS, RainyDay},
+                                         {WeatherModel::NIGHT_PROPS, Night}}) {
+        ComeHome(SunnyDay, 1000, 5);
+        Load(TestMap::Lawn(35, 35));
+        LookAt(MapMgr::GetWorldPosByPoint({10, 10}));
+        WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, charm));
+        leaves.clear();
+        Answer(Asked(CmdProto::ChangeWeatherByProp).at(0), CmdProto::ChangeWeatherByProp + 1, Forecast(weather, 300));
+        RunSeconds(10);
+        const Vec2 screen = GameWindow::Size();
+        EXPECT_TRUE(std::ranges::any_of(leaves, [&](const MapObject* leaf) {
+            return Rect{0, 0, screen.x, screen.y}.Contains(*Simulated::ScreenPointOf(leaf->Object()));
+        }));
+    }
+}
+
 TEST_F(Wind, ALeafPausesWhileHeldAndDisappearsOnTheFarSide) {
     for (const WeatherEnum weather : {SunnyDay, RainyDay, Night}) {
         ComeHome(weather, 1000);
