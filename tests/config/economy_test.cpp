@@ -106,7 +106,13 @@ public:
         for (const auto& [id, tap] : (*this)["TapEventData"]) {
             if (tap.contains("needDiamond")) compare(id, 1, kDiamond, Number(tap, "needDiamond"));
         }
-        ForEachSingleGoodOfTheWeek(compare);
+        ForEachDailyDeal(compare);
+        ForEachSingleGoodOfTheWeek([&](int thing, int count, int currency, int price) {
+            compare(thing, count, currency, price);
+            ForEachDailyDeal([&](int deal, int, int dealCurrency, int dealPrice) {
+                if (deal == thing && dealCurrency == currency && price > count * dealPrice) things.insert(thing);
+            });
+        });
         return things;
     }
 
@@ -120,6 +126,9 @@ public:
         }
         return things;
     }
+
+    /// Returns how many coins a player gets for one coin by buying stone with it, and coins with the stone.
+    double CoinsForOneCoinByWayOfStone() { return MostPerPrice(kGold, kStone) * MostPerPrice(kStone, kGold); }
 
     /// Returns the areas that need more creature power than players can get from the eggs of the earlier areas.
     Ids AreasOutOfReach() {
@@ -207,8 +216,32 @@ private:
                     Number(row, price));
             }
         }
+        ForEachDailyDeal(add);
         ForEachSingleGoodOfTheWeek(add);
         return wares;
+    }
+
+    /// Calls `visit(thing, count, currency, price)` for each thing that the daily deals can offer, with the price of
+    /// the first purchase.
+    template <class Visitor>
+    void ForEachDailyDeal(Visitor visit) {
+        for (const auto& [id, deal] : (*this)["TimedShopData"]) {
+            Ids things;
+            AddFrom(deal, {"items"}, things);
+            for (const int thing : things) visit(thing, 1, Number(deal, "currency"), Number(deal, "basePrice"));
+        }
+    }
+
+    /// Returns the most of one currency that the goods sold for another currency yield when tapped, for a price of 1.
+    double MostPerPrice(int paid, int gained) {
+        double most = 0;
+        for (const Ware& ware : Wares()) {
+            const auto tap = (*this)["TapEventData"].find(ware.thing);
+            if (ware.currency != paid || tap == (*this)["TapEventData"].end()) continue;
+            if (Number(tap->second, "itemType") != gained) continue;
+            most = std::max(most, tap->second.at("outputCount").at(0).to_number<double>() / ware.price);
+        }
+        return most;
     }
 
     /// Returns the lowest price of three parts that merge into the thing. Each part can be bought, or merged as well.
@@ -398,7 +431,9 @@ TEST(Economy, ABargainCostsLessThanTheSameThingInTheShop) {
     economy["RandomShopData"][5]["basePrice"] = 90;
     economy["ShopData"][3003]["price"] = 15;
     economy["TapEventData"][40702]["needDiamond"] = 50;
-    EXPECT_THAT(economy.BargainsThatAreNone(), ElementsAre(40702, 50301, 50501));
+    economy["TimedShopData"][9]["basePrice"] = 250;
+    economy["TimedShopData"][10]["basePrice"] = 15;  // less than the market asks for the same egg
+    EXPECT_THAT(economy.BargainsThatAreNone(), ElementsAre(40702, 50101, 50301, 50401, 50501));
 }
 
 TEST(Economy, NoWareCostsMoreThanItsParts) {
@@ -406,7 +441,8 @@ TEST(Economy, NoWareCostsMoreThanItsParts) {
     EXPECT_THAT(economy.WaresDearerThanTheirParts(), IsEmpty());
     economy["RandomShopData"][1]["basePrice"] = 300;
     economy["ExpansionShopData"][7]["price"] = 200;  // dearer than nine flowers
-    EXPECT_THAT(economy.WaresDearerThanTheirParts(), ElementsAre(10102, 20105));
+    economy["TimedShopData"][8]["basePrice"] = 14;
+    EXPECT_THAT(economy.WaresDearerThanTheirParts(), ElementsAre(10102, 10203, 10403, 20105));
 }
 
 TEST(Economy, BuyingMergingAndSellingNeverMakesAProfit) {
@@ -415,6 +451,13 @@ TEST(Economy, BuyingMergingAndSellingNeverMakesAProfit) {
     economy["ShopData"][3001]["price"] = 25;
     economy["ShopData"][3002]["index"] = 10204;
     EXPECT_THAT(economy.WaresThatPayForThemselves(), ElementsAre(10204, 50101));
+}
+
+TEST(Economy, ChangingCoinsIntoStoneAndBackMakesNoProfit) {
+    Economy economy;
+    EXPECT_LE(economy.CoinsForOneCoinByWayOfStone(), 1);
+    economy["RandomShopData"][17]["basePrice"] = 300;
+    EXPECT_GT(economy.CoinsForOneCoinByWayOfStone(), 1);
 }
 
 TEST(Economy, TheEggsOnOpenLandSufficeToOpenTheNextArea) {

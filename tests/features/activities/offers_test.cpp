@@ -234,7 +234,7 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
     EXPECT_THAT(Texts(Row(2, "bundleList")), testing::Contains("1/1"));
     Press(Row(0, "bundleList"), "buyButton");
     ClosePopup();
-    EXPECT_EQ(Gold(), gold - 200);
+    EXPECT_EQ(Gold(), gold - 150);
     CloseHub();
     ExpectSameAfterRestart();
 }
