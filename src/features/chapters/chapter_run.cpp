@@ -2,11 +2,13 @@
 #include <boost/describe/enum_to_string.hpp>
 
 #include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/row_values.h"
 #include "core/app/player_wait.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/qitianle_model.h"
 #include "features/chapters/chapter_model.h"
@@ -26,7 +28,6 @@
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
 #include "storage/own_board.h"
-#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit Event<void()> ChapterModel::Event_ChapterFirstTimeComplete, ChapterModel::Event_ChapterFinishTip;
@@ -71,7 +72,8 @@ void GiveStageChest(int chestId) {
     event.set_type(GameProto::UPDATE_FLOATING_TYPE_ADD);
     TrophyBallMgr::ReportHome(ball);
     NetMgr::CacheSend(CmdProto::GameSerUpdateFloating, event, MapMode::Normol);
-    ShowToast(kWaitsInGarden, NameOfObject(chestId));
+    // not a toast: that would sound like an error
+    AnimMgr::PlaySecondLevelTip(Format(L10NMgr::GetText(kWaitsInGarden), NameOfObject(chestId)));
 }
 
 void CountTowardsStageChest(LocalChapterInfo& info, int chestId) {

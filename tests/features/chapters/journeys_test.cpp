@@ -818,7 +818,8 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
         if (chest == 2) {
             Wait(0.8);
             Picture("chapter-stage-chest");
-            EXPECT_THAT(Tip(), testing::HasSubstr(NameOfObject(72501))) << "the third win also brings a stage chest";
+            EXPECT_THAT(Text("SecondLevelTipUI"), testing::HasSubstr(NameOfObject(72501)))
+                << "the third win also brings a stage chest";
         }
         GoToCards();
         EXPECT_EQ(Text("card1/nameText"), L10NMgr::GetText(21500006)) << "the cards of the last run are closed again";
