@@ -24,7 +24,8 @@ public:
     void Event_Pinch(FingerMgrOperation operation, const Gesture& gesture);
     void Event_MapInitialzeLoadFinish();
 
-    /// Cancels the current tap or drag, so that it does not change the board. Called when the connection is lost.
+    /// Cancels the current tap or drag, so that it does not change the board. Called when the connection is lost, and
+    /// when the fight of a raid begins.
     static void LetGo();
 
     void Created() override;
