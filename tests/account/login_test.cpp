@@ -133,7 +133,8 @@ TEST_F(Login, ThePlayerCanGoBackFromTheNameAndStillLogIn) {
         Press(way);
         Press("backButton");
     }
-    BeginAsGuest();
+    Press("guestButton");  // returns to the garden that was begun first
+    UntilPlaying();
     const int guest = LoginUIModel::UserID();
 
     StartAgain();
@@ -220,6 +221,35 @@ TEST_F(Login, AGuestReturnsAfterAnotherAccountWasRefused) {
             UntilPlaying();
             EXPECT_EQ(LoginUIModel::UserID(), guest);
         }
+    }
+}
+
+TEST_F(Login, ARefusedGuestCanReturnHoweverAnotherSignInEnds) {
+    PlayAsGuest();
+    const int guest = LoginUIModel::UserID();
+    const std::function<void()> otherSignIns[] = {
+        [] {  // the player cancels it
+            Platform().refusal = "cancelled";
+            AgreeAndSignIn();
+        },
+        [this] {  // the server refuses the account
+            Platform().refusal = "";
+            Order(Format("refuse-login {0}", static_cast<int>(GameProto::LOGIN_STATUS_ERROR_PLATFORM)));
+            AgreeAndSignIn();
+            UntilWindow("InformUI");
+            Press("closeBtn");
+        },
+        [] {
+            BeginWithAccount();
+            SignOut();
+        },
+    };
+    for (const auto& signIn : otherSignIns) {
+        RefuseTwice(GameProto::LOGIN_STATUS_ACCOUNT_PASSWORD_ERR, &StartAgain);
+        signIn();
+        Press("guestButton");
+        UntilPlaying();
+        EXPECT_EQ(LoginUIModel::UserID(), guest);
     }
 }
 

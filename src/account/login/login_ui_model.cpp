@@ -172,6 +172,7 @@ void LoginUIModel::ThirdPartyAuthorizationCallBack(ThirdPartyAuthorizationPurpos
     userAccount->platformUID = platformUid;
     userAccount->type = type;
     userAccount->UserName = StringExtend::SubStringWithByteLength(name, kLongestName);
+    PlayerProfile::PutGuestAside();
     PlayerProfile::ClearAccountData();
     PlayerProfile::SaveThirdpartyAccount(*userAccount);
     ConnectFor(ActionAfterConnected::RegistThirdpartyAccount);

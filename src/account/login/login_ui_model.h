@@ -99,9 +99,9 @@ public:
     static void ThirdpartyAccountLogin();
     static void ReviewAccountLogin();
 
-    /// True if a guest has signed out on this device and can sign in again.
+    /// True if a guest has signed out on this device, or has tried another sign-in, and can sign in again.
     static bool KnowsGuest();
-    /// Signs in as the guest who signed out here, or as a new player.
+    /// Signs in as the guest whom this device remembers, or as a new player.
     static void SignInAsGuest();
     /// Signs the player out of this device. A guest's password is kept, so that the guest can sign in again.
     static void ForgetAccount();

@@ -65,11 +65,14 @@ void ThirdpartyAuthorizeSucceed(Argument json) {
     EndWithoutAccount("授权失败，请重新尝试或联系客服");
 }
 
-/// Handles a failed sign-in. If the player was logging in, deletes the saved account. A guest who was binding an
-/// account still needs the saved one.
+/// Handles a failed or cancelled sign-in. If the player was logging in, deletes the saved account, but keeps a guest's
+/// password. A guest who was binding an account still needs the saved one.
 void ThirdpartyAuthorizeFailed(Argument message) {
     Debug::Log("第三方平台授权失败: " + message);
-    if (Receiver::purpose == Purpose::RegisterOrLogin) PlayerProfile::ClearAccountData();
+    if (Receiver::purpose == Purpose::RegisterOrLogin) {
+        PlayerProfile::PutGuestAside();
+        PlayerProfile::ClearAccountData();
+    }
     EndWithoutAccount(message);
 }
 
