@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <cmath>
 #include <mutex>
-#include <optional>
 #include <vector>
 
 #include "engine/audio/sound_clip.h"
@@ -66,9 +65,11 @@ std::vector<Voice>& Voices() {
     return *voices;
 }
 
-/// When to look again for a device, as `FrameClock::RealTime`; set after a device was lost and none has replaced it.
-std::optional<double> nextAttempt;
+/// True from the loss of the device until another one has replaced it.
+bool isDeviceLost = false;
+/// An attempt to replace the device delays the game by several frames, and some devices open but fail at once.
 constexpr double kSecondsBetweenAttempts = 10;
+double lastAttempt = -kSecondsBetweenAttempts;  ///< as `FrameClock::RealTime`
 
 /// Opens the sound device. If there is none, opens a silent one and returns false.
 bool OpenDevice() {
@@ -89,6 +90,15 @@ bool OpenDevice() {
     return isReal;
 }
 
+void ReplaceDevice() {
+    const std::unique_lock lock(Mixer::DeviceLock());
+    for (Voice& voice : Voices()) voice.channel = kSilent;  // the next device uses the same numbers for other sounds
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    isDeviceLost = !OpenDevice();
+    lastAttempt = FrameClock::RealTime();
+}
+
 /// Makes SDL detect the processor's features before there are other threads. Detection is not thread-safe: SDL could
 /// miss SSE2, and then fail to read sounds.
 [[maybe_unused]] const bool knowsProcessor = SDL_HasSSE2();
@@ -107,15 +117,7 @@ void Mixer::Open() {
 }
 
 void Mixer::DeviceLost() {
-    for (Voice& voice : Voices()) voice.channel = kSilent;  // the next device uses the same numbers for other sounds
-    const std::unique_lock lock(DeviceLock());
-    Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    if (OpenDevice()) {
-        nextAttempt.reset();
-    } else {
-        nextAttempt = FrameClock::RealTime() + kSecondsBetweenAttempts;
-    }
+    isDeviceLost = true;
 }
 
 std::shared_mutex& Mixer::DeviceLock() {
@@ -171,7 +173,7 @@ void Mixer::SetSilent(bool silent) {
 }
 
 void Mixer::Step() {
-    if (nextAttempt && FrameClock::RealTime() >= *nextAttempt) DeviceLost();
+    if (isDeviceLost && FrameClock::RealTime() >= lastAttempt + kSecondsBetweenAttempts) ReplaceDevice();
     std::erase_if(Voices(), [](Voice& voice) {
         if (voice.IsPlaying()) {
             voice.Hear();

@@ -13,8 +13,8 @@ class Mixer {
 public:
     /// Opens the sound device at the first call. Without sound hardware, opens a silent one.
     static void Open();
-    /// Call when the device was unplugged or the sound server has ended. Opens the next device, or a silent one until
-    /// there is a device again.
+    /// Call when the device was unplugged or the sound server has ended. `Step` then opens the next device, or a silent
+    /// one until there is a device again.
     static void DeviceLost();
     /// Keep this locked as shared while you decode sounds, which is impossible while the device is being replaced.
     static std::shared_mutex& DeviceLock();

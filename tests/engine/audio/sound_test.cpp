@@ -22,6 +22,12 @@ protected:
     static void Run(int frames) {
         for (int i = 0; i < frames; ++i) RunFrame();
     }
+    static void LoseDevice() {
+        SDL_Event event{.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = kDevice}};
+        SDL_PushEvent(&event);
+        Run(1);
+    }
+    static constexpr SDL_AudioDeviceID kDevice = 2;  // SDL's number for the first device that a program opens
     std::shared_ptr<SoundClip> clip;
     SceneObject& object = SceneObject::Create("radio");
     SoundSource& source = object.Add<SoundSource>();
@@ -88,14 +94,11 @@ TEST_F(Sound, IsNotHeardWhileTheWindowIsMinimised) {
 }
 
 TEST_F(Sound, FindsAnotherDeviceWhenItsOwnIsLost) {
-    constexpr SDL_AudioDeviceID kDevice = 2;  // SDL's number for the first device that a program opens
     source.SetClip(clip);
     source.SetLoop(true);
     source.Play();
     SDL_setenv("SDL_AUDIODRIVER", "unplugged", 1);
-    SDL_Event event{.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = kDevice}};
-    SDL_PushEvent(&event);
-    Run(1);
+    LoseDevice();
     const auto samples = std::make_shared<SoundClip>(SilentWave(1))->Decode();
     samples.Wait();
     EXPECT_TRUE(samples.Result()) << "clips that are decoded meanwhile must be heard later";
@@ -105,6 +108,15 @@ TEST_F(Sound, FindsAnotherDeviceWhenItsOwnIsLost) {
     Run(21);
     EXPECT_EQ(SDL_GetAudioDeviceStatus(kDevice), SDL_AUDIO_PLAYING);
     EXPECT_EQ(Mix_Playing(-1), 1) << "the music goes on";
+}
+
+TEST_F(Sound, DoesNotReplaceAFailingDeviceInEachFrame) {
+    LoseDevice();
+    SDL_PauseAudioDevice(kDevice, 1);  // a device that replaces this one will not be paused
+    LoseDevice();
+    EXPECT_EQ(SDL_GetAudioDeviceStatus(kDevice), SDL_AUDIO_PAUSED);
+    Run(20);
+    EXPECT_EQ(SDL_GetAudioDeviceStatus(kDevice), SDL_AUDIO_PLAYING);
 }
 
 TEST_F(Sound, SamplesAreDecodedAndDamagedFilesRefused) {
