@@ -91,7 +91,8 @@ bool OpenDevice() {
 }
 
 void ReplaceDevice() {
-    const std::unique_lock lock(Mixer::DeviceLock());
+    const std::unique_lock lock(Mixer::DeviceLock(), std::try_to_lock);
+    if (!lock) return;  // try again in the next frame: the game would stand still while many sounds are decoded
     for (Voice& voice : Voices()) voice.channel = kSilent;  // the next device uses the same numbers for other sounds
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);

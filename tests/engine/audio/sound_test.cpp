@@ -97,6 +97,7 @@ TEST_F(Sound, FindsAnotherDeviceWhenItsOwnIsLost) {
     source.SetClip(clip);
     source.SetLoop(true);
     source.Play();
+    clip->Decode().Wait();  // the device is not replaced while sounds are decoded
     SDL_setenv("SDL_AUDIODRIVER", "unplugged", 1);
     LoseDevice();
     const auto samples = std::make_shared<SoundClip>(SilentWave(1))->Decode();
