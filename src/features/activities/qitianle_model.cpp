@@ -352,7 +352,8 @@ void QitianleModel::RequestFinishTask(const QitianleUI_TaskItemData& task, Compl
     event.set_only_id(task.taskId);
     const auto replied = [day = task.day, id = task.taskId, completion](const auto& answer) {
         QitianleUI_TaskItemData* claimed = IsSuccess(answer) ? FindTask(day, id) : nullptr;
-        if (claimed) ApplyFinishedTask(*claimed);
+        // After a reload, the event's data may already include this claim.
+        if (claimed && !claimed->isRecieve) ApplyFinishedTask(*claimed);
         if (completion) completion(claimed != nullptr);
         CheckUnlessOpen();
     };

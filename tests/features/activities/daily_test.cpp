@@ -392,7 +392,11 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     FailNext(CmdProto::FestivalFinishActivityTask);
     Press("revieveButton");
     EXPECT_EQ(QitianleModel::CurScore(), 0);
+    HoldReplies(CmdProto::FestivalFinishActivityTask);
     PressTwice("revieveButton");
+    QitianleModel::RequestQitianleTaskData();  // the reload already includes the claim
+    CatchUp();
+    ReleaseReplies();
     Wait(2);
     EXPECT_EQ(Text("dayPointsText"), "20");
     EXPECT_THAT(Text("activePointText"), testing::HasSubstr(">20<"));
