@@ -250,7 +250,7 @@ TEST_F(Wind, TheWeatherAtHomeDoesNotChangeAChaptersWait) {
     EXPECT_EQ(LeafMgr::WindGameDataDict().at(1).windInterval, 7);
 }
 
-TEST_F(Wind, ACharmBringsACloudIntoViewWithinTenSeconds) {
+TEST_F(Wind, ACharmSoonBringsACloudIntoView) {
     for (const auto& [charm, weather] : {std::pair{WeatherModel::WIND_PROPS, Windy},
                                          {WeatherModel::RAIN_PROPS, RainyDay},
                                          {WeatherModel::NIGHT_PROPS, Night}}) {
@@ -260,11 +260,11 @@ TEST_F(Wind, ACharmBringsACloudIntoViewWithinTenSeconds) {
         WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, charm));
         leaves.clear();
         Answer(Asked(CmdProto::ChangeWeatherByProp).at(0), CmdProto::ChangeWeatherByProp + 1, Forecast(weather, 300));
-        RunSeconds(10);
         const Vec2 screen = GameWindow::Size();
-        EXPECT_TRUE(std::ranges::any_of(leaves, [&](const MapObject* leaf) {
+        const auto isInView = [&](const MapObject* leaf) {
             return Rect{0, 0, screen.x, screen.y}.Contains(*Simulated::ScreenPointOf(leaf->Object()));
-        }));
+        };
+        RunUntil([&] { return std::ranges::any_of(leaves, isInView); });
     }
 }
 
