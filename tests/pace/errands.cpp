@@ -156,7 +156,9 @@ void moves::CloseWindows() {
         if (tries == kMostTries) throw std::runtime_error("cannot leave " + Game::Top());
         Game::Wait(Game::kIdleFrameSeconds, Game::kIdleFrameSeconds);
         if (const auto* way = std::ranges::find_if(ways, Game::CanPress); way != std::end(ways)) {
-            Game::Press(*way);
+            // Not `Press(*way)`, which expects the same texts when the window is opened again: meanwhile, creatures may
+            // have harvested what a task asks for.
+            Game::Press(Game::Find(*way));
         } else if (tries % 4 == 3) {
             Game::Tap(GameWindow::Size() * Vec2{0.5f, 0.97f});  // closes a page that has no buttons
         }
