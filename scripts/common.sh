@@ -184,7 +184,7 @@ build() {
     fi
     # ccache refuses to compile if it can't save anything, for example because root has created some of its folders.
     cache=$(ccache -k cache_dir 2>/dev/null) && mkdir -p "$cache" 2>/dev/null &&
-        [ -z "$(find "$cache" -maxdepth 3 -type d ! -writable -print -quit 2>/dev/null)" ] || local -x CCACHE_DISABLE=1
+        [ -z "$(find -H "$cache" -maxdepth 3 -type d ! -writable -print -quit 2>/dev/null)" ] || local -x CCACHE_DISABLE=1
     # CMake keeps the paths that it has found, even if a changed preset would now lead to others.
     [ ! CMakePresets.json -nt "$ninja" ] || fresh=--fresh
     if [ "$fresh" ] || [ /var/lib/dpkg/status -nt "$ninja" ]; then
