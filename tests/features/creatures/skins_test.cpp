@@ -77,7 +77,8 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     EXPECT_FALSE(IsShown("skin2/useText") || IsShown("skin2/choiceFrame"));
     const auto isGrey = [](const char* skin) { return IsGrey(Find(std::string(skin) + "/monsterSkinImage")); };
     EXPECT_TRUE(isGrey("skin2") && !isGrey("skin1")) << "only the second is missing";
-    EXPECT_THAT(Texts(Row(0, "skinList")), testing::Contains(testing::HasSubstr("春天的第一朵桃花")));
+    EXPECT_THAT(Texts(Row(0, "skinList")),
+                testing::Contains(testing::StartsWith("苔团的皮肤，穿上后更强。春天的第一朵桃花")));
     Press("useDefaultButton");
     Wait(1);
     EXPECT_FALSE(IsShown("skin1/useText"));
