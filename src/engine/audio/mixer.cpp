@@ -19,6 +19,7 @@ namespace {
 
 constexpr int kVoices = 32;
 constexpr int kSilent = -1;
+constexpr float kSecondsToSilence = 0.3f;  ///< how long a sound takes to fade out when its source is muted
 
 struct Voice {
     Ref<SoundSource> source;
@@ -27,6 +28,7 @@ struct Voice {
     SoundClip::Samples heard;  ///< the samples that the device plays, kept alive until it has finished
     double startedAt = 0;
     float volume = 1;
+    float now = 0;  ///< the volume at which the device plays the sound
     bool once = false;
     bool loop = false;
     bool isEndless = false;  ///< true if the device was told to repeat the sound
@@ -47,15 +49,17 @@ struct Voice {
         heard = samples.Result();
         isEndless = loop;
         channel = Mix_PlayChannel(-1, heard.get(), loop ? -1 : 0);
-        ApplyVolume();
+        AdjustVolume(1);
     }
     void Silence() {
         if (IsHeard()) Mix_HaltChannel(channel);
         channel = kSilent;
     }
-    void ApplyVolume() const {
-        if (channel == kSilent || !source) return;
-        const float now = source->IsMuted() ? 0 : Clamp01(source->Volume() * volume);
+    /// Brings the volume by at most `step` closer to that of the source, because sudden silence sounds like a fault.
+    void AdjustVolume(float step) {
+        if (!source || !IsHeard()) return;
+        const float target = source->IsMuted() ? 0 : Clamp01(source->Volume() * volume);
+        now = Clamp(target, now - step, now + step);
         Mix_Volume(channel, static_cast<int>(std::lround(now * MIX_MAX_VOLUME)));
     }
 };
@@ -71,6 +75,11 @@ bool isDeviceLost = false;
 constexpr double kSecondsBetweenAttempts = 10;
 double lastAttempt = -kSecondsBetweenAttempts;  ///< as `FrameClock::RealTime`
 
+void CloseSystem() {
+    // If sound could not be initialised, SDL would end the input system in its place.
+    if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
 /// Opens the sound device. If there is none, opens a silent one and returns false.
 bool OpenDevice() {
     const auto open = [] {
@@ -81,7 +90,7 @@ bool OpenDevice() {
     const bool isReal = open();
     if (!isReal) {
         LogInfo(std::string("No sound: ") + SDL_GetError());
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        CloseSystem();
         SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
         open();
         SDL_ResetHint(SDL_HINT_AUDIODRIVER);
@@ -95,7 +104,7 @@ void ReplaceDevice() {
     if (!lock) return;  // try again in the next frame: the game would stand still while many sounds are decoded
     for (Voice& voice : Voices()) voice.channel = kSilent;  // the next device uses the same numbers for other sounds
     Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    CloseSystem();
     isDeviceLost = !OpenDevice();
     lastAttempt = FrameClock::RealTime();
 }
@@ -138,10 +147,9 @@ void Mixer::Start(SoundSource& source, const std::shared_ptr<SoundClip>& clip, b
     Voices().back().Hear();
 }
 
-void Mixer::Refresh(const SoundSource& source) {
+void Mixer::LoopChanged(const SoundSource& source) {
     for (Voice& voice : Voices()) {
         if (voice.source != &source) continue;
-        voice.ApplyVolume();
         if (voice.once || !voice.IsPlaying() || voice.loop == source.Loops()) continue;
         // If looping was switched off, move `startedAt` to the current repetition, so that the sound ends with it.
         if (voice.loop) {
@@ -175,7 +183,8 @@ void Mixer::SetSilent(bool silent) {
 
 void Mixer::Step() {
     if (isDeviceLost && FrameClock::RealTime() >= lastAttempt + kSecondsBetweenAttempts) ReplaceDevice();
-    std::erase_if(Voices(), [](Voice& voice) {
+    std::erase_if(Voices(), [step = FrameClock::UnscaledSeconds() / kSecondsToSilence](Voice& voice) {
+        voice.AdjustVolume(step);
         if (voice.IsPlaying()) {
             voice.Hear();
             return false;

@@ -20,8 +20,8 @@ public:
     static std::shared_mutex& DeviceLock();
 
     static void Start(SoundSource& source, const std::shared_ptr<SoundClip>& clip, bool once, float volume);
-    /// Call after changing the source's volume, mute or loop.
-    static void Refresh(const SoundSource& source);
+    /// Call after switching the source's loop on or off.
+    static void LoopChanged(const SoundSource& source);
     /// Stops the source's clip and, if `withOnes`, also the sounds that `PlayOnce` started.
     static void Stop(const SoundSource& source, bool withOnes);
     static bool IsPlaying(const SoundSource& source);
@@ -30,6 +30,7 @@ public:
     /// Mutes all sounds, whatever the volumes of their sources. Muted sounds continue silently.
     static void SetSilent(bool silent);
 
-    /// Starts sounds whose samples have been decoded, and removes those that have ended. Called once a frame.
+    /// Starts sounds whose samples have been decoded, follows the volumes of the sources, and removes sounds that have
+    /// ended. Called once a frame.
     static void Step();
 };

@@ -30,15 +30,13 @@ bool SoundSource::IsPlaying() const {
 
 void SoundSource::SetLoop(bool now) {
     loop = now;
-    Mixer::Refresh(*this);
+    Mixer::LoopChanged(*this);
 }
 void SoundSource::SetVolume(float now) {
     volume = now;
-    Mixer::Refresh(*this);
 }
 void SoundSource::SetMuted(bool now) {
     muted = now;
-    Mixer::Refresh(*this);
 }
 
 void SoundSource::TurnedOn() {

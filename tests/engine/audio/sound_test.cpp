@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "engine/audio/mixer.h"
 #include "engine/audio/silent_wave.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
@@ -77,6 +78,21 @@ TEST_F(Sound, PlaysOverlappingSoundsUntilTheSourceStops) {
     EXPECT_EQ(CountPlayingSounds(), 0);
 }
 
+TEST_F(Sound, FollowsTheVolumeOfItsSource) {
+    source.SetClip(clip);
+    source.SetLoop(true);
+    source.Play();
+    clip->Decode().Wait();
+    Run(1);
+    source.SetMuted(true);
+    Run(1);
+    EXPECT_EQ(Mix_Volume(0, -1), 0);
+    source.SetVolume(0.5f);
+    source.SetMuted(false);
+    Run(1);
+    EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 2);
+}
+
 TEST_F(Sound, IsNotHeardWhileTheWindowIsMinimised) {
     SDL_InitSubSystem(SDL_INIT_EVENTS);
     source.SetClip(clip);
@@ -118,6 +134,16 @@ TEST_F(Sound, DoesNotReplaceAFailingDeviceInEachFrame) {
     EXPECT_EQ(SDL_GetAudioDeviceStatus(kDevice), SDL_AUDIO_PAUSED);
     Run(20);
     EXPECT_EQ(SDL_GetAudioDeviceStatus(kDevice), SDL_AUDIO_PLAYING);
+}
+
+TEST_F(Sound, KeepsWaitingInputWhileNoDeviceCanBeOpened) {
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    SDL_setenv("SDL_AUDIODRIVER", "unplugged", 1);
+    SDL_Event touch{.type = SDL_FINGERDOWN};
+    SDL_PushEvent(&touch);
+    Mixer::DeviceLost();
+    Mixer::Step();
+    EXPECT_TRUE(SDL_HasEvent(SDL_FINGERDOWN));
 }
 
 TEST_F(Sound, SamplesAreDecodedAndDamagedFilesRefused) {
