@@ -138,10 +138,12 @@ TEST_F(Sounds, TheIslandPlaysAllItsTitlesBeforeRepeatingOne) {
     Folders::persistent = testing::TempDir() + "island" + std::to_string(getpid());
     std::vector<std::string> heard;
     std::string before;
+    SoundMgr::PlayLoginAndBaseCampBGM();
+    WeatherModel::weather = WeatherEnum::RainyDay;
     SoundMgr::PlayMSBGM();
     Run(4.8);
     EXPECT_EQ(Title(), "") << "it begins with a silence";
-    for (int i = 0; i < 6000 && heard.size() < 14; ++i) {
+    for (int i = 0; i < 20'000 && heard.size() < 14; ++i) {
         RunFrame();
         const std::string title = Title();
         if (!title.empty() && title != before) heard.push_back(title);
@@ -149,6 +151,8 @@ TEST_F(Sounds, TheIslandPlaysAllItsTitlesBeforeRepeatingOne) {
         before = title;
     }
     ASSERT_EQ(heard.size(), 14u);
+    EXPECT_TRUE(heard.front().starts_with("Davidiv")) << "the music of the home map does not return";
+    EXPECT_TRUE(mgr->bgmWeather->Mute()) << "it only rains at home";
     for (int round = 0; round < 2; ++round) {
         const std::set<std::string> titles(heard.begin() + round * 6, heard.begin() + round * 6 + 6);
         EXPECT_EQ(titles.size(), 6u) << "six different ones in each round";

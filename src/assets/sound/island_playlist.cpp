@@ -4,6 +4,7 @@
 #include <array>
 
 #include "assets/sound/sound_mgr.h"
+#include "config/rows/row_values.h"
 #include "core/log/debug.h"
 #include "core/resources/audio_player.h"
 #include "core/time/timer_mgr.h"
@@ -28,7 +29,10 @@ void IslandPlaylist::PlayMSBGM() {
     if (PlayerProfile::LoadMusicMuteBoolValue()) return;
     SoundMgr::SetMusicMute(true);
     MSBGTimer = TimerMgr::OpenOneTimerWithSecond(kPause, [] {
+        // Stop the home map's music only now: if the player leaves before, it must go on.
+        if (const auto player = SoundMgr::Music()) player->Stop();
         SoundMgr::SetMusicMute(false);
+        SoundMgr::PlayWeatherBGM(WeatherEnum::SunnyDay);  // the home map's weather is not heard on the island
         MSStartPlayBG();
     });
 }

@@ -6,6 +6,7 @@
 #include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "engine/audio/sound_clip.h"
+#include "engine/audio/sound_source.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
 #include "map/weather/weather_model.h"
@@ -98,9 +99,18 @@ void SoundMgr::PlayWeatherBGM(WeatherEnum weather) {
     constexpr std::string_view kClips[] = {"", "sfx_weather_rain", "sfx_weather_wind", "sfx_weather_night"};
     if (musicMute || !instance || weather < WeatherEnum::SunnyDay || weather > WeatherEnum::Night) return;
     const bool isSunny = weather == WeatherEnum::SunnyDay;
+    if (!isSunny) instance->FadeInWeather(GetClip(kClips[static_cast<int>(weather)]));
     instance->bgmWeather->SetMute(isSunny);
-    if (!isSunny) instance->bgmWeather->Play(GetClip(kClips[static_cast<int>(weather)]), true);
     instance->bgmPlayer->SetVolume(MusicVolumeIn(weather));
+}
+
+void SoundMgr::FadeInWeather(const std::shared_ptr<SoundClip>& clip) {
+    SoundSource& source = *bgmWeather->audioSource;
+    if (bgmWeather->Mute() && source.Clip() != clip) bgmWeather->Stop();  // or the last weather would be heard again
+    const bool isQuiet = !source.IsPlaying();
+    if (isQuiet) source.SetVolume(0);
+    bgmWeather->Play(clip, true);
+    if (isQuiet) TweenVolume(source, 1, BGMPlayer::BGM_FADE_IN_TIME);
 }
 
 void SoundMgr::PlayBGMVolumeChange(bool isVolumeDown) {

@@ -79,10 +79,12 @@ private:
     };
     bool IsTooMuch(std::string_view name);
     static void PlayMusic(std::string_view clipName);
+    void FadeInWeather(const std::shared_ptr<SoundClip>& clip);
 
     float mTime = 0;
     std::map<std::string, SoundLimitValue, std::less<>> soundLimitDict{
-        {"sfx_monster_appear", {3, 1}}, {"sfx_build", {3, 1}}, {"sfx_collect", {3, 1}}, {"sfx_stage_page", {1, 0.05f}}};
+        {"sfx_monster_appear", {3, 1}}, {"sfx_build", {3, 1}},       {"sfx_collect", {3, 1}},
+        {"sfx_stage_page", {1, 0.15f}}, {"sfx_get_coin", {1, 0.1f}}, {"sfx_get_crystal", {1, 0.1f}}};
 
     static constinit Ref<SoundMgr> instance;
     static constinit bool musicMute, soundMute;
