@@ -137,6 +137,8 @@ void EndPinch() {
 
 void TurnWheel(Vec2 point, float steps) {
     GestureState& state = Current();
+    // a pinch would turn the drag that the finger may begin into one of the map
+    if (!state.fingers.empty() && !state.dragging) return;
     const bool isNew = !state.wheelPause;
     state.wheelPause = 0;
     state.pinchMiddle = point;  // the mouse may have moved since the last step, which must not drag the map

@@ -116,13 +116,20 @@ TEST_F(GesturesTest, TheMouseWheelIsAPinchThatEndsByItself) {
     EXPECT_THAT(NextFrame(), IsEmpty());
 }
 
-/// Otherwise, the end of the pinch would turn the finger's drag into one of the map.
-TEST_F(GesturesTest, APressEndsAPinchByTheWheel) {
+/// Otherwise, the pinch would turn the finger's drag into one of the map.
+TEST_F(GesturesTest, APressEndsAPinchByTheWheelUntilTheDragBegins) {
     Simulated::Wheel(kMiddle, 1);
     NextFrame();
     Simulated::Press(kMiddle);
     EXPECT_THAT(NextFrame(), ElementsAre("pinch 3 667,375 by 0,0 gap 0", "down 667,375 by 0,0"));
-    for (int i = 0; i < 5; ++i) EXPECT_THAT(NextFrame(), IsEmpty());
+    for (int i = 0; i < 5; ++i) {
+        Simulated::Wheel(kMiddle, 1);
+        EXPECT_THAT(NextFrame(), IsEmpty()) << "the wheel may still spin";
+    }
+    Simulated::Move(kMiddle + Vec2{20, 0});
+    EXPECT_THAT(NextFrame(), ElementsAre("drag 1 687,375 by 20,0"));
+    Simulated::Wheel(kMiddle, 1);
+    EXPECT_THAT(NextFrame(), ElementsAre("pinch 1 667,375 by 0,0 gap 0", "pinch 2 667,375 by 0,0 gap 60"));
 }
 
 TEST_F(GesturesTest, DistancesGrowWithTheWindow) {
