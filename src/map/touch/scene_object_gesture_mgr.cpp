@@ -71,12 +71,14 @@ void SceneObjectGestureMgr::Step(float seconds) {
     if (IsDragging() && InWorld(dragPoint) != dragPlace) Carry(dragPoint);
 }
 
-/// Cancels the current tap when another window takes the focus. The engine then releases all fingers, which would
-/// otherwise complete the tap.
+/// Cancels the current tap or drag when another window takes the focus. The engine then releases all fingers, which
+/// would otherwise complete the tap or drop the object. Floating objects other than creatures are still dropped,
+/// because this only reports their position.
 void SceneObjectGestureMgr::AppFocused(bool focused) {
     if (focused) return;
     PressUpTimeInterval = kNoTap;
     clickMgr->SetChoiceMoveMapObject(nullptr);
+    if (IsDragging() && (dragMgr->dragObject->IsGroundObject() || dragMgr->dragObject->IsMonster())) dragMgr->PutBack();
 }
 
 void SceneObjectGestureMgr::LetGo() {

@@ -372,6 +372,13 @@ const Interruption kInterruptions[] = {
     {"WindowOpens", [] { UIMgr::ShowUI("ConfirmUI"); }, 1},
     {"MouseWheel", [] { Simulated::Wheel(Hand::fingertip, 0.1f); }, 1},
     {"Pause", [] { Life::AppPaused(true), Hand::Release(), Life::AppPaused(false); }, 1},
+    {"AnotherWindowTakesTheFocus",
+     [] {
+         Life::AppFocused(false);
+         Hand::Release();
+         EXPECT_EQ(Hand::IdAt(0, 0), Hand::kPlant) << "it is back in its place";
+     },
+     0},
     {"ItsLifeEnds", [] { MapMgr::RemoveMapObjectEntity(0, 0); }, 0},
     {"APartnerGoes", [] { MapMgr::RemoveMapObjectEntity(4, 3); }, 0},
     {"ThePushedOneGoes", [] { MapMgr::RemoveMapObjectEntity(2, 3); }, 1},
