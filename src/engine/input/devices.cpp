@@ -87,12 +87,21 @@ void TakeFinger(const SDL_TouchFingerEvent& event) {
     if (kind == Kind::Release) FingerIds()[static_cast<std::size_t>(finger)] = kFree;
 }
 
+/// Returns the key's code. A letter that is not Latin, such as a Cyrillic one, becomes the Latin letter at the same
+/// place of an American keyboard, so that Control+C works on every layout.
+SDL_Keycode CodeOf(const SDL_Keysym& key) {
+    if (key.sym == SDLK_AC_BACK) return SDLK_ESCAPE;
+    if (key.sym == SDLK_KP_ENTER) return SDLK_RETURN;
+    constexpr SDL_Keycode kFirstGreekLetter = 0x370;  // the alphabets before it are Latin
+    const bool isCharacter = (key.sym & SDLK_SCANCODE_MASK) == 0;
+    const bool isLetterKey = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+    if (key.sym < kFirstGreekLetter || !isCharacter || !isLetterKey) return key.sym;
+    return SDLK_a + (key.scancode - SDL_SCANCODE_A);
+}
+
 void TakeKey(const SDL_KeyboardEvent& event) {
     const Kind kind = event.type == SDL_KEYUP ? Kind::KeyUp : event.repeat ? Kind::KeyRepeat : Kind::KeyDown;
-    SDL_Keycode code = event.keysym.sym;
-    if (code == SDLK_AC_BACK) code = SDLK_ESCAPE;
-    if (code == SDLK_KP_ENTER) code = SDLK_RETURN;
-    InputEvents::Add({.kind = kind, .key = static_cast<Key>(code)});
+    InputEvents::Add({.kind = kind, .key = static_cast<Key>(CodeOf(event.keysym))});
 }
 
 /// Releases all fingers when another window takes the focus, without clicking any buttons.

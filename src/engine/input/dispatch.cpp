@@ -112,11 +112,24 @@ constexpr KeyUse kEditKeys[] = {
     {Key('v'), true, EditKey::Paste},
 };
 
+/// Returns true if a key typed this text together with Control, such as the 1 of Control+1. Text without a key comes
+/// from an input method, which may finish a word when Control and another key switch it off.
+bool IsTypedWithControl(const InputEvent& text) {
+    const auto& events = InputEvents::OfThisFrame();
+    if (!text.withControl || &text == &events.front()) return false;
+    const InputEvent& before = events[static_cast<std::size_t>(&text - events.data()) - 1];
+    const bool isKey = before.kind == Kind::KeyDown || before.kind == Kind::KeyRepeat;
+    return isKey && (before.key < Key::LeftControl || before.key > Key::RightAlt);
+}
+
 void TellTextInput(const InputEvent& event) {
     TextInput* input = TextInput::Focused();
     if (!input) return;
     if (!TapPointOf(input->Object())) return input->EndEdit();  // the player cannot see what a window covers
-    if (event.kind == Kind::Text) return input->Type(event.text);
+    if (event.kind == Kind::Text) {
+        if (!IsTypedWithControl(event)) input->Type(event.text);
+        return;
+    }
     for (const auto& [key, needsControl, edit] : kEditKeys) {
         if (key != event.key || (needsControl && !event.withControl)) continue;
         // holding Enter confirms only once

@@ -128,6 +128,44 @@ TEST_F(WindowInputTest, ControlCopiesCutsAndPastes) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+TEST_F(WindowInputTest, ControlIsForShortcutsOnEachKeyboard) {
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    TextInput& input = MakeImage("field", top, {200, 30}).Add<TextInput>();
+    struct Stroke {
+        SDL_Keycode held;  ///< pressed before the key and released after it
+        SDL_Scancode place;
+        SDL_Keycode label;
+        const char* types;
+        const char* expected;
+    };
+    constexpr SDL_Keycode kEf = 0x444, kChe = 0x447, kEs = 0x441;  // the Cyrillic letters on the keys A, X and C
+    const Stroke strokes[] = {
+        {SDLK_LSHIFT, SDL_SCANCODE_A, kEf, "Ф", "Ф"},
+        {SDLK_RALT, SDL_SCANCODE_Q, SDLK_q, "@", "Ф@"},
+        {SDLK_LCTRL, SDL_SCANCODE_1, SDLK_1, "1", "Ф@"},
+        {SDLK_LCTRL, SDL_SCANCODE_UNKNOWN, 0, "你好",
+         "Ф@你好"},  // an input method is switched off, and finishes a word
+        {SDLK_LCTRL, SDL_SCANCODE_A, kEf, "ф", "Ф@你好"},
+        {SDLK_LCTRL, SDL_SCANCODE_C, kEs, "с", "Ф@你好"},
+        {SDLK_LCTRL, SDL_SCANCODE_X, kChe, "ч", ""},
+    };
+    input.Focus();
+    for (const auto& [held, place, label, types, expected] : strokes) {
+        const auto send = [](Uint32 type, SDL_Scancode scancode, SDL_Keycode code) {
+            SDL_Event event{.key = {.type = type, .keysym = {.scancode = scancode, .sym = code}}};
+            SDL_PushEvent(&event);
+        };
+        send(SDL_KEYDOWN, SDL_SCANCODE_UNKNOWN, held);
+        if (label != 0) send(SDL_KEYDOWN, place, label);
+        SDL_Event text{.text = {.type = SDL_TEXTINPUT}};
+        SDL_strlcpy(text.text.text, types, sizeof text.text.text);
+        SDL_PushEvent(&text);
+        send(SDL_KEYUP, SDL_SCANCODE_UNKNOWN, held);
+        RunFrame();
+        EXPECT_EQ(input.Text(), expected);
+    }
+}
+
 TEST_F(WindowInputTest, KeysDoNotReachACoveredText) {
     TextInput& input = MakeImage("field", top, {200, 30}).Add<TextInput>();
     input.Focus();
