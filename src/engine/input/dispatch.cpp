@@ -110,6 +110,7 @@ constexpr KeyUse kEditKeys[] = {
     {Key('c'), true, EditKey::Copy},
     {Key('x'), true, EditKey::Cut},
     {Key('v'), true, EditKey::Paste},
+    {Key('z'), true, EditKey::Undo},
 };
 
 /// Returns true if a key typed this text together with Control, such as the 1 of Control+1. Text without a key comes
@@ -134,7 +135,7 @@ void TellTextInput(const InputEvent& event) {
         if (key != event.key || (needsControl && !event.withControl)) continue;
         // holding Enter confirms only once
         const bool isHeld = event.kind == Kind::KeyRepeat && edit == EditKey::Enter && !input->BreaksLines();
-        if (!isHeld) input->Press(edit, event.withShift);
+        if (!isHeld) input->Press(edit, event.withShift, event.withControl);
         return;
     }
 }

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <unicode/brkiter.h>
+#include <unicode/uchar.h>
 
 #include <algorithm>
 #include <cmath>
@@ -63,14 +64,43 @@ int After(std::string_view text, int character) {
     return std::min(character, CountCharacters(text));
 }
 
+icu::UnicodeString UnitsOf(std::string_view text) {
+    return icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())});
+}
+
+/// Returns an iterator over the words of `units`, which must exist as long as the iterator. Null if the system lacks
+/// the data for it.
+std::unique_ptr<icu::BreakIterator> WordsOf(const icu::UnicodeString& units) {
+    UErrorCode status = U_ZERO_ERROR;
+    std::unique_ptr<icu::BreakIterator> words(
+        icu::BreakIterator::createWordInstance(icu::Locale::getChinese(), status));
+    if (words) words->setText(units);
+    return words;
+}
+
+/// Returns where the word before the caret begins.
+int WordBefore(std::string_view text, int caret) {
+    const icu::UnicodeString units = UnitsOf(text);
+    const auto words = WordsOf(units);
+    int at = words ? words->preceding(units.moveIndex32(0, caret)) : 0;
+    while (at > 0 && u_isblank(units.char32At(at))) at = words->previous();
+    return units.countChar32(0, std::max(at, 0));
+}
+
+/// Returns where the word after the caret ends.
+int WordAfter(std::string_view text, int caret) {
+    const icu::UnicodeString units = UnitsOf(text);
+    const auto words = WordsOf(units);
+    int at = words ? words->following(units.moveIndex32(0, caret)) : units.length();
+    while (at > 0 && at < units.length() && u_isblank(units.char32At(at - 1))) at = words->next();
+    return at < 0 ? units.countChar32() : units.countChar32(0, at);
+}
+
 /// Returns the indices where the word at the caret begins and ends.
 std::pair<int, int> WordAt(std::string_view text, int caret) {
-    UErrorCode status = U_ZERO_ERROR;
-    const std::unique_ptr<icu::BreakIterator> words(
-        icu::BreakIterator::createWordInstance(icu::Locale::getChinese(), status));
+    const icu::UnicodeString units = UnitsOf(text);
+    const auto words = WordsOf(units);
     if (!words) return {0, CountCharacters(text)};
-    const auto units = icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())});
-    words->setText(units);
     const int at = units.moveIndex32(0, caret);
     int end = words->following(at);
     const bool isWord = end != icu::BreakIterator::DONE && words->getRuleStatus() >= UBRK_WORD_NONE_LIMIT;
@@ -102,6 +132,10 @@ Vec2 CaretPoint(const Label& label, std::size_t index, bool endsLine) {
     if (isBehind && glyph.character == '\n') return {lineStart, middle - lineHeight};
     // blanks at the end of a line may lie outside the box
     return {Clamp(glyph.corners[isBehind ? 3 : 0].x, box.x, box.Max().x), middle};
+}
+
+bool IsShiftHeld() {
+    return Keys::IsHeld(Key::LeftShift) || Keys::IsHeld(Key::RightShift);
 }
 
 /// Tells the system where the caret is, so that an input method opens its suggestions beside it.
@@ -140,7 +174,21 @@ void TextInput::TurnedOff() {
 }
 
 void TextInput::SetText(std::string_view newText) {
-    if (text != newText) Change(std::string(newText), CountCharacters(newText));
+    if (text == newText) return;
+    undoable.clear();
+    Change(std::string(newText), CountCharacters(newText));
+}
+
+void TextInput::Edit(std::string newText, int newCaret) {
+    undoable.push_back({text, caret});
+    Change(std::move(newText), newCaret);
+}
+
+void TextInput::Undo() {
+    if (undoable.empty()) return;
+    Version last = std::move(undoable.back());
+    undoable.pop_back();
+    Change(std::move(last.text), last.caret);
 }
 
 void TextInput::Change(std::string newText, int newCaret) {
@@ -222,6 +270,7 @@ unsigned TextInput::PointerUses() const {
 void TextInput::PointerClick(const PointerEvent& event) {
     if (!interactable || !IsInteractableInTree(Object())) return;
     const Place tapped = PlaceUnder(event.screenPoint, event.camera.Get());
+    if (IsFocused() && IsShiftHeld()) return MoveCaret(tapped, true);
     const double now = FrameClock::RealTime();
     const bool isDoubleClick = IsFocused() && now - focusTime < kDoubleClick;
     if (!IsFocused()) {
@@ -239,11 +288,12 @@ void TextInput::PointerClick(const PointerEvent& event) {
 void TextInput::DragBegins(const PointerEvent& event) {
     if (!interactable || !IsInteractableInTree(Object())) return;
     const Place pressed = PlaceUnder(event.pressPoint, event.camera.Get());
+    const bool extends = IsFocused() && IsShiftHeld();
     if (!IsFocused()) {
         Focus();
         firstShown = 0;
     }
-    MoveCaret(pressed, false);
+    MoveCaret(pressed, extends);
 }
 
 void TextInput::Dragged(const PointerEvent& event) {
@@ -269,6 +319,7 @@ void TextInput::EndEdit() {
     if (!IsFocused()) return;
     focused = nullptr;
     anchor = caret;
+    undoable.clear();
     if (GameWindow::IsOpen()) SDL_StopTextInput();
     Show();
     ended(std::string(text));
@@ -303,7 +354,7 @@ std::string TextInput::TextWithout(int from, int to) const {
 }
 
 void TextInput::Erase(int from, int to) {
-    if (from < to) Change(TextWithout(from, to), from);
+    if (from < to) Edit(TextWithout(from, to), from);
 }
 
 void TextInput::Type(std::string_view characters) {
@@ -321,7 +372,7 @@ void TextInput::Type(std::string_view characters) {
         AppendCodePoint(bytes, character);
         newText.insert(OffsetOf(newText, at++), bytes);
     }
-    if (at != start) Change(std::move(newText), at);
+    if (at != start) Edit(std::move(newText), at);
 }
 
 /// Copies the selected text, but never from a password.
@@ -336,23 +387,32 @@ void TextInput::Paste() {
     if (copied) Type(copied.get());
 }
 
-void TextInput::Press(EditKey key, bool withShift) {
+void TextInput::Press(EditKey key, bool withShift, bool withControl) {
     const int start = SelectionStart(), end = SelectionEnd();
-    const bool leavesSelection = HasSelection() && !withShift;
+    const bool leavesSelection = HasSelection() && !withShift && !withControl;
+    // the dots of a password show no words
+    const auto before = [&] {
+        if (!withControl) return Before(text, caret);
+        return password ? 0 : WordBefore(text, caret);
+    };
+    const auto after = [&] {
+        if (!withControl) return After(text, caret);
+        return password ? CountCharacters(text) : WordAfter(text, caret);
+    };
     switch (key) {
         case EditKey::Left:
-            return MoveCaret({leavesSelection ? start : Before(text, caret)}, withShift);
+            return MoveCaret({leavesSelection ? start : before()}, withShift);
         case EditKey::Right:
-            return MoveCaret({leavesSelection ? end : After(text, caret)}, withShift);
+            return MoveCaret({leavesSelection ? end : after()}, withShift);
         case EditKey::Up:
         case EditKey::Down:
         case EditKey::Home:
         case EditKey::End:
             return MoveCaret(PlaceInLines(key), withShift);
         case EditKey::Backspace:
-            return Erase(HasSelection() ? start : Before(text, caret), end);
+            return Erase(HasSelection() ? start : before(), end);
         case EditKey::Delete:
-            return Erase(start, HasSelection() ? end : After(text, caret));
+            return Erase(start, HasSelection() ? end : after());
         case EditKey::Enter:
             if (BreaksLines()) return Type("\n");
             return Confirm();
@@ -368,6 +428,9 @@ void TextInput::Press(EditKey key, bool withShift) {
             return;
         case EditKey::Paste:
             return Paste();
+        case EditKey::Undo:
+            if (!withShift) Undo();  // Control+Shift+Z usually restores what was undone
+            return;
     }
 }
 

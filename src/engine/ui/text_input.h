@@ -29,7 +29,8 @@ enum class EditKey : int {
     SelectAll,
     Copy,
     Cut,
-    Paste
+    Paste,
+    Undo
 };
 
 /// A text field that the player can edit.
@@ -57,7 +58,8 @@ public:
     void EndEdit();
     void Type(std::string_view characters);
     /// With Shift, keys that move the caret select the text that it passes, and Tab goes back to the previous input.
-    void Press(EditKey key, bool withShift = false);
+    /// With Control, Left, Right, Backspace and Delete move or delete by words.
+    void Press(EditKey key, bool withShift = false, bool withControl = false);
     bool BreaksLines() const;  ///< true for a box of several lines, where Enter begins a new line
 
     Ref<Label> label;
@@ -79,6 +81,10 @@ private:
         int index = 0;
         bool endsLine = false;
     };
+    struct Version {
+        std::string text;
+        int caret = 0;
+    };
     Place PlaceAt(Vec2 point) const;
     Place PlaceUnder(Vec2 screenPoint, const Camera* camera) const;
     Place PlaceInLines(EditKey key) const;
@@ -96,6 +102,9 @@ private:
     void Confirm();
     void FocusNext(bool backwards);
 
+    /// Changes the text for the player, who can undo it.
+    void Edit(std::string newText, int newCaret);
+    void Undo();
     void Change(std::string newText, int newCaret);
     void Show();
     void ShowPart(std::string_view whole);
@@ -117,6 +126,7 @@ private:
     bool endsLine = false;          ///< see `Place`
     int firstShown = 0;             ///< index of the first visible character if the line is longer than its box
     double focusTime = 0;           ///< when the input was focused or last clicked
+    std::vector<Version> undoable;  ///< before each of the player's changes, until the editing ends
     std::vector<Ref<Image>> marks;  ///< the selected part of each line; without a selection, the first is the caret
 
     BOOST_DESCRIBE_CLASS(TextInput, (Component),

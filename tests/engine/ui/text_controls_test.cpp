@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 #include <vector>
 
+#include "engine/input/simulate.h"
+#include "engine/scene/frame.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/dropdown.h"
@@ -113,6 +116,57 @@ TEST_F(TextInputTest, KeysMoveTheCaretAndSelect) {
     }
 }
 
+TEST_F(TextInputTest, ControlMovesAndDeletesByWords) {
+    using enum EditKey;
+    struct Stroke {
+        EditKey key;
+        bool withShift = false;
+    };
+    const std::tuple<const char*, std::vector<Stroke>, const char*> cases[] = {
+        {"one two  ", {{Left}}, "one *two  "},
+        {"one two", {{Left}, {Left}, {Left}}, "*one two"},
+        {"one two", {{Left}, {Left}, {Right}}, "one* two"},
+        {"one two", {{Left}, {Right}, {Right}}, "one two*"},
+        {"one two", {{Left, true}}, "one *"},
+        {"one two ", {{Backspace}}, "one *"},
+        {"one two", {{SelectAll}, {Backspace}}, "*"},
+        {"one two", {{Left}, {Left}, {Delete}, {Delete}}, "*"},
+        {"你好世界", {{Backspace}}, "你好*"},
+        {"one\n", {{Backspace}}, "one*"},
+        {"one❤❤", {{Backspace}}, "one❤*"},
+    };
+    for (const auto& [text, strokes, expected] : cases) {
+        input.SetText(text);
+        input.Focus();
+        for (const auto& [key, withShift] : strokes) input.Press(key, withShift, true);
+        input.Type("*");
+        EXPECT_EQ(input.Text(), expected);
+        input.EndEdit();
+    }
+}
+
+TEST_F(TextInputTest, UndoReturnsToTheTextBeforeEachChangeByThePlayer) {
+    input.SetText("one two");
+    input.Focus();
+    input.Press(EditKey::Backspace, false, true);
+    input.Press(EditKey::SelectAll);
+    input.Type("x");
+    input.Press(EditKey::Undo);
+    EXPECT_EQ(input.Text(), "one ");
+    input.Press(EditKey::Undo);
+    input.Press(EditKey::Undo);
+    EXPECT_EQ(input.Text(), "one two");
+    input.Press(EditKey::Home);
+    input.Press(EditKey::Delete);
+    input.Press(EditKey::End);
+    input.Press(EditKey::Undo);
+    input.Type("*");
+    EXPECT_EQ(input.Text(), "*one two") << "the caret returns to the change";
+    input.SetText("");
+    input.Press(EditKey::Undo);
+    EXPECT_EQ(input.Text(), "") << "a sent message does not return";
+}
+
 TEST_F(TextInputTest, KeysFollowTheLinesOfABox) {
     Grow();
     const std::string first = "一二三四五六七八九十百千";  // wraps without a blank
@@ -159,6 +213,13 @@ TEST_F(TextInputTest, TheMouseSelects) {
     input.Press(EditKey::Delete);
     EXPECT_EQ(input.Text(), "hi  world")
         << "a double click behind a word selects it, and a third click keeps it selected";
+
+    Tap(4);
+    Simulated::PressKey(Key::LeftShift);
+    RunFrame();
+    Tap(6), Tap(8);
+    input.Type("ol");
+    EXPECT_EQ(input.Text(), "hi  old") << "Shift extends the selection to the click";
 }
 
 TEST_F(TextInputTest, EnterClicksAButtonThatATapCouldHit) {
