@@ -265,6 +265,23 @@ TEST_F(Dragging, ACreatureDoesTheWorkThatTheDragAnnounced) {
     EXPECT_THAT(TakeReports(), IsEmpty()) << "floating objects in a chapter are not reported";
 }
 
+TEST_F(Dragging, AFocusLossPutsNoCreatureToWorkButReportsAFloatingObject) {
+    constexpr int kCreature = 50102, kFloater = 70056;
+    for (const int id : {kCreature, kFloater}) {
+        Play(TestMap::Lawn(6, 6).With({4, 1}, kTree));
+        const MapObject& held = MapMgr::AddMapObjectOnPosition(Point(2, 2), id);
+        Run(2);
+        Press(OnScreen(held.Object().Position() + Vec3{0, 0.5f, 0}));
+        MoveTo(OnScreen(Point(4, 1)));
+        EXPECT_EQ(held.CurrentStatusName(), StatusName::Drag);
+        Life::AppFocused(false);
+        Release();
+        EXPECT_EQ(held.TargetObject(), nullptr);
+        EXPECT_NE(held.CurrentStatusName(), StatusName::Drag);
+        EXPECT_EQ(TakeReports().size(), id == kFloater ? 1u : 0u);
+    }
+}
+
 TEST_F(Dragging, ATiredCreatureRefusesWork) {
     Play(TestMap::Lawn(6, 6).With({4, 1}, kTree));
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
