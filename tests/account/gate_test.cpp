@@ -53,7 +53,7 @@ TEST(Identity, ChecksNumbersAndNames) {
         changed[at] = changed[at] == '9' ? '0' : static_cast<char>(changed[at] + 1);
         EXPECT_FALSE(Rules::VerifyIDCard(changed)) << changed;
     }
-    for (const char* good : {"张三", "张·三"}) EXPECT_TRUE(Rules::VerifyName(good)) << good;
+    for (const char* good : {"张三", "张·三", "王䶮", "李𤭢"}) EXPECT_TRUE(Rules::VerifyName(good)) << good;
     for (const char* bad : {"", "张 三", "Robin", "张·", "张··三"}) EXPECT_FALSE(Rules::VerifyName(bad)) << bad;
 }
 

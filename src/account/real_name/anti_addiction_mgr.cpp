@@ -27,7 +27,7 @@ constexpr int kPlayHour = 20, kFramesPerCheck = 30;
 constexpr std::int64_t kBeijingOffset = 8 * 3'600'000;
 
 constexpr std::string_view verifyIdCardNumberReg = R"(^(\d{6})(\d{4})(\d{2})(\d{2})(\d{3})([0-9]|X)$)";
-constexpr std::string_view verifyIdCardNameReg = "^[一-龥]+(·[一-龥]+)*$";
+constexpr std::string_view verifyIdCardNameReg = R"(^\p{Han}+(·\p{Han}+)*$)";
 constexpr int verifyIdCardParam[] = {7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2};
 constexpr std::string_view verifyDic = "10X98765432";  ///< the expected check digit for each weighted sum modulo 11
 

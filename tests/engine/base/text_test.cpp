@@ -56,7 +56,7 @@ TEST(TextPattern, ReadsThePatternsInUse) {
     const TextPattern link("\\[(\\-{0,1}\\d{0,})#(.+?)\\]", TextPattern::DotMatchesLines);
     EXPECT_EQ(link.All("ab[-7#Sword]cd[#x]").at(1).groups[1], "");
     EXPECT_TRUE(TextPattern("^(\\d{6})([0-9]|X)$", TextPattern::IgnoreCase).IsIn("123456x"));
-    EXPECT_FALSE(TextPattern("^[一-龥]+(·[一-龥]+)*$").IsIn("岛·"));
+    EXPECT_FALSE(TextPattern("^\\p{Han}+(·\\p{Han}+)*$").IsIn("岛·"));
 }
 
 TEST(TextPattern, InvalidOnesMatchNothingAndSlowOnesAreStopped) {
