@@ -36,7 +36,8 @@ protected:
         ClockControl::SetDate(FromCalendar({2026, 5, dayOfMay, hour - 8, minute}));
     }
     static void Submit(const char* number = kNumber, const char* name = kName) {
-        Shown<TextInput>("idCardInput").SetText(number);
+        Shown<TextInput>("idCardInput").SetText("");
+        Shown<TextInput>("idCardInput").Type(number);
         Shown<TextInput>("nameInput").SetText(name);
         Press("comfirmButton");
     }
@@ -82,7 +83,7 @@ TEST_F(Gate, AllowsThreeIdentityChecksADayAndSavesNoIdentity) {
 
     Pass(0.1f);
     TimerMgr::MServerTimestampLong(TimerMgr::MServerTimestampLong() + 12 * 3'600'000);
-    Submit();
+    Submit("110105 19491231 002x");
     UntilPlaying();
     EXPECT_EQ(LoginUIModel::UserAccount()->Birthday, "19491231");
     EXPECT_THAT(Written(), HasSubstr("0x4019"));

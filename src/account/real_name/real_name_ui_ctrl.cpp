@@ -22,11 +22,19 @@ namespace {
 std::string Today() {
     return TextOf(AntiAddictionMgr::GetBeiJingDateTime(), "yyyy-MM-dd");
 }
+
+/// Keeps digits and X, so that a number can be pasted with blanks or typed with a small x.
+char32_t TakeIdentityCharacter(const std::string&, int, char32_t character) {
+    if (character == U'x') return U'X';
+    const bool isDigit = character >= U'0' && character <= U'9';
+    return isDigit || character == U'X' ? character : 0;
+}
 }  // namespace
 
 void RealNameUICtrl::OnCreate() {
     comfirmButton->clicked.Add(this, &RealNameUICtrl::Confirm);
     NetMgr::Event_CompleteConnect.Add(this, &RealNameUICtrl::Reconnected);
+    idCardInput->filter = &TakeIdentityCharacter;
 }
 
 void RealNameUICtrl::OnShow() {
