@@ -198,6 +198,22 @@ TEST_F(Gate, AMinorCannotPlayOnAWorkdayAfterAHoliday) {
     EXPECT_THAT(server.Control("heard"), Not(HasSubstr("12291")));
 }
 
+TEST_F(Gate, MinorsMayPlayOnWeekendsAndHolidaysOfEveryYear) {
+    SignIn();
+    Shown<Button>("startButton");
+    const std::tuple<const char*, CalendarTime, bool> evenings[] = {{"Thursday", {2028, 1, 6}, false},
+                                                                    {"Friday", {2028, 1, 7}, true},
+                                                                    {"Sunday", {2028, 1, 9}, true},
+                                                                    {"Monday", {2028, 1, 10}, false},
+                                                                    {"a holiday", {2026, 10, 1}, true}};
+    for (auto [day, evening, mayPlay] : evenings) {
+        evening.hour = 12;  // in UTC
+        TimerMgr::MServerTimestampLong(FromCalendar(evening));
+        Rules::Initialize(true, false);
+        EXPECT_EQ(Rules::CheckIsGameDisableTime(true), !mayPlay) << day;
+    }
+}
+
 TEST_F(Gate, LimitsSpendingByAge) {
     SetBeijingTime(1, 20);
     SignIn();

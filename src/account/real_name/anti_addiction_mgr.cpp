@@ -44,8 +44,12 @@ Generation GenerationOf(const std::string& birthday) {
     return age < 18 ? Generation::Juvenile : Generation::Adults;
 }
 
+/// True if today is a Friday, Saturday, Sunday or legal holiday.
 bool IsPlayDay() {
-    const std::string today = TextOf(AntiAddictionMgr::GetBeiJingDateTime(), "yyyy-MM-dd");
+    constexpr int kSunday = 0, kFriday = 5;
+    const CalendarTime now = AntiAddictionMgr::GetBeiJingDateTime();
+    if (now.weekday == kSunday || now.weekday >= kFriday) return true;
+    const std::string today = TextOf(now, "yyyy-MM-dd");
     for (const auto& row : TableDataMgr::GetAllLegalHolidays()) {
         if (row->holiday == today) return true;
     }
