@@ -98,7 +98,7 @@ TEST_F(Services, BindingAPhoneGivesAGiftAndSavesNoNumber) {
     PlayAsGuest();
     BindMobileActivityUI& panel = PlacePhonePage();
     const int gems = PlayerModel::Data().CurrentGem();
-    panel.mobileInputField->Type("138a001397315555");
+    panel.mobileInputField->Type("+86 138a0013 97315555");
     panel.verifyCodeInputField->Type("x000000");
     EXPECT_EQ(panel.mobileInputField->Text(), "13800139731");
     EXPECT_EQ(panel.verifyCodeInputField->Text(), "0000");
@@ -136,12 +136,10 @@ TEST_F(Services, ReloadTheGameForAPhoneGiftWhoseReplyWasLost) {
     BindMobileActivityUI& panel = PlacePhonePage();
     panel.mobileInputField->Type("13800139731");
     panel.verifyCodeInputField->Type("9731");
-    AnswerWith(R"({"status":9})");
-    Press("sendVerifyCodeButton");
-    UntilTip(L10NMgr::GetText(27800099));
     AnswerWith("", 0);
-    Press("bindButton");
-    Settle();
+    Press("sendVerifyCodeButton");
+    Press("bindButton");  // the text message with the code may arrive before the answer
+    UntilTip(L10NMgr::GetText(20400009));
     EXPECT_EQ(calls, 2);
     AnswerWith(R"({"status":6})");  // the verification code is no longer valid, because the lost request has used it
     MoveServerClock(2'001);

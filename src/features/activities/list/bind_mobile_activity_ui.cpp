@@ -109,9 +109,17 @@ void HandleErrorStatus(const PhoneAnswer& answer) {
     LogWithoutNumbers("绑定手机未知状态码", answer.message.value_or(""));
 }
 
-void TakeOnlyDigits(TextInput& input, std::size_t length) {
-    input.filter = [length](const std::string& text, int, char32_t character) {
-        return character >= U'0' && character <= U'9' && text.size() < length ? character : STRING_END_CHAR;
+/// True if a number is bound that needs no update.
+bool IsBound() {
+    return PlayerModel::IsMobileBinded && !PlayerModel::IsMobileBindedUpdate;
+}
+
+/// With `startsWithOne`, also drops the digits before the first 1, such as the "+86" of a pasted number.
+void TakeOnlyDigits(TextInput& input, std::size_t length, bool startsWithOne) {
+    input.filter = [=](const std::string& text, int index, char32_t character) {
+        const bool isDigit = character >= U'0' && character <= U'9';
+        const bool fits = text.size() < length && (index > 0 || !startsWithOne || character == U'1');
+        return isDigit && fits ? character : STRING_END_CHAR;
     };
 }
 
@@ -137,8 +145,8 @@ void BindMobileActivityUI::Created() {
 
     bindButton->clicked.Add(this, &BindMobileActivityUI::Bind);
     sendVerifyCodeButton->clicked.Add(this, &BindMobileActivityUI::SendVerifyCode);
-    TakeOnlyDigits(*mobileInputField, MOBILE_NUMBER_LENGTH);
-    TakeOnlyDigits(*verifyCodeInputField, VERIFY_CODE_LENGTH);
+    TakeOnlyDigits(*mobileInputField, MOBILE_NUMBER_LENGTH, true);
+    TakeOnlyDigits(*verifyCodeInputField, VERIFY_CODE_LENGTH, false);
     for (const auto& input : {mobileInputField, verifyCodeInputField}) {
         input->changed.Add({this, [this](const std::string&) { RefreshButtons(); }});
     }
@@ -155,10 +163,9 @@ void BindMobileActivityUI::Init() {
     bindButtonText->SetText(L10NMgr::GetText(captions.bindButton));
     giftButtonText->SetText(L10NMgr::GetText(captions.giftButton));
 
-    const bool isDone = PlayerModel::IsMobileBinded && !isUpdate;
-    alreadyBinded->SetActive(isDone);
-    notBind->SetActive(!isDone);
-    if (isDone) return StopGiftAnimation();
+    alreadyBinded->SetActive(IsBound());
+    notBind->SetActive(!IsBound());
+    if (IsBound()) return StopGiftAnimation();
     ShowGift();
     RefreshButtons();
 }
@@ -181,9 +188,8 @@ bool BindMobileActivityUI::sendVerifyCodeEnabled() const {
 
 void BindMobileActivityUI::SendVerifyCode() {
     if (!sendVerifyCodeEnabled()) return;
-    const Ref<BindMobileActivityUI> panel(this);
-    Post(WEB_SERVICE_SEND_VERIFY_CODE, Body(SEND_POST_DATA_FORMAT, mobileInputField->Text()),
-         [panel](const std::string& result) { RequestSendCallback(panel, result); });
+    Post(WEB_SERVICE_SEND_VERIFY_CODE, Body(SEND_POST_DATA_FORMAT, mobileInputField->Text()), &RequestSendCallback);
+    sendVerifyCodeSucceed = true;  // doesn't wait for the answer, because the text message may arrive before it
     resendVerficyCodeTimer = TimerMgr::OpenOneTimerWithSecond(kResendSeconds);
     RefreshButtons();
     ShowResendTime();
@@ -202,11 +208,13 @@ void BindMobileActivityUI::ShowResendTime() {
     sendVerifyCodeButtonText->SetText(L10NMgr::GetText(kSendCode));
 }
 
-void BindMobileActivityUI::RequestSendCallback(Ref<BindMobileActivityUI> panel, const std::string& result) {
+void BindMobileActivityUI::RequestSendCallback(const std::string& result) {
     const auto answer = Read(result, "RequestSendCallback : ");
-    if (!answer) return;
+    if (!answer) {
+        if (!IsBound()) ShowToast(kNoAnswer);
+        return;
+    }
     if (answer->status != kCodeSent) return HandleErrorStatus(*answer);
-    if (panel) panel->sendVerifyCodeSucceed = true;
     ShowToast(kCodeSentTip);
 }
 

@@ -44,12 +44,12 @@ private:
     void SendVerifyCode();
     void ShowResendTime();
     void Bind();
-    static void RequestSendCallback(Ref<BindMobileActivityUI> panel, const std::string& result);
+    static void RequestSendCallback(const std::string& result);
     static void RequestBindCallback(Ref<BindMobileActivityUI> panel, const WebBooking::Answer& web);
 
     int userId = 0;  ///< the player whose number and code the fields show
     int resendVerficyCodeTimer = -1;
-    bool sendVerifyCodeSucceed = false;  ///< true once a code has been sent
+    bool sendVerifyCodeSucceed = false;  ///< true once a code has been requested
     bool isBinding = false;              ///< true while a request to bind the number waits for its answer
 
     BOOST_DESCRIBE_CLASS(BindMobileActivityUI, (Component, PhoneGift),
