@@ -75,9 +75,12 @@ TEST_F(Login, AGuestChoosesANameAndReturnsToTheSameAccount) {
     ExpectNoAccountOnAFullDisk([] { Press("guestButton"); });
     Press("guestButton");
     EXPECT_FALSE(SoundMgr::MusicMute()) << "the first screen has its music";
-    constexpr int kNoName = 20200005, kTooLong = 27700008;
-    for (const auto& [refused, reason] :
-         {std::pair("", kNoName), {"   ", kNoName}, {"\u3000", kNoName}, {"1234567890123456789012", kTooLong}}) {
+    constexpr int kNoName = 20200005, kTooLong = 27700008, kBadCharacter = 20400007;
+    for (const auto& [refused, reason] : {std::pair("", kNoName),
+                                          {"   ", kNoName},
+                                          {"\u3000", kNoName},
+                                          {"<size=90>Ox", kBadCharacter},
+                                          {"1234567890123456789012", kTooLong}}) {
         Shown<TextInput>("nameInput").SetText(refused);
         Press("startButton");
         EXPECT_EQ(CommonObjectMgr::ThirdLevelTip()->text->Text(), L10NMgr::GetText(reason)) << refused;
@@ -301,13 +304,14 @@ TEST_F(StoreLogin, NeedsTheCheckboxOnceAndThenSignsInAutomatically) {
     EXPECT_THAT(server.Control("heard"), HasSubstr("4099")) << "the server's time is still requested regularly";
 }
 
-TEST_F(StoreLogin, APlayerWithoutANicknameKeepsTheOfferedName) {
+TEST_F(StoreLogin, APlayerWithoutAValidNicknameKeepsTheOfferedName) {
     Scene::Load("Main");
-    for (const bool isKilled : {true, false}) {
+    for (const auto& [nickname, isKilled] : {std::pair("默认帐号", true), {"<size=90>Ox", true}, {"", false}}) {
         Platform().accountId += "new";
-        Platform().accountName = isKilled ? "默认帐号" : "";
+        Platform().accountName = nickname;
         AgreeAndSignIn();
         const std::string offered = Shown<TextInput>("nameInput").Text();
+        EXPECT_NE(offered, nickname);
         if (isKilled) {
             StartAgain();
         } else {

@@ -248,7 +248,8 @@ TEST_F(Services, RepeatedMessagesAreRefusedForHalfAnHourEvenAfterARestart) {
         EXPECT_FALSE(TextFilter::IsValidMessage(refused));
     for (const char* other : {"旧", "thanks", "666"}) EXPECT_TRUE(TextFilter::IsValidMessage(other)) << other;
     for (const char* name : {"Rosa", "你好", "a b"}) EXPECT_TRUE(TextFilter::IsValidName(name)) << name;
-    for (const char* name : {"", "  ", "\u3000\u00a0", "a\nb"}) EXPECT_FALSE(TextFilter::IsValidName(name)) << name;
+    for (const char* name : {"", "  ", "\u3000\u00a0", "a\nb", "<b>Ox"})
+        EXPECT_FALSE(TextFilter::IsValidName(name)) << name;
     LoginUIModel::SetUserID(8);
     EXPECT_TRUE(TextFilter::IsValidMessage("你好")) << "another player's message is no repeat";
     LoginUIModel::SetUserID(7);

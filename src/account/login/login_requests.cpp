@@ -10,6 +10,7 @@
 #include "account/login/login_ui_model.h"
 #include "account/login/other_device.h"
 #include "account/platform/zorv_game_call_native.h"
+#include "account/web/text_filter.h"
 #include "core/app/game_config.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
@@ -188,7 +189,8 @@ void Registered(const Login_response& response, AccountKind kind) {
     Bridge::EventRegister(platform, true);
     Bridge::EventSetUserId(std::to_string(response.user_id()));
     // The player keeps this name if the game is closed before a name is chosen.
-    if (kind == AccountKind::Guest || !Account().HasName()) Account().UserName = LoginUIModel::GetRandomName();
+    const bool hasName = Account().HasName() && TextFilter::IsValidName(Account().UserName);
+    if (kind == AccountKind::Guest || !hasName) Account().UserName = LoginUIModel::GetRandomName();
     if (kind == AccountKind::Guest) {
         Bridge::EventLogin(platform, true);
     } else if (PlayerProfile::LoadFristEnterLoginIn() == 0) {

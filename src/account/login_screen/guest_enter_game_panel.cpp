@@ -17,10 +17,11 @@
 template class RegisterClass<GuestEnterGamePanel>;
 
 namespace {
-constexpr int kNoName = 20200005, kBlockedWord = 20200006, kTooLong = 27700008;
+constexpr int kNoName = 20200005, kBlockedWord = 20200006, kTooLong = 27700008, kBadCharacter = 20400007;
 
 /// Returns the id of the text that tells what is wrong with the name, or 0 if the name is valid.
 int FaultOf(const std::string& name) {
+    if (name.find('<') != std::string::npos) return kBadCharacter;
     if (!TextFilter::IsValidName(name)) return kNoName;
     if (!GlobalVariable::CheckWordBlock(name).empty()) return kBlockedWord;
     return name.size() > GuestEnterGamePanel::Name_String_Count ? kTooLong : 0;

@@ -186,7 +186,9 @@ bool TextFilter::IsValidMessage(std::string_view message) {
 
 bool TextFilter::IsValidName(std::string_view name) {
     static const TextPattern visible(R"([^\s\p{Z}])");
-    return visible.IsIn(name) && !IsNewLineMessage(name) && !IsAdMessage(name);
+    // "<" could begin a mark such as "<size=90>", which would change the texts that show the name
+    const bool hasMark = name.find('<') != std::string_view::npos;
+    return visible.IsIn(name) && !hasMark && !IsNewLineMessage(name) && !IsAdMessage(name);
 }
 
 bool TextFilter::IsNewLineMessage(std::string_view message) {

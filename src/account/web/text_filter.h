@@ -17,8 +17,8 @@ public:
     static std::string FilterBlockWords(std::string_view text, bool cache);
     static void BuildWorldBlockTree();
 
-    /// True if the text can be the name of a player, a creature or an alliance: it is not blank, has no tabs or line
-    /// breaks, and is no advert.
+    /// True if the text can be the name of a player, a creature or an alliance: it is not blank, has no "<", tabs
+    /// or line breaks, and is no advert.
     static bool IsValidName(std::string_view name);
     /// True if the message has no tabs or line breaks, repeats no recent message and is no advert.
     static bool IsValidMessage(std::string_view message);
