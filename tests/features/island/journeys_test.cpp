@@ -274,8 +274,11 @@ TEST_F(Island, ACropCanBeHarvestedUntilItIsSpent) {
         EXPECT_EQ(harvests(), 2u - harvest);
         if (harvest == 1) {
             Press("collectButton");
-            Skip(62s);
+            Skip(32s);
             Wait(3);  // the window looks at the time every 30 frames
+            EXPECT_EQ(Text("MSSkipTimeUI/gemButton"), "1");
+            Skip(27s);
+            Wait(3);
             EXPECT_TRUE(IsShown("MSSkipTimeUI/freeButton")) << "the last half minute costs nothing";
         }
         Skip(91s);

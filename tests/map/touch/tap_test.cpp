@@ -334,10 +334,13 @@ TEST_F(Tapping, TheButlerIsSwitchedOnlyOnceIfTheWindowWasOpenedTwice) {
     Tap(OnScreen(butler.Object().ToWorld(butler.Object().Get<TouchBox>()->Offset())));
     butler.ClickCatButle();
     RunSeconds(0.5);
-    Click(*UIMgr::GetUI<CatButlerTriggerUI>("CatButlerTriggerUI")->activationButton);
+    auto* window = UIMgr::GetUI<CatButlerTriggerUI>("CatButlerTriggerUI");
+    Click(*window->activationButton);
     EXPECT_TRUE(MajorFestivalsModel::CatButlerSwitch);
     EXPECT_EQ(butler.objectSkeletonAnimation->PlayingOn(0), "idle2") << "the butler is at work";
     EXPECT_FALSE(UIMgr::IsOpen("CatButlerTriggerUI"));
+    butler.ClickCatButle();
+    EXPECT_EQ(window->activationButtonText->Text(), "取消") << "the butler can be stopped";
 }
 
 TEST_F(Tapping, AnEntranceReactsToATapButNotToADrag) {
