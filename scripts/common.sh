@@ -1,7 +1,9 @@
 # Functions for ./play, ./check and scripts/: they show progress, install missing packages and build.
 set -o pipefail
 unset CDPATH  # it would lead `cd` with a relative path to other folders
-# The build needs Debian's tools and headers, even if other versions come first, such as those of Anaconda.
+# The build needs Debian's tools and headers, even if other versions come first, such as those of Anaconda. But the
+# compiler always searches /usr/local for headers before /usr, so CMakePresets.json must keep this order: otherwise, the
+# libraries may not match their headers.
 export PATH=/usr/bin:$PATH
 unset CPATH C_INCLUDE_PATH CPLUS_INCLUDE_PATH LIBRARY_PATH CMAKE_TOOLCHAIN_FILE
 
