@@ -158,7 +158,9 @@ install_packages_for_tests() { install_packages scripts/packages.txt scripts/pac
 # can_save FOLDER: ends the script with an error message if the game can't be saved there.
 can_save() {
     local reason file
-    reason=$(mkdir -p "$1" 2>&1 && touch "$1/trial" 2>&1 && rm -f "$1/trial" 2>&1) || fail "No garden can be saved: $reason"
+    # writes a byte, because a used-up quota still allows empty files
+    reason=$(mkdir -p "$1" 2>&1 && echo | tee "$1/trial" 2>&1 >/dev/null && rm -f "$1/trial" 2>&1) ||
+        fail "No garden can be saved: $reason"
     # Only files of the game, because --data may name a folder with others.
     for file in "$1"/{preferences.*,*.db*,*.save*,ports,games}; do
         # in this order, because a running game may be deleting the file
