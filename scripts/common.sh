@@ -90,6 +90,9 @@ sort_packages() {
 # with installed ones, such as another version of Boost, are unpacked to build/packages, for this checkout only.
 install_packages() {
     local missing free rivals unknown
+    # Fails here, because CMake would print many errors, and only after the packages are installed.
+    [[ $PWD != *[][\;:\"\#\|\<\>\\]* ]] ||
+        fail "CMake can't build in $PWD: rename the folder, without any of [ ] ; : \" # | < > \\"
     if ! command -v dpkg-query >/dev/null || ! command -v apt-get >/dev/null; then
         advice="There is no Debian package manager here. These packages contain everything that the build needs: $(cat "$@" | grep -v '^#' | paste -sd ,)"
         return 0
