@@ -5,13 +5,14 @@
 #include <algorithm>
 #include <atomic>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/audio/mixer.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/draw/window.h"
-#include "engine/input/desktop/mouse_stamp.h"
+#include "engine/input/desktop/desktop_message.h"
 #include "engine/input/events.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/life.h"
@@ -104,6 +105,22 @@ void TakeKey(const SDL_KeyboardEvent& event) {
     InputEvents::Add({.kind = kind, .key = static_cast<Key>(CodeOf(event.keysym))});
 }
 
+/// Releases Shift and Control if the desktop says that they are up. SDL does not notice it when an input method keeps
+/// the release to itself, for example because Shift has finished a word.
+void ReleaseModifiers(const SDL_SysWMmsg& message) {
+    constexpr std::pair<Key, unsigned> kModifiers[] = {{Key::LeftShift, KMOD_LSHIFT},
+                                                       {Key::RightShift, KMOD_RSHIFT},
+                                                       {Key::LeftControl, KMOD_LCTRL},
+                                                       {Key::RightControl, KMOD_RCTRL}};
+    const auto held = HeldModifiersOf(message);
+    if (!held) return;
+    for (const auto& [key, bit] : kModifiers) {
+        if (!Keys::IsHeld(key) || (*held & bit) != 0) continue;
+        SDL_SetModState(static_cast<SDL_Keymod>(SDL_GetModState() & ~bit));  // the input method is told of this state
+        InputEvents::Add({.kind = Kind::KeyUp, .key = key});
+    }
+}
+
 /// Releases all fingers when another window takes the focus, without clicking any buttons.
 void LetGo() {
     WindowPointers::Cancel();
@@ -160,7 +177,7 @@ void Take(const SDL_Event& event) {
             return;
         case SDL_SYSWMEVENT:
             mouseStamp = MouseStampOf(*event.syswm.msg);
-            return;
+            return ReleaseModifiers(*event.syswm.msg);
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
@@ -188,7 +205,7 @@ void SystemEvents::Quit() {
 
 void ReadDevices() {
     if (!SDL_WasInit(SDL_INIT_EVENTS)) return;
-    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // enables the messages that `MouseStampOf` reads
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // enables the messages of the desktop itself
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event);
 }

@@ -82,6 +82,8 @@ void TakeIn(const InputEvent& event) {
             break;
         case Kind::KeyDown:
             state.pressed.push_back(event.key);
+            [[fallthrough]];
+        case Kind::KeyRepeat:  // also the first press of a key whose release was missed
             if (!Has(state.held, event.key)) state.held.push_back(event.key);
             break;
         case Kind::KeyUp:
