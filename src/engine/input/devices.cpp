@@ -57,6 +57,7 @@ Vec2 MousePoint(int x, int y) {
 
 /// The desktop's time stamp of the next mouse event. SDL delivers it in a message of its own, just before the event.
 constinit std::optional<std::uint32_t> mouseStamp;
+constinit bool isLeftButtonDown = false;  ///< according to SDL's events
 
 void TakeMouse(const SDL_Event& event) {
     if (event.type == SDL_MOUSEMOTION) {
@@ -68,6 +69,7 @@ void TakeMouse(const SDL_Event& event) {
         const Vec2 steps{event.wheel.preciseX, event.wheel.preciseY};
         InputEvents::Add({.kind = Kind::Wheel, .point = MousePoint(x, y), .wheel = steps});
     } else if (event.button.button == SDL_BUTTON_LEFT) {
+        isLeftButtonDown = event.type == SDL_MOUSEBUTTONDOWN;
         InputEvents::Add({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::Press : Kind::Release,
                           .point = MousePoint(event.button.x, event.button.y),
                           .stamp = mouseStamp});
@@ -119,6 +121,14 @@ void ReleaseModifiers(const SDL_SysWMmsg& message) {
         SDL_SetModState(static_cast<SDL_Keymod>(SDL_GetModState() & ~bit));  // the input method is told of this state
         InputEvents::Add({.kind = Kind::KeyUp, .key = key});
     }
+}
+
+/// Adds a press that SDL ignores, because it has missed the previous release: the button was lifted over another window
+/// that had taken the focus.
+void TakeIgnoredPress(const SDL_SysWMmsg& message) {
+    const auto place = LeftPressOf(message);
+    if (!place || !isLeftButtonDown) return;
+    InputEvents::Add({.kind = Kind::Press, .point = MousePoint(place->x, place->y), .stamp = mouseStamp});
 }
 
 /// Releases all fingers when another window takes the focus, without clicking any buttons.
@@ -177,7 +187,8 @@ void Take(const SDL_Event& event) {
             return;
         case SDL_SYSWMEVENT:
             mouseStamp = MouseStampOf(*event.syswm.msg);
-            return ReleaseModifiers(*event.syswm.msg);
+            ReleaseModifiers(*event.syswm.msg);
+            return TakeIgnoredPress(*event.syswm.msg);
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:

@@ -4,6 +4,7 @@
 #include "engine/input/desktop/desktop_message.h"
 
 #include <SDL_keyboard.h>
+#include <SDL_rect.h>
 #include <SDL_syswm.h>
 
 std::optional<std::uint32_t> MouseStampOf(const SDL_SysWMmsg& message) {
@@ -22,6 +23,16 @@ std::optional<unsigned> HeldModifiersOf(const SDL_SysWMmsg& message) {
     if (message.subsystem == SDL_SYSWM_X11 && (event.type == KeyPress || event.type == ButtonPress)) {
         const unsigned state = event.type == KeyPress ? event.xkey.state : event.xbutton.state;
         return ((state & ShiftMask) != 0 ? KMOD_SHIFT : 0u) | ((state & ControlMask) != 0 ? KMOD_CTRL : 0u);
+    }
+#endif
+    return {};
+}
+
+std::optional<SDL_Point> LeftPressOf(const SDL_SysWMmsg& message) {
+#ifdef SDL_VIDEO_DRIVER_X11
+    const XButtonEvent& event = message.msg.x11.event.xbutton;
+    if (message.subsystem == SDL_SYSWM_X11 && event.type == ButtonPress && event.button == Button1) {
+        return SDL_Point{event.x, event.y};
     }
 #endif
     return {};

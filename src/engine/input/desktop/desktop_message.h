@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <optional>
 
+struct SDL_Point;
 struct SDL_SysWMmsg;
 
 // Read what SDL leaves out of its own events. All return nullopt for other messages, and always without X11.
@@ -12,3 +13,5 @@ struct SDL_SysWMmsg;
 std::optional<std::uint32_t> MouseStampOf(const SDL_SysWMmsg& message);
 /// Returns which of Shift and Control were held when a key or a mouse button was pressed, as bits of `SDL_Keymod`.
 std::optional<unsigned> HeldModifiersOf(const SDL_SysWMmsg& message);
+/// Returns where the left mouse button was pressed, counted like SDL's mouse positions.
+std::optional<SDL_Point> LeftPressOf(const SDL_SysWMmsg& message);

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/keys.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/frame.h"
 // The X11 headers come last, because they define names that clash with others.
 #include <SDL_syswm.h>
@@ -33,5 +34,17 @@ TEST(DesktopMessage, ReleasesShiftAfterAnInputMethodHasKeptTheReleaseToItself) {
     EXPECT_FALSE(Keys::IsHeld(Key::LeftShift));
     pressShift(1);
     EXPECT_TRUE(Keys::IsHeld(Key::LeftShift)) << "SDL takes the next press for a repeated one";
+}
+
+TEST(DesktopMessage, PressesAgainAfterAReleaseOverAnotherWindow) {
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    PressMouseOnDesktop();
+    EXPECT_EQ(TouchCount(), 0) << "SDL is about to send this press itself";
+    Send({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}});
+    EXPECT_EQ(TouchCount(), 1);
+    Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
+    EXPECT_EQ(TouchCount(), 0);
+    PressMouseOnDesktop();
+    EXPECT_EQ(TouchCount(), 1);
 }
 #endif
