@@ -140,6 +140,24 @@ public:
         return closed;
     }
 
+    /// Returns the chapters whose goal creatures can harvest. Such a chapter is won without the player's doing.
+    Ids ChaptersThatWinThemselves() {
+        Ids chapters;
+        for (const auto& [id, chapter] : (*this)["LevelData"]) {
+            const int goal = Number(chapter, "finishCondition");
+            if (goal == 0) continue;  // the home map
+            Ids things, harvested;
+            AddNamed(Read("maps/" + std::to_string(id) + ".json"), things);
+            AddFrom(chapter, {"windItems"}, things);
+            things.merge(YieldsOf(things));
+            for (const auto& [plant, harvest] : (*this)["HarvestEventData"]) {
+                if (things.contains(plant)) AddFrom(harvest, {"outputItems"}, harvested);
+            }
+            if (harvested.contains(goal)) chapters.insert(id);
+        }
+        return chapters;
+    }
+
     Ids TasksThatCannotBeDone() {
         const Ids endless = EndlessAtHome();
         Ids impossible;
@@ -465,6 +483,13 @@ TEST(Economy, TheEggsOnOpenLandSufficeToOpenTheNextArea) {
     EXPECT_THAT(economy.AreasOutOfReach(), IsEmpty());
     economy["SpawnEventData"][70001]["cooldown"] = 3;
     EXPECT_THAT(economy.AreasOutOfReach(), testing::Contains(108));
+}
+
+TEST(Economy, NoChapterIsWonByAHarvest) {
+    Economy economy;
+    EXPECT_THAT(economy.ChaptersThatWinThemselves(), IsEmpty());
+    economy["LevelData"][3]["finishCondition"] = 10102;
+    EXPECT_THAT(economy.ChaptersThatWinThemselves(), ElementsAre(3));
 }
 
 TEST(Economy, EveryTaskAtHomeCanBeDone) {
