@@ -7,6 +7,8 @@
 #include "account/login/reload_after_reconnect.h"
 #include "assets/sound/island_playlist.h"
 #include "config/rows/chapter_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
@@ -27,6 +29,7 @@
 #include "features/island/ms_model.h"
 #include "features/social/mail_model.h"
 #include "map/board/is_in.h"
+#include "map/board/map_data_cache.h"
 #include "map/board/map_mgr.h"
 #include "map/board/unfinished.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -74,11 +77,23 @@ void EnterTestChapter() {
     MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, "900");
 }
 
+/// Returns false if the saved board has no object of the kind that wins the chapter, for example because an update has
+/// changed the chapter's goal since.
+bool CanStillBeWon(const LocalChapterInfo& run) {
+    const auto level = ChapterModel::FindLevelData(run.index);
+    const auto goal = level ? TableDataMgr::GetSingleMapObjectData(level->finishCondition) : nullptr;
+    if (!goal || !run.map_data) return true;
+    return std::ranges::any_of(run.map_data->playerDataList, [&](const auto& cell) {
+        const auto object = cell->entityId > 0 ? TableDataMgr::GetSingleMapObjectData(cell->entityId) : nullptr;
+        return object && object->objectType == goal->objectType;
+    });
+}
+
 void EnterChapter() {
     GlobalVariable::SetGameState(GameState::LevelModel);
     const LocalChapterInfo& chapter = ChapterModel::CurrentChapterInfo();
     ChapterModel::CurrentChapterIndex = chapter.index;
-    MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.has_cache > 0, chapter.map_data,
+    MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.has_cache > 0 && CanStillBeWon(chapter), chapter.map_data,
                                  chapter.purification_data, std::to_string(chapter.index));
 }
 

@@ -367,6 +367,16 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     EXPECT_FALSE(IsShown("runingText"));
     EXPECT_EQ(Text("needApCountText"), "x6");
     EXPECT_EQ(Record(9).has_cache, Cache_NO);
+
+    Press("startButton");
+    WaitForStatus(ChapterRun);
+    const std::string newBoard = Board();
+    // as if the run had been saved before an update changed the chapter's goal
+    while (MapObject* guardian = MapMgr::GetMapObjectEntityByID(60602)) ObjectRemoval::Remove(*guardian);
+    ASSERT_NE(Board(), newBoard);
+    Restart();
+    WaitForStatus(ChapterRun);
+    EXPECT_EQ(Board(), newBoard) << "the old board could not be won";
 }
 
 TEST_F(Chapters, AKillKeepsTheRunAndItsPurchases) {
