@@ -16,14 +16,19 @@ auto& ById(World& world) {
     return *world.Saved<ServerSave::SharedLeagues>().mutable_by_id();
 }
 
-/// Removes the member, and replaces a leader by the member who joined first. Returns true if nobody is left.
+/// Removes the member, and replaces a leader by the first person who joined, or the first bot if no person is left.
+/// Returns true if nobody is left.
 bool RemoveMember(SharedLeague& league, unsigned userId) {
     GameProto::Alliance_base_data& base = *league.mutable_base();
     GameProto::Alliance_member_data& members = *league.mutable_data()->mutable_member_data();
     EraseIf(*members.mutable_list(), [&](const auto& each) { return each.user_id() == userId; });
     if (members.list().empty()) return true;
     base.set_member_count(members.list_size());
-    if (base.leader_id() == userId) base.set_leader_id(members.list(0).user_id());
+    if (base.leader_id() == userId) {
+        const auto* person =
+            FindIf(*members.mutable_list(), [](const auto& member) { return member.user_id() >= World::kFirstUser; });
+        base.set_leader_id((person ? *person : members.list(0)).user_id());
+    }
     EraseIf(*members.mutable_vice_leader_list(), [&](unsigned id) { return id == userId || id == base.leader_id(); });
     return false;
 }
@@ -106,8 +111,11 @@ void JoinLeague(World& world, Player& player, SharedLeague& league) {
     GameProto::Alliance_member_item& member = *members.add_list();
     member.set_user_id(player.Id());
     member.set_join_time(world.Now());
-    league.mutable_base()->set_member_count(members.list_size());
-    player.Profile().set_alliance_id(league.base().alliance_id());
+    GameProto::Alliance_base_data& base = *league.mutable_base();
+    base.set_member_count(members.list_size());
+    player.Profile().set_alliance_id(base.alliance_id());
+    // Take over from a free bot, which leads the league if all players have left.
+    if (!player.IsBot() && base.leader_id() < World::kFirstBot + kLoners) base.set_leader_id(player.Id());
 }
 
 void LeaveLeague(World& world, Player& player) {

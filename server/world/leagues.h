@@ -28,10 +28,11 @@ GameProto::Alliance_member_item* MemberOf(ServerSave::SharedLeague& league, unsi
 
 /// Founds a league of level 1 that anybody may join, and makes the founder its leader.
 ServerSave::SharedLeague& FoundLeague(World& world, Player& founder, const std::string& name);
-/// Moves the player to this league, without checking whether the player may join.
+/// Moves the player to this league, without checking whether the player may join. A person replaces a leader who is one
+/// of the free bots.
 void JoinLeague(World& world, Player& player, ServerSave::SharedLeague& league);
-/// Removes the player from the league, if any. A leader is replaced by the member who joined first. An empty league is
-/// deleted.
+/// Removes the player from the league, if any. A leader is replaced by the member who joined first; bots come last. An
+/// empty league is deleted.
 void LeaveLeague(World& world, Player& player);
 
 /// Returns the player's line in a ranking, with the icon and name of the player's league.

@@ -148,6 +148,30 @@ TEST_F(Frame, BotsAndLeaguesOutliveARestart) {
     EXPECT_EQ(Leagues(*world).size(), 4u);
 }
 
+TEST_F(Frame, ABotLeadsAPlayersLeagueOnlyUntilAPersonComesBack) {
+    Player &bot = *world->Bots().front(), &mate = world->Add(World::kFirstUser + 1);
+    ServerSave::SharedLeague& league = FoundLeague(*world, Me(), "Mine");
+    JoinLeague(*world, bot, league);
+    JoinLeague(*world, mate, league);
+    const struct {
+        Player& mover;
+        bool joins;
+        Player& leader;
+    } steps[] = {{Me(), false, mate}, {Me(), true, mate}, {Me(), false, mate}, {mate, false, bot}, {Me(), true, Me()}};
+    for (const auto& [mover, joins, leader] : steps) {
+        if (joins) {
+            JoinLeague(*world, mover, league);
+        } else {
+            LeaveLeague(*world, mover);
+        }
+        EXPECT_EQ(league.base().leader_id(), leader.Id());
+    }
+    ServerSave::SharedLeague& ofBots = *Leagues(*world).front();
+    const unsigned leader = ofBots.base().leader_id();
+    JoinLeague(*world, Me(), ofBots);
+    EXPECT_EQ(ofBots.base().leader_id(), leader);
+}
+
 TEST_F(Frame, LeaguesLoseMissingMembersAndPlayersMissingLeagues) {
     const unsigned founder = World::kFirstUser + 1;
     FoundLeague(*world, world->Add(founder), "Mine");
