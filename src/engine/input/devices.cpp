@@ -165,8 +165,8 @@ void TakeWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_FOCUS_LOST:
             // Don't wait for the screen: Wayland desktops refresh a covered window only once a second.
             SDL_GL_SetSwapInterval(0);
-            LetGo();
-            return Life::AppFocused(false);
+            Life::AppFocused(false);  // first, so that drags can be cancelled before `LetGo` ends them
+            return LetGo();
         default:
             return;
     }

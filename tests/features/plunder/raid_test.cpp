@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gmock/gmock.h>
 
 #include "account/login/other_device.h"
@@ -393,6 +394,17 @@ TEST_F(Raid, ACreatureThatThePlayerHoldsWhenTheFightBeginsGoesOnFighting) {
     Begin(330);
     OpenWindow();
     Match();
+    Simulated::Press(Simulated::ScreenPointOf(Find("card1")).value());
+    Frame();
+    Simulated::Move(NearThePlants());
+    Frame();
+    EXPECT_TRUE(PlunderInProgressUICtrl::Instance()->dragItem);
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    SDL_Event focusLost{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}};
+    SDL_PushEvent(&focusLost);
+    Wait(0.5);
+    EXPECT_EQ(Model::PlunderProgressState, ObservationPeriod) << "the card has returned, so the raid has not begun";
+
     PutDown({"card1"});
     const MapObject& raider = *PlunderMgr::enterPlayerCampList.at(0);
     ASSERT_TRUE(Hold(raider, raider.Object().Position() + Vec3(1, 0)));

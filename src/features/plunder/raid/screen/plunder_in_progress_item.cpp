@@ -155,6 +155,12 @@ void PlunderInProgressItem::OnEndDrag(SceneObject&) {
     Event_OnDragEnd(*this);
 }
 
+/// Takes a dragged card back to the other cards when another window takes the focus. The engine then ends the drag,
+/// which would otherwise put the creature down and begin the raid.
+void PlunderInProgressItem::AppFocused(bool focused) {
+    if (!focused) pointer = {};
+}
+
 void PlunderInProgressItem::ReturnToPlace() {
     KillTweens(*plunderInProgressItem);
     SceneObject& body = plunderInProgressItem->Object();

@@ -30,6 +30,7 @@ public:
 
     void Created() override;
     void Step(float seconds) override;
+    void AppFocused(bool focused) override;
 
     int index = 0;
     Ref<Rectangle> plunderInProgressItem;  ///< the visible card, which rises when chosen and follows the finger
