@@ -49,6 +49,12 @@ std::optional<Color> StyleSheet::FindColor(std::string_view text) {
     return ReadHex(std::string_view(named->get_string()).substr(1));
 }
 
+Color StyleSheet::GetColor(std::string_view name) {
+    const auto color = FindColor(name);
+    if (!color) LogError("style.json has no colour " + std::string(name));
+    return color.value_or(Color{1, 1, 1, 1});
+}
+
 const json::object* StyleSheet::FindStyle(std::string_view name) {
     const json::value* style = Find("styles", name);
     return style ? style->if_object() : nullptr;

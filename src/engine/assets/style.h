@@ -12,6 +12,8 @@ class StyleSheet {
 public:
     /// Reads "#rrggbb", "#rrggbbaa" or the name of a colour in the palette.
     static std::optional<Color> FindColor(std::string_view text);
+    /// Returns a colour of the palette. If there is none with this name, logs an error and returns white.
+    static Color GetColor(std::string_view name);
     /// Returns null if there is no such style.
     static const boost::json::object* FindStyle(std::string_view name);
 };

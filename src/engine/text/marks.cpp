@@ -46,10 +46,9 @@ std::string_view WithoutQuotes(std::string_view text) {
 }
 
 std::optional<Color> ReadColor(std::string_view text) {
-    if (text.starts_with('#')) return StyleSheet::FindColor(text);
     const auto found = std::find_if(std::begin(kColorNames), std::end(kColorNames),
                                     [&](const auto& entry) { return SameIgnoringCase(entry.name, text); });
-    return found == std::end(kColorNames) ? std::nullopt : std::optional(found->color);
+    return found == std::end(kColorNames) ? StyleSheet::FindColor(text) : found->color;
 }
 
 class MarkReader {
@@ -139,7 +138,7 @@ private:
         const std::size_t end = at + close;
         const auto outerColors = colors;
         const auto outerSizes = sizes;
-        colors.push_back(kLinkColor);
+        colors.push_back(StyleSheet::FindColor("link").value_or(kLinkColor));
         styleChanged = true;
         Add('[');
         at += hash + 1;

@@ -40,6 +40,6 @@ struct MarkedText {
 
 /// Reads the marks that `marks` allows: <color=name>, <color=#RRGGBB>, <color=#RRGGBBAA>, <#RRGGBB>, <size=n>, links
 /// such as "[-12#Sword]", and <sprite name=x>. Marks may be nested. A colour or size that is not closed applies to the
-/// rest of the text or, inside a link, of the link. Unknown or incomplete marks are shown as typed. The result reuses
-/// the memory of `spare`.
+/// rest of the text or, inside a link, of the link. Unknown or incomplete marks are shown as typed. Colour names
+/// are common ones such as "red", and those of the palette. The result reuses the memory of `spare`.
 MarkedText ReadMarks(std::string_view text, TextMarks marks, MarkedText spare = {});

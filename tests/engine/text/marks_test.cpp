@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/assets/content_folder.h"
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "engine/text/label.h"
@@ -56,6 +57,13 @@ TEST(TextMarks, AreReadClosedAndNested) {
         {"<", "<"},
     };
     for (const auto& c : cases) EXPECT_EQ(Shown(c.text), c.shown) << c.text;
+}
+
+TEST(TextMarks, KnowTheColoursOfThePalette) {
+    const ContentFolder content;
+    content.Add("style.json", R"({"colors": {"bad": "#ae4133", "link": "#2b6d92"}})");
+    EXPECT_EQ(Shown("<color=bad>0</color>/2"), "{AE4133FF}0{}/2");
+    EXPECT_EQ(Shown("[1#Egg]"), "{2B6D92FF}[Egg]");
 }
 
 TEST(TextMarks, InPlayersTextsCreateLinksButNoColours) {
