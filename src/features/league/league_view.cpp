@@ -45,8 +45,8 @@ void LeagueView::ShowPost(Label& label, int userId, const LeagueBaseData* league
         int textId;
         Color color;
     };
-    constexpr Post kLeader{25500019, HexColor(0xE3944A)}, kViceLeader{25500087, HexColor(0x83BDD5)},
-        kMember{25500020, HexColor(0x94A3B6)};
+    constexpr Post kLeader{25500019, HexColor(0xA85F10)}, kViceLeader{25500087, HexColor(0x2B6D92)},
+        kMember{25500020, HexColor(0x56677F)};
     Post post = LeagueModel::IsViceLeader(userId) ? kViceLeader : kMember;
     if (LeagueModel::IsLeader(userId, league)) post = kLeader;
     label.SetText(L10NMgr::GetText(post.textId));

@@ -82,7 +82,7 @@ void ExchangeActivityUI::RefreshCount() {
     if (!gameData.TableData) return;
     const int count = gameData.CurrentCount(), need = gameData.NeedItem.rewardCount;
     const bool isShort = count < need;
-    needCount->SetText(Format(isShort ? "<color=#F45676FF>{0}</color>/{1}" : "{0}/{1}", count, need));
+    needCount->SetText(Format(isShort ? "<color=bad>{0}</color>/{1}" : "{0}/{1}", count, need));
     completeButton->Object().SetActive(!isShort);
     diamondButton->Object().SetActive(isShort);
     diamondButton->Show(DMDataID::Gem, gameData.NeedDiamond());

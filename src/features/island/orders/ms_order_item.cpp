@@ -80,8 +80,8 @@ void MSOrderItem::RefreshOrderMsg(const MSNpcData& npc) {
         const auto [id, need] = data->needList[i];
         const int held = MSModel::GetBackPackMaterialsCount(id);
         const std::string count = Format("{0}/{1}", held, need);
-        costList[i]->Init(ComUtil::GetSprite(TextOf(id)),
-                          held < need ? Format("<color=#ED4671>{0}</color>", count) : count, held >= need);
+        costList[i]->Init(ComUtil::GetSprite(TextOf(id)), held < need ? Format("<color=bad>{0}</color>", count) : count,
+                          held >= need);
     }
 
     std::vector<std::pair<std::shared_ptr<Picture>, int>> rewards;
