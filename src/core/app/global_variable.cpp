@@ -10,6 +10,7 @@
 #include "core/build_settings.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "engine/assets/style.h"
 #include "engine/base/random.h"
 #include "engine/text/font.h"
 #include "map/board/map_grid.h"
@@ -74,6 +75,12 @@ std::shared_ptr<MapGrid> GlobalVariable::FindDeadLandGrid(Point startPoint) {
         if ((passed += weights[i]) >= draw) return cells[i];
     }
     return cells.front();
+}
+
+Color GlobalVariable::ColorOfChange(int change, bool isOwnRow) {
+    if (change > 0) return isOwnRow ? perUpColor : StyleSheet::GetColor(upColor);
+    if (change < 0) return isOwnRow ? perDownColor : StyleSheet::GetColor(downColor);
+    return isOwnRow ? perNormolColor : normolColor;
 }
 
 bool GlobalVariable::IsMiracleItem(int id) {

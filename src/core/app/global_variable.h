@@ -98,12 +98,12 @@ public:
     static constexpr int MAX_VICE_LEADER_COUNT = 3;
 
     static constexpr Color COLOR_YELLOW = HexColor(0xFAD136), COLOR_GREEN = HexColor(0x98C74F);
-    /// Colours of values that rose, fell or stayed the same. The `per...` colours are for the player's own row in
-    /// rankings.
-    static constexpr Color upColor = HexColor(0x87B56E), downColor = HexColor(0xFE5E5E),
-                           normolColor = HexColor(0xF6DA77);
-    static constexpr Color perUpColor = HexColor(0xB6E565), perDownColor = HexColor(0xFF6994),
-                           perNormolColor = HexColor(0xFFF875);
+    /// Returns the colour of a rank that rose, fell or stayed the same. The `per...` colours are for the player's own
+    /// row in rankings.
+    static Color ColorOfChange(int change, bool isOwnRow);
+    static constexpr std::string_view upColor = "good", downColor = "bad";  ///< names in the palette
+    static constexpr Color normolColor = HexColor(0xF6DA77), perUpColor = HexColor(0xB6E565),
+                           perDownColor = HexColor(0xFFC6BE), perNormolColor = HexColor(0xFFF875);
     static constexpr Color RARITY_NAME_COLOR_NORMAL = HexColor(0xffffff), RARITY_NAME_COLOR_OTHER = HexColor(0xF2F3E4);
     static constexpr Color Button_Enable_Color = HexColor(0x86A15C), Button_Disable_Color = HexColor(0x6B5664);
 

@@ -27,8 +27,7 @@ struct LeaguePointsRankingData {
 /// last.
 class LeaguePointsRankingModel {
 public:
-    static constexpr Color upColor = HexColor(0x87B56E), downColor = HexColor(0xFE5E5E),
-                           myselfColor = HexColor(0xF2F3E4), othersColor = HexColor(0x7D5526);
+    static constexpr Color myselfColor = HexColor(0xF2F3E4), othersColor = HexColor(0x7D5526);
 
     /// Requests the ranking, and opens its window when the reply arrives.
     static void ReqeustLeagueRankData();

@@ -5,7 +5,9 @@
 #include "account/web/text_filter.h"
 #include "config/rows/league_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/assets/style.h"
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
@@ -29,13 +31,12 @@ using PointsRanking = LeaguePointsRankingModel;
 
 void LeaguePointsRankingItem::Show(const LeaguePointsRankingData& data) {
     constexpr int kUnranked = 33000083;
-    constexpr Color kNameColor = HexColor(0x6A4020);
     rowSheet->SetActive(data.id != LeaguePointsRankingData::kSpacer);
     LeagueView::ShowPlace(*medalImage, *placeText, data.ranking);
     if (data.ranking == 0) placeText->SetText(L10NMgr::GetText(kUnranked));
 
     const int change = data.rankingChange;
-    const Color color = change > 0 ? PointsRanking::upColor : PointsRanking::downColor;
+    const Color color = GlobalVariable::ColorOfChange(change, false);
     unchangedMark->SetActive(change == 0);
     arrowImage->Object().SetActive(change != 0);
     arrowImage->Object().SetLocalScale({1, change < 0 ? -1.0f : 1.0f, 1});
@@ -50,7 +51,7 @@ void LeaguePointsRankingItem::Show(const LeaguePointsRankingData& data) {
     nameText->SetText(TextFilter::FilterBlockWords(data.name, true));
     scoreText->SetText(TextOf(data.totalScore));
     scoreText->SetColor(isOwn ? PointsRanking::myselfColor : PointsRanking::othersColor);
-    nameText->SetColor(isOwn ? PointsRanking::myselfColor : kNameColor);
+    nameText->SetColor(isOwn ? PointsRanking::myselfColor : StyleSheet::GetColor("ink"));
 }
 
 void LeaguePointsRankingRewardItem::Show(const RowPtr<LeagueLeaderboardRewardData>& row) {

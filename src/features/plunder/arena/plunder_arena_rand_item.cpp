@@ -34,11 +34,7 @@ void SetUsable(Button& button, bool usable) {
 }
 
 void RankChangeMarker::Show(int change, bool isOwn) {
-    using Colors = GlobalVariable;
-    Color color = isOwn ? Colors::perNormolColor : Colors::normolColor;
-    if (change > 0) color = isOwn ? Colors::perUpColor : Colors::upColor;
-    if (change < 0) color = isOwn ? Colors::perDownColor : Colors::downColor;
-
+    const Color color = GlobalVariable::ColorOfChange(change, isOwn);
     changeImage->SetPicture(UISpriteAtlasMgr::LoadSprite(change == 0 ? "equal" : "filter_arrow", AtlasDef::Invade));
     changeImage->SetColor(color);
     changeImage->Object().GetRectangle()->SetAnchoredPosition(change == 0 ? equalPlace : arrowPlace);

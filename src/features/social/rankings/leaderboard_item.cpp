@@ -5,6 +5,7 @@
 #include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/assets/style.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -21,10 +22,13 @@ template class RegisterClass<LeaderboardItem>;
 namespace {
 constexpr int kNoLeagueText = 30200014;
 constexpr int kFirstWithoutMedal = 4, kFirstLargeVip = 7, kLastLargeVip = 10;
-constexpr Color kDark = HexColor(0x170611), kLight = HexColor(0xF2F3E4), kBrown = HexColor(0x7D5526),
-                kInk = HexColor(0x6A4020);
+constexpr Color kDark = HexColor(0x170611), kLight = HexColor(0xF2F3E4), kBrown = HexColor(0x7D5526);
 constexpr Vec2 kVipSize{70, 70}, kLargeVipSize{80, 80};
 constexpr float kNameBelowVip = -28, kIconWithoutLeague = -13.4f;
+
+Color InkOf(bool isOwn) {
+    return isOwn ? kLight : StyleSheet::GetColor("ink");
+}
 }  // namespace
 
 void LeaderboardItem::Created() {
@@ -66,6 +70,7 @@ void LeaderboardItem::RefreshRank() {
     const bool isRanked = rank != LeaderboardModel::INIT_RANK;
     const bool hasMedal = isRanked && rank < kFirstWithoutMedal;
     rankText->SetText(isRanked ? TextOf(rank) : "--");
+    rankText->SetColor(InkOf(IsOwn()));
     defaultImage->SetActive(!hasMedal);
     defaultImageBg->Object().SetActive(!hasMedal);
     defaultImageBg->SetColor(IsOwn() ? kLight : kDark);
@@ -85,11 +90,10 @@ void LeaderboardItem::RefreshChange() {
         equal->SetPicture(UISpriteAtlasMgr::LoadSprite(IsOwn() ? "rank_self_equal" : "rank_other_equal", ""));
         return;
     }
-    const Color up = IsOwn() ? GlobalVariable::perUpColor : GlobalVariable::upColor;
-    const Color down = IsOwn() ? GlobalVariable::perDownColor : GlobalVariable::downColor;
+    const Color color = GlobalVariable::ColorOfChange(change, IsOwn());
     rankVarietyText->SetText(TextOf(std::abs(change)));
-    rankVarietyText->SetColor(change > 0 ? up : down);
-    rankVarietyImage->SetColor(change > 0 ? up : down);
+    rankVarietyText->SetColor(color);
+    rankVarietyImage->SetColor(color);
     rankVarietyImage->Object().SetLocalAngles({0, 0, change > 0 ? 0.0f : 180.0f});
 }
 
@@ -110,7 +114,7 @@ void LeaderboardItem::RefreshPlayer() {
     }
     peopleNameText->Object().SetLocalY(vip != 0 ? kNameBelowVip : 0);
     peopleNameText->SetText(TameName(profile.name(), true));
-    peopleNameText->SetColor(IsOwn() ? kLight : kInk);
+    peopleNameText->SetColor(InkOf(IsOwn()));
 }
 
 void LeaderboardItem::RefreshLeague() {
