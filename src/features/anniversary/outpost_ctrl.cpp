@@ -8,6 +8,7 @@
 #include "core/player/unanswered/reserved.h"
 #include "core/text/hex_color.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/assets/style.h"
 #include "engine/base/format.h"
 #include "engine/scene/pooled_ref.h"
 #include "engine/scene/register.h"
@@ -35,7 +36,7 @@ template class RegisterClass<OutpostCtrl>;
 namespace {
 
 constexpr int kLineUpIsFullText = 29900012, kExplanation = 32500008;
-constexpr Color kTooDear = HexColor(0xEA4583), kAffordable = HexColor(0xF2F3E4);
+constexpr Color kAffordable = HexColor(0xF2F3E4);
 
 bool CanPayForSeat(int seat) {
     return PlayerModel::Data().CurrentGem() >= OutpostModel::UNLOCK_PRICE(seat);
@@ -91,7 +92,7 @@ void OutpostLineItem::SetShowUnlockPrice(bool shows) {
 }
 
 void OutpostLineItem::RefreshPriceColor() {
-    unlockPriceText->SetColor(CanPayForSeat(index) ? kAffordable : kTooDear);
+    unlockPriceText->SetColor(CanPayForSeat(index) ? kAffordable : StyleSheet::GetColor("badOnDark"));
 }
 
 // --- a candidate

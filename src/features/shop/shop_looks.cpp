@@ -3,6 +3,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/resources/atlas_def.h"
+#include "engine/assets/style.h"
 #include "engine/motion/lasting.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
@@ -17,7 +18,7 @@ void ShopLooks::ShowWhole(Image& image, std::string_view name) {
 }
 
 void ShopLooks::ColourPrice(Label& price, bool canPay) {
-    price.SetColor(HexColor(canPay ? 0xB3DD5A : 0xEA4583));
+    price.SetColor(canPay ? HexColor(0xB3DD5A) : StyleSheet::GetColor("badOnDark"));
 }
 
 void ShopLooks::Pulse(Label& label) {

@@ -37,7 +37,7 @@ constexpr int kChallengeText = 29300007, kFreeChallengeText = 92700028, kHelpTit
               kTooOldText = 92900012;
 constexpr int kPaidWith = 3;
 constexpr std::string_view kPrice = R"(<sprite name="icon_diamond"><color=#F2F3E4FF>{0}</color>)";
-constexpr std::string_view kPriceTooHigh = R"(<sprite name="icon_diamond"><color=#ED4685FF>{0}</color>)";
+constexpr std::string_view kPriceTooHigh = R"(<sprite name="icon_diamond"><color=badOnDark>{0}</color>)";
 
 int KindOf(const GameProto::Monster_data& creature) {
     return Saturated(creature.identity().monster_id());

@@ -52,7 +52,7 @@ void EvolutionMonsterShowItem::ShowCount() {
         countText->SetText(Format("{0}/{1}", have, item.count));
     } else {
         countText->SetText(
-            Format("<color=#{0}>{1}</color>/<color=#{2}>{3}</color>", InsufficientColor, have, NorColor, item.count));
+            Format("<color={0}>{1}</color>/<color={2}>{3}</color>", InsufficientColor, have, NorColor, item.count));
     }
     dimMask->SetActive(!isMet);
     satisfiedTip->SetActive(isMet);

@@ -17,7 +17,7 @@ struct MapObjectData;
 class EvolutionMonsterShowItem : public Component {
 public:
     using Item = EvolutionMonsterShowInterfaceData::Item;
-    static constexpr std::string_view InsufficientColor = "ff4d62", NorColor = "f2f3e4";
+    static constexpr std::string_view InsufficientColor = "badOnDark", NorColor = "#f2f3e4";
 
     void Created() override;
     /// `creature` is the row of the required creature, or null for a material.

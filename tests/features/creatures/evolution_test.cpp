@@ -83,7 +83,7 @@ TEST_F(Evolution, GivesTheBookedResultEvenIfTheReplyIsLost) {
 TEST_F(Evolution, ShowsTheCountsOfARecipeThatLacksCreatures) {
     constexpr int kTakesTwo50202 = 50803;
     Choose(kTakesTwo50202);
-    EXPECT_THAT(Texts(Find("EvolutionUI")), testing::Contains("<color=#ff4d62>1</color>/<color=#f2f3e4>2</color>"));
+    EXPECT_THAT(Texts(Find("EvolutionUI")), testing::Contains("<color=badOnDark>1</color>/<color=#f2f3e4>2</color>"));
     EXPECT_EQ(Text("matCountText"), TextOf(Material()));
     Press("materialTipButton");
     EXPECT_EQ(Top(), "DescribeUI");

@@ -8,6 +8,7 @@
 #include "core/text/l10n_mgr.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
+#include "engine/assets/style.h"
 #include "engine/motion/lasting.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -94,7 +95,7 @@ void ActivityTaskItem::RefreshTime() {
     timeBGImage->SetActive(seconds > 0);
     const auto wording = followsBlockGame ? &GlobalVariable::GetShieldTimeStr : &GlobalVariable::GetMSUITimeStr;
     timeText->SetText(wording(static_cast<float>(seconds)));
-    timeText->SetColor(seconds < kEndsSoonSeconds ? endSoonColor : normolColor);
+    timeText->SetColor(seconds < kEndsSoonSeconds ? StyleSheet::GetColor(endSoonColor) : normolColor);
 }
 
 void ActivityTaskItem::SetIsSelect(bool selected) {

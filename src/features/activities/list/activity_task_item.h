@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
@@ -13,7 +14,8 @@ class Label;
 /// A row of the activity list.
 class ActivityTaskItem : public Component {
 public:
-    static constexpr Color normolColor{0.9882353f, 0.8f, 0.39215687f, 1}, endSoonColor{1, 0.38039216f, 0.38039216f, 1};
+    static constexpr Color normolColor{0.9882353f, 0.8f, 0.39215687f, 1};
+    static constexpr std::string_view endSoonColor = "badOnDark";
 
     const std::shared_ptr<ActivityTaskData>& Data() const { return data; }
     void SetData(const std::shared_ptr<ActivityTaskData>& activity);

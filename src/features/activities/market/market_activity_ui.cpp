@@ -11,6 +11,7 @@
 #include "engine/ui/image.h"
 #include "features/activities/activity_page.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "features/shop/shop_looks.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/common_item_frame.h"
@@ -34,7 +35,7 @@ void MarketActivityItem::Init(const MarketGood& good) {
     priceText->SetText(TextOf(good.Price()));
     originalPriceText->SetText(TextOf(listPrice));
     originalPriceGroup->SetActive(listPrice != good.Price());
-    for (const auto& text : {priceText, originalPriceText}) text->SetColor(good.CanPay() ? normolColor : endSoonColor);
+    for (const auto& text : {priceText, originalPriceText}) ShopLooks::ColourPrice(*text, good.CanPay());
 
     remainingGroup->SetActive(good.IsLimited() && !good.IsSoldOut());
     remainingText->SetText(

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "core/text/hex_color.h"
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "features/activities/market/market_deal.h"
@@ -16,8 +15,6 @@ class Label;
 /// An item for sale on the hub's market page.
 class MarketActivityItem : public Component {
 public:
-    static constexpr Color normolColor = HexColor(0xB3DD5A), endSoonColor = HexColor(0xED4671);
-
     void Init(const MarketGood& good);
 
     Ref<ItemCell> goodCell;

@@ -3,6 +3,7 @@
 #include "config/rows/activity_rows.h"
 #include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
+#include "engine/assets/style.h"
 #include "engine/draw/material.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
@@ -44,7 +45,8 @@ void PrizeItemLine::RefreshUI(const std::shared_ptr<HappyForwardData>& node) {
 
     const bool isLocked = !node->get && !node->LastHasReceived();
     targetScoreText->SetText(TextOf(node->data->consumeScore));
-    targetScoreText->SetColor(node->get || node->CanReceived() ? Color{1, 1, 1, 1} : HappinessLooks::kTooLittle);
+    const Color missing = StyleSheet::GetColor(isLocked ? "bad" : "badOnDark");
+    targetScoreText->SetColor(node->get || node->CanReceived() ? Color{1, 1, 1, 1} : missing);
     targetScoreBg->SetActive(!isLocked);
     receivedBg->SetActive(node->get);
     received1Bg->SetActive(isLocked);

@@ -110,7 +110,7 @@ void CreateLeaguePanel::ShowUI() {
 void CreateLeaguePanel::RefreshCreateButton() {
     constexpr int kCreate = 25900006;
     const bool canPay = PlayerModel::Data().CurrentGem() >= LeagueModel::CreateExpend;
-    createText->SetText(Format(canPay ? "{0} {1}{2}" : "{0} {1}<color=#ED4671FF>{2}</color>", L10NMgr::GetText(kCreate),
+    createText->SetText(Format(canPay ? "{0} {1}{2}" : "{0} {1}<color=badOnDark>{2}</color>", L10NMgr::GetText(kCreate),
                                ComUtil::Expression_Gem, LeagueModel::CreateExpend));
     PriceButton::ShowFace(*createButton, canPay);
 }

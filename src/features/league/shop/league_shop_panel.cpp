@@ -19,6 +19,7 @@
 #include "features/league/league_shop_model.h"
 #include "features/league/league_view.h"
 #include "features/main/backpack_model.h"
+#include "features/shop/shop_looks.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/overtaken.h"
@@ -45,7 +46,7 @@ void LeagueShopItem::Show(const LeagueShopModel::Entry& entry) {
     goods->Show(row.index, row.number);
     costIcon->SetPicture(ComUtil::GetSprite(TextOf(row.currency)));
     costText->SetText(TextOf(row.basePrice));
-    costText->SetColor(ComUtil::JugeDirectModificationEnough(row.currency, row.basePrice) ? normolColor : endSoonColor);
+    ShopLooks::ColourPrice(*costText, ComUtil::JugeDirectModificationEnough(row.currency, row.basePrice));
 
     const bool isSoldOut = entry->isBuy || (row.number != kUnlimited && entry->buyCount >= row.number);
     soldOut->SetActive(isSoldOut);
@@ -81,7 +82,7 @@ void LeagueShopPanel::ShowUI() {
 }
 
 void LeagueShopPanel::InitTextColor() {
-    refreshCostText->SetColor(HexColor(CanPayRefresh() ? 0xB3D35A : 0xED4685));
+    ShopLooks::ColourPrice(*refreshCostText, CanPayRefresh());
 }
 
 void LeagueShopPanel::OnRefreshButtonClick() {

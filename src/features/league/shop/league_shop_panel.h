@@ -1,7 +1,5 @@
 #pragma once
 
-#include "core/text/hex_color.h"
-#include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "features/league/league_shop_model.h"
 #include "ui/lists/list_of.h"
@@ -16,8 +14,6 @@ class QelWrapContent;
 /// A list entry that shows one item of the alliance's shop.
 class LeagueShopItem : public Component {
 public:
-    static constexpr Color normolColor = HexColor(0xB3DD5A), endSoonColor = HexColor(0xED4671);
-
     void Show(const LeagueShopModel::Entry& entry);
 
     Ref<ItemCell> goods;

@@ -8,6 +8,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/assets/style.h"
 #include "engine/base/format.h"
 #include "engine/motion/clip_player.h"
 #include "engine/scene/register.h"
@@ -36,7 +37,7 @@ void ShowWhole(AlphaGroup& group, bool isShown) {
 }  // namespace
 
 Color VipPriceColor(int held, int price) {
-    return held < price ? HexColor(0xED4685) : HexColor(0xB3D35A);
+    return held < price ? StyleSheet::GetColor("badOnDark") : HexColor(0xB3D35A);
 }
 
 void VIPShopItem::Created() {

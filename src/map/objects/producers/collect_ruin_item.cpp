@@ -41,7 +41,7 @@ void CollectRuinItem::Init(MapObject& owner) {
     }
     const int need = StrengthFor(owner);
     const bool isShort = ComUtil::GetDirectModificationDataCount(DMDataID::MSStrenght) < need;
-    buttonText->SetText(Format(isShort ? "{0}    <color=#ED4671>{1}</color>" : "{0}    <color=#F2F3E4>{1}</color>",
+    buttonText->SetText(Format(isShort ? "{0}    <color=badOnDark>{1}</color>" : "{0}    <color=#F2F3E4>{1}</color>",
                                L10NMgr::GetText(33300009), need));
     PriceButton::ShowFace(*button, !isShort);
 }
