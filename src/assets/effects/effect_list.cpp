@@ -9,7 +9,6 @@ namespace {
 
 using Names = EffectNames;
 constexpr std::string_view kUI = SortingLayerDef::UI, kAboveUI = SortingLayerDef::UI_EFFECT;
-constexpr Vec3 kMiddleOfObject{0, 0.94f, 0};
 
 /// Returns the drawing order directly in front of a window.
 int Above(std::string_view window) {

@@ -35,6 +35,9 @@ struct EffectNames {
                                       VFX_Weeklycard2 = "WeeklyCard_2";
 };
 
+/// Leads from the position of an object, which is the lower corner of its cell, to the middle of its picture.
+inline constexpr Vec3 kMiddleOfObject{0, 0.94f, 0};
+
 /// The settings of an effect.
 struct EffectInfo {
     std::string_view name;

@@ -101,7 +101,7 @@ bool OutPutOnCells(Vec3 from, const MapObjectData& data, int remainAmount) {
         object->SetRemain_amount(remainAmount);
         object->ShowMapObjectTip(SenceTipEnum::TextAndIcon);
     }
-    VFXMgr::PlaySynthesisVFX(from);
+    VFXMgr::PlaySynthesisVFX(from + kMiddleOfObject);
     AnimMgr::PlayMoveAnimation(*object, from, object->Object().Position(), 0.3f);
     DataConvert::currentAddMapObject = object;
     return true;

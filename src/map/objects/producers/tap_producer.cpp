@@ -239,7 +239,7 @@ void TapProducer::TapWithCharge(const TapEventData& row) {
     if (self.entityNode) AnimMgr::PlayShakeAnimation(*self.entityNode, 0.3f, 0.1f, 20);
     Event_ValidClick(self);
     ClickOutPutData(row, place);
-    if (IsChest()) VFXMgr::PlayMapChestOpenVFX(place.body);
+    if (IsChest()) VFXMgr::PlayMapChestOpenVFX(place.body + kMiddleOfObject);
 
     if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
     // Save the producer only if it is still on the board: another object may stand on its cell now.
