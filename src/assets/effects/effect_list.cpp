@@ -33,6 +33,7 @@ const EffectInfo kEffects[] = {
     {.name = Names::VFX_Pollution, .sortingLayer = "ObjectEffect"},
     {.name = Names::VFX_PurificationPowerToScore, .countLimit = 3},
     {.name = Names::VFX_PurifierActivated, .offset = {0, 1.2f, 0}},
+    {.name = Names::VFX_SealLockOpens, .lifeTime = 1.2f},
     {.name = Names::VFX_ShowLimtedPackage, .sortingLayer = kUI, .order = Above("LimitedTimePackageUI")},
     {.name = Names::VFX_ShowLottery1, .sortingLayer = kUI, .isInWindows = true},
     {.name = Names::VFX_ShowLottery2, .sortingLayer = kUI, .isInWindows = true},

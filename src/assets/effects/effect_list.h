@@ -27,12 +27,12 @@ struct EffectNames {
                                       VFX_PurifierActivated = "PurifierActivated", VFX_Reef = "Reef",
                                       VFX_Refilled = "Refilled", VFX_SealLockForest = "SealLockForest",
                                       VFX_SealLockForestAdvance = "SealLockForestAdvance",
-                                      VFX_SealLockSmoke = "SealLockSmoke", VFX_ShowLimtedPackage = "ShowLimtedPackage",
-                                      VFX_ShowLottery1 = "ShowLottery1", VFX_ShowLottery2 = "ShowLottery2",
-                                      VFX_ShowObject = "ShowObject", VFX_Smoke = "Smoke",
-                                      VFX_SuccessfulDonation = "SuccessfulDonation", VFX_SwordSpark = "SwordSpark",
-                                      VFX_Synthesis = "Synthesis", VFX_Trailing = "Trailing", VFX_Wave = "Wave",
-                                      VFX_Weeklycard2 = "WeeklyCard_2";
+                                      VFX_SealLockOpens = "SealLockOpens", VFX_SealLockSmoke = "SealLockSmoke",
+                                      VFX_ShowLimtedPackage = "ShowLimtedPackage", VFX_ShowLottery1 = "ShowLottery1",
+                                      VFX_ShowLottery2 = "ShowLottery2", VFX_ShowObject = "ShowObject",
+                                      VFX_Smoke = "Smoke", VFX_SuccessfulDonation = "SuccessfulDonation",
+                                      VFX_SwordSpark = "SwordSpark", VFX_Synthesis = "Synthesis",
+                                      VFX_Trailing = "Trailing", VFX_Wave = "Wave", VFX_Weeklycard2 = "WeeklyCard_2";
 };
 
 /// Leads from the position of an object, which is the lower corner of its cell, to the middle of its picture.

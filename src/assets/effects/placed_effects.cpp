@@ -23,6 +23,10 @@ void PlacedEffects::PlayBatterballVFX(Vec3 position, std::string_view sortingLay
 void PlacedEffects::PlayMapChestOpenVFX(Vec3 position) {
     VFXMgr::ShowAt(Names::VFX_ChestOpen, position);
 }
+void PlacedEffects::PlaySealLockOpensVFX(Vec3 position) {
+    const SceneObject* lock = VFXMgr::ShowAt(Names::VFX_SealLockOpens, position);
+    if (auto* figure = lock ? lock->GetBelow<Skeleton>(true) : nullptr) figure->Play(0, "idle", false);
+}
 void PlacedEffects::PlayPurificationPowerToScoreVFX(Vec3 worldPos) {
     VFXMgr::ShowAt(Names::VFX_PurificationPowerToScore, worldPos);
 }

@@ -15,6 +15,7 @@ public:
     static void PlaySynthesisVFX(Vec3 worldPos);
     static void PlayBatterballVFX(Vec3 position, std::string_view sortingLayerName);
     static void PlayMapChestOpenVFX(Vec3 position);
+    static void PlaySealLockOpensVFX(Vec3 position);
     static void PlayPurificationPowerToScoreVFX(Vec3 worldPos);  ///< shows nothing if three are already visible
     static void PlayTrophyBall(SceneObject& parent);
     static void PlayItemShowEffect(SceneObject& parent);

@@ -1,6 +1,7 @@
 #include "map/panels/map_unlock_slider.h"
 
 #include "account/analytics/tdga_model.h"
+#include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
@@ -100,6 +101,7 @@ void MapUnlockSlider::ShowProgress(int have, int need) {
 void MapUnlockSlider::RunUnlock(bool unlockByLevel) {
     // Keep `ShowProgress` from showing the sign again.
     isUnLockable = true;
+    VFXMgr::PlaySealLockOpensVFX(unlockGroup->Position());
     lockGroup->SetActive(false);
     unlockGroup->SetActive(false);
     MapMgr::UnlockTerrain(mapUnlockData, unlockByLevel);

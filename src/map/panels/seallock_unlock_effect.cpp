@@ -1,5 +1,8 @@
 #include "map/panels/seallock_unlock_effect.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
@@ -9,7 +12,21 @@ template class RegisterClass<SeallockUnlockEffect>;
 
 namespace {
 constexpr float kFadeSeconds = 0.25f;
+constexpr float kSwing = 0.06f, kLastSwing = 0.18f;  ///< how far a part swells when it begins to stir, and at the end
+constexpr float kSwingSeconds = 0.55f;
+constexpr float kPartedSize = 1.35f;
 
+/// Lets a part of the seal swell and sink, more and more, until it parts.
+Tween Stir(SceneObject& part, float seconds) {
+    return TweenValue(0.0f, seconds, seconds,
+                      [part = Ref(&part), seconds](float time) {
+                          const float reach = kSwing + (kLastSwing - kSwing) * time / seconds;
+                          const float swing = reach * std::sin(2 * std::numbers::pi_v<float> * time / kSwingSeconds);
+                          part->SetLocalScale({1 + swing, 1 - swing, 1});
+                      })
+        .SetEase(Ease::Linear)
+        .SetTarget(part);
+}
 }  // namespace
 
 SceneObject& SeallockUnlockEffect::Seal() const {
@@ -41,8 +58,10 @@ void SeallockUnlockEffect::Fade(bool thenFinish) {
     Sequence fade = Sequence::Start();
     fade.Wait(seallockStartHideTime + kFadeSeconds);
     for (Drawable* part : Seal().GetAllBelow<Drawable>()) {
-        if (part != seallockUnlockAnimation.Get())
-            fade.Insert(seallockStartHideTime, TweenAlpha(*part, 0, kFadeSeconds));
+        if (part == seallockUnlockAnimation.Get()) continue;
+        if (thenFinish && seallockStartHideTime > 0) fade.Insert(0, Stir(part->Object(), seallockStartHideTime));
+        fade.Insert(seallockStartHideTime, TweenScale(part->Object(), kPartedSize, kFadeSeconds));
+        fade.Insert(seallockStartHideTime, TweenAlpha(*part, 0, kFadeSeconds));
     }
     tweener = fade.SetTarget(*this);
     if (thenFinish) tweener.OnComplete([effect = Ref(this)] { effect->Finish(); });
@@ -66,7 +85,10 @@ void SeallockUnlockEffect::PlayIdleAnimation(std::function<void()>) {
 void SeallockUnlockEffect::Reset() {
     tweener.Kill();
     unlockAnimatioCallback = nullptr;
-    for (Drawable* part : Seal().GetAllBelow<Drawable>(true)) part->SetAlpha(1);
+    for (Drawable* part : Seal().GetAllBelow<Drawable>(true)) {
+        part->SetAlpha(1);
+        part->Object().SetLocalScale({1, 1, 1});
+    }
     if (!seallockUnlockAnimation) return;
     seallockUnlockAnimation->ClearTrack(0);
     seallockUnlockAnimation->SetToSetupPose();

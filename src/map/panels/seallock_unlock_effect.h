@@ -20,7 +20,7 @@ public:
     void TurnedOff() override;
 
     Ref<SceneObject> seallock;              ///< the part that fades out; if null, the whole object fades
-    Ref<Skeleton> seallockUnlockAnimation;  ///< if null, the seal only fades out
+    Ref<Skeleton> seallockUnlockAnimation;  ///< if null, the seal itself stirs before it fades
     float seallockStartHideTime = 2.4f;     ///< seconds until the seal begins to fade out
 
 private:

@@ -105,14 +105,16 @@ TEST(ObjectWidgets, AFadedSealIsRestoredForItsNextCell) {
     const auto& picture = node.Add<Sprite>();
     int opened = 0;
     node.Add<SeallockUnlockEffect>().PlayUnlockAnimation([&] { ++opened; });
-    scene.RunSeconds(2.35);
+    scene.RunSeconds(0.1);
+    EXPECT_NE(node.LocalScale().x, 1) << "the seal must stir at once";
+    scene.RunSeconds(2.25);
     EXPECT_EQ(picture.Alpha(), 1);
     scene.RunSeconds(0.2);
     EXPECT_EQ(opened, 0);
     scene.RunSeconds(0.15);
     EXPECT_EQ(std::pair(opened, picture.Alpha()), std::pair(1, 0.0f));
     node.SetActive(false);
-    EXPECT_EQ(picture.Alpha(), 1);
+    EXPECT_EQ(std::pair(picture.Alpha(), node.LocalScale().x), std::pair(1.0f, 1.0f));
 }
 
 TEST(ObjectWidgets, WaterShadowsAreRedrawnOnlyWhenTheCameraMoves) {

@@ -1,6 +1,7 @@
 #include "features/island/areas/ms_map_unlock_slider.h"
 
 #include "account/analytics/tdga_model.h"
+#include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
@@ -133,6 +134,7 @@ void MSMapUnlockSlider::OnUnlockButtonClick() {
 }
 
 void MSMapUnlockSlider::RunUnlock() {
+    VFXMgr::PlaySealLockOpensVFX(unlockSceneObject->Position());
     lockNormolSceneObject->SetActive(false);
     unlockSceneObject->SetActive(false);
     if (mapUnlockData->id == kThirdArea) TutorialMgr::SetMSGuideArrow(nullptr);
