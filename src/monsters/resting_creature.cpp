@@ -45,7 +45,7 @@ void RestingCreature::BreakOff(Sequence& tween) {
     self.SetCurrentMergeState(MergeState::CanMerge);
     if (tween == Sequence()) return;
     std::exchange(tween, {}).Kill();
-    if (self.skeletonAnimation) self.skeletonAnimation->SetValue("_Color", Vec4{1, 1, 1, 1});
+    AnimMgr::SetOpacity(self, 1);
     self.Object().SetLocalScale({1, 1, 1});
 }
 

@@ -1,5 +1,6 @@
 #include "monsters/skin_wearer.h"
 
+#include "assets/animations/anim_mgr.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -69,7 +70,7 @@ void SkinWearer::SwitchMonsterSkin(int skinId, bool judgment) {
     if (self.articleMountPosition) self.articleMountPosition->SetParent(&figure.Object(), Keep::World);
     for (const auto& [id, each] : skinDic) each.skeletonAnimation->Object().SetActive(id == skinId);
     figure.Initialize();
-    figure.SetValue("_Color", Vec4{1, 1, 1, 1});  // undo a fade-out from the figure's last use
+    AnimMgr::SetOpacity(self, 1);  // undo a fade-out from the figure's last use
     if (!playing.empty()) figure.Play(0, playing, loops);
 
     if (TableDataMgr::GetSingleMonsterAttributesData(self.Id())) self.AnimationStateListenSpinEvent();

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "assets/motion_scene.h"
+#include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "map/objects/anim_mgr_class.h"
 #include "map/objects/map_object.h"
@@ -16,9 +17,15 @@ protected:
         auto& object = node.Add<MapObject>();
         object.entityNode = &SceneObject::Create("entity", &node);
         object.entityNode->Add<Skeleton>();
+        object.shadowNode = &SceneObject::Create("Shadow", &node);
+        object.shadowNode->Add<Sprite>();
         return object;
     }
-    static float Shade(const MapObject& object) { return object.entityNode->Get<Skeleton>()->GetValue("_Color").w; }
+    static float Shade(const MapObject& object) {
+        const float opacity = object.entityNode->Get<Skeleton>()->GetValue("_Color").w;
+        EXPECT_EQ(object.shadowNode->Get<Sprite>()->Alpha(), opacity) << "the cloud below a creature fades with it";
+        return opacity;
+    }
 
     MotionScene scene;
     MapObject& object = MakeObject();
@@ -83,7 +90,7 @@ TEST_F(BoardMotionsTest, CreaturesFaceTheirWay) {
     AnimMgr::PlayEnterHomeAnimation(object, {3, 5}, nullptr);
     EXPECT_EQ(node.LocalScale().x, -1) << "straight up";
     scene.Wait(0.61);
-    EXPECT_EQ(node.LocalScale(), Vec3(0.6f, 0.6f, 0.6f));
+    EXPECT_EQ(node.LocalScale(), Vec3(-0.6f, 0.6f, 0.6f));
 
     AnimMgr::PlayQuitHomeAnimation(object, {3, 1}, {0, 0}, count);
     EXPECT_EQ(Shade(object), 0);

@@ -1,5 +1,7 @@
 #include "assets/animations/creature_motions.h"
 
+#include <cmath>
+
 #include "assets/animations/timeline.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/object.h"
@@ -7,27 +9,32 @@
 #include "map/objects/map_object.h"
 
 namespace {
-/// Fades only the creature's figure; objects attached to it, such as bars, stay visible.
-void Fade(Timeline& line, const MapObject& creature, float from, float to, float seconds, Ease ease = Ease::OutQuad) {
+void Fade(Timeline& line, MapObject& creature, float from, float to, float seconds, Ease ease = Ease::OutQuad) {
     line.AtLeast(seconds);  // keep the duration even if the creature has no figure
     Skeleton* figure = creature.MeshRender();
     if (!figure) return;
-    const auto show = [figure = Ref(figure)](float alpha) { figure->SetValue("_Color", Vec4{1, 1, 1, alpha}); };
+    const auto show = [creature = Ref(&creature)](float alpha) { CreatureMotions::SetOpacity(*creature, alpha); };
     show(from);
     line.Insert(0, TweenValue(from, to, seconds, show).SetEase(ease).SetTarget(*figure));
 }
 
 /// Makes the creature face right if `way` is positive, left if negative. Returns the scale that the creature should
-/// change to: its height becomes `size`, and its width stays full. If `way` is 0, its width becomes `size` too.
+/// change to: its height becomes `size`, and its width stays full. If `way` is 0, the creature faces the same way as
+/// before, and its width becomes `size` too.
 Vec3 Face(SceneObject& node, float way, float size) {
-    if (way == 0) return {size, size, size};
-    const float side = way > 0 ? -1.0f : 1.0f;
     Vec3 scale = node.LocalScale();
+    if (way == 0) return {std::copysign(size, scale.x), size, size};
+    const float side = way > 0 ? -1.0f : 1.0f;
     scale.x = side;
     node.SetLocalScale(scale);
     return {side, size, size};
 }
 }  // namespace
+
+void CreatureMotions::SetOpacity(const MapObject& creature, float alpha) {
+    if (Skeleton* figure = creature.MeshRender()) figure->SetValue("_Color", Vec4{1, 1, 1, alpha});
+    if (Drawable* cloud = creature.shadowNode ? creature.shadowNode->Get<Drawable>() : nullptr) cloud->SetAlpha(alpha);
+}
 
 Sequence CreatureMotions::PlayEnterHomeAnimation(MapObject& creature, Vec3 target, Action callBack) {
     SceneObject& node = creature.Object();

@@ -11,6 +11,9 @@ class CreatureMotions {
 public:
     using Action = std::function<void()>;
 
+    /// Shows a creature and the cloud below it at this opacity. Objects attached to it, such as bars, stay visible.
+    static void SetOpacity(const MapObject& creature, float alpha);
+
     static Sequence PlayEnterHomeAnimation(MapObject& creature, Vec3 target, Action callBack);
     /// Fades the creature in at `start`, and calls back when it arrives at `target`.
     static Sequence PlayQuitHomeAnimation(MapObject& creature, Vec3 start, Vec3 target, Action callback);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
@@ -45,7 +46,7 @@ void ObjectReset::ResetMemberVariables() {
 
     Vec3 scale = kFullSize;
     if (self.IsMonster() || self.IsZombies()) {
-        if (Skeleton* figure = self.MeshRender()) figure->SetValue("_Color", Vec4{1, 1, 1, 1});
+        AnimMgr::SetOpacity(self, 1);
         scale = self.Object().LocalScale();
         scale.x = std::abs(scale.x) * (RandomInt(0, 2) == 1 ? -1.0f : 1.0f);
     }
