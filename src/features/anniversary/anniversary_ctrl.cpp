@@ -103,7 +103,7 @@ void AnniversaryCtrl::OnHide() {
 void AnniversaryCtrl::EventSelectItem(Vec3, MapObject* mapObject) {
     if (mapObject && mapObject == MapMgr::anniversaryUnlockMapObject) return;
     currentSelectObject = mapObject;
-    mapObjectDetail->ShowItemDetailInformation(mapObject);
+    mapObjectDetail->ShowTapped(mapObject);
 }
 
 void AnniversaryCtrl::RefreshAvatar() {

@@ -109,7 +109,7 @@ void MainUICtrl::Step(float) {
 }
 
 void MainUICtrl::ShowTapped(Vec3, MapObject* tapped) {
-    mapObjectDetail->ShowItemDetailInformation(tapped);
+    mapObjectDetail->ShowTapped(tapped);
 }
 
 void MainUICtrl::AfterWindowHid(UIBase& hidden) {

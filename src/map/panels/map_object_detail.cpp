@@ -29,6 +29,7 @@
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/panels/tapped_object.h"
 #include "monsters/focus_collect.h"
 #include "monsters/monster_mgr.h"
 #include "monsters/skins/monster_skin_model.h"
@@ -106,6 +107,12 @@ void MapObjectDetail::ShowName() {
     if (!selectedMapObject) return;
     shownName = selectedMapObject->MonsterName();
     objectName->SetText(GlobalVariable::GetMonsterName(*selectedMapObject));
+}
+
+void MapObjectDetail::ShowTapped(MapObject* pressed) {
+    ShowWhenTapped(pressed, [panel = Ref(this)](MapObject* tapped) {
+        if (panel) panel->ShowItemDetailInformation(tapped);
+    });
 }
 
 void MapObjectDetail::ShowItemDetailInformation(MapObject* mapObject) {

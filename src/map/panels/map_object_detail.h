@@ -15,7 +15,7 @@ class MapObject;
 
 /// The panel at the bottom of the screen on the home map, on the anniversary map, and in chapters and festivals. It
 /// describes the selected object, and has buttons to sell it, destroy it, show it in the handbook, or let creatures
-/// harvest all objects of its kind first. Call `ShowItemDetailInformation` when the selection changes.
+/// harvest all objects of its kind first. Call `ShowTapped` when the selection changes.
 class MapObjectDetail : public BindableComponent {
 public:
     /// Raised when creatures stop giving priority to the kind of object that the player has marked for harvesting,
@@ -23,6 +23,8 @@ public:
     static constinit Event<void()> Event_ResetButton;
 
     void ShowItemDetailInformation(MapObject* mapObject);  ///< pass null if nothing is selected
+    /// Does the same for an object that has just been pressed, but not before it is clear that this is no drag.
+    void ShowTapped(MapObject* pressed);
     void Event_MapObjectRemove(MapObject& obj);
     void ResetButtonHandler();
 

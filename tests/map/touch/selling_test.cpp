@@ -35,8 +35,7 @@ public:
         panel = ResMgr::Load<Template>("MapObjectDetail")
                     ->Create(GameMgr::Instance()->loadingCover->Parent())
                     .Get<MapObjectDetail>();
-        ClickObjectMgr::Event_ClickObject.Add(
-            [this](Vec3, MapObject* each) { panel->ShowItemDetailInformation(each); });
+        ClickObjectMgr::Event_ClickObject.Add([this](Vec3, MapObject* each) { panel->ShowTapped(each); });
     }
     static void GrowUp() {
         GameProto::Essential_data record;
@@ -90,6 +89,22 @@ TEST_F(Panel, SellsFromLevel5AndPaysUpToTheCoinLimit) {
     player().SetCurrentGold(98);
     EXPECT_THAT(UIMgr::GetUI<SellGoodWindowUI>("SellGoodWindowUI")->desText->Text(), HasSubstr(">2<"));
     EXPECT_TRUE(At(3, 3));
+}
+
+TEST_F(Panel, DescribesAnObjectOnlyIfThePressIsNoDrag) {
+    Begin(TestMap::Lawn(6, 6).With({3, 3}, kBush));
+    Press(OnScreen(Point(3, 3)));
+    EXPECT_TRUE(panel->noObject->IsActive());
+    MoveTo(OnScreen(Point(2, 3)));
+    RunSeconds(0.3);
+    EXPECT_TRUE(panel->noObject->IsActive());
+    Release();
+    RunSeconds(1);
+
+    Press(OnScreen(Point(2, 3)));
+    RunSeconds(0.2);
+    EXPECT_TRUE(panel->haveObject->IsActive()) << "the finger rests";
+    Release();
 }
 
 TEST_F(Panel, OffersOnlyActionsThatTheMapAllows) {

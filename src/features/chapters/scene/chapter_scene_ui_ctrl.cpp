@@ -182,7 +182,7 @@ void ChapterSceneUICtrl::RegisterBars() {
 
 void ChapterSceneUICtrl::EventClickObject(Vec3, MapObject* object) {
     currentSelectObject = object;
-    mapObjectDetail->ShowItemDetailInformation(object);
+    mapObjectDetail->ShowTapped(object);
 }
 
 void ChapterSceneUICtrl::OnDeleteItemButtonClick() {

@@ -273,7 +273,7 @@ void Screen::ShowGetTicketFlyAnimation(Vec3 position) {
 
 void Screen::EventClickObject(Vec3, MapObject* object) {
     currentSelectObject = object;
-    mapObjectDetail->ShowItemDetailInformation(object);
+    mapObjectDetail->ShowTapped(object);
 }
 
 void Screen::OnIllustrationClick() {

@@ -20,6 +20,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/map_object_detail.h"
+#include "map/panels/tapped_object.h"
 #include "ui/dialogs/object_removal.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
@@ -45,6 +46,12 @@ void MSMapObjectDetail::Created() {
     destroyButton->clicked.Add(this, &MSMapObjectDetail::OnDestroyButtonClick);
     handbookButton->clicked.Add(this, &MSMapObjectDetail::OnHandbookButtonClick);
     ShowItemDetailInformation(nullptr);
+}
+
+void MSMapObjectDetail::ShowTapped(MapObject* pressed) {
+    ShowWhenTapped(pressed, [panel = Ref(this)](MapObject* tapped) {
+        if (panel) panel->ShowItemDetailInformation(tapped);
+    });
 }
 
 void MSMapObjectDetail::ShowItemDetailInformation(MapObject* mapObject) {

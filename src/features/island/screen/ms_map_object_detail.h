@@ -15,6 +15,8 @@ public:
     static constexpr int OpenChapterLevel = 5;  ///< the player level from which objects can be destroyed
 
     void ShowItemDetailInformation(MapObject* mapObject);  ///< pass null if nothing is selected
+    /// Does the same for an object that has just been pressed, but not before it is clear that this is no drag.
+    void ShowTapped(MapObject* pressed);
     void Event_MapObjectRemove(MapObject& removed);
     void OnToggleButtonClick();
     void OnHandbookButtonClick();

@@ -130,7 +130,7 @@ void MSUICtrl::Step(float) {
 
 void MSUICtrl::EventSelectItem(Vec3, MapObject* mapObject) {
     currentSelectObject = mapObject;
-    mapObjectDetail->ShowItemDetailInformation(mapObject);
+    mapObjectDetail->ShowTapped(mapObject);
 }
 
 void MSUICtrl::OnMapLoaded() {
