@@ -40,7 +40,9 @@ TEST_F(Tips, GainsOfOneFrameShowAsOneNumber) {
     ASSERT_EQ(Rising().size(), 2u);
     EXPECT_EQ(Rising()[0]->des->Text(), "+13");
     EXPECT_EQ(Rising()[1]->des->Text(), "+4");
-    for (const auto& tip : Rising()) EXPECT_NEAR(tip->des->Object().Position().x, 1, 1e-3f);
+    const float first = Rising()[0]->des->Object().Position().x, second = Rising()[1]->des->Object().Position().x;
+    EXPECT_NEAR(first, 1, 1e-3f);
+    EXPECT_GT(second, first + 0.6f) << "numbers at the same place must not cover each other";
     scene.Wait(1.72);
     EXPECT_THAT(Rising(), testing::IsEmpty());
 }

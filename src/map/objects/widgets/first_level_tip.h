@@ -31,6 +31,7 @@ public:
 
 private:
     void Write(std::string_view content, int textSize, Color textColor, bool outline, std::function<void()> callBack);
+    Vec3 BesideEarlierTips(Vec3 position) const;
     void Rise(SceneObject* parent, Vec3 position, bool fromMap);
     void CallBack_AnimationOver();
 
