@@ -56,6 +56,9 @@ void Attacker::AttackTargetDead() {
 void Attacker::RandomAttackDistance() {
     const auto [nearest, farthest] = Self(this).attackDistanceLimit;
     attackDistance = RandomFloat(nearest, farthest);
+    // In a raid, up to ten creatures fight at the same place, so they need more room.
+    constexpr float kMoreInRaid = 1;
+    if (IsIn(GameState::PlunderMode)) attackDistance += kMoreInRaid;
 }
 
 void Attacker::MoveToAttackStatusEnter() {

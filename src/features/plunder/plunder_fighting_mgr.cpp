@@ -91,6 +91,40 @@ void Fight::Response_AttackTagetDead(MapObject& creature) {
     creature.SetTargetObject(MatchingAttackTargetForOne(creature, isOwn ? enemySquad : playerSquad));
 }
 
+// --- places
+
+void Fight::MakeRoom(float seconds) {
+    for (const Squad* squad : {&playerSquad, &enemySquad}) {
+        for (MapObject* creature : *squad) StepAside(*creature, seconds);
+    }
+}
+
+void Fight::StepAside(MapObject& creature, float seconds) {
+    constexpr Vec2 kRoom{2.6f, 3};  // a little more than a creature with its health bar
+    constexpr float kSpeed = 2.5f, kTopSpeed = 1.5f;
+    if (!creature.TargetObject()) return;
+    const Vec3 here = creature.Object().Position();
+    const Vec2 target = creature.TargetObject()->Object().Position().XY(), fromTarget = here.XY() - target;
+    const float distance = Length(fromTarget);
+    if (distance == 0) return;
+
+    const Vec2 side{-fromTarget.y / distance, fromTarget.x / distance};
+    float push = 0;
+    for (const Squad* squad : {&playerSquad, &enemySquad}) {
+        for (const MapObject* other : *squad) {
+            if (other == &creature) continue;
+            const Vec2 gap = here.XY() - other->Object().Position().XY();
+            const float share = Length(Vec2{gap.x / kRoom.x, gap.y / kRoom.y});
+            if (share >= 1) continue;
+            const Vec2 away{gap.x / (kRoom.x * kRoom.x), gap.y / (kRoom.y * kRoom.y)};
+            push += (1 - share) * (share > 0 ? Dot(away, side) / Length(away) : 1);
+        }
+    }
+    const float step = Clamp(push * kSpeed, -kTopSpeed, kTopSpeed) * seconds;
+    const Vec2 turned = fromTarget + side * step;
+    creature.Object().SetPosition(Vec3(target + turned * (distance / Length(turned)), here.z));
+}
+
 // --- the end
 
 void Fight::Response_SelfDead(MapObject& creature) {

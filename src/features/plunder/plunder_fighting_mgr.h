@@ -26,12 +26,16 @@ public:
     static void StartFighting(const Squad& own, const Squad& enemies);
     /// Call this when the player has put down a creature. The creature joins the fight if one is running.
     static void SummonMonsterToAttack(Vec2 place, const PlunderLineUpData& slot);
+    /// Lets each creature evade those that stand too close, for one frame. Its distance to its target stays the same,
+    /// because that decides when it attacks.
+    static void MakeRoom(float seconds);
     /// Ends the fight without raising `Event_OnEndOfFighting`.
     static void ClearCombatUnit();
     /// Returns the nearest candidate, or null if there is none.
     static MapObject* MatchingAttackTargetForOne(const MapObject& creature, const Squad& candidates);
 
 private:
+    static void StepAside(MapObject& creature, float seconds);
     static void IncreaseCombatUnit(MapObject& creature);
     static void Enlist(MapObject& creature, Color color, const Squad& opponents);
     static void BindEvent(MapObject& creature);

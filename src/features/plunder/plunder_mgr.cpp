@@ -1,5 +1,7 @@
 #include "features/plunder/plunder_mgr.h"
 
+#include <numbers>
+
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
@@ -9,6 +11,7 @@
 #include "engine/scene/register.h"
 #include "features/plunder/battle/bullet_base.h"
 #include "features/plunder/battle/fighter_looks.h"
+#include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "map/board/map_mgr.h"
@@ -36,8 +39,11 @@ const MapObject* DrawHouse() {
     return houses[static_cast<std::size_t>(RandomInt(0, static_cast<int>(houses.size())))];
 }
 
-Vec3 DrawPlaceOfDefender(const MapObject* house) {
-    if (house) return house->Object().Position() + Vec3(RandomFloat(-2, 2), RandomFloat(-2, 2));
+/// Returns a place on a circle around the house, or a random place if there is no house. `turn` is the angle on the
+/// circle in radians.
+Vec3 PlaceOfDefender(const MapObject* house, float turn) {
+    constexpr float kRadius = 2;
+    if (house) return house->Object().Position() + Vec3(std::cos(turn), std::sin(turn)) * kRadius;
     return {static_cast<float>(RandomInt(-28, -5)), static_cast<float>(RandomInt(12, 22))};
 }
 }  // namespace
@@ -45,6 +51,10 @@ Vec3 DrawPlaceOfDefender(const MapObject* house) {
 void PlunderMgr::FirstStep() {
     Raid::Event_OneMonsterEnter.Remove(&Event_OneMonsterEnter);
     Raid::Event_OneMonsterEnter.Add(&Event_OneMonsterEnter);
+}
+
+void PlunderMgr::Step(float seconds) {
+    PlunderFightingMgr::MakeRoom(seconds);
 }
 
 // --- creating creatures
@@ -59,8 +69,11 @@ void PlunderMgr::Init(const PlunderLineUp& own, const Defenders& enemies) {
     }
     const MapObject* house = DrawHouse();
     if (house) buildAppearPostion = house->Object().Position();
+    constexpr float kFullTurn = 2 * std::numbers::pi_v<float>;
+    float turn = RandomFloat(0, kFullTurn);
     for (const auto& slot : enemies) {
-        if (slot) AddEnemy(slot->objectData->id, DrawPlaceOfDefender(house));
+        if (slot) AddEnemy(slot->objectData->id, PlaceOfDefender(house, turn));
+        turn += kFullTurn / static_cast<float>(enemies.size());
     }
 }
 

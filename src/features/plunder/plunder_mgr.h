@@ -40,6 +40,7 @@ public:
 
     void Created() override { instance = this; }
     void FirstStep() override;
+    void Step(float seconds) override;
 
     static constinit Camp playerCampList;       ///< the player's whole line-up, including dead creatures
     static constinit Camp enterPlayerCampList;  ///< the player's living creatures on the map
