@@ -415,6 +415,33 @@ TEST_F(Raid, ACreatureThatThePlayerHoldsWhenTheFightBeginsGoesOnFighting) {
     EXPECT_THAT(PlunderMgr::enemyCampList, Contains(raider.TargetObject()));
 }
 
+TEST_F(Raid, ItsFightersStandApartAndInViewUntilThePlayerDragsTheMap) {
+    Begin(330);
+    OpenWindow();
+    Match();
+    PutDown({"card1", "card2", "card3", "card4", "card5"});
+    Press("declareWarButton");
+    WaitFor("the fight", &PlunderFightingMgr::IsFighting);
+    Wait(10);
+    Picture("raid_crowd");
+    std::vector<Vec2> places;
+    for (const auto* squad : {&PlunderFightingMgr::PlayerSquad(), &PlunderFightingMgr::EnemySquad()}) {
+        for (const MapObject* creature : *squad) places.push_back(creature->Object().Position().XY());
+    }
+    ASSERT_GT(places.size(), 7u);
+    float closest = 100;
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        for (std::size_t j = 0; j < i; ++j) closest = std::min(closest, Distance(places[i], places[j]));
+    }
+    EXPECT_GT(closest, 1);
+    const auto view = [] { return CameraGestureMgr::Instance()->CameraPosition(); };
+    EXPECT_LT(Distance(view().XY(), places.front()), 6) << "the view has followed the fight";
+    Pan({640, 400}, {340, 400});
+    const Vec3 chosen = view();
+    Wait(3);
+    EXPECT_EQ(view(), chosen);
+}
+
 TEST_F(Raid, RunsThroughAllPhasesWithoutTouchesAndReportsOnce) {
     Begin(20);
     OpenWindow();

@@ -50,6 +50,20 @@ void FreezeRaiders(Mood mood) {
     for (MapObject* raider : PlunderMgr::enterPlayerCampList) Freeze(*raider, mood);
 }
 
+/// Returns the point halfway between the two sides, or the middle of one side if the other is empty.
+Vec2 MiddleOfFight() {
+    Vec2 sum;
+    float sides = 0;
+    for (const auto* camp : {&PlunderMgr::enterPlayerCampList, &PlunderMgr::enemyCampList}) {
+        if (camp->empty()) continue;
+        Vec2 places;
+        for (const MapObject* creature : *camp) places += creature->Object().Position().XY();
+        sum += places / static_cast<float>(camp->size());
+        ++sides;
+    }
+    return sides > 0 ? sum / sides : View().CameraPosition().XY();
+}
+
 void PopUpDefenders(Mood mood) {
     constexpr float kSeconds = 0.5f, kSecondsApart = 0.2f;
     float delay = 0;
@@ -100,7 +114,7 @@ Task RaidStaging::PlayIntro() {
     for (MapObject* raider : raiders) raider->SwitchStatus(StatusName::FreezeStatus);
     co_await WaitSeconds(kSecondsAtHouse);
 
-    if (!raiders.empty()) View().MoveCamera(raiders.front()->Object().Position(), kMoveSeconds);
+    View().MoveCamera(MiddleOfFight(), kMoveSeconds);
     ZoomBack();
     if (!hasDefenders) {
         FreezeRaiders(kConfused);
@@ -124,6 +138,16 @@ void RaidStaging::StartStartFighting() {
         for (MapObject* creature : *camp) creature->SwitchStatus(StatusName::Idle);
     }
     PlunderFightingMgr::StartFighting(PlunderMgr::enterPlayerCampList, PlunderMgr::enemyCampList);
+}
+
+void RaidStaging::FollowFight(float seconds) {
+    constexpr float kSlack = 0.3f, kPace = 1.5f;
+    if (!PlunderFightingMgr::IsFighting() || inCloseUp) return;
+    const Vec3 here = View().CameraPosition();
+    const Vec3 way = View().CorrectPosition(MiddleOfFight()) - here;
+    const float distance = Length(way);
+    if (distance <= kSlack) return;
+    View().SetCameraPosition(here + way * ((1 - kSlack / distance) * (1 - std::exp(-kPace * seconds))));
 }
 
 // --- the dark background of the fight

@@ -160,6 +160,7 @@ void RaidScreen::Event_PlunderProgressChange(PlunderInProgressUIState, PlunderIn
         PlayRedLight();
     }
     if (phase == BattlePeriod) {
+        followsFight = true;
         for (const auto& card : allPlunderList) card->InitUI();
         PlayPlunderTipAnimation();
     }
@@ -241,10 +242,14 @@ int RaidScreen::GetPlunderCanOperableMonster() const {
     return -1;
 }
 
-/// Keeps the camera on the creature whose card the player has tapped. The last digit of the creature's id tells how
-/// tall the creature is.
-void RaidScreen::LateStep(float) {
-    if (!fllowMapObject || PlunderMgr::plunderTimingPause) return;
+/// Keeps the camera on the creature whose card the player has tapped, otherwise on the fight. The last digit of the
+/// creature's id tells how tall the creature is.
+void RaidScreen::LateStep(float seconds) {
+    if (PlunderMgr::plunderTimingPause) return;
+    if (!fllowMapObject) {
+        if (followsFight) PlunderMgr::FollowFight(seconds);
+        return;
+    }
     const int size = (fllowMapObject->Id() + 4) % 5 + 1;
     const Vec3 aboveFeet{0, 2 * static_cast<float>(size) / 5};
     CameraGestureMgr::Instance()->MoveCameraInstant(fllowMapObject->Object().Position() + aboveFeet);

@@ -73,7 +73,10 @@ private:
     void Event_OnClickChoiceButton(PlunderInProgressItem& card);
     void Event_OnDragStart(PlunderInProgressItem& card);
     void Event_OnDragEnd(PlunderInProgressItem&) { ResetAllMonsterCardItem(); }
-    void Event_Drag(FingerMgrOperation, const Gesture&) { fllowMapObject = nullptr; }
+    void Event_Drag(FingerMgrOperation, const Gesture&) {
+        fllowMapObject = nullptr;
+        followsFight = false;
+    }
     void ResetAllMonsterCardItem();
 
     void Event_PlunderTimeOver();
@@ -83,6 +86,7 @@ private:
 
     static constinit Ref<PlunderInProgressUICtrl> instance;
     bool isResultSent = false;
+    bool followsFight = true;  ///< false once the player has dragged the map during the fight
     bool changeColor = false;  ///< true when the bar of the safety phase has changed its colour
 
     BOOST_DESCRIBE_CLASS(PlunderInProgressUICtrl, (UIBase, RaidPanels, RaidEffects, NextOpponent),
