@@ -215,7 +215,7 @@ void LeagueBossWarMgr::EnterFightingAnimation() {
 }
 
 void LeagueBossWarMgr::StopEnterFightingAnimation() {
-    leagueWarMask->Object().SetActive(false);
+    FighterLooks::Brighten(*leagueWarMask);
 }
 
 // --- drawing order

@@ -38,6 +38,16 @@ void FighterLooks::Darken(Sprite& mask) {
 }
 
 void FighterLooks::ShowHit(const MapObject& creature, const BulletData& shot, bool isOwn) {
+void FighterLooks::Brighten(Sprite& mask) {
+    if (!mask.Object().IsActive()) return;
+    KillTweens(mask);
+    mask.Object().SetActive(true);  // an earlier fade has just switched it off
+    // Use `OnKill`, so that the darkness disappears even if the fade is interrupted.
+    TweenColor(mask, {0, 0, 0, 0}, 0.3f).OnKill([node = Ref(&mask.Object())] {
+        if (node) node->SetActive(false);
+    });
+}
+
     Color color = isOwn ? AnimMgr::Self_Destruct_Color : AnimMgr::Enemy_Destruct_Color;
     if (shot.relationship == RestraintRelationship::Berestraint) color = AnimMgr::Restraint_Color;
     const Vec3 place = creature.TipMountPosition();

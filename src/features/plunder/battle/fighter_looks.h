@@ -21,8 +21,12 @@ public:
                                 const YokeList& bonds);
     /// Shows the damage as numbers that rise from the creature.
     static void ShowHit(const MapObject& creature, const BulletData& shot, bool isOwn);
-    /// Fades in the dark background of a fight.
+    static void ShowDamage(const MapObject& creature, const BulletData& shot, Color color);
+    /// Returns where a damage number starts: above the health bar, alternately on the left and on the right.
+    static Vec3 PlaceOfNumber(const MapObject& creature);
+    /// Fades in the dark background of a fight. `Brighten` fades it out again.
     static void Darken(Sprite& mask);
     /// Returns how long a dead creature fades out: shorter if only one creature of its side is left.
+    static void Brighten(Sprite& mask);
     static float DyingSeconds(int remaining) { return remaining == 1 ? 0.5f : 1.0f; }
 };

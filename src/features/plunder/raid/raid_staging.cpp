@@ -157,7 +157,7 @@ void RaidStaging::EnterFightingAnimation() {
 }
 
 void RaidStaging::StopEnterFightingAnimation() {
-    if (const PlunderMgr* scene = PlunderMgr::Instance()) scene->plunderfinghtingMask->Object().SetActive(false);
+    if (const PlunderMgr* scene = PlunderMgr::Instance()) FighterLooks::Brighten(*scene->plunderfinghtingMask);
 }
 
 // --- the death of the last creature of a side
