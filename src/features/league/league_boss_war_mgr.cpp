@@ -58,12 +58,6 @@ void SetFigureSpeed(const MapObject& creature, float speed) {
     if (creature.skeletonAnimation) creature.skeletonAnimation->SetSpeed(speed);
 }
 
-void StandDown(MapObject& creature) {
-    SetFigureSpeed(creature, 1);
-    creature.SwitchStatus(StatusName::Idle);
-    creature.PlayIdleAnimation();
-}
-
 /// Returns a creature to the pool. Resets its combat values first, because they may include the skin bonus of another
 /// player.
 void ReturnToPool(MapObject& creature) {
@@ -295,7 +289,7 @@ void LeagueBossWarMgr::RelieveEvent(MapObject& creature) {
     creature.Event_BeAttacked.RemoveOwner(this);
 }
 
-void LeagueBossWarMgr::ClearMonsterInstance() {
+void LeagueBossWarMgr::ClearMonsterInstance(bool showsSurvivors) {
     // Stop the entry animation, or it would start a fight without enemies, which counts as a win.
     if (entry.IsRunning()) {
         entry.Stop();
@@ -304,19 +298,30 @@ void LeagueBossWarMgr::ClearMonsterInstance() {
     const LogicBattleSystem& logic = BattleSystem::logicBattleSystem();
     if (!logic.attackerList.empty()) HurtInformationModel::GetHurtInformation(logic.attackerList, logic.defenderList);
 
+    const auto standDown = [&](MapObject& creature) {
+        RelieveEvent(creature);
+        SetFigureSpeed(creature, 1);
+        // not `Idle`, in which a visible creature would begin to work in the garden
+        creature.SwitchStatus(StatusName::FreezeStatus);
+    };
+    const auto takeAway = [&](MapObject& creature) {
+        if (showsSurvivors) {
+            fallenList.emplace_back(&creature.Object());
+        } else {
+            ReturnToPool(creature);
+        }
+    };
     for (MapObject* own : std::exchange(playerCampList, {})) {
-        RelieveEvent(*own);
-        StandDown(*own);
-        ReturnToPool(*own);
+        standDown(*own);
+        takeAway(*own);
     }
     for (MapObject* enemy : std::exchange(enemyCampList, {})) {
-        RelieveEvent(*enemy);
-        StandDown(*enemy);
+        standDown(*enemy);
         if (LeagueWarModel::type == BattleType::LegueBoss) {
-            enemy->Object().SetActive(false);
+            enemy->Object().SetActive(showsSurvivors);
             KeepForDestruction(*enemy);
         } else {
-            ReturnToPool(*enemy);
+            takeAway(*enemy);
         }
     }
     playerHurtDic.clear();

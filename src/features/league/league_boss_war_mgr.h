@@ -31,10 +31,10 @@ public:
     static void StartStartFighting();
     void EnterFightingAnimation();  ///< darkens the backdrop
     void StopEnterFightingAnimation();
-    /// Copies the damage statistics to `HurtInformationModel`, and removes the surviving creatures. Dead creatures
-    /// finish their death animation.
-    void ClearMonsterInstance();
-    /// Removes the dead creatures and the bosses of earlier wars.
+    /// Copies the damage statistics to `HurtInformationModel`, and removes the surviving creatures. If `showsSurvivors`
+    /// is true, they stay in view until `ReleaseFallen`. Dead creatures finish their death animation.
+    void ClearMonsterInstance(bool showsSurvivors);
+    /// Removes the creatures and bosses that earlier wars have left.
     static void ReleaseFallen();
 
     static FightingCamp GetMonsterFightingCamp(const MapObject& creature);

@@ -10,6 +10,7 @@
 #include "core/player/player_model.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
+#include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_war_fighting_mgr.h"
@@ -31,6 +32,7 @@ constinit Event<void(int, BattleType)> LeagueWarModel::Event_LeagueWarOver;
 constinit LeagueWarProgressState LeagueWarModel::state = LeagueWarProgressState::Null;
 constinit BattleType LeagueWarModel::type = BattleType::None;
 constinit float LeagueWarModel::progressTimer = 0;
+constinit double LeagueWarModel::endOfWar = 0;
 constinit int LeagueWarModel::AddSpeedIndex = 1;
 constinit int LeagueWarModel::levelId = 1, LeagueWarModel::bossId = 50102;
 constinit std::int64_t LeagueWarModel::bossRemainLife = 1000, LeagueWarModel::bosstotalLife = 2000;
@@ -158,7 +160,13 @@ void LeagueWarModel::Event_OnEndOfFighting(FightingCamp) {
 void LeagueWarModel::FightingOverInit() {
     const bool wasOn = state != LeagueWarProgressState::Null;
     AbnormalDisconnectionInit(false);
+    endOfWar = FrameClock::RealTime();
     if (wasOn) Event_LeagueWarOver(bossId, type);
+}
+
+float LeagueWarModel::SecondsUntilResult() {
+    constexpr double kSecondsOfEnd = 1;
+    return static_cast<float>(std::max(endOfWar + kSecondsOfEnd - FrameClock::RealTime(), 0.0));
 }
 
 void LeagueWarModel::AbnormalDisconnectionInit(bool exit) {
@@ -166,7 +174,7 @@ void LeagueWarModel::AbnormalDisconnectionInit(bool exit) {
     bossMapObject = nullptr;
     LeagueBossWarFightingMgr::Instance()->ClearCombatUnit();
     warMgr->StopEnterFightingAnimation();
-    warMgr->ClearMonsterInstance();
+    warMgr->ClearMonsterInstance(!exit);
     BattleSystem::UserQuitTheBattle(exit);
     selfLineUpList.clear();
     enemyLineUpList.clear();

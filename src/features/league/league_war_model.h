@@ -60,6 +60,10 @@ public:
     /// is cancelled, false if its battle has ended.
     void AbnormalDisconnectionInit(bool exit);
 
+    /// Returns how much longer the player should see the end of the latest war before its result is shown. The result
+    /// itself must be reported at once.
+    static float SecondsUntilResult();
+
     /// True if the creature takes part in the current war.
     static bool IsLeagueFightingCombat(const MapObject& target);
     static bool IsLeagueBoss(const MapObject& target);
@@ -96,6 +100,7 @@ private:
     void Event_SelfMapObjectDie(MapObject& fallen);
 
     static constinit Ref<LeagueWarModel> instance;
+    static constinit double endOfWar;  ///< by `FrameClock::RealTime`; only of wars that were not cancelled
 
     BOOST_DESCRIBE_CLASS(LeagueWarModel, (Component), (warMgr), (), ())
 };

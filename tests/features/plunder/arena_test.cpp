@@ -390,6 +390,25 @@ TEST_F(Arena, ALostReportShowsNoGainAtFirstAndIsSentAgain) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Arena, TheWinnersAreSeenBeforeTheResultWhichCountsAtOnce) {
+    Begin(95);
+    OpenRanking();
+    Challenge(NextAbove());
+    WaitForShots();
+    WaitFor("the end", [] { return LeagueWarModel::state == LeagueWarProgressState::Null; }, 70);
+    EXPECT_EQ(CountSent(kReport), 1);
+    CatchUp();
+    Wait(0.5);
+    EXPECT_GT(CountFigures(), MonsterMgr::AllMonsterCount());
+    EXPECT_FALSE(IsShown("PlunderSettlementUI/settlementBGImage"));
+    Picture("arena_end");
+    Restart();
+    EXPECT_GT(Trophies(), 95);
+    EXPECT_THAT(InBalls(), Contains(kMedal));
+    PlunderArenaUIModel::ReadPrice();
+    EXPECT_EQ(PlunderArenaUIModel::PLUNDER_COST_COUNT, kChallengePrice) << "the challenge was not interrupted";
+}
+
 TEST_F(Arena, AChallengeThatCannotBeginCostsNothing) {
     OpenRanking();
     Press(Row(0, "rankList"), "challengeButton");

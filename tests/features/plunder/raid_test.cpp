@@ -911,9 +911,10 @@ TEST_F(Raid, IsNotOfferedAgainOnceAnotherFightHasEnded) {
     BeginOneThatIsCutOff(330);
     ASSERT_TRUE(PlunderUIModel::abnormalPlunderEvent);
     PlunderArenaUIModel::StartPlunder(5001);
-    WaitForSettlement();
+    RaidSteps::WaitForSettlement(130);
     EXPECT_EQ(CountSent(kReport), 1);
     Press("returnPlunderButton");
+    ExpectNothingLeftOfTheFight();
     OpenWindow();
     EXPECT_EQ(Top(), "PlunderUI");
 }

@@ -46,15 +46,18 @@ void LeagueBossUI::OnShow() {
     shownLife = shownSeconds = -1;
 }
 
-void LeagueBossUI::Step(float) {
+void LeagueBossUI::ShowLife() {
     constexpr Vec2 kFullBar{644, 27};
+    const std::int64_t life = LeagueWarModel::BossRemainLife();
+    if (std::exchange(shownLife, life) == life) return;
+    bossLifeText->SetText(LeagueWarModel::BOSSProgressString());
+    bossLifeBar->SetSize({std::clamp(LeagueWarModel::BOSSProgress(), 0.0f, 1.0f) * kFullBar.x, kFullBar.y});
+}
+
+void LeagueBossUI::Step(float) {
     const LeagueWarProgressState state = LeagueWarModel::state;
     if (state != LeagueWarProgressState::Wait && state != LeagueWarProgressState::Start) return;
-    const std::int64_t life = LeagueWarModel::BossRemainLife();
-    if (std::exchange(shownLife, life) != life) {
-        bossLifeText->SetText(LeagueWarModel::BOSSProgressString());
-        bossLifeBar->SetSize({std::clamp(LeagueWarModel::BOSSProgress(), 0.0f, 1.0f) * kFullBar.x, kFullBar.y});
-    }
+    ShowLife();
     // Before the battle begins, show its full duration, because the battle's clock still has the time of the previous
     // battle.
     const bool hasClock = BattleSystem::CurrentProgress() == BattleProgress::Battle;
@@ -72,6 +75,7 @@ void LeagueBossUI::RefreshYoke() {
 }
 
 void LeagueBossUI::OnSpeedButtonClick() {
+    if (LeagueWarModel::state == LeagueWarProgressState::Null) return;
     constexpr int kVipLevelNeeded = 4, kLevelNeeded = 40, kNotYet = 25500063;
     const PlayerData& player = PlayerModel::Data();
     if (player.VipLevel() < kVipLevelNeeded && player.Level() < kLevelNeeded) return ShowToast(kNotYet);
@@ -88,6 +92,7 @@ void LeagueBossUI::OnExitButtonClick() {
 
 void LeagueBossUI::Event_LeagueWarOver(int, BattleType type) {
     if (type != BattleType::LegueBoss || !UIMgr::IsOpen("LeagueBossUI")) return;
+    ShowLife();
     settlement->Init();
     if (UIMgr::IsOpen("YokeDetailUI")) UIMgr::HideUI("YokeDetailUI");
 }

@@ -27,6 +27,7 @@ public:
     Ref<LeagueWarSettlement> settlement;
 
 private:
+    void ShowLife();
     void RefreshSpeed();
     void RefreshYoke();
     void OnSpeedButtonClick();

@@ -100,6 +100,7 @@ void LeagueWarSettlement::Init() {
     TransformExpansion::PlayUIAnimation(*popupPanel, UIAnimationEnum::Appear)
         .SetMaskColor({0, 0, 0, 0})
         .SetMaskAlphaIntervalValue(0, 0.8f)
+        .SetDelay(LeagueWarModel::SecondsUntilResult())
         .OnComplete([sparks = finishParticle] { sparks->SetActive(true); });
 
     const auto items = ShowCopies(*rewardItem, std::min(war.loot.size(), kMostRows));

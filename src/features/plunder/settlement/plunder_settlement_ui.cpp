@@ -25,6 +25,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/activities/qitianle_model.h"
 #include "features/league/league_model.h"
+#include "features/league/league_war_model.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
@@ -123,7 +124,7 @@ void PlunderSettlementUI::InitUI() {
     CloseWindows(kWindowsOfTheFight);
     presentation.Stop();
     KillTweens(*this);
-    prohibitTip = false;
+    prohibitTip = true;
     PlunderMgr::StopFinghtAnimation();
     ShowBanner();
     ShowTrophyChange();
@@ -134,6 +135,7 @@ void PlunderSettlementUI::InitUI() {
     ReportResult();
     TransformExpansion::PlayUIAnimation(*mask, UIAnimationEnum::Appear)
         .SetMaskAlphaIntervalValue(0, 0.9f)
+        .SetDelay(LeagueWarModel::SecondsUntilResult())
         .OnComplete([this] {
             if (IsOn()) presentation = StartTask(*this, playAnimation());
         });
