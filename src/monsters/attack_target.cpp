@@ -10,6 +10,7 @@
 #include "features/league/league_boss_war_fighting_mgr.h"
 #include "features/league/league_war_model.h"
 #include "features/plunder/battle/bullet_base.h"
+#include "features/plunder/battle/fighter_looks.h"
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
@@ -116,7 +117,8 @@ void AttackTarget::Destruct(BulletBase& bullet) {
     Event_BeAttacked(self, bullet);
     if (!PlunderFightingMgr::IsFighting() && !LeagueBossWarFightingMgr::IsFighting()) {
         const Color color = shot.Attacker->IsMonster() ? AnimMgr::Enemy_Destruct_Color : AnimMgr::Self_Destruct_Color;
-        AnimMgr::PlayFightingTipAnimation(std::to_string(shot.MainDamage), color, self.TipMountPosition(), false);
+        AnimMgr::PlayFightingTipAnimation(std::to_string(shot.MainDamage), color, FighterLooks::PlaceOfNumber(self),
+                                          false);
     }
     if (DoHitsHurt() && self.CurrentHP() >= 1) DeductionHP(shot.TotalDamage());
 }
@@ -130,14 +132,8 @@ void AttackTarget::Destruct_Frame(BulletBase& bullet) {
     if (self.CurrentStatusName() != StatusName::DeadStatus || self.playFrameHit) return;
 
     self.playFrameHit = true;
-    const Vec3 position = self.TipMountPosition();
     const bool isWeakened = shot.relationship == RestraintRelationship::Berestraint;
-    AnimMgr::PlayFightingTipAnimation(std::to_string(shot.MainDamage),
-                                      isWeakened ? AnimMgr::Restraint_Color : AnimMgr::Enemy_Destruct_Color, position,
-                                      true);
-    if (shot.RestraintDamage <= 0) return;
-    AnimMgr::PlayFightingTipAnimation(Format("<size=24>{0}</size>", shot.RestraintDamage), AnimMgr::Restraint_Color,
-                                      position + Vec3(0.5f, -0.5f), true);
+    FighterLooks::ShowDamage(self, shot, isWeakened ? AnimMgr::Restraint_Color : AnimMgr::Enemy_Destruct_Color);
 }
 
 void AttackTarget::DeductionHP(std::int64_t damage) {

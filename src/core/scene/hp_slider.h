@@ -20,6 +20,8 @@ public:
 
     void InitializeHpSlider(float currentValue, float totalValue);
     void SetValueWithAniamtion(float currentValue, float totalValue);
+    /// Returns the side of the bar for the next damage number: -1 for left and 1 for right, in turn.
+    float NextSide() { return side = -side; }
     /// Returns the number of segments for this many hit points, at most ten.
     static int GetLineCount(float totalCount);
 
@@ -27,4 +29,6 @@ public:
 
 private:
     void ShowNumbers(float currentValue, float totalValue);
+
+    float side = 1;
 };

@@ -2,6 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "config/rows/monster_rows.h"
+#include "core/scene/hp_slider.h"
 #include "engine/draw/sprite.h"
 #include "features/plunder/battle/bullet_base.h"
 #include "map/objects/map_object.h"
@@ -37,7 +38,6 @@ void FighterLooks::Darken(Sprite& mask) {
     TweenColor(mask, {0, 0, 0, 0.5f}, 1);
 }
 
-void FighterLooks::ShowHit(const MapObject& creature, const BulletData& shot, bool isOwn) {
 void FighterLooks::Brighten(Sprite& mask) {
     if (!mask.Object().IsActive()) return;
     KillTweens(mask);
@@ -48,11 +48,22 @@ void FighterLooks::Brighten(Sprite& mask) {
     });
 }
 
+void FighterLooks::ShowHit(const MapObject& creature, const BulletData& shot, bool isOwn) {
     Color color = isOwn ? AnimMgr::Self_Destruct_Color : AnimMgr::Enemy_Destruct_Color;
     if (shot.relationship == RestraintRelationship::Berestraint) color = AnimMgr::Restraint_Color;
-    const Vec3 place = creature.TipMountPosition();
+    ShowDamage(creature, shot, color);
+}
+
+void FighterLooks::ShowDamage(const MapObject& creature, const BulletData& shot, Color color) {
+    const Vec3 place = PlaceOfNumber(creature);
     AnimMgr::PlayFightingTipAnimation(TextOf(shot.MainDamage), color, place, true);
     if (shot.RestraintDamage < 1) return;
     AnimMgr::PlayFightingTipAnimation(Format("<size=24>{0}</size>", shot.RestraintDamage), AnimMgr::Restraint_Color,
                                       place + Vec3(0.5f, -0.5f), true);
+}
+
+Vec3 FighterLooks::PlaceOfNumber(const MapObject& creature) {
+    constexpr float kAside = 0.4f, kAboveBar = 0.5f;
+    if (!creature.hpSlider) return creature.HpPosition();  // the last blow: the bar has just gone
+    return creature.HpPosition() + Vec3(creature.hpSlider->NextSide() * kAside, kAboveBar);
 }

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "engine/base/math.h"
 #include "monsters/bonds/yoke_helper.h"
 
 class MapObject;
@@ -26,7 +27,7 @@ public:
     static Vec3 PlaceOfNumber(const MapObject& creature);
     /// Fades in the dark background of a fight. `Brighten` fades it out again.
     static void Darken(Sprite& mask);
-    /// Returns how long a dead creature fades out: shorter if only one creature of its side is left.
     static void Brighten(Sprite& mask);
+    /// Returns how long a dead creature fades out: shorter if only one creature of its side is left.
     static float DyingSeconds(int remaining) { return remaining == 1 ? 0.5f : 1.0f; }
 };
