@@ -87,7 +87,8 @@ void ObjectDisplay::EntityAnimationInit() {
         shadowNode->SetLocalScale(shadowNodeInitScale);
     }
     if (!entityNode || (self.IsFloatingObject() && !self.IsMonster())) return;
-    AnimMgr::PlayNewbornAnimation(*entityNode);
+    // What already stood on a map does not pop up when the map is opened.
+    if (!MapMgr::isMapInitializeLoading) AnimMgr::PlayNewbornAnimation(*entityNode);
     if (entityVFXNode) PlayBirthEffect();
 }
 
