@@ -17,18 +17,27 @@
 template class RegisterClass<LotteryBall>;
 template class RegisterClass<LotteryMachine>;
 
-void LotteryBall::StartMotion(float radius) {
+void LotteryBall::Dress(float radius) {
     Object().SetActive(true);
     random.seed(RandomInt(1000, 99999));
-    moveMount = RandomInt(18, 24);
     ballImage->SetPicture(
         UISpriteAtlasMgr::LoadSprite(Format("MF_reward_A{0}", RandomInt(7, 12)), AtlasDef::MajorFestivalsActivity));
     ballImage->SetNativeSize();
     const float width = Object().GetRectangle()->Width();
     xRadius = radius - 0.5f * width;
-    auto& body = *Object().Get<FallingBody>();
-    body.SetRadius(0.125f * width);
-    body.SetFrozen(true);
+    Object().Get<FallingBody>()->SetRadius(0.125f * width);
+}
+
+void LotteryBall::Drop(float radius) {
+    Dress(radius);
+    Object().GetRectangle()->SetAnchoredPosition(GetCirclePoint(RandomFloat(0, xRadius)));
+    Release();
+}
+
+void LotteryBall::StartMotion(float radius) {
+    Dress(radius);
+    moveMount = RandomInt(18, 24);
+    Object().Get<FallingBody>()->SetFrozen(true);
     StartTask(*this, moveOnePoint(GetCirclePoint(xRadius)));
 }
 
@@ -74,18 +83,23 @@ void LotteryMachine::After(float seconds, std::function<void()> action) {
     timers.push_back(TimerMgr::OpenOneTimerWithSecond(seconds, {this, std::move(action)}));
 }
 
-void LotteryMachine::CreateBall(int Mount) {
+void LotteryMachine::MakeBalls(int count) {
     for (const Ref<Image>& ball : lotteryBall) ball->Object().SetActive(false);
-    while (std::cmp_less(lotteryBall.size(), Mount)) {
+    while (std::cmp_less(lotteryBall.size(), count)) {
         SceneObject& ball = insImage->Object().Clone(lotteryMachineCenter.Get());
         ball.SetFirstSibling();
         lotteryBall.emplace_back(ball.Get<Image>());
     }
-    for (int i = 0; i < Mount; ++i) {
-        SceneObject& ball = lotteryBall[i]->Object();
-        ball.GetRectangle()->SetAnchoredPosition({0, -90.4f});
-        ball.Get<LotteryBall>()->StartMotion(maxXRadius);
-    }
+}
+
+void LotteryMachine::Fill(int count) {
+    MakeBalls(count);
+    for (int i = 0; i < count; ++i) lotteryBall[i]->Object().Get<LotteryBall>()->Drop(maxXRadius);
+}
+
+void LotteryMachine::CreateBall(int Mount) {
+    MakeBalls(Mount);
+    for (int i = 0; i < Mount; ++i) lotteryBall[i]->Object().Get<LotteryBall>()->StartMotion(maxXRadius);
     After(0.8f, [this] {
         for (const Ref<Image>& ball : lotteryBall) ball->Object().Get<LotteryBall>()->Release();
         After(0.75f, [this] { OutPutBall(); });

@@ -14,12 +14,15 @@ class Image;
 /// One ball in the lottery machine. It jumps between random points on a circle, and then falls.
 class LotteryBall : public Component {
 public:
+    /// Gives the ball a random colour, and drops it at a random place inside the drum.
+    void Drop(float radius);
     void StartMotion(float radius);
     void Release();
 
     Ref<Image> ballImage;
 
 private:
+    void Dress(float radius);
     Vec2 GetCirclePoint(float r);
     Task moveOnePoint(Vec2 point);
 
@@ -35,6 +38,8 @@ class LotteryMachine : public Component {
 public:
     /// Stops a running animation, and resets the machine.
     void InitAnimation();
+    /// Drops so many balls into the drum, so that it is not empty until `StartPlay`.
+    void Fill(int count);
     void StartPlay(int Mount, int tenAction = 0);
 
     Event<void()> Event_CloseUI;
@@ -43,6 +48,7 @@ public:
     Ref<SceneObject> lotteryMachineCenter, animationBallBGImage, maskPanel;
 
 private:
+    void MakeBalls(int count);
     void CreateBall(int Mount);
     void OutPutBall();
     void After(float seconds, std::function<void()> action);

@@ -226,6 +226,7 @@ void Lottery::RequestCallBack(const GameProto::Event_use_ticket_play_lottery_res
 void Lottery::PLayAnimation() {
     lotteryMachine->Object().SetActive(true);
     lotteryMachine->InitAnimation();
+    lotteryMachine->Fill(kBalls);
     TransformExpansion::PlayUIAnimation(*lotteryMachine->maskPanel, UIAnimationEnum::Appear)
         .SetMaskAlphaIntervalValue(0, kMaskAlpha)
         .SetMaskColor({0.003921569f, 0.023529412f, 0.06666667f, 1});
