@@ -130,6 +130,9 @@ void TaskComponent::FillStar(Image& star) {
     // the bar may have closed while the star was flying
     if (!IsOn()) return;
     VFXMgr::PlayGetResourceVFX(star.Object().Position(), SortingLayerDef::UI_EFFECT);
-    ImageExpansion::PlayImageFrameAnimation(star, spriteList, kFrames, [bar = Ref(this)] { bar->RefreshAllTask(); });
+    ImageExpansion::PlayImageFrameAnimation(star, spriteList, kFrames, [bar = Ref(this)] {
+        // A won chapter has no tasks any more, but the bar still waits for the last star.
+        if (!TaskModel::CurrentTaskList().empty()) bar->RefreshAllTask();
+    });
     Pulse();
 }

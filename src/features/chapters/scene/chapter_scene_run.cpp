@@ -15,6 +15,7 @@
 #include "core/time/timer.h"
 #include "engine/scene/task.h"
 #include "engine/text/label.h"
+#include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "features/chapters/chapter_flow.h"
 #include "features/chapters/chapter_model.h"
@@ -72,6 +73,10 @@ void ChapterSceneUICtrl::OnSetActiveTrue() {
         SoundMgr::PlayChapterSelectBGM();
     }
     chapterSceneInterfaceSceneObject->SetActive(true);
+    auto& bars = *chapterSceneInterfaceSceneObject->Get<AlphaGroup>();
+    KillTweens(bars);
+    bars.SetAlpha(1);
+    bars.SetBlocksTouches(true);
     isChapterFinish = false;
     startInfo->SetActive(false);
     ChapterModel::SetChapterStatus(ChapterState::InChapterScene);
@@ -209,14 +214,26 @@ void ChapterSceneUICtrl::FinishRun() {
 }
 
 void ChapterSceneUICtrl::ChapterSceneInChapterBilling() {
-    chapterSceneInterfaceSceneObject->SetActive(false);
     // Skip the settlement if a new login has discarded the run in the meantime.
     const auto settle = [result = ChapterModel::ChapterStatus()] {
         if (ChapterModel::ChapterStatus() == result) ChapterModel::ChapterSceneInChapterBilling();
     };
     if (ChapterModel::ChapterStatus() == ChapterState::ChapterSuccess) {
+        HideBarsSoon();
         StartTask(*this, ChapterModel::ChapterScenePurificationAllDead(settle));
     } else {
+        chapterSceneInterfaceSceneObject->SetActive(false);
         Timer::AddDelayFunc(0.2f, settle);
     }
+}
+
+/// Makes the bars and buttons around the board unusable at once, but hides them only when the star and the coins of the
+/// last goal have reached them.
+void ChapterSceneUICtrl::HideBarsSoon() {
+    constexpr float kSecondsOfFlight = 1.2f, kFadeSeconds = 0.2f;
+    auto& bars = *chapterSceneInterfaceSceneObject->Get<AlphaGroup>();
+    bars.SetBlocksTouches(false);
+    TweenAlpha(bars, 0, kFadeSeconds).SetDelay(kSecondsOfFlight).OnComplete([node = chapterSceneInterfaceSceneObject] {
+        node->SetActive(false);
+    });
 }

@@ -74,6 +74,7 @@ private:
     bool IsNextSecond(float seconds);
     void FinishRun();
     void ChapterSceneInChapterBilling();
+    void HideBarsSoon();
 
     bool isChapterFinish = false;
     Ref<MapObject> currentSelectObject;
