@@ -48,7 +48,7 @@ bool RunsOn(char c) {
 }
 
 /// Returns a hash of the text without digits and dots; 0 if nothing else is left.
-std::size_t WordsOf(std::string_view text) {
+std::size_t HashOfWords(std::string_view text) {
     std::size_t words = 0;
     for (const char c : text) {
         if (!RunsOn(c)) words = (words ^ static_cast<unsigned char>(c)) * 0x100000001b3;
@@ -118,7 +118,7 @@ constinit TapSeries series;
 
 bool SaysWhatItSaid(const News& news) {
     const auto* label = news.kind == Kind::Reworded && news.object ? news.object->Get<Label>() : nullptr;
-    return label && WordsOf(label->Text()) == news.before;
+    return label && HashOfWords(label->Text()) == news.before;
 }
 
 constinit double timeSeen = 0;
@@ -189,7 +189,7 @@ const SceneObject& ReadWith(const SceneObject& button) {
 
 bool SaysWords(const SceneObject& object) {
     return std::ranges::any_of(object.GetAllBelow<Label>(),
-                               [](const Label* label) { return WordsOf(label->Text()) != 0; });
+                               [](const Label* label) { return HashOfWords(label->Text()) != 0; });
 }
 
 /// True if the object has changed several times lately, for example because it blinks.
@@ -377,7 +377,7 @@ void Glance::Reworded(SceneObject& label, std::string_view before) {
         if (news.kind == Kind::Reworded) return news.object.Get() == &label;
         return news.kind == Kind::Came && label.IsBelow(*news.object);  // the label itself is new
     });
-    if (!isKnown) Add(label, Kind::Reworded, WordsOf(before));
+    if (!isKnown) Add(label, Kind::Reworded, HashOfWords(before));
 }
 
 void Glance::TakeTime() {
