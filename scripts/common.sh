@@ -158,9 +158,10 @@ unpack_packages() {
 
 install_packages_for_tests() { install_packages scripts/packages.txt scripts/packages-for-tests.txt; }
 
-# Ends the script if sudo runs it in the checkout of somebody else. scripts/at-one-path, which needs root, is allowed.
+# Ends the script if sudo runs it as root in the checkout of somebody else. scripts/at-one-path, which needs root, is
+# allowed.
 refuse_sudo() {
-    [ "${SUDO_UID:-0}" = 0 ] || [ -O . ] || [ "$PWD" = /tmp/checkout ] ||
+    [ "$EUID" != 0 ] || [ "${SUDO_UID:-0}" = 0 ] || [ -O . ] || [ "$PWD" = /tmp/checkout ] ||
         fail "Start this without sudo: otherwise your garden and build/ will belong to root. To install packages, the script calls sudo itself"
 }
 
