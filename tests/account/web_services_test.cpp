@@ -104,7 +104,8 @@ TEST_F(Services, BindingAPhoneGivesAGiftAndSavesNoNumber) {
     EXPECT_EQ(panel.verifyCodeInputField->Text(), "0000");
 
     AnswerWith(R"({"status": 77, "message": "13800139731 is odd"})");
-    Press("bindButton");  // does nothing, because no verification code was requested yet
+    Press("bindButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(27800097)) << "a code must be requested first, also after a restart";
     Press("sendVerifyCodeButton");
     Press("sendVerifyCodeButton");
     Settle();

@@ -42,13 +42,14 @@ constexpr std::int64_t kSecondsUntilUpdate = AgreedValues::DaysUntilNewPhone * 8
 constexpr float kResendSeconds = 60;
 
 constexpr int kBoundText = 27800088, kDescription = 27800090, kNumberHint = 27800091, kCodeHint = 27800092,
-              kSendCode = 27800093, kCodeSentTip = 27800099, kBoundTip = 27800101, kNoAnswer = 20400009;
+              kSendCode = 27800093, kCodeSentTip = 27800099, kAskForNewCode = 27800097, kBoundTip = 27800101,
+              kNoAnswer = 20400009;
 struct Captions {
     int title, bindButton, giftButton;
 };
 constexpr Captions kFirstCaptions{27800089, 27800094, 27800102}, kUpdateCaptions{27800105, 27800106, 27800107};
-constexpr std::pair<int, int> kTipOfStatus[] = {{0, 27800098}, {1, 27800100}, {2, 27800098}, {5, 27800098},
-                                                {6, 27800097}, {7, 27800096}, {8, 27800098}};
+constexpr std::pair<int, int> kTipOfStatus[] = {{0, 27800098},       {1, 27800100}, {2, 27800098}, {5, 27800098},
+                                                {6, kAskForNewCode}, {7, 27800096}, {8, 27800098}};
 
 struct PhoneReward {
     int id = 0, count = 0;
@@ -219,7 +220,9 @@ void BindMobileActivityUI::RequestSendCallback(const std::string& result) {
 }
 
 void BindMobileActivityUI::Bind() {
-    if (isBinding || !sendVerifyCodeSucceed || !IsFormComplete()) return;
+    if (isBinding || !IsFormComplete()) return;
+    // after a restart, the player may still have a code from before
+    if (!sendVerifyCodeSucceed) return ShowToast(kAskForNewCode);
     isBinding = true;
     RefreshButtons();
     WebBooking::Send(WebServiceUtil::Post(GameMgr::GetWebServiceURL(WEB_SERVICE_BIND_MOBILE_CODE),
