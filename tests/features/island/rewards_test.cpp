@@ -100,7 +100,14 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Choose(1);
     TakeGoods();
     EXPECT_THAT(Texts(Row(1)), testing::Contains("还剩1次"));
-    EXPECT_NE(ColourOf(Find(Row(1), "priceText")), ColourOf(Find(Row(2), "priceText"))) << "too expensive";
+    const auto colourForGems = [] { return ColourOf(Find(Row(2), "priceText")); };
+    const Color payable = colourForGems();
+    EXPECT_NE(ColourOf(Find(Row(1), "priceText")), payable) << "too expensive";
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -gems);
+    for (const char* tab : {"otherShopBtn", "strengthShopBtn"}) Press(tab);
+    EXPECT_NE(colourForGems(), payable);
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, gems);
+    EXPECT_EQ(colourForGems(), payable) << "paid gems arrive while the shop is open";
     EXPECT_THAT(Texts(Row(3)), testing::IsSupersetOf({"未解锁", "荣耀5级可购买"}));
     Press(Row(1), "sellButton");
     // Remove all offers while one is open, as when the shop's period ends.

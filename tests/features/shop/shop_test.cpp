@@ -239,6 +239,18 @@ TEST_F(Shops, GoodsThatThePlayerCannotPayAreNotSold) {
         PlayerModel::ChangePlayerData(currency, -PlayerModel::GetCurrencyCountByType(static_cast<int>(currency)));
     Open("buildingTab");
     EXPECT_NE(colour(), payable);
+    for (const char* tab : {"eggTab", "limitTab", "activityTab"}) {
+        Press(std::string(tab) + "/tabButton");
+        Wait(0.5);
+        const auto isOnePayable = [payable] {
+            const auto labels = Find("ShopUI").GetAllBelow<Label>();
+            return std::ranges::any_of(labels, [payable](const Label* text) { return text->GetColor() == payable; });
+        };
+        EXPECT_FALSE(isOnePayable()) << tab;
+        PlayerModel::ChangePlayerData(CurrentGem, 1000);
+        EXPECT_TRUE(isOnePayable()) << tab << ": paid gems arrive while the shop is open";
+        PlayerModel::ChangePlayerData(CurrentGem, -1000);
+    }
     UIMgr::HideUI("ShopUI");
 
     const std::string offers = Offers();

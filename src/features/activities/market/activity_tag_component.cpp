@@ -4,6 +4,7 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
+#include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
@@ -81,6 +82,7 @@ void ActivityTagComponent::Initialize() {
     });
     ActivityTaskUIModel::Event_ActivitiesReplaced.Add(this, &ActivityTagComponent::FollowModel);
     ActivityTaskUIModel::Event_OneActivityDataChange.Add({this, [this](int, ActivityUIType) { FollowModel(); }});
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { rows.Refresh(); }});
     AnimMgr::PlayRefreshIconAnimation(*refreshIcon);
 }
 

@@ -2,6 +2,8 @@
 
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
@@ -54,6 +56,7 @@ void MarketActivityUI::Created() {
                                  if (data && hidden.Name() == "ShopUI" && UIMgr::IsOpen("AllActivityUI"))
                                      rows.Refresh();
                              }});
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { rows.Refresh(); }});
     ActivityTaskUIModel::Event_ActivitiesReplaced.Add(this, &MarketActivityUI::FollowModel);
     ActivityTaskUIModel::Event_OneActivityDataChange.Add({this, [this](int, ActivityUIType) { FollowModel(); }});
 }

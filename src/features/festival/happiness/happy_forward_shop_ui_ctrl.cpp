@@ -68,6 +68,7 @@ void Shop::OnCreate() {
     HappyForwardModel::Event_Loaded.Add(this, &Shop::RefreshUI);
     // The player may have bought gems in the window that was closed.
     Event_BecameTopCauseByOtherUIClose.Add(this, &Shop::RefreshUI);
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { RefreshUI(); }});
 }
 
 void Shop::OnShow() {

@@ -3,6 +3,8 @@
 #include "account/analytics/tdga_model.h"
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "features/island/island_tools.h"
@@ -34,6 +36,8 @@ std::string WordsFor(int seconds) {
 
 void MSShopUICtrl::OnCreate() {
     goods.Bind(*wrapContent, [](MSShopItem& card, const MSShopUIModel::Entry& entry) { card.SetData(entry); });
+    // Paid diamonds may arrive when the player has already left their tab, and make more prices affordable.
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { goods.Refresh(); }});
     payShopTagComponent->Init();
     refreshTimeText->SetWording(&WordsFor);
     tabs->selected.Add(this, &MSShopUICtrl::ShowTab);

@@ -15,6 +15,7 @@ template class RegisterClass<LimitTagComponent>;
 void LimitTagComponent::Init() {
     ShopUIModel::Event_PlaySoldoutAnim.Add(this, &LimitTagComponent::PlaySoldOutAnim);
     ShopUIModel::Event_LimitShopRenewed.Add(this, &LimitTagComponent::Response_Renewed);
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { offers.Refresh(); }});
     offers.rowCreated.Add([this](LimitShopItem& row) { row.Event_BuyItem.Add(this, &LimitTagComponent::BuyItem); });
     offers.Bind(*scrollComponent, [](LimitShopItem& row, const auto& offer) { row.SetShopData(offer); });
 }

@@ -38,6 +38,8 @@ void ShopTagComponent::Init() {
     ShopUIModel::Event_BuyFestivalGoodsSucceed.Add({this, [this] { shopList.Refresh(); }});
     // A purchase may earn the player a star, which may unlock a visible entry.
     PlayerModel::Data().Event_TaskStarCountChanged.Add({this, [this](int) { shopList.Refresh(); }});
+    // Paid diamonds may arrive when the player has already come to this tab, and make more prices affordable.
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { shopList.Refresh(); }});
     shopList.rowCreated.Add(
         [this](CommonShopItem& row) { row.Event_OnBuyButtonClick.Add(this, &ShopTagComponent::Response_BuyShopItem); });
     shopList.Bind(*scrollComponent, [this](CommonShopItem& row, const ShopUIModel::Entry& entry) {
