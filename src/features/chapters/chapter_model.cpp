@@ -55,7 +55,7 @@ void LocalChapterInfo::ClearSnapshot() {
     map_data = nullptr;
     entity_data = nullptr;
     purification_data = nullptr;
-    cache_time = cache_score = cache_add_time = 0;
+    cache_goal = cache_time = cache_score = cache_add_time = 0;
     continuous_cache_count = get_diamond_count = add_time_count = 0;
 }
 

@@ -69,6 +69,7 @@ struct LocalChapterInfo {
     // The snapshot of an unfinished run.
     int has_cache = Cache_NO;
     std::shared_ptr<MapDataCache> map_data;
+    int cache_goal = 0;  ///< `finishCondition` when the board was saved; 0 if an earlier version saved it
     int cache_time = 0, cache_score = 0, cache_add_time = 0;
     std::shared_ptr<EntityAndMonsterDataCache> entity_data;
     int continuous_cache_count = 0;  ///< exits from this run; each raises the price to continue it

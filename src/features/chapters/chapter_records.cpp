@@ -30,8 +30,9 @@
 
 BOOST_DESCRIBE_STRUCT(LocalChapterInfo, (),
                       (index, pass_count, str_count, fastest_pass_time, maximum_pass_count, chest_stage,
-                       chest_stage_count, is_ancient_god, has_cache, map_data, cache_time, cache_score, cache_add_time,
-                       entity_data, continuous_cache_count, get_diamond_count, purification_data, add_time_count))
+                       chest_stage_count, is_ancient_god, has_cache, map_data, cache_goal, cache_time, cache_score,
+                       cache_add_time, entity_data, continuous_cache_count, get_diamond_count, purification_data,
+                       add_time_count))
 
 namespace {
 

@@ -1,4 +1,5 @@
 // Copies the board of the current run into the chapter's record, so that the run can be continued later.
+#include "config/rows/chapter_rows.h"
 #include "core/log/debug.h"
 #include "features/chapters/board_snapshot.h"
 #include "features/chapters/chapter_model.h"
@@ -25,6 +26,7 @@ bool ChapterModel::SetLevelInfoForDB() {
     }
     Debug::Log("这个是正在游戏的过程中  所以要进行数据存储来着");
     info->has_cache = Cache_Have;
+    info->cache_goal = CurrentLevelData()->finishCondition;
     info->cache_time = TimerCount();
     info->cache_score = ChapterScore();
     info->cache_add_time = timeAddCount;

@@ -77,14 +77,16 @@ void EnterTestChapter() {
     MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, "900");
 }
 
-/// Returns false if the saved board has no object of the kind that wins the chapter, for example because an update has
-/// changed the chapter's goal since.
+/// Returns false if an update has changed the chapter's goal since the board was saved, and the board has no object of
+/// the new goal's kind. If the goal is the same, such a board can still be won, with goods from the shop or the wind.
 bool CanStillBeWon(const LocalChapterInfo& run) {
     const auto level = ChapterModel::FindLevelData(run.index);
-    const auto goal = level ? TableDataMgr::GetSingleMapObjectData(level->finishCondition) : nullptr;
+    if (!level || run.cache_goal == level->finishCondition) return true;
+    const auto goal = TableDataMgr::GetSingleMapObjectData(level->finishCondition);
     if (!goal || !run.map_data) return true;
     return std::ranges::any_of(run.map_data->playerDataList, [&](const auto& cell) {
-        const auto object = cell->entityId > 0 ? TableDataMgr::GetSingleMapObjectData(cell->entityId) : nullptr;
+        const bool hasObject = cell && cell->entityId > 0;
+        const auto object = hasObject ? TableDataMgr::GetSingleMapObjectData(cell->entityId) : nullptr;
         return object && object->objectType == goal->objectType;
     });
 }

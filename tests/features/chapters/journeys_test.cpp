@@ -371,12 +371,18 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     Press("startButton");
     WaitForStatus(ChapterRun);
     const std::string newBoard = Board();
-    // as if the run had been saved before an update changed the chapter's goal
     while (MapObject* guardian = MapMgr::GetMapObjectEntityByID(60602)) ObjectRemoval::Remove(*guardian);
-    ASSERT_NE(Board(), newBoard);
+    const std::string withoutGuardians = Board();
     Restart();
     WaitForStatus(ChapterRun);
-    EXPECT_EQ(Board(), newBoard) << "the old board could not be won";
+    EXPECT_EQ(Board(), withoutGuardians) << "the shop still sells what wins the chapter";
+    Press("backBaseCampButton");
+    Press("worldMapButton");
+    constexpr int kFir = 20203;
+    const_cast<LevelData&>(*ChapterModel::FindLevelData(9)).finishCondition = kFir;  // as an update would
+    Enter(9);
+    WaitForStatus(ChapterRun);
+    EXPECT_EQ(Board(), newBoard) << "nothing on the old board leads to the new goal";
 }
 
 TEST_F(Chapters, AKillKeepsTheRunAndItsPurchases) {
