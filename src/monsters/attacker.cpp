@@ -57,7 +57,7 @@ void Attacker::RandomAttackDistance() {
     const auto [nearest, farthest] = Self(this).attackDistanceLimit;
     attackDistance = RandomFloat(nearest, farthest);
     // In a raid, up to ten creatures fight at the same place, so they need more room.
-    constexpr float kMoreInRaid = 1;
+    constexpr float kMoreInRaid = 2;
     if (IsIn(GameState::PlunderMode)) attackDistance += kMoreInRaid;
 }
 

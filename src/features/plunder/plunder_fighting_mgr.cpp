@@ -100,7 +100,7 @@ void Fight::MakeRoom(float seconds) {
 }
 
 void Fight::StepAside(MapObject& creature, float seconds) {
-    constexpr Vec2 kRoom{2.6f, 3};  // a little more than a creature with its health bar
+    constexpr Vec2 kRoom{3, 3.4f};  // a little more than a creature with its health bar
     constexpr float kSpeed = 2.5f, kTopSpeed = 1.5f;
     if (!creature.TargetObject()) return;
     const Vec3 here = creature.Object().Position();
