@@ -133,9 +133,12 @@ void PlunderSettlementUI::InitUI() {
     InitAnimation();
     ShowEffects();
     ReportResult();
+    // If the server has taken so long that the waiting sign has covered the fighters, don't show them again.
+    constexpr float kSecondsBeforeSign = 0.5f;
+    const float delay = LeagueWarModel::SecondsUntilResult();
     TransformExpansion::PlayUIAnimation(*mask, UIAnimationEnum::Appear)
         .SetMaskAlphaIntervalValue(0, 0.9f)
-        .SetDelay(LeagueWarModel::SecondsUntilResult())
+        .SetDelay(delay > kSecondsBeforeSign ? delay : 0)
         .OnComplete([this] {
             if (IsOn()) presentation = StartTask(*this, playAnimation());
         });
