@@ -53,6 +53,18 @@ TEST_F(PanelThatAppears, CanBeShownAgainAfterLeaving) {
     }
 }
 
+TEST_F(PanelThatAppears, HidesItsWindowOnlyOnce) {
+    int hidden = 0;
+    UIBase& window = *UIMgr::ShowUI("ShopUI");
+    window.Event_Hide.Add([&] { ++hidden; });
+    kit.Run(0.3);
+    window.Object().Child("panel")->Get<Appear>()->Leave();
+    kit.Run(0.1);
+    UIMgr::HideAllUI();
+    kit.Run(0.3);
+    EXPECT_EQ(hidden, 1);
+}
+
 TEST_F(PanelThatAppears, ReturnsIfItsWindowIsShownAgainWhileLeaving) {
     const SceneObject& panel = *UIMgr::ShowUI("ShopUI")->Object().Child("panel");
     for (const double pause : {0.0, 0.1, 0.2}) {

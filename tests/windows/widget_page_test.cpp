@@ -109,6 +109,7 @@ TEST_F(Widgets, AreShownOnOnePage) {
 TEST_F(Widgets, ADialogReopensInTheNewLanguage) {
     const std::string chinese = page->title->Text();
     Tap(page->closeButton->Object());
+    Settle();
     EXPECT_FALSE(UIMgr::IsOpen(page->Name()));
     Speak(LanguageTypeEnum::English);
     page->Show();

@@ -15,7 +15,7 @@ void Appear::Play(UIBase& shown) {
     UIAnimation& animation = TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear,
                                                                  UIAnimationDirEnum::Center, seconds, mask);
     if (!mask) animation.SetMaskEnable(false);
-    if (mask && maskCloses) animation.SetMaskCallBack([window = Ref(&shown)] { window->Hide(); });
+    if (mask && maskCloses) animation.SetMaskCallBack([panel = Ref(this)] { panel->Leave(); });
 }
 
 void Appear::Leave() {
@@ -25,6 +25,6 @@ void Appear::Leave() {
     animation.OnComplete([window, panel = Ref(&animation)] {
         // Keep the panel active: parts that the next `OnShow` adds would not be set up in an inactive panel.
         panel->StayActive();
-        window->Hide();
+        if (UIMgr::IsOpen(window->Name())) window->Hide();  // something else may have hidden it meanwhile
     });
 }

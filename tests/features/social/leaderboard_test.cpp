@@ -166,6 +166,7 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
     EXPECT_FALSE(IsShown("PlayerDetailedInforUI/yokeIcon"));
     EXPECT_FALSE(IsShown("creature1/haveMonster")) << "this player has no team for raids";
     Press("confirmButton");
+    Wait(0.3);
     EXPECT_EQ(Top(), "LeaderboardUI");
 
     FailNext(CmdProto::AllianceCmdGetData, GameProto::GAME_COMMON_STATUS_NOT_EXIST);
