@@ -146,6 +146,7 @@ TEST_F(HastyTaps, QuickTapsInDifferentPlacesAllCount) {
     Press("deleteAccountButton");
     Press("ConfirmUI/noButton");
     HastyTap(PlaceOf("UserInforUI/closeButton"));
+    Wait(0.3);
     EXPECT_EQ(Top(), "MainUI");
 
     ASSERT_TRUE(Tap(Receive({kBush})));
