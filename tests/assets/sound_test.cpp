@@ -71,6 +71,8 @@ TEST_F(Sounds, TooManyAtOnceAreLeftOut) {
     EXPECT_EQ(CountPlayingSounds(), 3);
     for (int i = 0; i < 2; ++i) SoundMgr::PlayStagePage();
     EXPECT_EQ(CountPlayingSounds(), 4);
+    for (int i = 0; i < 9; ++i) SoundMgr::PlayMerge();
+    EXPECT_EQ(CountPlayingSounds(), 5) << "a large merge is no roar";
     Run(1.2);
     ASSERT_EQ(CountPlayingSounds(), 0);
     SoundMgr::PlayEnemyAppear();

@@ -126,9 +126,9 @@ std::shared_ptr<SoundClip> SoundMgr::GetClip(std::string_view clipName) {
 }
 
 bool SoundMgr::IsTooMuch(std::string_view name) {
-    const auto found = soundLimitDict.find(name);
-    if (found == soundLimitDict.end()) return false;
-    SoundLimitValue& limit = found->second;
+    // By default, equal sounds that begin together are played as one, because together they would be a roar.
+    constexpr SoundLimitValue kUsual{1, 0.05f};
+    SoundLimitValue& limit = soundLimitDict.try_emplace(std::string(name), kUsual).first->second;
     if (limit.count >= limit.baseCount) return true;
     if (limit.count++ == 0) limit.endTime = mTime + limit.baseTime;
     return false;

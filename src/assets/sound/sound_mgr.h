@@ -84,7 +84,8 @@ private:
     float mTime = 0;
     std::map<std::string, SoundLimitValue, std::less<>> soundLimitDict{
         {"sfx_monster_appear", {3, 1}}, {"sfx_build", {3, 1}},       {"sfx_collect", {3, 1}},
-        {"sfx_stage_page", {1, 0.15f}}, {"sfx_get_coin", {1, 0.1f}}, {"sfx_get_crystal", {1, 0.1f}}};
+        {"sfx_stage_page", {1, 0.15f}}, {"sfx_get_coin", {1, 0.1f}}, {"sfx_get_crystal", {1, 0.1f}},
+        {"sfx_unseal_tree", {1, 0.2f}}};
 
     static constinit Ref<SoundMgr> instance;
     static constinit bool musicMute, soundMute;
