@@ -21,8 +21,10 @@ Waiting& TheWaiting() {
 }
 
 void ShowIfTapped() {
-    const PooledRef<MapObject>& object = TheWaiting().object;
-    if (!object || (TouchCount() > 0 && FrameClock::RealTime() - TheWaiting().since < kRestSeconds)) return;
+    const Waiting& waiting = TheWaiting();
+    if (!waiting.show) return;
+    // If the tap has used up the object, pass null at once, because the panel may still describe the previous one.
+    if (waiting.object && TouchCount() > 0 && FrameClock::RealTime() - waiting.since < kRestSeconds) return;
     const Waiting tapped = std::exchange(TheWaiting(), {});
     tapped.show(tapped.object.Get());
 }

@@ -92,7 +92,7 @@ TEST_F(Panel, SellsFromLevel5AndPaysUpToTheCoinLimit) {
 }
 
 TEST_F(Panel, DescribesAnObjectOnlyIfThePressIsNoDrag) {
-    Begin(TestMap::Lawn(6, 6).With({3, 3}, kBush));
+    Begin(TestMap::Lawn(6, 6).With({3, 3}, kBush).With({4, 4}, kTree));
     Press(OnScreen(Point(3, 3)));
     EXPECT_TRUE(panel->noObject->IsActive());
     MoveTo(OnScreen(Point(2, 3)));
@@ -105,6 +105,11 @@ TEST_F(Panel, DescribesAnObjectOnlyIfThePressIsNoDrag) {
     RunSeconds(0.2);
     EXPECT_TRUE(panel->haveObject->IsActive()) << "the finger rests";
     Release();
+
+    Press(OnScreen(Point(4, 4)));
+    MapMgr::RemoveMapObjectEntity(*At(4, 4));
+    Release();
+    EXPECT_TRUE(panel->noObject->IsActive()) << "a tap that uses up an object also ends the earlier selection";
 }
 
 TEST_F(Panel, OffersOnlyActionsThatTheMapAllows) {
