@@ -63,6 +63,9 @@ private:
     /// Collisions are resolved this many times in each step, because bodies in a heap push each other into new
     /// collisions.
     static constexpr int kRounds = 4;
+    /// Bodies that overlap part by at most this fraction of their radius at once. Otherwise, some that were put on top
+    /// of each other would push one through a wall.
+    static constexpr float kMostPush = 0.1f;
 
     static void Move(float seconds) {
         auto& bodies = AllOn<FallingBody>();
@@ -101,8 +104,8 @@ private:
         if (overlap <= 0) return;
         const Vec2 normal = distance > 0 ? between / distance : Vec2{0, 1};
         const float share = a.frozen || b.frozen ? overlap : overlap / 2;
-        Push(a, -normal, share);
-        Push(b, normal, share);
+        Push(a, -normal, std::min(share, kMostPush * a.reach));
+        Push(b, normal, std::min(share, kMostPush * b.reach));
     }
 
     static void Hold(FallingBody& body, const FixedShape& shape) {

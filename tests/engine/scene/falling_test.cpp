@@ -39,6 +39,26 @@ TEST(FallingBody, TenBallsComeToRestInADrum) {
     }
 }
 
+/// Bodies that are moved onto a free one, as the lottery machine does, must not push it through the floor.
+TEST(FallingBody, StaysInsideWhenOthersArePutOnIt) {
+    ClockControl::UseFixedStep(1.0 / 60, 0);
+    SceneObject& drum = SceneObject::Create("drum");
+    drum.SetScale({0.01f, 0.01f, 1});
+    drum.Add<FixedShape>().SetPoints({{-200, 0}, {200, 0}});
+    std::vector<FallingBody*> balls;
+    for (const Vec3 place : {Vec3(0, 31), Vec3(-5, 40), Vec3(0, 45), Vec3(5, 40)}) {
+        SceneObject& ball = SceneObject::Create("ball", &drum);
+        ball.SetLocalPosition(place);
+        balls.push_back(&ball.Add<FallingBody>());
+        balls.back()->SetRadius(30);
+        balls.back()->SetFrozen(balls.size() > 1);
+    }
+    RunFrames(5);
+    for (FallingBody* ball : balls) ball->SetFrozen(false);
+    RunFrames(60);
+    for (const FallingBody* ball : balls) EXPECT_GT(ball->Object().LocalPosition().y, 20);
+}
+
 TEST(FixedSteps, TakeTheSameNumberOfStepsAtAnyFrameRate) {
     struct Case {
         float seconds;

@@ -17,25 +17,25 @@
 template class RegisterClass<LotteryBall>;
 template class RegisterClass<LotteryMachine>;
 
-void LotteryBall::Dress(float radius) {
+void LotteryBall::Prepare(float radius) {
     Object().SetActive(true);
     random.seed(RandomInt(1000, 99999));
-    ballImage->SetPicture(
-        UISpriteAtlasMgr::LoadSprite(Format("MF_reward_A{0}", RandomInt(7, 12)), AtlasDef::MajorFestivalsActivity));
-    ballImage->SetNativeSize();
     const float width = Object().GetRectangle()->Width();
     xRadius = radius - 0.5f * width;
     Object().Get<FallingBody>()->SetRadius(0.125f * width);
 }
 
 void LotteryBall::Drop(float radius) {
-    Dress(radius);
+    ballImage->SetPicture(
+        UISpriteAtlasMgr::LoadSprite(Format("MF_reward_A{0}", RandomInt(7, 12)), AtlasDef::MajorFestivalsActivity));
+    ballImage->SetNativeSize();
+    Prepare(radius);
     Object().GetRectangle()->SetAnchoredPosition(GetCirclePoint(RandomFloat(0, xRadius)));
     Release();
 }
 
 void LotteryBall::StartMotion(float radius) {
-    Dress(radius);
+    Prepare(radius);
     moveMount = RandomInt(18, 24);
     Object().Get<FallingBody>()->SetFrozen(true);
     StartTask(*this, moveOnePoint(GetCirclePoint(xRadius)));

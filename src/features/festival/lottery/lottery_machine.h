@@ -16,13 +16,14 @@ class LotteryBall : public Component {
 public:
     /// Gives the ball a random colour, and drops it at a random place inside the drum.
     void Drop(float radius);
+    /// Lets the ball jump around, and then fall. It keeps the colour that `Drop` has given it.
     void StartMotion(float radius);
     void Release();
 
     Ref<Image> ballImage;
 
 private:
-    void Dress(float radius);
+    void Prepare(float radius);
     Vec2 GetCirclePoint(float r);
     Task moveOnePoint(Vec2 point);
 
