@@ -63,7 +63,7 @@ void FighterLooks::ShowDamage(const MapObject& creature, const BulletData& shot,
 }
 
 Vec3 FighterLooks::PlaceOfNumber(const MapObject& creature) {
-    constexpr float kAside = 0.4f, kAboveBar = 0.5f;
+    constexpr float kAside = 0.5f, kAboveBar = 0.75f;
     if (!creature.hpSlider) return creature.HpPosition();  // the last blow: the bar has just gone
     return creature.HpPosition() + Vec3(creature.hpSlider->NextSide() * kAside, kAboveBar);
 }
