@@ -21,7 +21,6 @@ class Piece:
     def __init__(self, name):
         text = (PIECES / (name + ".abc")).read_text("utf-8")
         count, unit = map(int, re.search(r"^M: *(\d+)/(\d+)", text, re.M).groups())
-        self.title = re.search(r"^T: *(.*)", text, re.M)[1]
         self.bar = count * 4 / unit
         # Repeats each chord symbol at every eighth note. This gives a track of its own, which is read but not played.
         text = re.sub(r"^K:.*", r"\g<0>\n%%MIDI gchord " + "c" * round(self.bar * 2), text, 1, re.M)
