@@ -1,8 +1,6 @@
 #include "engine/ui/text_input.h"
 
 #include <SDL.h>
-#include <unicode/brkiter.h>
-#include <unicode/uchar.h>
 
 #include <algorithm>
 #include <cmath>
@@ -15,6 +13,7 @@
 #include "engine/input/keys.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
+#include "engine/text/caret_steps.h"
 #include "engine/text/font.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
@@ -28,86 +27,6 @@ namespace {
 constexpr double kDoubleClick = 0.5;  ///< longest time between the two clicks of a double click, in seconds
 
 constinit Ref<TextInput> focused;
-
-int CountCharacters(std::string_view text) {
-    int count = 0;
-    for (std::size_t at = 0; at < text.size(); ++count) NextCodePoint(text, at);
-    return count;
-}
-
-/// Returns the byte offset of a character.
-std::size_t OffsetOf(std::string_view text, int character) {
-    std::size_t at = 0;
-    while (character-- > 0 && at < text.size()) NextCodePoint(text, at);
-    return at;
-}
-
-/// True if the character only changes how the one before it looks, such as the colour of a heart.
-bool IsAddition(std::string_view text, int character) {
-    std::size_t at = OffsetOf(text, character);
-    if (at >= text.size()) return false;
-    const char32_t code = NextCodePoint(text, at);
-    return code != U'\n' && Font::Default()->Advance(code) == 0;
-}
-
-// The next two functions move by one visible character. The result is never outside the text.
-
-int Before(std::string_view text, int character) {
-    do --character;
-    while (character > 0 && IsAddition(text, character));
-    return std::max(character, 0);
-}
-
-int After(std::string_view text, int character) {
-    do ++character;
-    while (IsAddition(text, character));
-    return std::min(character, CountCharacters(text));
-}
-
-icu::UnicodeString UnitsOf(std::string_view text) {
-    return icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())});
-}
-
-/// Returns an iterator over the words of `units`, which must exist as long as the iterator. Null if the system lacks
-/// the data for it.
-std::unique_ptr<icu::BreakIterator> WordsOf(const icu::UnicodeString& units) {
-    UErrorCode status = U_ZERO_ERROR;
-    std::unique_ptr<icu::BreakIterator> words(
-        icu::BreakIterator::createWordInstance(icu::Locale::getChinese(), status));
-    if (words) words->setText(units);
-    return words;
-}
-
-/// Returns where the word before the caret begins.
-int WordBefore(std::string_view text, int caret) {
-    const icu::UnicodeString units = UnitsOf(text);
-    const auto words = WordsOf(units);
-    int at = words ? words->preceding(units.moveIndex32(0, caret)) : 0;
-    while (at > 0 && u_isblank(units.char32At(at))) at = words->previous();
-    return units.countChar32(0, std::max(at, 0));
-}
-
-/// Returns where the word after the caret ends.
-int WordAfter(std::string_view text, int caret) {
-    const icu::UnicodeString units = UnitsOf(text);
-    const auto words = WordsOf(units);
-    int at = words ? words->following(units.moveIndex32(0, caret)) : units.length();
-    while (at > 0 && at < units.length() && u_isblank(units.char32At(at - 1))) at = words->next();
-    return at < 0 ? units.countChar32() : units.countChar32(0, at);
-}
-
-/// Returns the indices where the word at the caret begins and ends.
-std::pair<int, int> WordAt(std::string_view text, int caret) {
-    const icu::UnicodeString units = UnitsOf(text);
-    const auto words = WordsOf(units);
-    if (!words) return {0, CountCharacters(text)};
-    const int at = units.moveIndex32(0, caret);
-    int end = words->following(at);
-    const bool isWord = end != icu::BreakIterator::DONE && words->getRuleStatus() >= UBRK_WORD_NONE_LIMIT;
-    if (!isWord) end = at;  // the caret is behind the word
-    const int begin = std::max(words->preceding(end), 0);
-    return {units.countChar32(0, begin), units.countChar32(0, end)};
-}
 
 float LineHeight(const Label& label) {
     return label.ShownSize() * (Font::Default()->Ascent() + Font::Default()->Descent());
@@ -350,7 +269,7 @@ void TextInput::Confirm() {
 }
 
 std::string TextInput::TextWithout(int from, int to) const {
-    return text.substr(0, OffsetOf(text, from)) + text.substr(OffsetOf(text, to));
+    return text.substr(0, OffsetOfCharacter(text, from)) + text.substr(OffsetOfCharacter(text, to));
 }
 
 void TextInput::Erase(int from, int to) {
@@ -370,7 +289,7 @@ void TextInput::Type(std::string_view characters) {
         if (character == 0) continue;
         std::string bytes;
         AppendCodePoint(bytes, character);
-        newText.insert(OffsetOf(newText, at++), bytes);
+        newText.insert(OffsetOfCharacter(newText, at++), bytes);
     }
     if (at != start) Edit(std::move(newText), at);
 }
@@ -378,8 +297,8 @@ void TextInput::Type(std::string_view characters) {
 /// Copies the selected text, but never from a password.
 void TextInput::Copy() const {
     if (password || !HasSelection()) return;
-    const std::size_t begin = OffsetOf(text, SelectionStart());
-    SDL_SetClipboardText(text.substr(begin, OffsetOf(text, SelectionEnd()) - begin).c_str());
+    const std::size_t begin = OffsetOfCharacter(text, SelectionStart());
+    SDL_SetClipboardText(text.substr(begin, OffsetOfCharacter(text, SelectionEnd()) - begin).c_str());
 }
 
 void TextInput::Paste() {
@@ -392,11 +311,11 @@ void TextInput::Press(EditKey key, bool withShift, bool withControl) {
     const bool leavesSelection = HasSelection() && !withShift && !withControl;
     // the dots of a password show no words
     const auto before = [&] {
-        if (!withControl) return Before(text, caret);
+        if (!withControl) return CharacterBefore(text, caret);
         return password ? 0 : WordBefore(text, caret);
     };
     const auto after = [&] {
-        if (!withControl) return After(text, caret);
+        if (!withControl) return CharacterAfter(text, caret);
         return password ? CountCharacters(text) : WordAfter(text, caret);
     };
     switch (key) {
@@ -452,8 +371,8 @@ void TextInput::Show() {
 void TextInput::ShowPart(std::string_view whole) {
     const Rectangle* box = label->Object().GetRectangle();
     const auto show = [&](int from, int to) {
-        const std::size_t begin = OffsetOf(whole, from);
-        label->SetText(whole.substr(begin, OffsetOf(whole, to) - begin));
+        const std::size_t begin = OffsetOfCharacter(whole, from);
+        label->SetText(whole.substr(begin, OffsetOfCharacter(whole, to) - begin));
         return label->Wraps() || !box || label->PreferredWidth() <= box->Width();
     };
     constexpr int kBeforeCaret = 4;  // characters that stay visible, so that Backspace deletes nothing out of sight
