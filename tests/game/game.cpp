@@ -97,6 +97,10 @@ TEST_F(SecondGame, DISABLED_WritesWhatItShows) {
     Until("the game or its end", [] { return IsPlaying() || IsOpen("DeleteAccountUI"); });
     CatchUp();
     const Shown shown = IsPlaying() ? Shown::Now() : Shown();
+    for (const std::string& error : TakeLoggedFailures()) {
+        // If the next exchange festival has begun, the game logs this for each task of the last one and removes it.
+        if (error.find("强行关闭兑换活动") == error.npos) ADD_FAILURE() << "logged: " << error;
+    }
     WriteFile(std::string(std::getenv(kSavedGame)) + "/shown", boost::json::serialize(boost::json::value_from(shown)));
 }
 

@@ -21,12 +21,14 @@
 namespace {
 
 /// These begin with their first page or line-up when they open, or need a parameter, so another text is no fault.
-constexpr std::string_view kStartAnew[] = {"FireworkActivityUI", "HandbookUI", "HurtInformationUI", "LeagueUI",
-                                           "MSShopUI",           "OutpostUI",  "ReConnectUI",       "YearAttendanceUI"};
-/// Parts of names: texts that change with time, passing hints, numbers that roll, a dot that appears only once after
-/// the start, and a badge that changes when a flying star has arrived.
-constexpr std::string_view kRestless[] = {"Time", "time",      "ountdown", "expire",     "refreshText",   "sendButton",
-                                          "Tip",  "MoneyBars", "typed",    "WeatherBar", "chapterRedDot", "taskBadge"};
+constexpr std::string_view kStartAnew[] = {"FireworkActivityUI", "HandbookUI",   "HurtInformationUI",
+                                           "LeagueUI",           "MSHandBookUI", "MSShopUI",
+                                           "OutpostUI",          "ReConnectUI",  "YearAttendanceUI"};
+/// Parts of names: texts and prices that change with time, passing hints, numbers that roll, a dot that appears only
+/// once after the start, and a badge that changes when a flying star has arrived.
+constexpr std::string_view kRestless[] = {"Time",          "time",      "ountdown",      "expire", "refreshText",
+                                          "sendButton",    "Tip",       "MoneyBars",     "typed",  "WeatherBar",
+                                          "chapterRedDot", "taskBadge", "addSpeedButton"};
 
 bool IsRestless(const std::string& name) {
     return std::ranges::any_of(kRestless, [&](std::string_view part) { return name.find(part) != name.npos; });

@@ -687,6 +687,15 @@ TEST_F(Features, UnclaimedRewardsAreMailedOnceAfterTheEndAlsoIfTheDateWasWrong) 
              Send(CmdProto::FestivalGetExchangeReward, claimed);
          },
          {{kDiamond, 20}, {40301, 2}}},
+        {"exchange festival with all rewards claimed",
+         [&] {
+             Control("festival", "2");
+             Control("exchange-score", "160");
+             GameProto::Exchange_score_reward_event claimed;
+             claimed.set_score_level(5);
+             Send(CmdProto::FestivalGetExchangeReward, claimed);
+         },
+         {}},
         {"merge festival",
          [&] {
              Control("festival", "3");

@@ -694,10 +694,10 @@ TEST_F(Chapters, RewardsOfAWinAreBookedEvenIfTheGameEndsBeforeTheyAreTaken) {
     Record(kChallenge).str_count = 2;  // the next win earns the third star, which has the shortest time limit
     Play(kChallenge);
     PlaySolution(kChallenge);
-    WaitFor("the stage's reward", [] { return CanPress("doubleRewaredButton"); });
+    Press("doubleRewaredButton");
     Restart();
     EXPECT_EQ(Record(kChallenge).str_count, 3);
-    EXPECT_THAT(InBalls(), ElementsAre(71701));
+    EXPECT_THAT(InBalls(), ElementsAre(71701, 71701)) << "doubled for diamonds";
 
     WinTheFirst();
     GoToCards();
@@ -707,10 +707,10 @@ TEST_F(Chapters, RewardsOfAWinAreBookedEvenIfTheGameEndsBeforeTheyAreTaken) {
     Restart();
     EXPECT_EQ(Slot(0), ChapterChestState::Lock);
     EXPECT_EQ(Player().CurrentGem(), gems);
-    EXPECT_THAT(InBalls(), SizeIs(1 + 3)) << "both free cards, also the one that was not turned, and the paid one";
+    EXPECT_THAT(InBalls(), SizeIs(2 + 3)) << "both free cards, also the one that was not turned, and the paid one";
     ExpectSameAfterRestart();
     Restart();
-    EXPECT_THAT(InBalls(), SizeIs(1 + 3)) << "once";
+    EXPECT_THAT(InBalls(), SizeIs(2 + 3)) << "once";
 }
 
 TEST_F(Chapters, AKillInTheSettlementKeepsThePickedRewards) {

@@ -2,6 +2,7 @@
 #include "engine/base/format.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "game/kept.h"
+#include "map/board/is_in.h"
 #include "monsters/handbook/monster_hand_book_sort.h"
 #include "monsters/handbook/monster_illustration_msg_model.h"
 #include "monsters/monster_mgr.h"
@@ -18,11 +19,16 @@ static void Read(Facts& facts) {
     for (const auto& pieces : SkinPiecesModel::RefreshUIData()) {
         if (pieces->count != 0) facts[Format("skin pieces {0}", pieces->piecesId)] = TextOf(pieces->count);
     }
-    for (const PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
-        facts[Format("name of spirit {0}", creature->monsterOnlyId)] = creature->monsterName;
     const MonsterHandBookSort& order = MonsterIllustrationMsgModel::sort();
     facts["order of the spirits"] = Format("{0} {1}", static_cast<int>(order.sortRule), order.upAndDown);
     facts["wheel coins"] = TextOf(SkinPiecesModel::lotteryCoinCount);
 }
 
-static const Kept creatures{Kept::Booked, &Read};
+/// Reads the creatures' names. They are known only in the garden, where the player's creatures are loaded.
+static void ReadNames(Facts& facts) {
+    if (!IsIn(GameState::MainSceneMode)) return;
+    for (const PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
+        facts[Format("name of spirit {0}", creature->monsterOnlyId)] = creature->monsterName;
+}
+
+static const Kept creatures{Kept::Booked, &Read}, names{Kept::Fetched, &ReadNames};

@@ -201,7 +201,7 @@ TEST_F(CreatureHandbook, SaysAtOnceThatASleepingCreatureCannotBeSold) {
 }
 
 TEST_F(CreatureHandbook, KeepsItsScrollPositionAfterARename) {
-    std::vector<unsigned> more(3, 50102);
+    std::vector<unsigned> more(2, 50102);
     for (const unsigned type : {501, 502, 503, 504, 505}) {
         for (const unsigned level : {4, 5, 7, 8}) more.push_back(type * 100 + level);
     }

@@ -351,6 +351,16 @@ TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
         EXPECT_EQ(Model::MergeObjectAdjust(merge), score);
         EXPECT_EQ(Model::totalScore, score);
     }
+
+    constexpr int kHatched = 50102;
+    GameProto::Festival_happiness_config hatching;
+    hatching.set_type(static_cast<ConfProto::Happiness_Behavior_Type>(Action::SpecifiedMerge));
+    hatching.add_items()->set_id(kHatched);
+    hatching.mutable_items(0)->set_score(10);
+    Model::LoadActionType(hatching);
+    GameProto::Update_monster_event merge;
+    for (int i = 0; i < 3; ++i) merge.add_remove()->mutable_identity()->set_monster_id(kHatched);
+    EXPECT_EQ(Model::MergeMonsterAdjust(merge), 0) << "only eggs hatch; merged spirits don't";
 }
 
 TEST_F(Happiness, AMergeScoresOnceEvenIfItsReportIsLost) {

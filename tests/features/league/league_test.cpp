@@ -278,6 +278,11 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Press("refuseAllButton");
     Press("TipInforUI/confirmButton");
     EXPECT_TRUE(IsShown("applicantList/emptyTip"));
+    Order("league applicant");
+    WaitFor("another applicant", [] { return LeagueModel::ApplyList().size() == 1; });
+    Press("refuseAllButton");
+    Press("TipInforUI/confirmButton");
+    EXPECT_TRUE(IsShown("applicantList/emptyTip")) << "all can be refused more than once";
     Press("applyListPanel/closeButton");
     EXPECT_FALSE(IsShown("applyDot"));
 

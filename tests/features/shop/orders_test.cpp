@@ -164,7 +164,8 @@ TEST_F(Orders, TheFirstOpensItsOwnAreaBeforeTheFreeOne) {
     Buy(kOrder);
     WaitFor("the bought area", [&] { return !isSealed(kBoughtArea); }, 10);
     EXPECT_TRUE(isSealed(kFreeArea)) << "the camera can show only one area at a time";
-    if (IsOpen("VIPLevelUpUI")) UIMgr::HideUI("VIPLevelUpUI");
+    WaitForWindow("VIPLevelUpUI");
+    UIMgr::HideUI("VIPLevelUpUI");
     WaitFor("the free area", [&] { return !isSealed(kFreeArea); }, 10);
     ExpectSameAfterRestart();
 }
