@@ -64,6 +64,8 @@ void World::Load() {
             players[id] = std::move(player);
         });
     }
+    // if the world's save is lost, count its age from today
+    if (!players.empty() && record->founded_at() == 0) record->set_founded_at(Now());
     for (const auto& check : registry->eachStart) check(*this);
 }
 

@@ -1,5 +1,6 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
+#include "server/frame/save.pb.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
 
@@ -31,9 +32,15 @@ constexpr BotLeague kLeagues[] = {
 };
 constexpr int kLeagueSize = 6;
 
-/// The bots' levels. Many are low, so that new players find opponents of their own level.
+/// The bots' levels in a new world. Many are low, so that new players find opponents of their own level.
 constexpr unsigned kLevels[World::kBotCount] = {10, 10, 10, 10, 10, 10, 12, 13, 14, 15, 17, 19, 21, 22, 24,
                                                 25, 27, 29, 31, 33, 34, 37, 39, 41, 44, 47, 50, 53, 56, 60};
+/// The strengths towards which the bots grow, see `StrengthOf`. Twelve bots never exceed level 20, and some others stay
+/// in the middle, so that players of each level still find opponents in an old world.
+constexpr int kLastStrengths[World::kBotCount] = {0,  2,  5,  3,  8,  6,  11, 7,  10, 9,  12, 12, 12, 14, 15,
+                                                  17, 29, 25, 19, 31, 22, 33, 24, 30, 27, 34, 32, 29, 30, 32};
+/// The quickest bots do half of their growth in `kQuickest` days. There are ten paces, each slower by some days.
+constexpr int kQuickest = 12, kPaces = 10, kDaysBetweenPaces = 6;
 
 /// The total power of a typical player's five strongest creatures at some levels, from the column "team" in the output
 /// of scripts/pace.
@@ -52,16 +59,33 @@ constexpr unsigned kTeams[][5] = {{508, 501, 504, 502, 550},
                                   {kEmberwing, 508, 502, 501, 504}};
 constexpr int kWeakerOfAKind = 4;
 constexpr int kHighestVip = 10, kFirstArea = 100, kAreas = 9;
+constexpr int kMostStars = 126;  // all tasks of the home map and all stars of the chapters
 constexpr unsigned kAvatars[] = {100, 101, 102, 103, 104, 106}, kFrames[] = {100, 101, 103, 106};
 
-void FillProfile(Call& call, int number) {
+/// Returns the bot's strength, on which its level, trophies, creatures and other data depend. In a new world, this is
+/// the bot's number. It grows quickly in the first weeks and slowly later, and each bot has its own pace and goal.
+double StrengthOf(World& world, int number) {
+    // negative if the world was founded while the computer's date was wrong
+    const std::int64_t age = std::max<std::int64_t>((world.Now() - world.Record().founded_at()) / kDay, 0);
+    const int halfTime = kQuickest + number * 7 % kPaces * kDaysBetweenPaces;
+    return std::lerp(number, kLastStrengths[number], static_cast<double>(age) / static_cast<double>(age + halfTime));
+}
+
+/// Returns the level that belongs to this strength, interpolated between two bots of a new world.
+unsigned LevelAt(double strength) {
+    constexpr std::size_t kLast = std::size(kLevels) - 1;
+    const auto weaker = std::min(static_cast<std::size_t>(strength), kLast), stronger = std::min(weaker + 1, kLast);
+    return static_cast<unsigned>(std::lerp(kLevels[weaker], kLevels[stronger], strength - static_cast<double>(weaker)));
+}
+
+void FillProfile(Call& call, int number, double strength) {
     GameProto::Player_data& profile = call.player.Profile();
     profile.set_name(call.tables.Say(kNames[number]));
     profile.set_icon(kAvatars[number % std::size(kAvatars)] << 16 | kFrames[number / 8]);
     profile.set_vip_level(number % 3 == 0 ? 0 : std::min(number / 3, kHighestVip));
     GameProto::Essential_data& essential = call.player.Essential();
-    essential.set_level(kLevels[number]);
-    essential.set_trophy(number * (10 + 3 * number));
+    essential.set_level(LevelAt(strength));
+    essential.set_trophy(static_cast<unsigned>(strength * (10 + 3 * strength)));
     essential.set_coin(2000 + 1000 * number);
     essential.set_stone(2000 + 1000 * number);
 }
@@ -84,12 +108,13 @@ Row SpiritOf(Call& call, unsigned family, int power) {
 
 /// Gives the bot a team of five creatures for attack and defence, and weaker ones that only count in the ranking of
 /// creatures.
-void FillLineUps(Call& call, int number) {
+void FillLineUps(Call& call, int number, double strength) {
     call.player.Game().clear_monster_list();
     GameProto::Plunder_army_data& army = call.player.Army();
     army.clear_defense_army();
     const int share = kLeastShare + 4 * number % (kMostShare - kLeastShare + 1);
-    const int wanted = PowerOfPlayer(kLevels[number]) * share / 100;
+    const int wanted = PowerOfPlayer(call.player.Level()) * share / 100;
+    const int weaker = kWeakerOfAKind + static_cast<int>(2 * (strength - number));
     int power = 0, places = std::size(kTeams[0]);
     for (const unsigned family : kTeams[number % std::size(kTeams)]) {
         const int usual = (wanted - power) / places--;
@@ -97,22 +122,24 @@ void FillLineUps(Call& call, int number) {
         const int value = spirit.Number("fightingValue");
         power += value;
         *army.add_defense_army() = AddNewMonster(call, spirit.Id());
-        for (int i = 0; i < kWeakerOfAKind; ++i) AddNewMonster(call, SpiritOf(call, family, value / 2).Id());
+        const unsigned helper = SpiritOf(call, family, value / 2).Id();
+        for (int i = 0; i < weaker; ++i) AddNewMonster(call, helper);
     }
     *army.mutable_attack_army() = army.defense_army();
     std::ranges::reverse(*army.mutable_attack_army());
     army.set_attack_power(static_cast<unsigned>(power));
     army.set_defend_power(static_cast<unsigned>(power));
-    army.set_handbook_bonus(250 * number);
+    army.set_handbook_bonus(static_cast<unsigned>(250 * strength));
 }
 
 /// Gives the bot a new player's map. Stronger bots have more areas that are open and free of dead land.
-void FillMap(Call& call, int number) {
+void FillMap(Call& call, int number, double strength) {
     static const GameProto::Camp_data kMap = ReadMap(call.tables, "Map_BaseCamp");  // static, because loading is slow
     GameProto::Camp_data& camp = call.player.Camp();
     camp = kMap;
-    camp.set_star(3 + 4 * number);
-    const unsigned lastOpenArea = kFirstArea + number * kAreas / World::kBotCount;
+    const int mostStars = kMostStars - number % 7;  // not every bot completes the hardest tasks
+    camp.set_star(std::min(static_cast<int>(3 + 4 * number + 12 * (strength - number)), mostStars));
+    const unsigned lastOpenArea = kFirstArea + static_cast<unsigned>(strength) * kAreas / World::kBotCount;
     for (GameProto::Grid_data& cell : *camp.mutable_grid()) {
         if (cell.seallock_id() > lastOpenArea) continue;
         cell.set_seallock_id(0);
@@ -120,10 +147,10 @@ void FillMap(Call& call, int number) {
     }
 }
 
-void FillHandbook(Call& call, int number) {
+void FillHandbook(Call& call, int number, double strength) {
     call.player.Game().clear_sign_data();
     // number of handbook entries; varies, so that the rankings by handbook and by level differ
-    int entries = 8 + (number * 7) % 30 + number;
+    int entries = 8 + (number * 7) % 30 + number + static_cast<int>(6 * (strength - number));
     for (const Row& row : call.tables.Rows("MapObjectDataTable")) {
         if (row.Number("chainScore") > 0 && entries-- > 0) call.player.Game().add_sign_data()->set_id(row.Id());
     }
@@ -165,10 +192,12 @@ int NumberOf(const Call& call) {
 
 void Register(Registry& on) {
     on.EachBot([](Call& call) {
-        FillProfile(call, NumberOf(call));
-        FillLineUps(call, NumberOf(call));
-        FillMap(call, NumberOf(call));
-        FillHandbook(call, NumberOf(call));
+        const int number = NumberOf(call);
+        const double strength = StrengthOf(call.world, number);
+        FillProfile(call, number, strength);
+        FillLineUps(call, number, strength);
+        FillMap(call, number, strength);
+        FillHandbook(call, number, strength);
     });
     on.NewBot([](Call& call) { JoinOrFound(call, NumberOf(call)); });
 }

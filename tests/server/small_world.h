@@ -36,6 +36,12 @@ protected:
         world->Save();
         world.emplace(folder, SOURCE_DIR "/content");
     }
+    /// Sets the date to this many days after the world was founded, and restarts the server. Bots grow only when it
+    /// starts.
+    void RestartOnDay(int day) {
+        ClockControl::SetDate((kNoon + day * Server::kDay) * 1000);
+        Restart();
+    }
 
     const std::string folder = std::filesystem::temp_directory_path() / ("world" + std::to_string(getpid()));
     std::optional<Server::World> world;
