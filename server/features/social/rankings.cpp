@@ -35,8 +35,12 @@ std::optional<unsigned> ScoreOf(Tables& tables, const Player& player, GameProto:
 }
 
 GameProto::Rank_response Ranking(Call& call, const GameProto::Rank_event& event) {
+    // among players with the same score, for example at the last level, the one with more trophies comes first
+    std::vector<Player*> players = call.world.Everybody();
+    std::ranges::stable_sort(players, std::greater(),
+                             [](const Player* player) { return player->View().essential_data().trophy(); });
     std::vector<GameProto::Rank_info> entries;
-    for (const Player* player : call.world.Everybody()) {
+    for (const Player* player : players) {
         const auto score = ScoreOf(call.tables, *player, event.type());
         if (score) entries.push_back(RankEntry(call.world, *player, *score));
     }
