@@ -171,10 +171,11 @@ TEST_F(Features, AWrongDateEndsASeasonOnlyOnce) {
         unsigned trophies;
         int letters;
         const char* reason;
-    } steps[] = {{8, true, 1000, 0, "the second season goes on"}, {50, true, 900, 1, "the date is wrong by weeks"},
+    } steps[] = {{8, true, 1000, 0, "the second season goes on"}, {50, true, 672, 1, "the date is wrong by weeks"},
                  {9, false, 1000, 1, "the date is set right"},    {14, true, 900, 1, "the season ends"},
                  {13, false, 1000, 1, "the date is set back"},    {15, false, 900, 1, "the date is set right"},
-                 {21, false, 825, 2, "the next season ends"},     {28, false, 825, 2, "the player has not fought"}};
+                 {21, false, 825, 2, "the next season ends"},     {28, false, 769, 2, "the player has not fought"},
+                 {400, false, 603, 2, "the date is wrong"},       {35, false, 727, 2, "a season has ended meanwhile"}};
     Me().Essential().set_trophy(1000);
     auto& oldSave = Call{*world, Me()}.Saved<ServerSave::Plunder>();
     oldSave.set_season(1);
@@ -337,6 +338,23 @@ TEST_F(Features, TheEndOfASeasonIsShownOnlyIfItChangesTheRank) {
         EXPECT_EQ(Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY).last_week_data().is_display(), isShown) << before;
         EXPECT_EQ(Me().Essential().trophy(), after);
     }
+}
+
+TEST_F(Features, APlayerWhoStaysAwayLosesTrophiesAtTheEndOfEachSeason) {
+    Player& away = world->Add(World::kFirstUser + 1);
+    StartNewGame(*world, away, false);
+    GameProto::Login_response greeting;
+    Greet(*world, away, greeting);
+    Call{*world, away}.Saved<ServerSave::Plunder>().set_last_seen(world->Now());
+    away.Essential().set_trophy(1000);
+    for (const unsigned trophies : {900u, 825u, 769u}) {
+        ClockControl::Jump(7 * kDay);
+        Greet(*world, Me(), greeting);
+        EXPECT_EQ(away.Essential().trophy(), trophies) << "another player has logged in";
+    }
+    ClockControl::Jump(2 * 7 * kDay);
+    Greet(*world, away, greeting);
+    EXPECT_EQ(away.Essential().trophy(), 696u);
 }
 
 TEST_F(Features, ARaidDuringAnAbsenceCountsForTheSeasonInWhichItHappens) {

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kArenaBands = 1, kPodium = 3;
 constexpr std::int64_t kLongestFight = 300;
-// when a season ends, players who have fought in it lose a quarter of the trophies that they have above this number
+// when a season ends, all players lose a quarter of the trophies that they have above this number
 constexpr unsigned kTrophiesThatStay = 600;
 
 /// Returns the ranking of these players, the best first.
@@ -85,23 +85,47 @@ void SendReward(Call& call) {
     }
 }
 
-/// Ends a season in which the player has fought.
-void RewardAndTakeTrophies(Call& call, ServerSave::ArenaSeason& season) {
-    if (!season.is_rewarded()) SendReward(call);
-    season.set_is_rewarded(true);
+/// Ends the player's season, and all others before the current `round`.
+void RewardAndTakeTrophies(Call& call, ServerSave::ArenaSeason& season, int round) {
+    if (season.has_fought() && !season.is_rewarded()) {
+        SendReward(call);
+        season.set_is_rewarded(true);
+    }
     const unsigned trophies = call.player.Essential().trophy();
-    season.set_taken_trophies(trophies > kTrophiesThatStay ? (trophies - kTrophiesThatStay) / 4 : 0);
-    const unsigned kept = trophies - season.taken_trophies();
+    unsigned kept = trophies;
+    for (int ended = season.round(); ended < round && kept >= kTrophiesThatStay + 4; ++ended)
+        kept -= (kept - kTrophiesThatStay) / 4;
+    season.set_taken_trophies(trophies - kept);
     call.player.Essential().set_trophy(kept);
     auto& plunder = call.Saved<ServerSave::Plunder>();
     plunder.set_last_week_trophy(trophies);
     plunder.set_shows_last_week(RankOf(call.tables, trophies).Id() != RankOf(call.tables, kept).Id());
 }
 
+/// Continues with the player's saved data about this season. If the season has ended before, the computer's date was
+/// wrong for a while: gives the trophies back.
+void BeginSeason(Call& call, int round) {
+    auto& season = SavedForRound<ServerSave::ArenaSeason>(call, round);
+    if (season.taken_trophies() == 0) return;
+    call.player.Essential().set_trophy(call.player.Essential().trophy() + season.taken_trophies());
+    season.clear_taken_trophies();
+    call.Saved<ServerSave::Plunder>().set_shows_last_week(false);
+}
+
+/// Ends the season for the player who logs in, and for those who have been away for an hour, so that they don't stay at
+/// the top of the ranking.
+void EndSeasonAtLogin(Call& call, GameProto::Login_response&) {
+    EndSeason(call);
+    for (Player* other : call.world.People()) {
+        Call theirs{call.world, *other};
+        if (theirs.Saved<ServerSave::Plunder>().last_seen() < call.Now() - kHour) EndSeason(theirs);
+    }
+}
+
 void RegisterSeason(Registry& on) {
     on.Command(CmdProto::PlunderCmdRankEvent, Season);
     on.After(CmdProto::RankSerCmdRank, Ranking);
-    on.Greeting([](Call& call, GameProto::Login_response&) { EndSeason(call); });
+    on.Greeting(EndSeasonAtLogin);
 }
 const Feature seasonPart("plunder", RegisterSeason);
 
@@ -118,15 +142,17 @@ void EndSeason(Call& call) {
     // save the best three before any player loses trophies
     Podium(call.world);
     season.set_has_fought(plunder.has_fought());
-    if (season.has_fought() && season.round() < round) RewardAndTakeTrophies(call, season);
-
-    auto& current = SavedForRound<ServerSave::ArenaSeason>(call, round);
-    plunder.set_has_fought(current.has_fought());
-    if (current.taken_trophies() == 0) return;
-    // This season has ended before, because the computer's date was wrong for a while. Give the trophies back.
-    call.player.Essential().set_trophy(call.player.Essential().trophy() + current.taken_trophies());
-    current.clear_taken_trophies();
-    plunder.set_shows_last_week(false);
+    if (season.round() > round) {
+        // The date was ahead for a while. Continue with the last season before.
+        ServerSave::ArenaSeason last;
+        last.ParseFromString(OtherRound(call, season, false));
+        BeginSeason(call, last.round() == 0 ? round : std::min(last.round(), round));
+    }
+    if (season.round() < round) {
+        RewardAndTakeTrophies(call, season, round);
+        BeginSeason(call, round);
+    }
+    plunder.set_has_fought(season.has_fought());
 }
 
 }  // namespace Server
