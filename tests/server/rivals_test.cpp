@@ -44,6 +44,16 @@ protected:
         return isWon ? static_cast<int>(left) : 0;
     }
 
+    /// Reports a win with three stars, and returns the player's new number of trophies.
+    int Win(unsigned rival) {
+        GameProto::Report_plunder_result_event event;
+        event.set_user_id(rival);
+        event.set_star(3);
+        GameProto::Report_plunder_result_response reply;
+        reply.ParseFromString(Send(CmdProto::PlunderCmdReportPlunderResult, event));
+        return reply.trophy();
+    }
+
     /// Returns the ids of the objects around the rival's house; 0 for an empty cell.
     static Team GardenOf(const GameProto::Plunder_response& rival) {
         constexpr int kWay = 4;
@@ -69,20 +79,23 @@ TEST_F(Rivals, AreBeatenByTypicalAndWeakTeamsButNotWithoutLosses) {
                                                  {20, {50503, 50503, 50503, 55004, 50304}},
                                                  {29, {50205, 50205, 50503, 50503, 50503}}};
     constexpr int kFights = 40;
-    for (const auto& [level, team] : players) {
-        for (const unsigned trophies : {0u, 60 * (level - 10)}) {
-            SCOPED_TRACE(Format("level {0}, {1} trophies, a {2} first", level, trophies, team[0]));
-            SendOut(team);
-            Me().Essential().set_level(level);
-            Me().Essential().set_trophy(trophies);
-            int wins = 0, fallen = 0;
-            for (int fight = 0; fight < kFights; ++fight) {
-                const int left = Fight(team, Raid(GameProto::PLUNDER_OPERATE_MATCH));
-                wins += left > 0 ? 1 : 0;
-                fallen += static_cast<int>(team.size()) - left;
+    for (const int day : {0, 30, 365}) {
+        RestartOnDay(day);
+        for (const auto& [level, team] : players) {
+            for (const unsigned trophies : {0u, 60 * (level - 10)}) {
+                SCOPED_TRACE(Format("day {0}, level {1}, {2} trophies, a {3} first", day, level, trophies, team[0]));
+                SendOut(team);
+                Me().Essential().set_level(level);
+                Me().Essential().set_trophy(trophies);
+                int wins = 0, fallen = 0;
+                for (int fight = 0; fight < kFights; ++fight) {
+                    const int left = Fight(team, Raid(GameProto::PLUNDER_OPERATE_MATCH));
+                    wins += left > 0 ? 1 : 0;
+                    fallen += static_cast<int>(team.size()) - left;
+                }
+                EXPECT_GE(wins, kFights * 6 / 10);
+                EXPECT_GE(fallen, day == 0 ? kFights / 2 : kFights / 3);
             }
-            EXPECT_GE(wins, kFights * 6 / 10);
-            EXPECT_GE(fallen, kFights / 2);
         }
     }
 }
@@ -112,19 +125,27 @@ TEST_F(Rivals, AreChosenForTheCreaturesThatAreLeftOfTheLineUp) {
     EXPECT_EQ(countDefenders(), fair);
 }
 
-TEST_F(Rivals, SometimesBeatAStrongDefence) {
-    constexpr int kRaids = 60, kPowerAtLevel20 = 1400;
-    Me().Essential().set_level(20);
-    Me().Army().set_defend_power(kPowerAtLevel20);
-    int held = 0;
-    for (int raid = 0; raid < kRaids; ++raid) {
-        Server::Call call{*world, Me()};
-        Server::Words one("1");
-        world->Features().controls.at("raided").obey(call, one);
-        held += Me().View().plunder_data().history_list().history_info().rbegin()->win_flag() ? 1 : 0;
+TEST_F(Rivals, SometimesBeatAStrongDefenceButNotMoreOftenInAnOldWorld) {
+    constexpr int kRaids = 60;
+    const std::pair<unsigned, int> players[] = {{10, 820}, {20, 1400}, {30, 1750}, {60, 4100}};  // level and power
+    for (const int day : {0, 30, 100, 365}) {
+        RestartOnDay(day);
+        for (const auto& [level, power] : players) {
+            SCOPED_TRACE(Format("day {0}, level {1}", day, level));
+            Me().Essential().set_level(level);
+            Me().Essential().set_trophy(60 * (level - 10));
+            Me().Army().set_defend_power(static_cast<unsigned>(power));
+            int held = 0;
+            for (int raid = 0; raid < kRaids; ++raid) {
+                Server::Call call{*world, Me()};
+                Server::Words one("1");
+                world->Features().controls.at("raided").obey(call, one);
+                held += Me().View().plunder_data().history_list().history_info().rbegin()->win_flag() ? 1 : 0;
+            }
+            EXPECT_GT(held, kRaids / 2);
+            EXPECT_LT(held, kRaids);
+        }
     }
-    EXPECT_GT(held, kRaids / 2);
-    EXPECT_LT(held, kRaids);
 }
 
 TEST_F(Rivals, AreNotOfThePlayersOwnLeague) {
@@ -135,6 +156,42 @@ TEST_F(Rivals, AreNotOfThePlayersOwnLeague) {
             const unsigned rival = Raid(GameProto::PLUNDER_OPERATE_MATCH).dest_user_id();
             EXPECT_NE(Server::LeagueOf(*world, *world->Find(rival)), league) << rival;
         }
+    }
+}
+
+TEST_F(Rivals, ReturnOnlyAfterThreeOthersAreBeaten) {
+    ServerSave::SharedLeague& own = Server::FoundLeague(*world, Me(), "Neighbours");
+    const std::vector<Server::Player*> bots = world->Bots();
+    for (const std::size_t members : {std::size_t{0}, bots.size() - 5, bots.size() - 1, bots.size()}) {
+        SCOPED_TRACE(Format("{0} bots are in the player's league", members));
+        for (std::size_t i = 0; i < members; ++i) Server::JoinLeague(*world, *bots[i], own);
+        std::vector<unsigned> beaten;
+        for (int raid = 0; raid < 20; ++raid) {
+            const unsigned rival = Raid(GameProto::PLUNDER_OPERATE_MATCH).dest_user_id();
+            ASSERT_NE(rival, 0u);
+            EXPECT_EQ(std::ranges::count(beaten, rival), 0);
+            Win(rival);
+            beaten.push_back(rival);
+            if (beaten.size() > 3) beaten.erase(beaten.begin());
+        }
+    }
+}
+
+TEST_F(Rivals, EarnABonusForAtMostTenWinsInARow) {
+    constexpr int kMostForAWin = 48, kMostBonus = 20;
+    for (int win = 0; win < 15; ++win) {
+        Me().Essential().set_trophy(0);
+        const auto rival = Raid(GameProto::PLUNDER_OPERATE_MATCH);
+        EXPECT_EQ(rival.winning_streak(), std::min(win, 10));
+        GameProto::Plunder_event question;
+        question.set_operate(GameProto::PLUNDER_OPERATE_GET_CHECK);
+        question.set_enemy_id(rival.dest_user_id());
+        question.mutable_check_data()->set_enemy_trophy(rival.rank_data().trophy());
+        GameProto::Plunder_response stake;
+        stake.ParseFromString(Send(CmdProto::PlunderCmdEvent, question));
+        const int trophies = Win(rival.dest_user_id());
+        EXPECT_LE(trophies, kMostForAWin + kMostBonus);
+        EXPECT_EQ(std::cmp_equal(stake.star_data(1).my_trophy(), trophies), true) << "the number shown before";
     }
 }
 

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <ranges>
+#include <set>
 
 #include "server/features/plunder/plunder.h"
 #include "server/features/plunder/plunder.pb.h"
@@ -70,7 +71,7 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     reply.set_state(opponentId == kGuideOpponent ? GameProto::PLUNDER_WAR_STATE_MATCH_AI
                                                  : GameProto::PLUNDER_WAR_STATE_SUCCESS);
     reply.set_dest_user_id(opponentId);
-    reply.set_winning_streak(plunder.streak());
+    reply.set_winning_streak(RewardedStreak(plunder));
     Describe(call.world, *opponent, reply);
     if (withMap) {
         *reply.mutable_grid() = opponent->Camp().grid();
@@ -99,7 +100,7 @@ GameProto::Plunder_response Trophies(Call& call) {
 /// Returns the trophies that the player would have after a loss, and after a win with three stars.
 GameProto::Plunder_response Stake(Call& call, const GameProto::Plunder_check_data& check) {
     const int own = static_cast<int>(call.player.Essential().trophy());
-    const unsigned streak = call.Saved<ServerSave::Plunder>().streak();
+    const unsigned streak = RewardedStreak(call.Saved<ServerSave::Plunder>());
     GameProto::Plunder_response reply;
     reply.set_state(GameProto::PLUNDER_WAR_STATE_SUCCESS);
     for (const unsigned stars : {0u, 3u}) {
@@ -149,6 +150,17 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
     }
 }
 
+constexpr std::size_t kBeatenLeftOut = 3;
+
+/// Returns the ids of the last opponents that the player has beaten.
+std::set<unsigned> LastBeaten(const Player& player) {
+    std::set<unsigned> beaten;
+    for (const auto& fight : player.View().game_data().attack_data().history_info() | std::views::reverse) {
+        if (fight.win_flag() && beaten.size() < kBeatenLeftOut) beaten.insert(fight.enemy_id());
+    }
+    return beaten;
+}
+
 void RegisterOpponents(Registry& on) {
     on.Command(CmdProto::PlunderCmdEvent, Operate);
 }
@@ -163,11 +175,14 @@ Player* FindOpponent(World& world, unsigned id) {
 Player& DrawRival(Call& call, unsigned except) {
     using GameProto::Essential_data;
     constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
-    std::vector<Player*> bots = call.world.Bots();
+    std::vector<Player*> bots = call.world.Bots(), strangers = bots;
     const auto leagueOf = [](const Player& player) { return player.View().player_data().alliance_id(); };
-    std::erase_if(bots, [&](const Player* bot) {
-        return bot->Id() == except || (leagueOf(*bot) != 0 && leagueOf(*bot) == leagueOf(call.player));
-    });
+    std::erase_if(strangers,
+                  [&](const Player* bot) { return leagueOf(*bot) != 0 && leagueOf(*bot) == leagueOf(call.player); });
+    // at least one must remain when `except` and the beaten bots are left out
+    if (strangers.size() > kBeatenLeftOut + 1) bots = strangers;
+    const std::set<unsigned> beaten = LastBeaten(call.player);
+    std::erase_if(bots, [&](const Player* bot) { return bot->Id() == except || beaten.contains(bot->Id()); });
     // Among bots of the same level, the last one is the strongest. Reverse the list, so that the stable sort below
     // prefers the strongest.
     std::ranges::reverse(bots);
@@ -180,7 +195,7 @@ Player& DrawRival(Call& call, unsigned except) {
             const int ahead = valueOf(*bot) - valueOf(call.player);
             return std::pair(std::abs(ahead), ahead > 0);
         });
-        bots.resize(count);
+        bots.resize(std::min(count, bots.size()));
     };
     keepNearest(kNearInLevel, &Essential_data::level);
     keepNearest(kNearInTrophies, &Essential_data::trophy);

@@ -18,12 +18,15 @@ constexpr unsigned kGuideOpponent = 80008888;
 /// Returns the player or bot with this id, or null. For `kGuideOpponent`, returns the weakest bot.
 Player* FindOpponent(World& world, unsigned id);
 /// Picks a random bot with a similar level and a similar number of trophies, but neither a member of the player's
-/// league nor the bot with the id `except`.
+/// league, nor one of the last three bots that the player has beaten, nor the bot with the id `except`. Members of the
+/// player's league are only picked if nearly all bots are members.
 Player& DrawRival(Call& call, unsigned except);
 /// True if the player may be fighting this opponent. This includes opponents that the player has skipped for another
 /// one, because the reply with the new opponent may have been lost.
 bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId);
 void EndFight(ServerSave::Plunder& plunder);
+/// Returns how many of the player's wins in a row earn extra trophies: all of them, but at most ten.
+unsigned RewardedStreak(const ServerSave::Plunder& plunder);
 /// Adds a fight against the other player to the history, which keeps only the last ten.
 GameProto::Plunder_history& AddRecord(GameProto::Plunder_history_list& history, Player& other, std::int64_t time,
                                       int change);

@@ -57,7 +57,8 @@ GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Re
     const bool isWon = event.star() > 0;
     const int before = static_cast<int>(call.player.Essential().trophy());
     const int enemy = static_cast<int>(opponent->Essential().trophy());
-    const int after = std::max(before + TrophyChange(call.tables, before, enemy, event.star(), plunder.streak()), 0);
+    const int after =
+        std::max(before + TrophyChange(call.tables, before, enemy, event.star(), RewardedStreak(plunder)), 0);
     call.player.Essential().set_trophy(static_cast<unsigned>(after));
     Remember(call, event.user_id(), *opponent, isWon, after - before);
 
@@ -128,6 +129,11 @@ Row RankOf(Tables& tables, unsigned trophies) {
         if (!reached || std::cmp_less_equal(rank.Number("needScore"), trophies)) reached = rank;
     }
     return reached;
+}
+
+unsigned RewardedStreak(const ServerSave::Plunder& plunder) {
+    constexpr unsigned kLongestStreak = 10;
+    return std::min(plunder.streak(), kLongestStreak);
 }
 
 int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak) {
