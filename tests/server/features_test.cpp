@@ -800,6 +800,7 @@ TEST_F(Features, UnopenedChestsOfTheAllianceAreMailedAtMidnight) {
         auto& record = *round.add_member_data();
         record.set_user_id(Me().Id());
         record.set_total_score(ownScore);
+        record.set_individual_stage(1);
         record.set_group_stage(opened);
         ClockControl::Jump(kDay);
         Send(CmdProto::AllianceCmdGetData, GameProto::Plunder_event());

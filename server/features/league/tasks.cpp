@@ -174,15 +174,36 @@ struct Turn {
     }
 };
 
-/// Mails a member the contents of the unopened chests. Skips bots.
-void MailChests(World& world, const Alliance_task_data& round, const Member_task_data& record) {
+/// Returns the stages that the member's own score has reached and that have not been paid.
+std::vector<Row> UnpaidStages(World& world, const Member_task_data& record) {
+    std::vector<Row> stages = world.tables.Rows("LeagueIndividualRewardDataTable");
+    std::erase_if(stages, [&](const Row& stage) {
+        return stage.Id() <= record.individual_stage() ||
+               std::cmp_less(record.total_score(), stage.Number("achievePoint"));
+    });
+    return stages;
+}
+
+/// Mails a member the contents of the unopened chests and the rewards of the member's own unpaid stages. Skips bots.
+void MailUnclaimedStages(World& world, const Alliance_task_data& round, const Member_task_data& record) {
     Player* player = world.Find(record.user_id());
     if (!player || player->IsBot()) return;
     Items rewards;
-    for (const Row& chest : UnopenedChests(world, round, record))
-        std::ranges::copy(chest.Goods("ItemList"), std::back_inserter(rewards));
+    for (const auto& stages : {UnopenedChests(world, round, record), UnpaidStages(world, record)}) {
+        for (const Row& stage : stages) std::ranges::copy(stage.Goods("ItemList"), std::back_inserter(rewards));
+    }
     Call call{world, *player};
     SendUnclaimedRewards(call, rewards);
+}
+
+/// Counts the completed tasks that their members have not handed in. Members who have left the league lose theirs.
+void HandInTasks(World& world, SharedLeague& league) {
+    Alliance_task_data& round = *league.mutable_data()->mutable_task_data();
+    for (Member_task_data& record : *round.mutable_member_data()) {
+        const Row task = world.tables.Find("LeagueTaskDataTable", record.task_id());
+        const bool isDone = task && std::cmp_greater_equal(record.process(), task.Number("count"));
+        if (isDone && MemberOf(league, record.user_id())) Score(round, record, task);
+    }
 }
 
 TaskReply ActOnTask(Call& call, const Alliance_task_event& event) {
@@ -229,6 +250,7 @@ void LetBotDoTask(World& world, SharedLeague& league, unsigned botId) {
 }
 
 void EndTaskDay(World& world) {
+    for (SharedLeague* league : Leagues(world)) HandInTasks(world, *league);
     const Alliance_rank_response ranking = Ranking(world, TotalScore);
     int place = 0;
     for (const Alliance_rank_item& item : ranking.data()) {
@@ -237,7 +259,7 @@ void EndTaskDay(World& world) {
         for (const Member_task_data& record : round.member_data()) {
             if (record.total_score() == 0) continue;
             MailPrize(world, record.user_id(), "联盟任务排行奖励", "Alliance task ranking reward", place, prize);
-            MailChests(world, round, record);
+            MailUnclaimedStages(world, round, record);
         }
     }
     for (SharedLeague* league : Leagues(world)) league->mutable_data()->clear_task_data();
