@@ -8,7 +8,7 @@ using ServerSave::SharedLeague;
 namespace Server {
 
 namespace {
-constexpr unsigned kFirstLeague = 101;
+constexpr unsigned kFirstLeague = 101, kLeaguesOfBots = 4;
 
 auto& ById(World& world) {
     // creates the bots and their leagues, if they don't exist yet
@@ -86,6 +86,10 @@ GameProto::Alliance_member_item* MemberOf(SharedLeague& league, unsigned userId)
                   [userId](const auto& member) { return member.user_id() == userId; });
 }
 
+bool IsOfBots(const SharedLeague& league) {
+    return league.base().alliance_id() < kFirstLeague + kLeaguesOfBots;
+}
+
 SharedLeague& FoundLeague(World& world, Player& founder, const std::string& name) {
     const std::vector<SharedLeague*> others = Leagues(world);
     const unsigned id = others.empty() ? kFirstLeague : others.back()->base().alliance_id() + 1;
@@ -96,7 +100,8 @@ SharedLeague& FoundLeague(World& world, Player& founder, const std::string& name
     base.set_language("Chinese");
     base.set_leader_id(founder.Id());
     base.set_level(1);
-    base.set_register_time(world.Now());
+    // The bots' leagues are older than the world, so that their members are already busy when the first player comes.
+    base.set_register_time(founder.IsBot() ? world.Now() - kWeek : world.Now());
     for (const auto type : {GameProto::BLACK_TECH_TYPE_ATTACK, GameProto::BLACK_TECH_TYPE_HP}) {
         league.mutable_data()->mutable_black_tech()->add_list()->set_type(type);
     }
@@ -110,12 +115,11 @@ void JoinLeague(World& world, Player& player, SharedLeague& league) {
     GameProto::Alliance_member_data& members = *league.mutable_data()->mutable_member_data();
     GameProto::Alliance_member_item& member = *members.add_list();
     member.set_user_id(player.Id());
-    member.set_join_time(world.Now());
     GameProto::Alliance_base_data& base = *league.mutable_base();
+    member.set_join_time(player.IsBot() && IsOfBots(league) ? base.register_time() : world.Now());
     base.set_member_count(members.list_size());
     player.Profile().set_alliance_id(base.alliance_id());
-    // Take over from a free bot, which leads the league if all players have left.
-    if (!player.IsBot() && base.leader_id() < World::kFirstBot + kLoners) base.set_leader_id(player.Id());
+    if (!player.IsBot() && !IsOfBots(league) && base.leader_id() < World::kFirstUser) base.set_leader_id(player.Id());
 }
 
 void LeaveLeague(World& world, Player& player) {

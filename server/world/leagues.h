@@ -15,7 +15,7 @@ class SharedLeague;  // declared in "server/world/leagues.pb.h"
 
 namespace Server {
 
-/// The number of bots that are free to join the leagues of players; they are the weakest.
+/// The number of bots that are in no league at first; they are the weakest.
 constexpr int kLoners = 6;
 
 /// Returns all leagues, sorted by id.
@@ -26,10 +26,13 @@ ServerSave::SharedLeague* LeagueOf(World& world, Player& player);
 /// Returns the league's entry about the player, or null if the player is no member.
 GameProto::Alliance_member_item* MemberOf(ServerSave::SharedLeague& league, unsigned userId);
 
+/// True for the leagues that the bots have founded.
+bool IsOfBots(const ServerSave::SharedLeague& league);
+
 /// Founds a league of level 1 that anybody may join, and makes the founder its leader.
 ServerSave::SharedLeague& FoundLeague(World& world, Player& founder, const std::string& name);
-/// Moves the player to this league, without checking whether the player may join. A person replaces a leader who is one
-/// of the free bots.
+/// Moves the player to this league, without checking whether the player may join. If all people had left a league that
+/// a person founded, the next person to join it becomes its leader.
 void JoinLeague(World& world, Player& player, ServerSave::SharedLeague& league);
 /// Removes the player from the league, if any. A leader is replaced by the member who joined first; bots come last. An
 /// empty league is deleted.

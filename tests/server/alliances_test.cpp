@@ -1,4 +1,4 @@
-// Tests the rules of alliances.
+// Tests what the bots contribute to alliances, and what they leave to people.
 
 #include <set>
 
@@ -27,8 +27,79 @@ protected:
         ClockControl::SetDate(static_cast<double>(time) * 1000);
         League::CatchUpAll(*world);
     }
+    void Attack(const ServerSave::SharedLeague& league, std::uint64_t damage) {
+        const auto& bosses = league.data().level_data().level_list();
+        const auto boss = std::ranges::find_if(bosses, [](const auto& each) { return !each.is_dead(); });
+        if (boss == bosses.end()) return;
+        GameProto::Alliance_boss_level_event result;
+        result.set_type(GameProto::ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT);
+        result.set_attack_level(boss->level());
+        result.set_attack_value(damage);
+        Send(CmdProto::AllianceCmdActLevelBoss, result);
+    }
+    bool Donate(GameProto::Black_tech_type type, std::uint64_t count) {
+        Call call{*world, Me()};
+        Grant(call, {{kGold, 100'000}, {kStone, 100'000}});
+        GameProto::Alliance_donate_event gift;
+        gift.set_black_type(type);
+        gift.set_count(count);
+        GameProto::Alliance_donate_response reply;
+        reply.ParseFromString(Send(CmdProto::AllianceCmdDonate, gift));
+        return reply.status() == GameProto::GAME_COMMON_STATUS_SUCCESS;
+    }
+
     static constexpr std::int64_t kWeekStart = StartOfDay(kNoon) + kWeek;  ///< the bosses return at this time
 };
+
+/// The damage is that of one attack by a typical player in an alliance of this level.
+TEST_F(Alliances, TheLastBossFallsWithinTheWeekOnlyIfAPersonHelps) {
+    const std::pair<unsigned, std::uint64_t> players[] = {{1, 1600}, {2, 2200},   {4, 4700},
+                                                          {6, 8000}, {7, 10'000}, {8, 15'000}};
+    std::int64_t week = kWeekStart;
+    for (const auto& [level, damage] : players) {
+        for (const bool helps : {false, true}) {
+            SCOPED_TRACE("level " + std::to_string(level) + (helps ? ", with help" : ""));
+            GoTo(week += kWeek);
+            const ServerSave::SharedLeague& league = JoinOneOfLevel(level);
+            for (int day = 0; day < 6; ++day) {
+                GoTo(week + day * kDay + 12 * kHour);
+                if (helps && league.base().level() == level) Attack(league, damage);
+            }
+            GoTo(week + 6 * kDay + 12 * kHour);
+            EXPECT_EQ(league.base().level() > level, helps);
+            if (helps) continue;
+            const auto& boss = *league.data().level_data().level_list().rbegin();
+            EXPECT_LT(boss.cur_hd(), boss.total_hd() / 3) << "almost";
+        }
+    }
+}
+
+TEST_F(Alliances, TheLastChestOpensIfAPersonDoesTasksEvenInTheMorning) {
+    ServerSave::SharedLeague& league = JoinOneOfLevel(3);
+    std::int64_t day = kWeekStart;
+    for (const unsigned points : {0u, 100u}) {
+        GoTo((day += kDay) + 8 * kHour);
+        auto& round = *league.mutable_data()->mutable_task_data();
+        auto& record = *round.add_member_data();
+        record.set_user_id(Me().Id());
+        record.set_total_score(points);
+        record.set_individual_stage(4);
+        round.set_total_score(round.total_score() + points);
+        std::set<std::uint64_t> scores;
+        for (const auto& member : round.member_data()) scores.insert(member.total_score());
+        EXPECT_GT(scores.size(), 3u) << "the members' scores differ";
+
+        Me().Mail().clear_common_list();
+        GoTo(day + 2 * kDay);  // after a day without a visit
+        std::set<unsigned> gifts;
+        for (const auto& mail : Me().Mail().common_list().list()) {
+            for (const auto& gift : mail.reward_list()) gifts.insert(gift.id());
+        }
+        constexpr unsigned kOfTheLastChest = 10104;
+        EXPECT_EQ(gifts.contains(kOfTheLastChest), points > 0);
+        day += kDay;
+    }
+}
 
 TEST_F(Alliances, ACompletedTaskCountsAtMidnightIfItsMemberIsStillThere) {
     constexpr unsigned kFourMerges = 5, kSprout = 10101;
@@ -57,6 +128,43 @@ TEST_F(Alliances, ACompletedTaskCountsAtMidnightIfItsMemberIsStillThere) {
         for (const auto& mail : Me().Mail().common_list().list())
             sprouts += static_cast<int>(std::ranges::count(mail.reward_list(), kSprout, &GameProto::Common_item::id));
         EXPECT_EQ(sprouts, isCounted ? 1 : 0) << merges << (hasLeft ? ", has left" : "");
+    }
+}
+
+TEST_F(Alliances, ANewMemberCanDonateInEachAllianceOnAnyDay) {
+    for (const int days : {0, 5, 60, 365}) {
+        GoTo(kWeekStart + days * kDay);
+        for (ServerSave::SharedLeague* league : Leagues(*world)) {
+            JoinLeague(*world, Me(), *league);
+            EXPECT_TRUE(League::CanDonate(*world, *league)) << days << ", " << league->base().alliance_name();
+            LeaveLeague(*world, Me());
+            // as in worlds of earlier versions
+            for (auto& technology : *league->mutable_data()->mutable_black_tech()->mutable_list())
+                technology.set_level(2 * league->base().level());
+        }
+    }
+}
+
+TEST_F(Alliances, MembersWhoHaveDonatedAllTheyCanSoonReachTheNextLevel) {
+    const ServerSave::SharedLeague& league = JoinOneOfLevel(3);
+    GoTo(kWeekStart + kHour);
+    for (const auto type : {GameProto::BLACK_TECH_TYPE_ATTACK, GameProto::BLACK_TECH_TYPE_HP}) {
+        while (Donate(type, 500)) {
+        }
+    }
+    EXPECT_FALSE(League::CanDonate(*world, league));
+    GoTo(kWeekStart + 5 * kDay);
+    EXPECT_EQ(league.base().level(), 4u);
+    EXPECT_TRUE(League::CanDonate(*world, league));
+}
+
+TEST_F(Alliances, MembersWereLastSeenAtDifferentTimesAfterAnAbsence) {
+    const ServerSave::SharedLeague& league = JoinOneOfLevel(1);
+    for (const int days : {1, 10}) {
+        GoTo(world->Now() + days * kDay);
+        std::set<std::uint64_t> times;
+        for (const unsigned bot : League::BotsOf(league)) times.insert(world->Find(bot)->Essential().offline_time());
+        EXPECT_EQ(times.size(), League::BotsOf(league).size()) << days;
     }
 }
 

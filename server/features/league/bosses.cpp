@@ -37,7 +37,7 @@ bool IsLastAllowed(World& world, const SharedLeague& league, const Boss_level_da
     return std::cmp_equal(boss.level(), LimitsOf(world, league).Number("bossLevelCeiling"));
 }
 
-void Beat(World& world, SharedLeague& league, Boss_level_data& boss) {
+void Beat(World& world, SharedLeague& league, Boss_level_data& boss, std::int64_t now) {
     boss.set_is_dead(true);
     const int group = world.tables.Find("BossLevelDataTable", boss.level()).Number("rankRewardID");
     std::vector<Row> prizes = world.tables.Rows("LeagueBossRankDataTable");
@@ -51,11 +51,13 @@ void Beat(World& world, SharedLeague& league, Boss_level_data& boss) {
     const unsigned next = league.base().level() + 1;
     if (!IsLastAllowed(world, league, boss) || !world.tables.Find("LeagueLevelDataTable", next)) return;
     league.mutable_base()->set_level(next);
+    league.set_level_reached_at(now);
     for (auto& member : *league.mutable_data()->mutable_member_data()->mutable_list())
         member.set_display_level_up(true);
 }
 
-void Hurt(World& world, SharedLeague& league, Boss_level_data& boss, unsigned userId, std::uint64_t damage) {
+void Hurt(World& world, SharedLeague& league, Boss_level_data& boss, unsigned userId, std::uint64_t damage,
+          std::int64_t now) {
     damage = std::min(damage, boss.cur_hd());
     if (damage == 0) return;
     auto& attacks = *boss.mutable_attack_list();
@@ -69,7 +71,7 @@ void Hurt(World& world, SharedLeague& league, Boss_level_data& boss, unsigned us
     league.mutable_data()->mutable_level_data()->set_total_hurt(TotalHurt(league) + damage);
     boss.set_total_hurt(boss.total_hurt() + damage);
     boss.set_cur_hd(boss.cur_hd() - damage);
-    if (boss.cur_hd() == 0) Beat(world, league, boss);
+    if (boss.cur_hd() == 0) Beat(world, league, boss, now);
 }
 
 BossReply Attack(Call& call, SharedLeague& league, const Boss_level_data& boss,
@@ -110,7 +112,7 @@ void PayForAttack(Call& call, const Alliance_boss_level_event& event) {
 BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const Alliance_boss_level_event& event) {
     if (boss.is_dead()) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_DEAD);
 
-    Hurt(call.world, league, boss, call.player.Id(), event.attack_value());
+    Hurt(call.world, league, boss, call.player.Id(), event.attack_value(), call.Now());
     BossReply reply;
     *reply.mutable_boss_data() = boss;
     return reply;
@@ -160,6 +162,16 @@ Alliance_rank_response RankByDamage(Call& call) {
     return reply;
 }
 
+/// True if the last boss that the league's level allows, whose defeat raises the level, falls only if people help. A
+/// free attack a day is enough for a typical player. Leagues without people rise slowly to `kHighestOfBots`. If nobody
+/// can donate before the next level, the bots bring it about.
+bool LeavesRestToPeople(World& world, const SharedLeague& league) {
+    constexpr unsigned kHighestOfBots = 5;
+    const unsigned level = league.base().level();
+    if (!CanDonate(world, league) && world.tables.Find("LeagueLevelDataTable", level + 1)) return false;
+    return HasPeople(league) || level >= kHighestOfBots;
+}
+
 void SetLife(Call& call, Words& words) {
     SharedLeague* league = Own(call);
     Boss_level_data* boss = league ? Target(call.world, *league) : nullptr;
@@ -173,14 +185,24 @@ bool HasFreeAttack(Call& call, SharedLeague& league) {
     return AttacksOfToday(call).attacks() == 0 && Target(call.world, league);
 }
 
-/// Lets a bot attack the current boss. If it is the last boss that the league's level allows, the bots leave a quarter
-/// of its health to the players, because its defeat can raise the league's level.
-void LetBotFight(World& world, SharedLeague& league, unsigned botId) {
-    Boss_level_data* boss = Target(world, league);
-    if (!boss) return;
-    const std::uint64_t spared = IsLastAllowed(world, league, *boss) ? boss->total_hd() / 4 : 0;
-    const std::uint64_t damage = std::uint64_t{league.base().level()} * world.Random(200, 600);
-    if (boss->cur_hd() > spared) Hurt(world, league, *boss, botId, std::min(damage, boss->cur_hd() - spared));
+void LetBotsFight(World& world, SharedLeague& league, std::int64_t weekEnd, std::int64_t now) {
+    constexpr std::int64_t kActiveDays = 5;
+    double life = 0, lifeLeft = 0, done = 0;
+    for (const Boss_level_data& boss : Bosses(world, league)) {
+        life += static_cast<double>(boss.total_hd());
+        lifeLeft += static_cast<double>(boss.cur_hd());
+        for (const Attack_boss_data& attack : boss.attack_list())
+            done += IsBot(attack.user_id()) ? static_cast<double>(attack.attack_value()) : 0;
+    }
+    const double part = LeavesRestToPeople(world, league) ? life - life / (2 + 2 * league.base().level()) : life;
+    const std::int64_t begin = std::max(weekEnd - kWeek, league.level_reached_at());
+    double left = std::min(part * DoneByBots(league, begin, kActiveDays * kDay, now) - done, lifeLeft);
+    while (Boss_level_data* boss = Target(world, league)) {
+        const std::uint64_t damage = std::min(boss->total_hd() * world.Random(1, 8) / 100, boss->cur_hd());
+        left -= static_cast<double>(damage);
+        if (left < 0) return;
+        Hurt(world, league, *boss, ActiveBot(world, league), damage, now);
+    }
 }
 
 void EndBossWeek(World& world) {

@@ -25,6 +25,20 @@ bool CanRise(World& world, const SharedLeague& league, const Black_tech_data& te
     return std::cmp_less(technology.level(), LimitsOf(world, league).Number("technologyCeiling"));
 }
 
+/// True if the bots have done their part of the last level that the league may research.
+bool HaveBotsFinished(World& world, const SharedLeague& league, const Black_tech_data& technology) {
+    const bool isLastLevel =
+        std::cmp_equal(technology.level() + 1, LimitsOf(world, league).Number("technologyCeiling"));
+    return isLastLevel && std::cmp_greater_equal(technology.count() * 4, RowOf(world, technology).Number("cost") * 3);
+}
+
+/// Takes back part of the last level if the bots have completed it, as they did in earlier versions of the game, so
+/// that new members can donate.
+void MakeRoom(World& world, Black_tech_data& technology) {
+    technology.set_level(technology.level() - 1);
+    technology.set_count(RowOf(world, technology).Number("cost") * 3 / 4);
+}
+
 void Book(World& world, SharedLeague& league, unsigned userId, Black_tech_data& technology, std::uint64_t amount) {
     auto& donations = *MemberOf(league, userId)->mutable_donate_list()->mutable_list();
     Donate_data* donated = FindIf(donations, [&](const Donate_data& each) { return each.type() == technology.type(); });
@@ -89,11 +103,27 @@ void EndShopWeek(Call& call) {
 
 }  // namespace
 
-void LetBotDonate(World& world, SharedLeague& league, unsigned botId) {
-    Black_tech_data& technology =
-        *TechnologyOf(league, world.Random(0, 1) == 0 ? BLACK_TECH_TYPE_ATTACK : BLACK_TECH_TYPE_HP);
-    if (CanRise(world, league, technology))
-        Book(world, league, botId, technology, RowOf(world, technology).Numbers("singleCost").at(0));
+bool CanDonate(World& world, const SharedLeague& league) {
+    return std::ranges::any_of(league.data().black_tech().list(),
+                               [&](const Black_tech_data& each) { return CanRise(world, league, each); });
+}
+
+void LetBotsDonate(World& world, SharedLeague& league, std::int64_t hours) {
+    constexpr std::int64_t kSavedPerDay = 250;  // by all bots together, for each technology
+    const std::int64_t saved = BotsOf(league).empty() ? 0 : kSavedPerDay * hours / 24;
+    for (Black_tech_data& technology : *league.mutable_data()->mutable_black_tech()->mutable_list()) {
+        if (IsOfBots(league) && !HasPeople(league) && !CanRise(world, league, technology)) MakeRoom(world, technology);
+        Row row = RowOf(world, technology);
+        // Round at random, because a few hours' savings are less than one donation.
+        std::int64_t left = saved + world.Random(0, row.Numbers("singleCost").at(0) - 1);
+        while (CanRise(world, league, technology)) {
+            const int gift = row.Numbers("singleCost").at(0);
+            if (left < gift || HaveBotsFinished(world, league, technology)) break;
+            left -= gift;
+            Book(world, league, ActiveBot(world, league), technology, gift);
+            row = RowOf(world, technology);
+        }
+    }
 }
 
 void RegisterGoods(Registry& on) {

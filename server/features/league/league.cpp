@@ -6,29 +6,14 @@
 namespace Server::League {
 namespace {
 
-// in a new world, the bots have already played for this many hours
-constexpr std::int64_t kHeadStart = 4;
-
-void LetOneBotPlay(World& world, SharedLeague& league) {
-    std::vector<unsigned> bots;
-    for (const auto& member : league.data().member_data().list()) {
-        if (world.Find(member.user_id())->IsBot()) bots.push_back(member.user_id());
-    }
-    if (bots.empty()) return;
-    const unsigned bot = bots[world.Random(0, static_cast<int>(bots.size()) - 1)];
-    world.Find(bot)->Essential().set_offline_time(world.Now());
-    LetBotDonate(world, league, bot);
-    LetBotFight(world, league, bot);
-    LetBotDoTask(world, league, bot);
-}
-
 /// Sets the time when each bot was last online, as if the bot played once a day at its own hour.
 void LetBotsComeBy(World& world) {
     const std::int64_t now = world.Now();
     for (Player* bot : world.Bots()) {
         const std::int64_t today = StartOfDay(now) + bot->Id() * 7 % 24 * kHour,
                            last = today > now ? today - kDay : today;
-        if (std::cmp_less(bot->View().essential_data().offline_time(), last)) bot->Essential().set_offline_time(last);
+        const auto seen = static_cast<std::int64_t>(bot->View().essential_data().offline_time());
+        if (seen < last || seen > now) bot->Essential().set_offline_time(last);
     }
 }
 
@@ -39,6 +24,7 @@ void CorrectTimes(SharedLeague& league, std::int64_t now) {
     base.set_register_time(std::min(base.register_time(), now));
     for (auto& member : *league.mutable_data()->mutable_member_data()->mutable_list())
         member.set_join_time(std::min(member.join_time(), now));
+    league.set_level_reached_at(std::min(league.level_reached_at(), now));
 }
 
 GameProto::Alliance_user_data UserData(World& world, unsigned userId) {
@@ -71,17 +57,58 @@ void CatchUpAll(World& world) {
     auto& clock = world.Saved<ServerSave::LeagueClock>();
     const std::int64_t now = world.Now(), hour = now / kHour;
     if (clock.hour() == hour) return;
-    const std::int64_t hours = clock.hour() == 0 ? kHeadStart : std::min(hour - clock.hour(), now % kDay / kHour + 1);
+    // in a new world, the bots have already donated for some days
+    constexpr std::int64_t kFirstHours = 4 * 24, kMostHours = 30 * 24;
+    const std::int64_t hours =
+        clock.hour() == 0 ? kFirstHours : std::clamp<std::int64_t>(hour - clock.hour(), 0, kMostHours);
     clock.set_hour(hour);
     LetBotsComeBy(world);
-    if (clock.day() != StartOfDay(now)) EndTaskDay(world);
-    clock.set_day(StartOfDay(now));
-    if (clock.week_end() <= now) EndBossWeek(world);
-    clock.set_week_end(PeriodOf(world, "week").end);  // corrects a later end, saved while the computer's date was wrong
-    for (SharedLeague* league : Leagues(world)) {
-        CorrectTimes(*league, now);
-        for (std::int64_t played = 0; played < hours; ++played) LetOneBotPlay(world, *league);
+    const std::vector<SharedLeague*> leagues = Leagues(world);
+    // Before a past day or week is settled, the bots do the rest of their part in it.
+    if (clock.day() != StartOfDay(now)) {
+        for (SharedLeague* league : leagues) LetBotsDoTasks(world, *league, clock.day(), clock.day() + kDay);
+        EndTaskDay(world);
     }
+    clock.set_day(StartOfDay(now));
+    if (clock.week_end() <= now) {
+        for (SharedLeague* league : leagues) LetBotsFight(world, *league, clock.week_end(), clock.week_end());
+        EndBossWeek(world);
+    }
+    clock.set_week_end(PeriodOf(world, "week").end);  // corrects a later end, saved while the computer's date was wrong
+    for (SharedLeague* league : leagues) {
+        CorrectTimes(*league, now);
+        LetBotsDonate(world, *league, hours);
+        LetBotsFight(world, *league, clock.week_end(), now);
+        LetBotsDoTasks(world, *league, clock.day(), now);
+    }
+}
+
+std::vector<unsigned> BotsOf(const SharedLeague& league) {
+    std::vector<unsigned> bots;
+    for (const auto& member : league.data().member_data().list()) {
+        if (IsBot(member.user_id())) bots.push_back(member.user_id());
+    }
+    return bots;
+}
+
+bool HasPeople(const SharedLeague& league) {
+    return std::ssize(BotsOf(league)) < league.data().member_data().list_size();
+}
+
+unsigned ActiveBot(World& world, const SharedLeague& league) {
+    const std::vector<unsigned> bots = BotsOf(league);
+    const int last = static_cast<int>(bots.size()) - 1;
+    return bots.at(std::min(world.Random(0, last), world.Random(0, last)));
+}
+
+double DoneByBots(const SharedLeague& league, std::int64_t begin, std::int64_t duration, std::int64_t now) {
+    constexpr double kEnough = 4;  // fewer bots do less
+    const std::int64_t passed = now - std::max(begin, league.base().register_time());
+    const double done = static_cast<double>(std::clamp<std::int64_t>(passed, 0, duration)) / duration *
+                        std::min(std::size(BotsOf(league)) / kEnough, 1.0);
+    if (HasPeople(league)) return done;
+    const std::int64_t mood = (begin / kDay * 37 + league.base().alliance_id() * 61) % 100;
+    return done * static_cast<double>(60 + mood / 2) / 100;
 }
 
 SharedLeague* Own(Call& call) {

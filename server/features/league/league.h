@@ -42,9 +42,27 @@ void RegisterGoods(Registry& on);
 void RegisterBosses(Registry& on);
 void RegisterTasks(Registry& on);
 
-void LetBotDonate(World& world, SharedLeague& league, unsigned botId);
-void LetBotFight(World& world, SharedLeague& league, unsigned botId);
-void LetBotDoTask(World& world, SharedLeague& league, unsigned botId);
+// --- bots
+
+constexpr bool IsBot(unsigned userId) {
+    return userId < World::kFirstUser;
+}
+std::vector<unsigned> BotsOf(const SharedLeague& league);
+bool HasPeople(const SharedLeague& league);
+/// Returns a random bot of the league. Some bots are more active than others.
+unsigned ActiveBot(World& world, const SharedLeague& league);
+/// Returns how much of their part in a common goal the bots have done by `now`, 1 being all of it. They work evenly
+/// from `begin` for `duration` seconds. In leagues without people, the result varies from goal to goal and may
+/// exceed 1.
+double DoneByBots(const SharedLeague& league, std::int64_t begin, std::int64_t duration, std::int64_t now);
+
+/// True if a technology can rise before the league's next level.
+bool CanDonate(World& world, const SharedLeague& league);
+/// Lets the bots donate what they have saved in this many hours.
+void LetBotsDonate(World& world, SharedLeague& league, std::int64_t hours);
+/// Lets the bots do what is left of their part in the bosses' week or in the day's tasks, as of the time `now`.
+void LetBotsFight(World& world, SharedLeague& league, std::int64_t weekEnd, std::int64_t now);
+void LetBotsDoTasks(World& world, SharedLeague& league, std::int64_t day, std::int64_t now);
 void EndBossWeek(World& world);
 void EndTaskDay(World& world);
 

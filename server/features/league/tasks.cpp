@@ -244,9 +244,21 @@ void ArrangeTasks(Call& call, Words& words) {
 
 }  // namespace
 
-void LetBotDoTask(World& world, SharedLeague& league, unsigned botId) {
+void LetBotsDoTasks(World& world, SharedLeague& league, std::int64_t day, std::int64_t now) {
+    // The last chest needs 1000 points, so it opens if a person does a few tasks.
+    constexpr int kPointsOfBots = 900;
+    constexpr std::int64_t kActiveHours = 18;
     Alliance_task_data& round = RoundOf(world, league);
-    Score(round, RecordOf(round, botId), DrawTask(world, world.tables.Rows("LeagueTaskDataTable")));
+    const double wanted = kPointsOfBots * DoneByBots(league, day, kActiveHours * kHour, now);
+    double scored = 0;
+    for (const Member_task_data& record : round.member_data())
+        scored += IsBot(record.user_id()) ? static_cast<double>(record.total_score()) : 0;
+    const std::vector<Row> tasks = world.tables.Rows("LeagueTaskDataTable");
+    while (scored < wanted) {
+        const Row task = DrawTask(world, tasks);
+        Score(round, RecordOf(round, ActiveBot(world, league)), task);
+        scored += std::max(task.Number("obtainPoint"), 1);
+    }
 }
 
 void EndTaskDay(World& world) {

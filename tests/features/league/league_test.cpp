@@ -180,10 +180,14 @@ protected:
     /// Returns the boss's remaining life in percent.
     static int LifeOf(int boss) { return std::stoi(Text(Row(boss, "bossList"), "percentText")); }
 
+    /// Opens the line-up for the first boss that is alive.
+    static void ChooseBoss() {
+        Press(Row(std::max(LeagueBossUIModel::GetIsAttackingBoss(), 0), "bossList"), "bossButton");
+    }
     static void OpenBoss() {
         Press("leagueButton");
         Tab(kBossTab);
-        Press(Row(0, "bossList"), "bossButton");
+        ChooseBoss();
     }
 
     /// Holds back the reply to the war's report, or cuts the connection before the report reaches the server.
@@ -671,6 +675,13 @@ TEST_F(League, AnExpulsionIsShownBeforeTheAcceptanceByAnotherAlliance) {
 TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Join();
     Look("members");
+    Server().Visit([](Server::Call& call) {
+        for (auto& technology :
+             *Server::LeagueOf(call.world, call.player)->mutable_data()->mutable_black_tech()->mutable_list())
+            technology.set_count(technology.type() == BLACK_TECH_TYPE_ATTACK ? 4 * 200 : 0);
+    });
+    Close();
+    Press("leagueButton");
     Tab(kTechnologyTab);
     Look("technology");
     const auto bonuses = [](const std::string& track) {
@@ -844,6 +855,10 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Close();
     ExpectSameAfterRestart();
     Skip(8 * 24h);
+    Press("leagueButton");
+    Press("upgradePanel/okButton");  // the other members have beaten the next boss
+    Wait(1.5);
+    Close();
     const auto colorsOfPrices = [] {
         Press("leagueButton");
         Tab(kShopTab);
@@ -1056,7 +1071,7 @@ TEST_F(League, AWarIsPaidOnceEvenIfItIsSettledDaysLater) {
         Press("exitButton");
         Press("settlement/confirmButton");
         const int diamonds = Diamonds(), coins = Coins();
-        Press(Row(0, "bossList"), "bossButton");
+        ChooseBoss();
         Press("paidAttackButton");
         WaitForWindow("LeagueBossUI");
         if (!retreats) Wait(4);
