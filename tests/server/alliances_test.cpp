@@ -158,6 +158,49 @@ TEST_F(Alliances, MembersWhoHaveDonatedAllTheyCanSoonReachTheNextLevel) {
     EXPECT_TRUE(League::CanDonate(*world, league));
 }
 
+TEST_F(Alliances, FoundersFindCompanyWhateverTheyAskFor) {
+    for (const unsigned trophies : {0u, 600u, 1450u}) {
+        SCOPED_TRACE(trophies);
+        ServerSave::SharedLeague& league = FoundLeague(*world, Me(), "Mine" + std::to_string(trophies));
+        league.mutable_base()->mutable_condition()->set_type(GameProto::CONDITION_TYPE_TROPHY);
+        league.mutable_base()->mutable_condition()->set_value(trophies);
+        for (int hour = 0; hour < 24; ++hour) {
+            ClockControl::Jump(kHour + 1);
+            CatchUp(*world, Me());
+        }
+        EXPECT_GE(league.data().member_data().list_size(), 4);
+        for (const unsigned bot : League::BotsOf(league)) EXPECT_GE(world->Find(bot)->Essential().trophy(), trophies);
+    }
+    for (const auto* league : Leagues(*world)) {
+        if (IsOfBots(*league)) EXPECT_GE(league->data().member_data().list_size(), 4);
+    }
+}
+
+TEST_F(Alliances, BotsThatWereRefusedOrExpelledStayAway) {
+    ServerSave::SharedLeague& league = FoundLeague(*world, Me(), "Mine");
+    std::set<unsigned> unwanted;
+    for (int hour = 0; hour < 40; ++hour) {
+        const bool needsApproval = hour % 2 == 0;
+        league.mutable_base()->set_need_apply(needsApproval);
+        ClockControl::Jump(kHour + 1);
+        CatchUp(*world, Me());
+        const auto applicants = league.data().apply_data().list();
+        for (const auto& applicant : applicants) {
+            EXPECT_TRUE(unwanted.insert(applicant.apply_user_id()).second);
+            GameProto::Alliance_delete_apply_event refusal;
+            refusal.set_user_id(applicant.apply_user_id());
+            Send(CmdProto::AllianceCmdDeleteApply, refusal);
+        }
+        for (const unsigned bot : League::BotsOf(league)) {
+            EXPECT_TRUE(unwanted.insert(bot).second);
+            GameProto::Alliance_kick_out_user_event expulsion;
+            expulsion.set_user_id(bot);
+            Send(CmdProto::AllianceCmdKickOut, expulsion);
+        }
+    }
+    EXPECT_GT(unwanted.size(), 6u);
+}
+
 TEST_F(Alliances, MembersWereLastSeenAtDifferentTimesAfterAnAbsence) {
     const ServerSave::SharedLeague& league = JoinOneOfLevel(1);
     for (const int days : {1, 10}) {

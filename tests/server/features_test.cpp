@@ -457,11 +457,7 @@ TEST_F(Features, AllianceMembersWriteInTheLanguageOfTheAlliance) {
 }
 
 TEST_F(Features, BotsOfAnAbandonedAllianceJoinThePlayersNextOne) {
-    const struct {
-        bool needsApproval;
-        int members;
-    } foundings[] = {{false, 7}, {false, 6}, {true, 5}};  // one bot stays in each abandoned alliance
-    for (const auto& [needsApproval, members] : foundings) {
+    for (const bool needsApproval : {false, false, true}) {
         ServerSave::SharedLeague& league = FoundLeague(*world, Me(), "One more");
         league.mutable_base()->set_need_apply(needsApproval);
         for (int i = 0; i < 8; ++i) Control("league", "applicant");
@@ -471,7 +467,7 @@ TEST_F(Features, BotsOfAnAbandonedAllianceJoinThePlayersNextOne) {
             consent.set_user_id(application.apply_user_id());
             Send(CmdProto::AllianceCmdAgreeApply, consent);
         }
-        EXPECT_EQ(league.data().member_data().list_size(), members);
+        EXPECT_EQ(league.data().member_data().list_size(), 1 + 8);
     }
     for (const auto* league : Leagues(*world)) EXPECT_GT(league->data().member_data().list_size(), 0);
 }

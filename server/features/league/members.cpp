@@ -84,6 +84,11 @@ void LetIn(World& world, SharedLeague& league, Player& player) {
     TellOfApplications(world, league);
 }
 
+/// Remembers a bot that the leader does not want, so that it does not apply again. People may.
+void TurnAway(SharedLeague& league, unsigned userId) {
+    if (IsBot(userId)) league.add_turned_away(userId);
+}
+
 void CopySettings(const Alliance_base_data& from, Alliance_base_data& to) {
     to.set_language(from.language());
     to.set_alliance_icon(from.alliance_icon());
@@ -222,6 +227,10 @@ Alliance_agree_apply_response Agree(Call& call, const Alliance_agree_apply_event
 Alliance_delete_apply_response Refuse(Call& call, const Alliance_delete_apply_event& event) {
     SharedLeague* league = Led(call, true);
     if (!league) return Refusal<Alliance_delete_apply_response>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    for (const Apply_item& application : Applications(*league)) {
+        const unsigned applicant = application.apply_user_id();
+        if (event.delete_all_apply() || applicant == event.user_id()) TurnAway(*league, applicant);
+    }
     if (event.delete_all_apply()) Applications(*league).Clear();
     DropApplication(*league, event.user_id());
     TellOfApplications(call.world, *league);
@@ -239,6 +248,7 @@ Alliance_kick_out_user_response KickOut(Call& call, const Alliance_kick_out_user
     if (MemberOf(*league, event.user_id())) {
         Player& member = *call.world.Find(event.user_id());
         member.Saved<ServerSave::LeagueMembership>().set_put_out_of(league->base().alliance_id());
+        TurnAway(*league, member.Id());
         LeaveLeague(call.world, member);
     }
     Alliance_kick_out_user_response reply;
@@ -310,26 +320,33 @@ void LetBotsAccept(Call& call) {
     }
 }
 
-/// True if the bot is in no league, or in a player's league that all players have left. The last member stays there: an
-/// empty league is deleted at once, and would not mail the prizes that it still owes.
+/// True if the bot is in no league, or in one without people that can spare it. The bots' own leagues keep their leader
+/// and enough members. A league that all people have left keeps one member: an empty league is deleted at once, and
+/// would not mail the prizes that it still owes.
 bool IsFree(World& world, const Player& bot) {
+    constexpr int kFewestOfBots = 4;
     const SharedLeague* league = FindLeague(world, bot.View().player_data().alliance_id());
     if (!league) return true;
-    const auto& members = league->data().member_data().list();
-    const auto isBot = [](const auto& member) { return member.user_id() < World::kFirstUser; };
-    return bot.Id() < World::kFirstBot + kLoners && members.size() > 1 && std::ranges::all_of(members, isBot);
+    if (HasPeople(*league)) return false;
+    const int members = league->data().member_data().list_size();
+    if (!IsOfBots(*league)) return members > 1;
+    return members > kFewestOfBots && league->base().leader_id() != bot.Id();
 }
 
-/// Lets the first suitable bot apply. If the league needs no approval, the bot joins at once.
+/// Lets a bot of any strength apply that meets the league's condition. If the league needs no approval, the bot joins
+/// at once.
 void LetBotApply(World& world, SharedLeague& league) {
-    for (Player* bot : world.Bots()) {
-        const bool isFree = IsFree(world, *bot) && !ApplicationOf(league, bot->Id());
-        if (!isFree || bot->Essential().trophy() < league.base().condition().value()) continue;
-        LeaveLeague(world, *bot);
-        if (league.base().need_apply()) return AddApplication(world, league, bot->Id());
-        if (!IsFull(world, league)) JoinLeague(world, *bot, league);
-        return;
-    }
+    std::vector<Player*> bots = world.Bots();
+    std::erase_if(bots, [&](Player* bot) {
+        return !IsFree(world, *bot) || ApplicationOf(league, bot->Id()) ||
+               std::ranges::count(league.turned_away(), bot->Id()) > 0 ||
+               bot->Essential().trophy() < league.base().condition().value();
+    });
+    if (bots.empty() || IsFull(world, league)) return;
+    Player& bot = *bots[world.Random(0, static_cast<int>(bots.size()) - 1)];
+    LeaveLeague(world, bot);
+    if (league.base().need_apply()) return AddApplication(world, league, bot.Id());
+    JoinLeague(world, bot, league);
 }
 
 void LetBotsAct(Call& call) {
