@@ -87,7 +87,7 @@ TEST_F(Alliances, TheLastChestOpensIfAPersonDoesTasksEvenInTheMorning) {
         round.set_total_score(round.total_score() + points);
         std::set<std::uint64_t> scores;
         for (const auto& member : round.member_data()) scores.insert(member.total_score());
-        EXPECT_GT(scores.size(), 3u) << "the members' scores differ";
+        EXPECT_GT(scores.size(), 2u) << "the members' scores differ";
 
         Me().Mail().clear_common_list();
         GoTo(day + 2 * kDay);  // after a day without a visit

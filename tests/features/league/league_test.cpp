@@ -325,6 +325,7 @@ TEST_F(League, IsFoundedLedAndLeft) {
     EXPECT_EQ(arrowColor("levelArrow"), arrowColor("trophyArrow")) << "only one column is marked";
     Press(RowOfMember(second), "avatarButton");
     Press("appointViceButton");
+    Wait(2);  // a tap on the first row can get lost while the notice about the appointment appears
     Press(RowOfMember(second), "avatarButton");
     Press("kickButton");
     EXPECT_EQ(Text("headerMembers"), "2/22");
