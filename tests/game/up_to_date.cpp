@@ -20,9 +20,10 @@
 
 namespace {
 
-/// These begin with their first page or line-up when they open, or need a parameter, so another text is no fault.
-constexpr std::string_view kStartAnew[] = {"FireworkActivityUI", "HandbookUI",   "HurtInformationUI",
-                                           "LeagueUI",           "MSHandBookUI", "MSShopUI",
+/// These begin with their first page or line-up when they open, need a parameter, or show orders and points that arrive
+/// by themselves. So another text is no fault.
+constexpr std::string_view kStartAnew[] = {"FireworkActivityUI", "HandbookUI",   "HurtInformationUI", "LeagueUI",
+                                           "MSGloryUI",          "MSHandBookUI", "MSOrderUI",         "MSShopUI",
                                            "OutpostUI",          "ReConnectUI",  "YearAttendanceUI"};
 /// Parts of names: texts and prices that change with time, passing hints, numbers that roll, a dot that appears only
 /// once after the start, and a badge that changes when a flying star has arrived.
