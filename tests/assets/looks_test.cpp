@@ -4,6 +4,7 @@
 #include <map>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/files.h"
@@ -45,6 +46,14 @@ TEST_F(Looks, EveryObjectHasAPicture) {
         ++i;
     }
     WriteFile(PICTURE_DIR "/objects.png", EncodePng(sheet));
+}
+
+TEST_F(Looks, EveryIslanderHasALargePortrait) {
+    for (const auto& row : TableDataMgr::GetAllCharacterDates()) {
+        const auto portrait = UISpriteAtlasMgr::LoadSprite("role_portrait_" + std::to_string(row->id), "");
+        ASSERT_TRUE(portrait) << row->id;
+        EXPECT_NEAR(portrait->Size().y, 260, 2);
+    }
 }
 
 TEST(Pictures, HaveUniqueNames) {

@@ -67,6 +67,7 @@ TEST_F(Sounds, EveryNamedSoundHasAClip) {
 }
 
 TEST_F(Sounds, TooManyAtOnceAreLeftOut) {
+    mgr->Step(30 * 86'400);  // the limits must still end when the game has run for a month
     for (int i = 0; i < 4; ++i) SoundMgr::PlayEnemyAppear();
     EXPECT_EQ(CountPlayingSounds(), 3);
     for (int i = 0; i < 2; ++i) SoundMgr::PlayStagePage();

@@ -74,14 +74,14 @@ private:
     struct SoundLimitValue {
         int baseCount;
         float baseTime;
-        float endTime = 0;
+        double endTime = 0;
         int count = 0;
     };
     bool IsTooMuch(std::string_view name);
     static void PlayMusic(std::string_view clipName);
     void FadeInWeather(const std::shared_ptr<SoundClip>& clip);
 
-    float mTime = 0;
+    double mTime = 0;  ///< a `float` would stop growing after six days, and all limited sounds would fall silent
     std::map<std::string, SoundLimitValue, std::less<>> soundLimitDict{
         {"sfx_monster_appear", {3, 1}}, {"sfx_build", {3, 1}},       {"sfx_collect", {3, 1}},
         {"sfx_stage_page", {1, 0.15f}}, {"sfx_get_coin", {1, 0.1f}}, {"sfx_get_crystal", {1, 0.1f}},

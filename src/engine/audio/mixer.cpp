@@ -99,6 +99,15 @@ bool OpenDevice() {
     return isReal;
 }
 
+/// Lets music that plays only once begin again. `Hear` restarts the loops by itself, and short sounds are over.
+void RestartPieces() {
+    for (Voice& voice : Voices()) {
+        if (voice.once || voice.loop || !voice.IsPlaying()) continue;
+        voice.heard = nullptr;
+        voice.startedAt = FrameClock::RealTime();
+    }
+}
+
 void ReplaceDevice() {
     const std::unique_lock lock(Mixer::DeviceLock(), std::try_to_lock);
     if (!lock) return;  // try again in the next frame: the game would stand still while many sounds are decoded
@@ -107,6 +116,7 @@ void ReplaceDevice() {
     CloseSystem();
     isDeviceLost = !OpenDevice();
     lastAttempt = FrameClock::RealTime();
+    if (!isDeviceLost) RestartPieces();
 }
 
 /// Makes SDL detect the processor's features before there are other threads. Detection is not thread-safe: SDL could

@@ -22,6 +22,7 @@
 #include "features/main/main_ui_ctrl.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "ui/pools/scene_object_pool.h"
+#include "ui/rewards/reward_popup.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<HitBrickGameMgr>;
@@ -198,8 +199,19 @@ bool HitBrickGameMgr::CatchOne(Skills& falling, SceneObjectPool& pool) {
     return false;
 }
 
+bool HitBrickGameMgr::IsCovered() {
+    if (RewardPopup::IsAnyShown()) return true;
+    const auto orderOf = [](const UIBase& window) { return window.Object().Get<Canvas>()->SortingOrder(); };
+    const UIBase* game = HitBrickGameUICtrl::instance.Get();
+    // Compare the drawing order, because some windows that open during the game are drawn behind it.
+    for (const UIBase* other = UIMgr::CurrentUI(); game && other && other != game; other = other->PreviousUI().Get()) {
+        if (orderOf(*other) >= orderOf(*game)) return true;
+    }
+    return false;
+}
+
 void HitBrickGameMgr::Step(float seconds) {
-    if (seconds <= 0) return;
+    if (seconds <= 0 || IsCovered()) return;
     const Vec3 way{skillMoveSpeed * static_cast<float>(steps.Take(seconds)), 0};
     for (const Skills* falling : {&divisionSkills, &addThreeBallSkills}) {
         for (const Ref<SceneObject>& skill : *falling) skill->SetPosition(skill->Position() + way);

@@ -36,6 +36,8 @@ public:
     void ClearObject();
     void CheckIsGameOver();
     void CheckIsVectory();
+    /// True while a window or a reward covers the game. Balls, power-ups and the paddle then stand still.
+    static bool IsCovered();
 
     /// Ends the game and shows the home map again. The game's window calls this whenever it closes.
     void ShowHomeMap();

@@ -5,11 +5,11 @@
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/assets/template.h"
+#include "engine/base/format.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -18,6 +18,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/island/glory/ms_glory_reward_sub_item.h"
+#include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 
@@ -75,7 +76,7 @@ void RoleLevelUpUICtrl::ShowLook(int npcId) {
         roleSkeleton->SetPlan(figure->Plan());
         roleSkeleton->Play(0, "idle", true);
     } else {
-        roleImage->SetPicture(GlobalVariable::GetMapObejctSprite(TextOf(npcId)));
+        roleImage->SetPicture(island::Sprite(Format("role_portrait_{0}", npcId)));
     }
 }
 

@@ -56,6 +56,7 @@ void WorldWarMgr::CoverCameraView() {
 
 void WorldWarMgr::InitLeagueBoss() {
     EnterBattleView("LeagueUI", "LeagueBossUI");
+    SoundMgr::PlayLeaguebossBGM();
 }
 
 void WorldWarMgr::InitPlunderChallenge() {
@@ -78,7 +79,6 @@ void WorldWarMgr::EnterBattleView(std::string_view from, std::string_view to) {
     if (mainUICtrl) mainUICtrl->Object().SetActive(false);  // don't use `HideUI`, which would clear the home map
     CoverCameraView();
     UIMgr::ShowUI(to);
-    SoundMgr::PlayLeaguebossBGM();
 }
 
 void WorldWarMgr::Recovery() {

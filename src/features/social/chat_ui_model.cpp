@@ -194,6 +194,7 @@ void ChatUIModel::SendChatMsg(ChatStringAttributes type, std::string_view data, 
         if (type == ChatStringAttributes::Normal) TextFilter::RecordChatMessage(text);
         Post(event, chatType);
     }
+    event.set_time(TimerMgr::GetSeconds());  // for the player's own list; the server sets the time for the others
     Event_OnePlayerChatMsgCome(
         Append(event, type, type == ChatStringAttributes::Image ? JudgingAttributesString(text) : text, chatType),
         chatType);

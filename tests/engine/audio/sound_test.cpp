@@ -113,7 +113,13 @@ TEST_F(Sound, FindsAnotherDeviceWhenItsOwnIsLost) {
     source.SetClip(clip);
     source.SetLoop(true);
     source.Play();
-    clip->Decode().Wait();  // the device is not replaced while sounds are decoded
+    const auto piece = std::make_shared<SoundClip>(SilentWave(60));
+    SoundSource& player = object.Add<SoundSource>();
+    player.SetClip(piece);
+    player.Play();
+    for (const auto& each : {clip, piece})
+        each->Decode().Wait();  // the device is not replaced while sounds are decoded
+    Run(1);
     SDL_setenv("SDL_AUDIODRIVER", "unplugged", 1);
     LoseDevice();
     const auto samples = std::make_shared<SoundClip>(SilentWave(1))->Decode();
@@ -124,7 +130,7 @@ TEST_F(Sound, FindsAnotherDeviceWhenItsOwnIsLost) {
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     Run(21);
     EXPECT_EQ(SDL_GetAudioDeviceStatus(kDevice), SDL_AUDIO_PLAYING);
-    EXPECT_EQ(Mix_Playing(-1), 1) << "the music goes on";
+    EXPECT_EQ(Mix_Playing(-1), 2) << "the music goes on, even if it plays only once";
 }
 
 TEST_F(Sound, DoesNotReplaceAFailingDeviceInEachFrame) {

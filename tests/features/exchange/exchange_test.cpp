@@ -4,11 +4,14 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/input/simulate.h"
 #include "engine/scene/clock.h"
+#include "engine/ui/glance.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "game/game.h"
+#include "game/hasty_tap.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -123,6 +126,11 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
         if (lack < 0) Picture("exchange_boards");
     }
 
+    Open(NoticeBoard());
+    const Vec2 cross = Simulated::ScreenPointOf(Find("ExchangeActivityUI/closeButton")).value();
+    HastyTap(cross);
+    EXPECT_EQ(Top(), "MainUI");
+    EXPECT_FALSE(Glance::WasPossibleAt(cross)) << "a double tap must not reach the board";
     Open(NoticeBoard());
     Press("deleteButton");
     Wait(0.5);

@@ -126,6 +126,50 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     EXPECT_FALSE(IsOpen("HitBrickGameUI"));
 }
 
+TEST_F(BrickBreaker, StandsStillBehindTheQuestionWhetherToQuit) {
+    const auto pressBack = [] {
+        Simulated::PressKey(Key::Back);
+        Simulated::ReleaseKey(Key::Back);
+        Wait(0.5);
+    };
+    const auto onScreen = [](Vec2 place) { return CameraFollow::instance->worldCamera->WorldToScreen(place).XY(); };
+    StartGame();
+    const BallMove& ball = *HitBrickGameUICtrl::instance->ball->Get<BallMove>();
+    pressBack();
+    Picture("hit_brick_quit");
+    Press("QuitGameUI/noButton");
+    Wait(0.2);
+    EXPECT_FALSE(ball.isPlay) << "the tap was meant for the button";
+    pressBack();
+    Simulated::Press(onScreen({2, 6}));
+    Wait(0.1);
+    pressBack();
+    ASSERT_EQ(Top(), "HitBrickGameUI");
+    Simulated::Release();
+    Wait(0.2);
+    EXPECT_FALSE(ball.isPlay) << "the finger was put down on the question";
+
+    Shoot();
+    pressBack();
+    const Vec3 place = ball.Object().Position();
+    const Vec2 paddle = BaffleMove::instance->Place();
+    Simulated::Press(onScreen(paddle));
+    Wait(0.1);
+    Simulated::Move(onScreen(paddle + Vec2(0, 2)));
+    Wait(0.1);
+    Simulated::Release();
+    Wait(5);
+    EXPECT_EQ(BaffleMove::instance->Place(), paddle);
+    EXPECT_EQ(ball.Object().Position(), place);
+    Press("QuitGameUI/noButton");
+    Wait(0.2);
+    EXPECT_NE(ball.Object().Position(), place) << "the game goes on";
+    UIMgr::ShowUI("APFullUI");
+    const Vec3 next = ball.Object().Position();
+    Wait(0.2);
+    EXPECT_NE(ball.Object().Position(), next) << "this window is drawn behind the game, where nobody could close it";
+}
+
 TEST_F(BrickBreaker, AVictoryIsPaidOnceEvenIfItsReportIsLost) {
     const int gems = Gems();
     StartGame();

@@ -756,6 +756,10 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_THAT(FindAll("yokeGroup/yokeIcon"), testing::SizeIs(1)) << "the bond of the line-up";
     EXPECT_NE(Text("bossLifeText"), untouched);
     WaitFor("the settlement", [] { return IsShown("settlement"); }, 80);
+    Press("bond1");  // the result has not appeared yet
+    EXPECT_EQ(Top(), "YokeDetailUI");
+    Wait(1.5);
+    EXPECT_EQ(Top(), "LeagueBossUI") << "the sheet of a bond would cover the result";
     EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK).size(), 1u);
     const Alliance_boss_level_event result = SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).at(0);
     EXPECT_EQ(result.calculate_data().monster_calculate_list_size(), 3);

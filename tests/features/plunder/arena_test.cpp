@@ -132,6 +132,8 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     const std::string rival = textIn(NextAbove(), "nameText");
     Picture("arena_ranking");
     Challenge(NextAbove());
+    WaitFor("the fight", [] { return IsOpen("PlunderBattleUI"); });
+    EXPECT_EQ(MusicTitle(), kMusicAtHome) << "the music of the garden fades out first";
     WaitForWindow("PlunderBattleUI");
     EXPECT_EQ(Sent<GameProto::Plunder_event>(CmdProto::PlunderCmdEvent).back().operate(),
               GameProto::PLUNDER_OPERATE_PK);

@@ -195,6 +195,8 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     EXPECT_TRUE(IsShown("areaRedDotImage"));
     Wait(61, 1);
     EXPECT_THAT(Texts(Find("worldInfoScrollView")), Contains("1分钟前"));
+    Press("areaInfoButton");
+    EXPECT_THAT(Texts(Row(1, "areaInfoScrollView")), Contains("1分钟前")) << "the player's own message";
 
     Press("allianceInfoButton");
     EXPECT_TRUE(CanPress("joinNowButton"));

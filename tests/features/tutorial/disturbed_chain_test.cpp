@@ -90,9 +90,12 @@ TEST_F(DisturbedLesson, KeepsTheBoardForTheNextOnesWhileACreatureHarvests) {
     WaitForWindow("NewMandatoryGuideUI");
     Press("goButton");
     const Vec2 flower = HandOf(WaitForPointer(NewMandatory_DoubleCollect));
+    int repeats = 0;
+    TutorialModel::Event_ShowTutorial.Add([&](int, TutorialSection) { ++repeats; });
     Tap(flower);
     Tap(flower);
     WaitFor("the creature at work", [] { return !ShowsStep(NewMandatory_DoubleCollect); });
+    EXPECT_EQ(repeats, 0) << "the spotlight would begin again, as if the taps had been wrong";
     for (const bool isHeld : {true, false}) MapMgr::GetMapGridData(Point(5, 2))->Entity()->SetIsSelected(isHeld);
     EXPECT_FALSE(ShowsStep(NewMandatory_DoubleCollect)) << "another tap on the flower must not repeat the step";
     Drag(*MapMgr::GetMapGridData(Point(8, 1))->Entity(), {8, 0});

@@ -5,6 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/scene/touch_box.h"
 #include "features/hit_brick/field/map_load.h"
+#include "features/hit_brick/hit_brick_game_mgr.h"
 
 template class RegisterClass<BaffleMove>;
 
@@ -28,13 +29,14 @@ Vec2 BaffleMove::LaunchPlace() const {
 }
 
 void BaffleMove::TouchPressed(Vec3 point) {
+    if (HitBrickGameMgr::IsCovered()) return;
     offset = Object().Position() - point;
     isMouseDrag = true;
 }
 
 void BaffleMove::TouchDragged(Vec3 point) {
     // ignore a touch that began in the previous game
-    if (!isMouseDrag) return;
+    if (!isMouseDrag || HitBrickGameMgr::IsCovered()) return;
     Vec3 place = Object().Position();
     place.y = std::clamp(point.y + offset.y, kHalfHeight, cellsInGame->Position().y + MapLoad::kHeight - kHalfHeight);
     Object().SetPosition(place);

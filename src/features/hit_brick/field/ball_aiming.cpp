@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/assets/template.h"
 #include "engine/draw/camera.h"
@@ -41,14 +42,19 @@ void BallMove::RemovePredictionLine() {
     RemoveDots();
 }
 
+void BallMove::StopAiming() {
+    if (std::exchange(isAiming, false)) RemovePredictionLine();
+}
+
 void BallMove::LaunchBall() {
+    if (PrimaryPointer::WasPressed()) isAiming = true;
+    if (!isAiming) return;
     if (PrimaryPointer::IsHeld()) {
-        isAiming = true;
         SelectLaunchPosition();
         SetMoveForward();
         DrawPredictionLine();
     }
-    if (!isAiming || !PrimaryPointer::WasReleased()) return;
+    if (!PrimaryPointer::WasReleased()) return;
     isPlay = true;
     BaffleMove::instance->SetTouchable(true);
     RemovePredictionLine();

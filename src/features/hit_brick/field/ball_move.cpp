@@ -45,6 +45,7 @@ void BallMove::FirstStep() {
 }
 
 void BallMove::Step(float seconds) {
+    if (HitBrickGameMgr::IsCovered()) return StopAiming();
     // ignore touches while the game's time stands still, for example during a reconnect
     if (seconds <= 0) return;
     if (isPlay) {

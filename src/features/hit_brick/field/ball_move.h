@@ -61,6 +61,7 @@ private:
     void MoveTo(Vec2 place);
     void Wait();
     void Fly();
+    void StopAiming();
     void PredictionLineByFrame();
     void PredictionLineBySquare();
     void DrawPredictionLineByFrame();
@@ -69,7 +70,8 @@ private:
     void CatchSkills();
 
     FixedSteps steps;
-    /// True once the player has begun to aim. Without this flag, the tap that opens the game would launch the ball.
+    /// True once a finger was put down while the ball waited. Other fingers must not launch the ball, such as the one
+    /// that has just closed a window in front of the game.
     bool isAiming = false;
 
     BOOST_DESCRIBE_CLASS(BallMove, (Component), (), (), ())

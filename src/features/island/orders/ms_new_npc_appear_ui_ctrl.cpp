@@ -55,7 +55,7 @@ void MSNewNpcAppearUICtrl::OnShow(const std::any& param1) {
         playerSkeleton->SetPlan(figure);
         playerSkeleton->Play(0, MapObject::ANI_NAME_IDLE, true);
     } else {
-        playerImage->SetPicture(ComUtil::GetSprite(TextOf(id)));
+        playerImage->SetPicture(island::Sprite(Format("role_portrait_{0}", id)));
     }
     SoundMgr::PlayDavidivXinjuese();
     if (island::IsFirstTime(PlayerProfile::LoadMS_NewNpcAppear, PlayerProfile::SaveMS_NewNpcAppear))

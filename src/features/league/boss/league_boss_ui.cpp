@@ -94,5 +94,4 @@ void LeagueBossUI::Event_LeagueWarOver(int, BattleType type) {
     if (type != BattleType::LegueBoss || !UIMgr::IsOpen("LeagueBossUI")) return;
     ShowLife();
     settlement->Init();
-    if (UIMgr::IsOpen("YokeDetailUI")) UIMgr::HideUI("YokeDetailUI");
 }

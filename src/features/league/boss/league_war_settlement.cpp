@@ -30,6 +30,7 @@
 #include "ui/lists/copies.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/rewards/common_reward_data.h"
+#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<LeagueWarSettlement>;
 
@@ -81,6 +82,11 @@ void ClientRequest_LeagueAttackBoss(const FinishedWar& war) {
     BossWarReport::Send(event, war);
 }
 
+/// Closes the sheet of a bond, which would cover the result. The player can open it until the result appears.
+void CloseBondSheet() {
+    if (UIMgr::IsOpen("YokeDetailUI")) UIMgr::HideUI("YokeDetailUI");
+}
+
 }  // namespace
 
 void LeagueWarSettlement::Initialize() {
@@ -101,6 +107,7 @@ void LeagueWarSettlement::Init() {
         .SetMaskColor({0, 0, 0, 0})
         .SetMaskAlphaIntervalValue(0, 0.8f)
         .SetDelay(LeagueWarModel::SecondsUntilResult())
+        .OnStart(&CloseBondSheet)
         .OnComplete([sparks = finishParticle] { sparks->SetActive(true); });
 
     const auto items = ShowCopies(*rewardItem, std::min(war.loot.size(), kMostRows));

@@ -17,6 +17,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "features/tutorial/tutorial_ui_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -108,9 +109,11 @@ void HarvestWorker::EndCollect() {
         if (self.TargetObject() == carrier) self.targetObject = nullptr;
     }
     // Show the tutorial step again. Selecting any object calls this function, so do this only for creatures and for the
-    // object that the player should harvest.
+    // object that the player should harvest. A step that is still shown must not begin again, or the player would think
+    // that the tap was wrong.
     if ((self.IsMonster() || self.Id() == TutorialMgr::doubleCollectId) &&
-        TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
+        TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !TutorialUIModel::ShowsStep(kHarvestGuide) &&
+        !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);
     }
 }
