@@ -20,7 +20,7 @@ protected:
     }
     ~SmallWorld() override { std::filesystem::remove_all(folder); }
 
-    Server::Player& Me() { return *world->Find(Server::World::kFirstUser); }
+    Server::Player& Me() { return *world->Find(me); }
     std::string Send(int cmd, const google::protobuf::Message& event) {
         return Server::Dispatch(*world, Me(), cmd, event.SerializeAsString());
     }
@@ -45,4 +45,5 @@ protected:
 
     const std::string folder = std::filesystem::temp_directory_path() / ("world" + std::to_string(getpid()));
     std::optional<Server::World> world;
+    unsigned me = Server::World::kFirstUser;  ///< the player who sends the commands
 };
