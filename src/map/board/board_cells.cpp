@@ -181,7 +181,7 @@ bool BoardCells::IsLegalMovement(Point point, Point area, MapGridList& list) {
     for (int i = 0; i < area.x; ++i) {
         for (int j = 0; j < area.y; ++j) {
             MapGrid* cell = MapMgr::GetMapGridData(point + Point(i, j));
-            if (!cell || cell->Status() == MapGridState::Locked || !cell->vegetation) return false;
+            if (!cell || cell->Status() == MapGridState::Locked || cell->sealLock || !cell->vegetation) return false;
             list.push_back(cell->shared_from_this());
         }
     }

@@ -187,7 +187,7 @@ void BoardUnlock::UnlockMapGrid(int x, int y) {
     if (!cell || !cell->sealLock) return Debug::LogFormat("No seal to lift at {0}, {1}", x, y);
     AnimMgr::PlaySeallockObjectDisappearAnimation(cell->sealLock->Object(), [x, y, lifted = cell->weak_from_this()] {
         const auto still = lifted.lock();  // null if the map was cleared during the animation
-        if (still && still.get() == MapMgr::GetMapGridData(x, y)) MapMgr::sealLockMap->SetTileAt(x, y, nullptr, false);
+        if (still && still.get() == MapMgr::GetMapGridData(x, y)) sealed_area::Uncover(*still);
     });
 }
 

@@ -6,6 +6,8 @@
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/tilemap/tile_map.h"
 
 namespace sealed_area {
 
@@ -42,6 +44,21 @@ void Open(MapGrid& cell) {
     cell.sealLockId = 0;
     if (!IsSealedLand(cell)) return;
     cell.SetStatus(cell.deadLandData ? MapGridState::UnlockButDead : MapGridState::UnlockAndCured);
+}
+
+bool IsStillCovered(const MapObject& object) {
+    return std::ranges::any_of(object.StaticMapGridList(), [](const auto& cell) {
+        return cell->sealLock && cell->Status() != MapGridState::Locked;
+    });
+}
+
+void Uncover(MapGrid& cell) {
+    MapMgr::sealLockMap->SetTileAt(cell.point.x, cell.point.y, nullptr, false);
+    MapObject* entity = cell.Entity();
+    if (!entity || IsStillCovered(*entity)) return;
+    entity->Object().SetActive(true);
+    entity->SetAwaitsAnswer(false);
+    entity->AwaitIdleAnimation();
 }
 
 Task LiftSeals(RowList<int> area) {

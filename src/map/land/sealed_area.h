@@ -7,6 +7,7 @@
 #include "engine/scene/task.h"
 
 class MapGrid;
+class MapObject;
 
 /// Functions for the sealed areas of all maps. An area is a list of numbers from a table row: x, y, x, y, …
 namespace sealed_area {
@@ -18,6 +19,10 @@ bool IsLocked(const RowList<int>& area);
 Point WidgetPlace(const RowList<int>& area, const RowList<int>& barPos);
 /// Turns a sealed cell into dead or cured land. The seal stays visible until `LiftSeals` removes it.
 void Open(MapGrid& cell);
+/// Returns true if the object stands on opened land, but a seal still covers a part of it.
+bool IsStillCovered(const MapObject& object);
+/// Removes the seal of an opened cell. Shows the object below, unless another seal still covers a part of it.
+void Uncover(MapGrid& cell);
 /// Fades out the area's seals, one after the other.
 Task LiftSeals(RowList<int> area);
 

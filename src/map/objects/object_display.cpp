@@ -11,6 +11,7 @@
 #include "features/island/island_tools.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
+#include "map/land/sealed_area.h"
 #include "map/objects/map_object.h"
 
 namespace {
@@ -34,6 +35,13 @@ std::vector<Drawable*> SortedParts(const SceneObject& node) {
     ForEach<Sprite>(node, add);
     if (parts.empty()) ForEach<Skeleton>(node, add);
     return parts;
+}
+
+/// Shows an object on open land. If clouds still cover the object, `sealed_area::Uncover` will show it.
+void Appear(MapObject& object) {
+    const bool isCovered = sealed_area::IsStillCovered(object);
+    object.Object().SetActive(!isCovered);
+    if (isCovered) object.SetAwaitsAnswer(true);  // keeps the object out of merges and moves until it can be seen
 }
 
 }  // namespace
@@ -106,14 +114,14 @@ void ObjectDisplay::DisplayAsUnlockButDead(const DeadLandData* deadLandData, boo
         SetColorValues(0, saturation, brightness);
     }
     if (!self.IsEntity()) return;
-    self.Object().SetActive(true);
+    Appear(self);
     SetTouchable(false);
 }
 
 void ObjectDisplay::DisplayAsUnLockAndCured() {
     MapObject& self = Self(this);
     if (self.IsEntity()) {
-        self.Object().SetActive(true);
+        Appear(self);
         SetTouchable(true);
         if (!self.IsPurified()) return;
         AwaitIdleAnimation();

@@ -114,6 +114,24 @@ TEST_F(Areas, TheFirstAreaOpensGraduallyAndTheNextGetsItsSign) {
     EXPECT_EQ(Cell(7, 9).Status(), UnlockButDead);
 }
 
+TEST_F(Areas, ObjectsAppearWhenTheCloudsPartAndAreOutOfReachBefore) {
+    constexpr int kFlower = 20101;
+    Load(TestMap({"....SS", "....SS"}).With({3, 0}, kFlower).With({4, 0}, kFlower).With({5, 0}, kFlower));
+    for (const int x : {4, 5}) sealed_area::Open(Cell(x, 0));
+    sealed_area::RunAnimation(sealed_area::LiftSeals({4, 0, 5, 0}));
+    RunSeconds(2);
+    MapGridList cells;
+    EXPECT_FALSE(At(4, 0)->IsOn()) << "its top would stand over the clouds";
+    EXPECT_FALSE(At(3, 0)->CheckCanMerge(Cell(4, 0)));
+    EXPECT_FALSE(MapMgr::IsLegalMovement({4, 0}, {1, 1}, cells));
+    RunUntil([] { return At(4, 0)->IsOn(); });
+    EXPECT_EQ(Cell(4, 0).sealLock, nullptr);
+    RunSeconds(1);
+    EXPECT_TRUE(At(5, 0)->IsOn());
+    EXPECT_TRUE(MapMgr::IsLegalMovement({4, 0}, {1, 1}, cells));
+    EXPECT_TRUE(At(3, 0)->CheckCanMerge(Cell(4, 0)));
+}
+
 TEST_F(Areas, AnimationsEndWhenTheMapIsLeft) {
     LoadHome();
     MapMgr::UnlockTerrain(Row(100), false);
