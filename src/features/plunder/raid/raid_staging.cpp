@@ -50,18 +50,23 @@ void FreezeRaiders(Mood mood) {
     for (MapObject* raider : PlunderMgr::enterPlayerCampList) Freeze(*raider, mood);
 }
 
-/// Returns the point halfway between the two sides, or the middle of one side if the other is empty.
-Vec2 MiddleOfFight() {
+/// Returns the middle of a side's creatures, halfway between their feet and their health bars.
+std::optional<Vec2> MiddleOf(const std::vector<MapObject*>& side) {
+    if (side.empty()) return std::nullopt;
     Vec2 sum;
-    float sides = 0;
-    for (const auto* camp : {&PlunderMgr::enterPlayerCampList, &PlunderMgr::enemyCampList}) {
-        if (camp->empty()) continue;
-        Vec2 places;
-        for (const MapObject* creature : *camp) places += creature->Object().Position().XY();
-        sum += places / static_cast<float>(camp->size());
-        ++sides;
-    }
-    return sides > 0 ? sum / sides : View().CameraPosition().XY();
+    for (const MapObject* creature : side) sum += (creature->Object().Position() + creature->HpPosition()).XY() / 2;
+    return sum / static_cast<float>(side.size());
+}
+
+/// Returns the point halfway between the two sides. While they are far apart, returns a point so near to the player's
+/// side that this side remains in view, clear of the plates at the top of the window.
+Vec2 MiddleOfFight() {
+    constexpr float kAcross = 0.8f, kUp = 0.3f;  // largest distances to the player's side, in half heights of the view
+    const auto own = MiddleOf(PlunderMgr::enterPlayerCampList), others = MiddleOf(PlunderMgr::enemyCampList);
+    if (!own || !others) return own.value_or(others.value_or(View().CameraPosition().XY()));
+    const Vec2 half = (*others - *own) / 2;
+    const float ways = std::max(std::abs(half.x) / kAcross, std::abs(half.y) / kUp) / View().CameraOrthoHalfHeight();
+    return *own + half / std::max(ways, 1.0f);
 }
 
 void PopUpDefenders(Mood mood) {
