@@ -123,8 +123,10 @@ void FingerMgr::OnDrag(const Gesture& gesture) {
     pointer = gesture.position;
     uiResponse.clear();
     Event_CloseMoreFeatures();
-    // In a raid, a drag that begins on one of the opponent's objects moves the map.
-    if (IsIn(GameState::PlunderMode) && !ObjectInHand() && !ReturnIsTouchOnWindow(false)) {
+    // In a raid, a drag that begins on one of the opponent's objects moves the map. The operation is `None` if the drag
+    // began on a window, such as a creature's card, with an object behind it.
+    if (IsIn(GameState::PlunderMode) && fingerMgrOperation != None && !ObjectInHand() &&
+        !ReturnIsTouchOnWindow(false)) {
         const MapObject* object = BoardObjectOf(gesture.selection.Get());
         if (object && !object->IsMonster()) fingerMgrOperation = OperationMap;
     }

@@ -435,7 +435,23 @@ TEST_F(Raid, ItsFightersStandApartAndInViewUntilThePlayerDragsTheMap) {
     }
     EXPECT_GT(closest, 1);
     const auto view = [] { return CameraGestureMgr::Instance()->CameraPosition(); };
-    EXPECT_LT(Distance(view().XY(), places.front()), 6) << "the view has followed the fight";
+    const auto expectViewOfFight = [&](const char* when) {
+        const auto* fighter = PlunderFightingMgr::PlayerSquad().back();
+        EXPECT_LT(Distance(view().XY(), fighter->Object().Position().XY()), 8) << when;
+    };
+    expectViewOfFight("the view has followed the fight");
+    CameraGestureMgr::Instance()->MoveCameraInstant(view() + Vec3(0, 15));
+    Pan(Simulated::ScreenPointOf(Find("card2")).value(), {640, 400});
+    Wait(4);
+    expectViewOfFight("the player has dragged a card, not the map");
+    Press(Find("card1"), "choiceButton");
+    const auto& window = *PlunderInProgressUICtrl::Instance();
+    MapObject& followed = *window.fllowMapObject;
+    followed.DeductionHP(1'000'000);
+    WaitFor("its death", [&] { return !followed.Object().IsActive(); });
+    followed.Object().SetPosition({0, 50});
+    Wait(1);
+    expectViewOfFight("the view has left the dead creature");
     Pan({640, 400}, {340, 400});
     const Vec3 chosen = view();
     Wait(3);

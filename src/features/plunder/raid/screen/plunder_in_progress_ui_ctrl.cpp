@@ -242,11 +242,17 @@ int RaidScreen::GetPlunderCanOperableMonster() const {
     return -1;
 }
 
+void RaidScreen::Event_Drag(FingerMgrOperation operation, const Gesture&) {
+    if (operation != FingerMgrOperation::OperationMap) return;  // for example, the player drags a card
+    fllowMapObject = nullptr;
+    followsFight = false;
+}
+
 /// Keeps the camera on the creature whose card the player has tapped, otherwise on the fight. The last digit of the
 /// creature's id tells how tall the creature is.
 void RaidScreen::LateStep(float seconds) {
     if (PlunderMgr::plunderTimingPause) return;
-    if (!fllowMapObject) {
+    if (!fllowMapObject || !fllowMapObject->Object().IsActive()) {  // nobody is followed, or the creature has died
         if (followsFight) PlunderMgr::FollowFight(seconds);
         return;
     }

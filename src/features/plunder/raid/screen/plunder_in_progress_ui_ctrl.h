@@ -73,10 +73,7 @@ private:
     void Event_OnClickChoiceButton(PlunderInProgressItem& card);
     void Event_OnDragStart(PlunderInProgressItem& card);
     void Event_OnDragEnd(PlunderInProgressItem&) { ResetAllMonsterCardItem(); }
-    void Event_Drag(FingerMgrOperation, const Gesture&) {
-        fllowMapObject = nullptr;
-        followsFight = false;
-    }
+    void Event_Drag(FingerMgrOperation operation, const Gesture&);
     void ResetAllMonsterCardItem();
 
     void Event_PlunderTimeOver();
