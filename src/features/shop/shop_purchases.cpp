@@ -11,6 +11,8 @@
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "core/scene/show_object_data.h"
+#include "engine/draw/sprite.h"
+#include "engine/motion/skeleton.h"
 #include "features/activities/qitianle_model.h"
 #include "features/anniversary/anniversary_shop_game_data.h"
 #include "features/chapters/chapter_model.h"
@@ -23,6 +25,7 @@
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -45,6 +48,42 @@ void ShowAsBought(MapObject* object) {
     if (!object) return;
     object->mapObjectSourcesType = MapObejctSourcesType::ShopBuy;
     object->InitEffect();
+}
+
+/// Returns the cells on which an object would stand behind the picture of another one.
+MapGridList HiddenCells() {
+    constexpr int kReach = 6;  // the tallest pictures hide this many cells behind their own
+    MapGridList hidden;
+    for (const auto& cell : MapMgr::MapGrids()) {
+        const MapObject* object = cell->Entity();
+        if (!object || !object->Object().IsActive() || object->StaticPos() != cell->point) continue;
+        const Drawable* picture = object->entitySprite.Get();
+        if (!picture) picture = object->objectSkeletonAnimation.Get();
+        if (!picture) continue;
+        const Rect covered = picture->WorldBounds();
+        for (int x = 0; x <= kReach; ++x) {
+            for (int y = 0; y <= kReach; ++y) {
+                const Point behind = cell->point + Point(x, y);
+                MapGrid* other = MapMgr::GetMapGridData(behind);
+                if (other && !other->Entity() && covered.Contains(MapMgr::GetWorldPosByPointCenter(behind).XY()))
+                    hidden.push_back(other->shared_from_this());
+            }
+        }
+    }
+    return hidden;
+}
+
+/// Finds the nearest free cells for a bought object, but prefers cells in view on which the player can see the object.
+bool FindPlace(Vec3 middle, const MapObjectData& item, MapGridList& cells) {
+    const Point start = MapMgr::GetPointByWorldPos(middle);
+    const MapGridList hidden = HiddenCells();
+    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
+    if (camera && MapMgr::GetPlacableGrids(start, item, &hidden, cells)) {
+        const Vec3 way = MapMgr::GetWorldPosByPointCenter(cells.front()->point) - middle;
+        if (std::abs(way.x) < camera->CameraOrthoHalfWidth() && std::abs(way.y) < camera->CameraOrthoHalfHeight())
+            return true;
+    }
+    return MapMgr::GetPlacableGrids(start, item, nullptr, cells);
 }
 
 /// Puts the bought building site into a new trophy ball, and returns the ball. `shopId` is the site's row in the
@@ -103,7 +142,7 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
         placement.kind = ButItemStorageType::Floating;
         placement.object = &MapMgr::CreateMapObject(itemId, -1);
         placement.object->Object().SetPosition(middle);
-    } else if (MapMgr::GetPlacableGrids(MapMgr::GetPointByWorldPos(middle), *item, nullptr, cells)) {
+    } else if (FindPlace(middle, *item, cells)) {
         placement.point = cells.front()->point;
         placement.object = MapMgr::AddMapObjectOnGrid(placement.point, itemId);
         if (isSite && placement.object) placement.object->InitialzieFoundationData(shopId, 0);

@@ -12,7 +12,9 @@
 #include "features/shop/shop_ui_model.h"
 #include "game/game.h"
 #include "game/shown_look.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -131,6 +133,23 @@ TEST_F(Shops, AChestThatWasPaidForOpensAtTheFirstTap) {
     Wait(1);
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kGoldenChest), 0);
     EXPECT_EQ(Gems(), gems);
+}
+
+TEST_F(Shops, ABoughtEggDoesNotLandBehindATree) {
+    constexpr int kTallTree = 20206;
+    const std::vector<Point> free = MapMgr::GetEnptyPlotList();
+    const auto isFree = [&](Point cell) { return std::ranges::count(free, cell) > 0; };
+    const auto place = std::ranges::find_if(free, [&](Point cell) { return isFree(cell + Point(1, 1)); });
+    ASSERT_NE(place, free.end());
+    const Point behind = *place + Point(1, 1);
+    MapMgr::AddMapObjectOnGrid(*place, kTallTree);
+    CameraGestureMgr::Instance()->MoveCameraInstant(MapMgr::GetWorldPosByPointCenter(behind));
+    ASSERT_EQ(MapMgr::GetPointByWorldPos(CameraGestureMgr::Instance()->CameraPosition()), behind);
+    CommonShopGameData& egg = *ShopUIModel::EggShopList().at(0);
+    const int before = MapMgr::GetMapObjectEntityCountByID(egg.id);
+    ShopUIModel::BuyGoods(egg);
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(egg.id), before + 1);
+    EXPECT_FALSE(MapMgr::GetMapGridData(behind)->Entity()) << "the tree would hide the egg";
 }
 
 TEST_F(Shops, AFullBoardPacksTheSiteIntoABallAndTheServerAgrees) {
