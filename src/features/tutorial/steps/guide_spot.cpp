@@ -91,7 +91,7 @@ std::vector<Point> MovableCellsOf(int objectId) {
     std::vector<Point> cells;
     const auto* objects = MapMgr::GetMapObjectEntityListByID(objectId);
     for (const MapObject* object : objects ? *objects : MapMgr::Objects()) {
-        if (object->IsUnLocked() && object->IsPurified() && object->IsGroundObject())
+        if (object->IsUnLocked() && object->IsPurified() && object->IsGroundObject() && !object->AwaitsAnswer())
             cells.push_back(object->StaticPos());
     }
     return cells;
