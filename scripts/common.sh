@@ -158,10 +158,12 @@ unpack_packages() {
 
 install_packages_for_tests() { install_packages scripts/packages.txt scripts/packages-for-tests.txt; }
 
-# Ends the script if sudo runs it as root in the checkout of somebody else. scripts/at-one-path, which needs root, is
-# allowed.
+gardens=${XDG_DATA_HOME:-${HOME:-}/.local/share}/merge-garden  # all gardens of the user who runs the script
+
+# Ends the script if sudo runs it as root in the checkout of somebody else, unless root already has a garden: a player
+# who has always used sudo needs it to get there. scripts/at-one-path, which needs root, is allowed as well.
 refuse_sudo() {
-    [ "$EUID" != 0 ] || [ "${SUDO_UID:-0}" = 0 ] || [ -O . ] || [ "$PWD" = /tmp/checkout ] ||
+    [ "$EUID" != 0 ] || [ "${SUDO_UID:-0}" = 0 ] || [ -O . ] || [ -O "$gardens" ] || [ "$PWD" = /tmp/checkout ] ||
         fail "Start this without sudo: otherwise your garden and build/ will belong to root. To install packages, the script calls sudo itself"
 }
 
