@@ -268,6 +268,7 @@ void ShopUIModel::RequestServerChangeShopItemState(CommonShopGameData& goods) {
 
 void ShopUIModel::BuyGoods(LimitShopData& goods) {
     const int price = goods.Price();
+    CountEgg(goods.buildingID);
     TakePrice(goods.Currency(), price);
     const ShopPlacement placement = IncreaseReward(goods.id, goods.buildingID);
     UpdateLimitBuyCount(goods, placement);

@@ -468,8 +468,12 @@ TEST_F(Daily, RaidAndAllianceTasksAreRefusedBelowLevelTen) {
 
     GoTo(Qitianle_TaskType::BuyEggs);
     Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
+    Press("limitTab/tabButton");
+    constexpr int kEggOfTheDay = 2;
+    Press(Row(kEggOfTheDay, "limitTagComponent/scrollComponent"), "buyBtn");
+    if (IsOpen("MapObjectMsgUI")) Press("MapObjectMsgUI/buyButton");
     Press("ShopUI/closeButton");
-    EXPECT_EQ(CountedForSevenDays(Qitianle_TaskType::BuyEggs), 1);
+    EXPECT_EQ(CountedForSevenDays(Qitianle_TaskType::BuyEggs), 2);
     OpenSevenDays();
     GoTo(Qitianle_TaskType::RefreshVIPShop);
     Press("freeRefreshButton");
