@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kMonthCard = 201, kOfCard = 10101, kOwn = 10102;
+constexpr int kMonthCard = 201, kOfCard = 10103, kOwn = 10102;
 
 class Notices : public VeteranGame {
 protected:
