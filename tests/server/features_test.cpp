@@ -669,7 +669,7 @@ TEST_F(Features, UnclaimedRewardsAreMailedOnceAfterTheEndAlsoIfTheDateWasWrong) 
           {50101, 1},
           {50201, 1},
           {50301, 2}}},
-        {"seven days", completeFirstDay, {{10102, 3}, {kDiamond, 10}}},
+        {"seven days", completeFirstDay, {{10104, 1}, {kDiamond, 10}}},
         {"free chain gift",
          [&] {
              GameProto::Get_reward_chain_gift_activity_event firstStep;
@@ -679,7 +679,7 @@ TEST_F(Features, UnclaimedRewardsAreMailedOnceAfterTheEndAlsoIfTheDateWasWrong) 
          {}},
         {"paid chain gift",
          [&] { buy(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3); },
-         {{kStone, 200}, {9, 10}, {50101, 1}}},
+         {{9, 10}, {10404, 1}, {50101, 1}}},
         {"festival pass",
          [&] {
              Control("festival", "1");

@@ -363,8 +363,7 @@ TEST_F(Daily, TheChestThatFindsNoRoomIsTheSameOnTheServer) {
 }
 
 TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
-    constexpr int kClaimedText = 32300005;
-    const int gold = Gold();
+    constexpr int kClaimedText = 32300005, kCluster = 10103;
     const auto taskRow = [](int row) { return Texts(Row(row, "taskContent")); };
     const auto stageBar = [] { return Find("dailyTaskStageProgress").Get<QelSlider>()->GetCurrentValue(); };
     EXPECT_TRUE(MapMgr::Instance()->qitianleHand->IsActive());
@@ -404,7 +403,7 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
                 testing::Contains(L10NMgr::GetText(kClaimedText)))
         << "the claimed task is the last of the list";
     EXPECT_FLOAT_EQ(stageBar(), 20 / 100.0f);
-    for (const auto& [marker, gift] : {std::pair("marker3", "x10"), {"marker2", "x3"}}) {
+    for (const auto& [marker, gift] : {std::pair("marker3", "x10"), {"marker2", "x1"}}) {
         Press(Find(marker), "stageButton");
         Wait(0.5);
         EXPECT_THAT(Texts(Find("dailyTaskRewardShowItem")), testing::Contains(gift)) << "the gift of a later stage";
@@ -419,9 +418,11 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     Press("QitianleUI/closeButton");
     ReleaseReplies();
     ClosePopup();
-    EXPECT_EQ(Gold(), gold + 100);
+    EXPECT_EQ(CountInBalls(kCluster), 2);
     EXPECT_FALSE(QitianleModel::CanShowTipAnmation()) << "nothing is left to claim";
     ExpectSameAfterRestart();
+    TapOnBoard(MapMgr::Instance()->qitianleEntrance->Object());
+    EXPECT_EQ(CountInBalls(kCluster), 0) << "the ball floats in front of the entrance";
     OpenSevenDays();
     EXPECT_FALSE(IsShown("dailyContent/redPoint"));
 

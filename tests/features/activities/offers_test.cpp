@@ -387,7 +387,7 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     constexpr int kTaken = 35507003;
     EXPECT_TRUE(IsShown("marathonRedDotSceneObject")) << "the first step is free";
     Press("marathonActivityButton");
-    EXPECT_THAT(Texts(), testing::IsSupersetOf({"礼物小径", "免费", "x100", "¥6"}));
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"礼物小径", "免费", "x2", "¥6"}));
     Press(Row(1), "lockButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(35507004));
     HoldReplies(CmdProto::GetChainGiftActivityData);
