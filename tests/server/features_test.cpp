@@ -788,7 +788,7 @@ TEST_F(Features, UnopenedChestsOfTheAllianceAreMailedAtMidnight) {
     const struct {
         unsigned ownScore, opened;
         std::vector<std::pair<unsigned, unsigned>> due;
-    } days[] = {{0, 0, {}}, {50, 2, {}}, {50, 1, {{kGold, 1000}, {10103, 2}}}};
+    } days[] = {{0, 0, {}}, {50, 2, {}}, {50, 1, {{kGold, 1000}, {10104, 2}}}};
     for (const auto& [ownScore, opened, due] : days) {
         Send(CmdProto::AllianceCmdGetData, GameProto::Plunder_event());
         auto& round = *league.mutable_data()->mutable_task_data();

@@ -1355,7 +1355,7 @@ TEST_F(League, LostObjectsReduceATaskEvenIfTheReportIsInterrupted) {
 }
 
 TEST_F(League, ATasksRewardComesAfterAMailThatWasClaimedBefore) {
-    constexpr int kFourMerges = 5, kEgg = 55001, kSprout = 10101;
+    constexpr int kFourMerges = 5, kEgg = 55001, kCrystal = 10103;
     Join();
     OpenTasks();
     Accept(kFourMerges);
@@ -1374,7 +1374,7 @@ TEST_F(League, ATasksRewardComesAfterAMailThatWasClaimedBefore) {
     EXPECT_EQ(Top(), "LinkServerUI") << "the player sees that the task waits for the mail";
     Picture("waiting_for_the_server");
     ReleaseReplies();
-    EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kSprout)) << "the server opens balls by their index";
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kCrystal)) << "the server opens balls by their index";
     // one window for the mail's present, one for the task's
     for (int presents = 0; presents < 2; ++presents) Press("GetObjectUI/confirmButton");
     Close();
@@ -1452,7 +1452,7 @@ TEST(LeagueTasks, AskForNoBossFightThatOnlyDiamondsBuy) {
 }
 
 TEST_F(League, ATaskIsPaidOnlyAfterTheServerHasBookedItsReward) {
-    constexpr int kFourMerges = 5, kSprout = 10101;
+    constexpr int kFourMerges = 5, kCrystal = 10103;
     Join();
     OpenTasks();
     Accept(kFourMerges);
@@ -1480,7 +1480,7 @@ TEST_F(League, ATaskIsPaidOnlyAfterTheServerHasBookedItsReward) {
     WaitFor("the task", [] { return LeagueModel::CurTask() != nullptr; });
     LeagueModel::RequestServerReceiveReward();
     CatchUp();
-    EXPECT_THAT(InBalls(), testing::ElementsAre(kSprout));
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kCrystal));
     ExpectSameAfterRestart();
 
     constexpr int kTwoSpins = 19;
@@ -1561,7 +1561,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     const int gold = PlayerModel::Data().CurrentGold();
     Press("chest1/chestButton");
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500 + 1000) << "one tap opens all chests that are ready";
-    EXPECT_THAT(InBalls(), testing::IsSupersetOf({10102, 10102, 10103, 10103}));
+    EXPECT_THAT(InBalls(), testing::IsSupersetOf({10103, 10103, 10104, 10104}));
     EXPECT_EQ(LeagueModel::ActivityTaskLeagueRewardStage, 3);
     Press("GetObjectUI/confirmButton");
     EXPECT_FALSE(CanPress("chest1/chestButton"));
