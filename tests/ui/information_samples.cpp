@@ -67,6 +67,7 @@ const WindowSample tipInfo{"TipInforUI", [] {
                            }};
 
 const WindowSample chest{"NotEnoughDiamondBuyTreasureChestUI", [] {
+                             PlayerModel::Data().SetGoldCeiling(5000);
                              TapEventData row;
                              row.id = 40401;
                              row.needDiamond = 88;

@@ -56,7 +56,9 @@ void Chest::OnShow(const std::any& param1) {
     discountMountText->SetText(ComUtil::GetStringAdd(TextOf(0 - row->discount * 100), "%"));
     buyTreasureButton->Show(DMDataID::Gem, needMount);
     const auto reward = TableDataMgr::GetSingleMapObjectData(row->showReward);
-    NotEnoughDesText->SetText(Format(L10NMgr::GetText(22800002), reward ? L10NMgr::GetText(reward->name) : ""));
+    const auto chest = TableDataMgr::GetSingleMapObjectData(row->id);
+    NotEnoughDesText->SetText(Format(L10NMgr::GetText(22800002), reward ? L10NMgr::GetText(reward->name) : "",
+                                     chest ? ObjectRemoval::Proceeds(*chest) : 0));
     UIUtil::SetSpritePreserveAspectAndSize(*treasureIconImage, UISpriteAtlasMgr::LoadSprite(TextOf(row->id), ""),
                                            {142, 119});
 }

@@ -83,8 +83,12 @@ void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObjec
 }
 
 int ObjectRemoval::Proceeds(const MapObject& mapObject) {
+    return Proceeds(*mapObject.BasicData());
+}
+
+int ObjectRemoval::Proceeds(const MapObjectData& kind) {
     const PlayerData& player = PlayerModel::Data();
-    return std::clamp(player.GoldCeiling() - player.CurrentGold(), 0, mapObject.BasicData()->price);
+    return std::clamp(player.GoldCeiling() - player.CurrentGold(), 0, kind.price);
 }
 
 bool ObjectRemoval::PayPrice(const MapObject& mapObject) {

@@ -4,6 +4,7 @@
 
 class Image;
 class MapObject;
+struct MapObjectData;
 
 /// Removes objects that the player sells or destroys in a window.
 class ObjectRemoval {
@@ -20,6 +21,7 @@ public:
     static void ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove);
     /// Returns the object's price, or less if the player would otherwise exceed the coin limit.
     static int Proceeds(const MapObject& mapObject);
+    static int Proceeds(const MapObjectData& kind);
     /// Pays the player the `Proceeds` of the object. Returns false, and tells the player, if this is less than the
     /// price.
     static bool PayPrice(const MapObject& mapObject);
