@@ -227,7 +227,7 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
 
     Choose(ACTIVITY_BASIC_DATA_EXCHANGE);
     EXPECT_EQ(Text("exchangeTitle"), "花园换购");
-    EXPECT_THAT(Texts(Row(2, "bundleList")), testing::ElementsAre("x1", "x1", "x20", "80", "0/1", "40"));
+    EXPECT_THAT(Texts(Row(2, "bundleList")), testing::ElementsAre("x1", "x1", "x20", "80", "0/1", "已购买", "40"));
     Press(Row(2, "bundleList"), "buyButton");
     ClosePopup();
     EXPECT_FALSE(Find(Row(2, "bundleList"), "buyButton").Get<Button>()->IsInteractable());
