@@ -26,7 +26,7 @@ template class RegisterClass<PassWindow>;
 
 namespace {
 
-constexpr int kLevelUp = 31200015, kHighestLevel = 31200016;
+constexpr int kBuyLevels = 93100005, kHighestLevel = 31200016;
 
 void Grant(const std::vector<CommonRewardData>& rewards) {
     if (rewards.empty()) return;
@@ -86,7 +86,7 @@ void PassWindow::RefreshLevel() {
     const bool hasGlory = Pass::GloryPlayer(), isHighest = Festival::FestivalsLevel() >= Festival::MaxLevel();
     activateHolder->SetActive(!hasGlory);
     increaseHolder->SetActive(hasGlory);
-    increaseText->SetText(L10NMgr::GetText(isHighest ? kHighestLevel : kLevelUp));
+    increaseText->SetText(L10NMgr::GetText(isHighest ? kHighestLevel : kBuyLevels));
     gloryRewardVFX->SetActive(hasGlory);
     for (const Ref<Image>& emblem : gloryIconArray) emblem->SetPicture(FestivalLooks::Emblem());
     BoxOf(gloryIconArray.at(0)).SetSize(hasGlory ? Vec2{260, 260} : Vec2{180, 180});
