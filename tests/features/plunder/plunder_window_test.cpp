@@ -350,7 +350,7 @@ TEST_F(PlunderWindow, TheSettlementShowsTheGainAfterTheNewTierWasCelebrated) {
     WaitForWindow("PlunderSettlementUI");
     Wait(1);
     Picture("settlement_new_tier");
-    EXPECT_EQ(Text("sellTropyText"), TextOf(kGain));
+    EXPECT_EQ(Text("sellTropyText"), "+" + TextOf(kGain));
     EXPECT_THAT(Text("streakResultText"), testing::HasSubstr("3连胜"));
     EXPECT_THAT(Text("streakTrophyMountText"), testing::ContainsRegex(">.\\+27<.*>\\+4<")) << "2 for each earlier win";
     EXPECT_THAT(Text("sliderText"), testing::HasSubstr("21/")) << "the bar shows the new tier";
@@ -375,7 +375,7 @@ TEST_F(PlunderWindow, TheSeasonsEndDoesNotChangeTheSettlementOfTheLastRaid) {
     EXPECT_FALSE(Reconnect());
     Wait(5);
     EXPECT_EQ(Top(), "PlunderSettlementUI") << "the player's tier has not changed";
-    EXPECT_EQ(Text("sellTropyText"), TextOf(kGain));
+    EXPECT_EQ(Text("sellTropyText"), "+" + TextOf(kGain));
     Press("returnPlunderButton");
     Press("plunderUIButton");
     WaitForWindow("SegmentChangeUI");

@@ -329,7 +329,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_FALSE(IsShown("streakResultText")) << "one victory is no streak";
     EXPECT_EQ(CountStars("PlunderSettlementUI"), reports[0].star());
     EXPECT_THAT(Text("streakTrophyMountText"), HasSubstr("+" + gain + "<"));
-    EXPECT_EQ(Text("sellTropyText"), gain);
+    EXPECT_EQ(Text("sellTropyText"), "+" + gain);
     EXPECT_EQ(Text("segmentDesText"), "青铜 I");
     EXPECT_TRUE(IsShown("showHurtMsgButton"));
     EXPECT_TRUE(Find("rewardIconImage").Get<Image>()->GetPicture());

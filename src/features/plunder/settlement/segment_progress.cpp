@@ -69,7 +69,8 @@ void SegmentProgress::InitScore(int score) {
 }
 
 void SegmentProgress::InitSegment(int oldTropy) {
-    sellTropyText->SetText(TextOf(Trophies() - oldTropy));
+    const int change = Trophies() - oldTropy;
+    sellTropyText->SetText((change > 0 ? "+" : "") + TextOf(change));
     InitScore(oldTropy);
 }
 
