@@ -117,9 +117,10 @@ TEST_F(Sound, FindsAnotherDeviceWhenItsOwnIsLost) {
     SoundSource& player = object.Add<SoundSource>();
     player.SetClip(piece);
     player.Play();
-    for (const auto& each : {clip, piece})
-        each->Decode().Wait();  // the device is not replaced while sounds are decoded
-    Run(1);
+    // Stop the clock until both are heard, because the device is not replaced while sounds are decoded.
+    ClockControl::UseFixedStep(0, 0);
+    while (Mix_Playing(-1) < 2) Run(1);
+    ClockControl::UseFixedStep(0.5, 0);
     SDL_setenv("SDL_AUDIODRIVER", "unplugged", 1);
     LoseDevice();
     const auto samples = std::make_shared<SoundClip>(SilentWave(1))->Decode();
