@@ -15,8 +15,8 @@ using Server::kDay, Server::kHour, Server::Row;
 
 namespace {
 
-/// What somebody has reached who plays for an hour a day, half as fast as the simulated player of scripts/pace. The
-/// rows after day 32 are estimates. `handbook` and `spirits` are scores of the rankings, `team` is the power of the
+/// What a player reaches with an hour a day, half as fast as the simulated player of scripts/pace. The rows after day
+/// 32 are estimates. `handbook` and `spirits` are scores of the rankings, `team` is the power of the
 /// line-up.
 struct Progress {
     int days, level, stars, handbook, spirits, team;
