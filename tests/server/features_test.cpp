@@ -171,11 +171,12 @@ TEST_F(Features, AWrongDateEndsASeasonOnlyOnce) {
         unsigned trophies;
         int letters;
         const char* reason;
-    } steps[] = {{8, true, 1000, 0, "the second season goes on"}, {50, true, 672, 1, "the date is wrong by weeks"},
-                 {9, false, 1000, 1, "the date is set right"},    {14, true, 900, 1, "the season ends"},
-                 {13, false, 1000, 1, "the date is set back"},    {15, false, 900, 1, "the date is set right"},
-                 {21, false, 825, 2, "the next season ends"},     {28, false, 769, 2, "the player has not fought"},
-                 {400, false, 603, 2, "the date is wrong"},       {35, false, 727, 2, "a season has ended meanwhile"}};
+    } steps[] = {{8, true, 1000, 0, "the second season goes on"},    {50, true, 672, 1, "the date is wrong by weeks"},
+                 {9, false, 1000, 1, "the date is set right"},       {14, true, 900, 1, "the season ends"},
+                 {13, false, 1000, 1, "the date is set back"},       {15, false, 900, 1, "the date is set right"},
+                 {21, false, 825, 2, "the next season ends"},        {28, false, 769, 2, "the player has not fought"},
+                 {400, false, 603, 2, "the date is wrong"},          {410, false, 603, 2, "for more than a week"},
+                 {35, false, 727, 2, "a season has ended meanwhile"}};
     Me().Essential().set_trophy(1000);
     auto& oldSave = Call{*world, Me()}.Saved<ServerSave::Plunder>();
     oldSave.set_season(1);
@@ -355,6 +356,26 @@ TEST_F(Features, APlayerWhoStaysAwayLosesTrophiesAtTheEndOfEachSeason) {
     ClockControl::Jump(2 * 7 * kDay);
     Greet(*world, away, greeting);
     EXPECT_EQ(away.Essential().trophy(), 696u);
+}
+
+TEST_F(Features, ADateThatIsSetBackForAWhileTakesNoTrophies) {
+    constexpr int kSeasons = 30;
+    const auto trophiesInSeason = [this](int season) {
+        ClockControl::SetDate((kNoon + season * kWeek) * 1000);
+        return Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY).trophy();
+    };
+    EXPECT_EQ(trophiesInSeason(kSeasons), 0u) << "the player is new, or has been away for long";
+    Me().Essential().set_trophy(1000);
+    EXPECT_EQ(trophiesInSeason(kSeasons - 1), 1000u);
+    EXPECT_EQ(trophiesInSeason(kSeasons), 900u) << "one season has ended since";
+    for (int season = 1; season < 20; ++season) {
+        Me().Essential().set_trophy(2000);
+        EXPECT_EQ(trophiesInSeason(kSeasons + season), 1650u);
+    }
+    for (const int weeks : {1, 5, 15, 45}) {
+        EXPECT_GE(trophiesInSeason(kSeasons + 19 - weeks), 1650u);
+        EXPECT_EQ(trophiesInSeason(kSeasons + 19), 1650u) << weeks;
+    }
 }
 
 TEST_F(Features, ARaidDuringAnAbsenceCountsForTheSeasonInWhichItHappens) {

@@ -10,10 +10,10 @@
 namespace Server {
 namespace {
 
-constexpr int kArenaBands = 1, kPodium = 3;
+constexpr int kArenaBands = 1, kPodium = 3, kSeasonEndsKept = 10;
 constexpr std::int64_t kLongestFight = 300;
 // when a season ends, all players lose a quarter of the trophies that they have above this number
-constexpr unsigned kTrophiesThatStay = 600;
+constexpr int kTrophiesThatStay = 600;
 
 /// Returns the ranking of these players, the best first.
 std::vector<GameProto::Rank_info> Standings(World& world, const std::vector<Player*>& players) {
@@ -85,31 +85,51 @@ void SendReward(Call& call) {
     }
 }
 
-/// Ends the player's season, and all others before the current `round`.
-void RewardAndTakeTrophies(Call& call, ServerSave::ArenaSeason& season, int round) {
-    if (season.has_fought() && !season.is_rewarded()) {
-        SendReward(call);
-        season.set_is_rewarded(true);
-    }
-    const unsigned trophies = call.player.Essential().trophy();
-    unsigned kept = trophies;
-    for (int ended = season.round(); ended < round && kept >= kTrophiesThatStay + 4; ++ended)
-        kept -= (kept - kTrophiesThatStay) / 4;
-    season.set_taken_trophies(trophies - kept);
-    call.player.Essential().set_trophy(kept);
-    auto& plunder = call.Saved<ServerSave::Plunder>();
-    plunder.set_last_week_trophy(trophies);
-    plunder.set_shows_last_week(RankOf(call.tables, trophies).Id() != RankOf(call.tables, kept).Id());
+/// Returns how many of these trophies a player loses at the ends of so many seasons.
+int LossIn(int seasons, int trophies) {
+    int kept = trophies;
+    for (; seasons > 0 && kept >= kTrophiesThatStay + 4; --seasons) kept -= (kept - kTrophiesThatStay) / 4;
+    return trophies - kept;
 }
 
-/// Continues with the player's saved data about this season. If the season has ended before, the computer's date was
-/// wrong for a while: gives the trophies back.
-void BeginSeason(Call& call, int round) {
-    auto& season = SavedForRound<ServerSave::ArenaSeason>(call, round);
-    if (season.taken_trophies() == 0) return;
-    call.player.Essential().set_trophy(call.player.Essential().trophy() + season.taken_trophies());
-    season.clear_taken_trophies();
-    call.Saved<ServerSave::Plunder>().set_shows_last_week(false);
+/// Takes the trophies that the player loses at the ends of the seasons from `last` to the one before `current`. If the
+/// computer's date was wrong for a while, gives back what was taken too early. If the same seasons end again, takes the
+/// same number, because the player may have won trophies since.
+void TakeTrophies(Call& call, int last, int current) {
+    auto& ends = *call.Saved<ServerSave::Plunder>().mutable_season_ends();
+    int reached = ends.empty() ? last : ends[0].round();
+    int trophies = static_cast<int>(call.player.Essential().trophy());
+    for (const ServerSave::SeasonEnd& end : ends) {
+        if (end.next() <= last) trophies += end.loss();
+        if (end.next() > current) continue;
+        trophies -= end.loss();
+        reached = end.next();
+    }
+    if (reached < current) {
+        int atTheEnd = trophies;
+        if (last > current) {  // the season ended while the date was ahead, or during an absence
+            const auto* known = FindIf(ends, [reached](const auto& end) { return end.round() == reached; });
+            if (known) atTheEnd = known->trophies();
+        }
+        EraseIf(ends, [&](const auto& end) { return end.next() > current; });
+        if (ends.size() == kSeasonEndsKept) ends.DeleteSubrange(0, 1);
+        ServerSave::SeasonEnd& end = *ends.Add();
+        end.set_round(reached);
+        end.set_next(current);
+        end.set_trophies(atTheEnd);
+        end.set_loss(LossIn(current - reached, atTheEnd));
+        trophies -= end.loss();
+    }
+    call.player.Essential().set_trophy(static_cast<unsigned>(std::max(trophies, 0)));
+}
+
+/// Lets the client show the loss, if it has lowered the player's rank. `before` is the number of trophies before it.
+void ShowLoss(Call& call, unsigned before) {
+    const unsigned trophies = call.player.Essential().trophy();
+    auto& plunder = call.Saved<ServerSave::Plunder>();
+    plunder.set_last_week_trophy(before);
+    plunder.set_shows_last_week(trophies < before &&
+                                RankOf(call.tables, before).Id() != RankOf(call.tables, trophies).Id());
 }
 
 /// Ends the season for the player who logs in, and for those who have been away for an hour, so that they don't stay at
@@ -142,16 +162,14 @@ void EndSeason(Call& call) {
     // save the best three before any player loses trophies
     Podium(call.world);
     season.set_has_fought(plunder.has_fought());
-    if (season.round() > round) {
-        // The date was ahead for a while. Continue with the last season before.
-        ServerSave::ArenaSeason last;
-        last.ParseFromString(OtherRound(call, season, false));
-        BeginSeason(call, last.round() == 0 ? round : std::min(last.round(), round));
+    if (season.round() < round && season.has_fought() && !season.is_rewarded()) {
+        SendReward(call);
+        season.set_is_rewarded(true);
     }
-    if (season.round() < round) {
-        RewardAndTakeTrophies(call, season, round);
-        BeginSeason(call, round);
-    }
+    const unsigned before = call.player.Essential().trophy();
+    TakeTrophies(call, season.round(), round);
+    ShowLoss(call, before);
+    SavedForRound<ServerSave::ArenaSeason>(call, round);
     plunder.set_has_fought(season.has_fought());
 }
 
