@@ -356,6 +356,9 @@ TEST_F(Features, APlayerWhoStaysAwayLosesTrophiesAtTheEndOfEachSeason) {
     ClockControl::Jump(2 * 7 * kDay);
     Greet(*world, away, greeting);
     EXPECT_EQ(away.Essential().trophy(), 696u);
+    const auto& plunder = Call{*world, away}.Saved<ServerSave::Plunder>();
+    EXPECT_TRUE(plunder.shows_last_week());
+    EXPECT_EQ(plunder.last_week_trophy(), 1000u) << "the player has seen none of these losses";
 }
 
 TEST_F(Features, ADateThatIsSetBackForAWhileTakesNoTrophies) {

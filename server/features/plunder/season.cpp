@@ -127,9 +127,11 @@ void TakeTrophies(Call& call, int last, int current) {
 void ShowLoss(Call& call, unsigned before) {
     const unsigned trophies = call.player.Essential().trophy();
     auto& plunder = call.Saved<ServerSave::Plunder>();
-    plunder.set_last_week_trophy(before);
-    plunder.set_shows_last_week(trophies < before &&
-                                RankOf(call.tables, before).Id() != RankOf(call.tables, trophies).Id());
+    // if the player has not seen yet how the season before ended, show both losses as one
+    if (!plunder.shows_last_week()) plunder.set_last_week_trophy(before);
+    const unsigned shown = plunder.last_week_trophy();
+    plunder.set_shows_last_week(trophies <= before &&
+                                RankOf(call.tables, shown).Id() != RankOf(call.tables, trophies).Id());
 }
 
 /// Ends the season for the player who logs in, and for those who have been away for an hour, so that they don't stay at
