@@ -148,6 +148,23 @@ TEST_F(Rivals, SometimesBeatAStrongDefenceButNotMoreOftenInAnOldWorld) {
     }
 }
 
+TEST_F(Rivals, RaidThePlayerWhoHasBeatenThem) {
+    std::set<unsigned> beaten, raiders;
+    for (int win = 0; win < 3; ++win) {
+        const unsigned rival = Raid(GameProto::PLUNDER_OPERATE_MATCH).dest_user_id();
+        Win(rival);
+        beaten.insert(rival);
+    }
+    for (int raid = 0; raid < 60; ++raid) {
+        Server::Call call{*world, Me()};
+        Server::Words one("1");
+        world->Features().controls.at("raided").obey(call, one);
+        raiders.insert(Me().View().plunder_data().history_list().history_info().rbegin()->enemy_id());
+    }
+    EXPECT_TRUE(std::ranges::any_of(beaten, [&](unsigned rival) { return raiders.contains(rival); }))
+        << "if only others came, the raiders would be stronger";
+}
+
 TEST_F(Rivals, AreNotOfThePlayersOwnLeague) {
     for (ServerSave::SharedLeague* league : Server::Leagues(*world)) {
         Server::JoinLeague(*world, Me(), *league);

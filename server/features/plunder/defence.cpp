@@ -61,7 +61,8 @@ void DarkenOnePlant(Call& call) {
 /// attacker would, but at least one, because the client tells a victory from a defeat by the change.
 void SufferRaid(Call& call, std::int64_t time) {
     const auto& history = Defence(call).history_list().history_info();
-    Player& raider = DrawRival(call, history.empty() ? 0 : history.rbegin()->enemy_id());
+    // Bots that the player has just beaten may come as well: the others would be stronger.
+    Player& raider = DrawRival(call, {history.empty() ? 0 : history.rbegin()->enemy_id()});
     const int luck = call.world.Random(70, 140);  // percentage by which the raider's power is multiplied
     const int raiderPower = static_cast<int>(raider.Army().attack_power()) * luck / 100;
     const bool hasHeld = std::cmp_greater_equal(call.player.Army().defend_power(), raiderPower);

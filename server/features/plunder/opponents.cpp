@@ -110,6 +110,17 @@ GameProto::Plunder_response Stake(Call& call, const GameProto::Plunder_check_dat
     return reply;
 }
 
+/// Returns a new opponent: neither the last one found, nor one of the last three that the player has beaten.
+Player& Search(Call& call) {
+    constexpr std::size_t kBeatenLeftOut = 3;
+    std::set<unsigned> beaten;
+    for (const auto& fight : call.player.View().game_data().attack_data().history_info() | std::views::reverse) {
+        if (fight.win_flag() && beaten.size() < kBeatenLeftOut) beaten.insert(fight.enemy_id());
+    }
+    beaten.insert(call.Saved<ServerSave::Plunder>().last_rival());
+    return DrawRival(call, beaten);
+}
+
 GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& event) {
     auto& plunder = call.Saved<ServerSave::Plunder>();
     switch (event.operate()) {
@@ -117,7 +128,7 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
             plunder.set_streak(0);
             [[fallthrough]];
         case GameProto::PLUNDER_OPERATE_MATCH:
-            return Begin(call, DrawRival(call, plunder.last_rival()).Id(), true);
+            return Begin(call, Search(call).Id(), true);
         case GameProto::PLUNDER_OPERATE_GET_CHECK:
             // The client sends this request when the raid's screen opens. End the shield only now, because the player
             // could cancel the search until then.
@@ -150,17 +161,6 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
     }
 }
 
-constexpr std::size_t kBeatenLeftOut = 3;
-
-/// Returns the ids of the last opponents that the player has beaten.
-std::set<unsigned> LastBeaten(const Player& player) {
-    std::set<unsigned> beaten;
-    for (const auto& fight : player.View().game_data().attack_data().history_info() | std::views::reverse) {
-        if (fight.win_flag() && beaten.size() < kBeatenLeftOut) beaten.insert(fight.enemy_id());
-    }
-    return beaten;
-}
-
 void RegisterOpponents(Registry& on) {
     on.Command(CmdProto::PlunderCmdEvent, Operate);
 }
@@ -172,17 +172,15 @@ Player* FindOpponent(World& world, unsigned id) {
     return id == kGuideOpponent ? world.Bots().front() : world.Find(id);
 }
 
-Player& DrawRival(Call& call, unsigned except) {
+Player& DrawRival(Call& call, const std::set<unsigned>& except) {
     using GameProto::Essential_data;
     constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots(), strangers = bots;
     const auto leagueOf = [](const Player& player) { return player.View().player_data().alliance_id(); };
     std::erase_if(strangers,
                   [&](const Player* bot) { return leagueOf(*bot) != 0 && leagueOf(*bot) == leagueOf(call.player); });
-    // at least one must remain when `except` and the beaten bots are left out
-    if (strangers.size() > kBeatenLeftOut + 1) bots = strangers;
-    const std::set<unsigned> beaten = LastBeaten(call.player);
-    std::erase_if(bots, [&](const Player* bot) { return bot->Id() == except || beaten.contains(bot->Id()); });
+    if (strangers.size() > except.size()) bots = strangers;
+    std::erase_if(bots, [&](const Player* bot) { return except.contains(bot->Id()); });
     // Among bots of the same level, the last one is the strongest. Reverse the list, so that the stable sort below
     // prefers the strongest.
     std::ranges::reverse(bots);

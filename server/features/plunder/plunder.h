@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "server/feature.h"
 
 namespace GameProto {
@@ -18,9 +20,9 @@ constexpr unsigned kGuideOpponent = 80008888;
 /// Returns the player or bot with this id, or null. For `kGuideOpponent`, returns the weakest bot.
 Player* FindOpponent(World& world, unsigned id);
 /// Picks a random bot with a similar level and a similar number of trophies, but neither a member of the player's
-/// league, nor one of the last three bots that the player has beaten, nor the bot with the id `except`. Members of the
-/// player's league are only picked if nearly all bots are members.
-Player& DrawRival(Call& call, unsigned except);
+/// league nor one of the bots with the ids `except`. Members of the player's league are only picked if nearly all bots
+/// are members.
+Player& DrawRival(Call& call, const std::set<unsigned>& except);
 /// True if the player may be fighting this opponent. This includes opponents that the player has skipped for another
 /// one, because the reply with the new opponent may have been lost.
 bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId);
