@@ -13,4 +13,6 @@ constexpr DMDataID InBag[] = {DMDataID::EvolutionaryMaterial, DMDataID::Chip, DM
 constexpr int MostOfAKindInBall = 10'000;
 /// After this time, the player is rewarded again for updating the phone number of the account.
 constexpr int DaysUntilNewPhone = 90;
+/// Only so many of the wins in a row before a raid earn extra trophies. The server tells the client no larger number.
+constexpr int MostRewardedWins = 10;
 }  // namespace AgreedValues

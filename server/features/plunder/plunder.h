@@ -27,7 +27,7 @@ Player& DrawRival(Call& call, const std::set<unsigned>& except);
 /// one, because the reply with the new opponent may have been lost.
 bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId);
 void EndFight(ServerSave::Plunder& plunder);
-/// Returns how many of the player's wins in a row earn extra trophies: all of them, but at most ten.
+/// Returns how many of the player's wins in a row earn extra trophies: at most `AgreedValues::MostRewardedWins`.
 unsigned RewardedStreak(const ServerSave::Plunder& plunder);
 /// Adds a fight against the other player to the history, which keeps only the last ten.
 GameProto::Plunder_history& AddRecord(GameProto::Plunder_history_list& history, Player& other, std::int64_t time,

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "config/agreed_values.h"
 #include "server/features/plunder/plunder.h"
 #include "server/features/plunder/plunder.pb.h"
 
@@ -132,8 +133,7 @@ Row RankOf(Tables& tables, unsigned trophies) {
 }
 
 unsigned RewardedStreak(const ServerSave::Plunder& plunder) {
-    constexpr unsigned kLongestStreak = 10;
-    return std::min(plunder.streak(), kLongestStreak);
+    return std::min(plunder.streak(), unsigned{AgreedValues::MostRewardedWins});
 }
 
 int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak) {

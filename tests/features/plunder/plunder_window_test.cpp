@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "config/agreed_values.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
@@ -354,6 +355,13 @@ TEST_F(PlunderWindow, TheSettlementShowsTheGainAfterTheNewTierWasCelebrated) {
     EXPECT_THAT(Text("streakResultText"), testing::HasSubstr("3连胜"));
     EXPECT_THAT(Text("streakTrophyMountText"), testing::ContainsRegex(">.\\+27<.*>\\+4<")) << "2 for each earlier win";
     EXPECT_THAT(Text("sliderText"), testing::HasSubstr("21/")) << "the bar shows the new tier";
+
+    PlunderInProgressModel::winnings = AgreedValues::MostRewardedWins;
+    UIMgr::HideUI("PlunderSettlementUI");
+    UIMgr::ShowUI("PlunderSettlementUI");
+    Wait(4);
+    Picture("settlement_many_wins");
+    EXPECT_THAT(Text("streakResultText"), testing::HasSubstr("10+连胜")) << "the server does not tell how many more";
 }
 
 TEST_F(PlunderWindow, TheSeasonsEndDoesNotChangeTheSettlementOfTheLastRaid) {

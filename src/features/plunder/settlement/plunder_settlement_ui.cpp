@@ -7,6 +7,7 @@
 #include "assets/animations/timeline.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/agreed_values.h"
 #include "config/rows/row_values.h"
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
@@ -55,6 +56,13 @@ bool IsWon() {
 
 bool HasStreak() {
     return IsWon() && Raid::winnings >= 1;
+}
+
+/// Returns the number of wins in a row, including this one.
+std::string WinsInARow() {
+    // `winnings` is the number of wins before this one, but no longer grows when it has reached this limit
+    if (Raid::winnings == AgreedValues::MostRewardedWins) return TextOf(Raid::winnings) + "+";
+    return TextOf(Raid::winnings + 1);
 }
 
 bool HasLoot() {
@@ -165,8 +173,7 @@ void PlunderSettlementUI::ShowTrophyChange() {
     if (HasStreak())
         amount = Format("<color=#F2F3E4FF> +{0}</color> <color=#92EB50FF>+{1}</color>", change - bonus, bonus);
     streakTrophyMountText->SetText(amount);
-    // add 1 because `winnings` is the streak before this win
-    streakResultText->SetText("<color=#92EB50FF>" + Format(L10NMgr::GetText(kWinsInARow), Raid::winnings + 1) +
+    streakResultText->SetText("<color=#92EB50FF>" + Format(L10NMgr::GetText(kWinsInARow), WinsInARow()) +
                               "</color><sprite name=\"plunder_jiantou\">");
     streakResultText->Object().SetActive(HasStreak());
 
