@@ -58,7 +58,6 @@ void Uncover(MapGrid& cell) {
     if (!entity || IsStillCovered(*entity)) return;
     entity->Object().SetActive(true);
     entity->SetAwaitsAnswer(false);
-    entity->AwaitIdleAnimation();
 }
 
 Task LiftSeals(RowList<int> area) {

@@ -27,6 +27,7 @@ void DerivativeProgressbar::Step(float) {
     if (!mapObject) return;
     const SceneObject* anchor = mapObject->derivativeProgressbar.Get();
     Object().SetPosition((anchor ? *anchor : mapObject->Object()).Position());
+    qelSlider->Object().SetActive(mapObject->IsOn());  // clouds may still hide the object
     if (!TimerMgr::IsTimerOpen(timer) || derivativeTime <= 0) return;
     const float done = derivativeTime - TimerMgr::GetRemainTimeToFloat(timer);
     qelSlider->SetValue(std::min(done / derivativeTime, 1.0f));

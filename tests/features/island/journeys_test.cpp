@@ -90,7 +90,7 @@ TEST_F(Island, TheFirstVisitBringsAnIslanderAndLeadsHomeAgain) {
     EXPECT_THAT(chipsOnSale(), testing::Contains(kTokenOfNext)) << "the shop helps to find the next islander";
     EXPECT_EQ(At(kSpare).Id(), kStone) << "a token of an islander who has come is useless";
     EXPECT_THAT(Texts(), testing::Contains("药童小荷"));
-    EXPECT_EQ(PictureOf(Find("playerImage")), TextOf(kIslander));
+    EXPECT_EQ(PictureOf(Find("playerImage")), "role_portrait_" + TextOf(kIslander));
     Press("okButton");
     EXPECT_TRUE(IsShown("orderBubble")) << "the islander's first order";
     EXPECT_NE(Text("handBookRedCountText"), finds) << "the islander is new in the handbook";

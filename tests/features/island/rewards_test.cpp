@@ -246,6 +246,7 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     TakeGoods();
     EXPECT_THAT(FindAll("receiveIcon2"), testing::SizeIs(2));
     Press("MSGloryUI/closeButton");
+    WaitFor("the closed window", [] { return Top() == "MSUI"; });
     CutConnection();
     EXPECT_FALSE(Reconnect());
     CatchUp();

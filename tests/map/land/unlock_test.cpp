@@ -8,6 +8,7 @@
 #include "config/table_data_mgr.h"
 #include "engine/base/log.h"
 #include "engine/input/simulate.h"
+#include "engine/scene/scene.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -23,6 +24,7 @@
 #include "map/panels/map_unlock_slider.h"
 #include "monsters/handbook/monster_power_unlock_tip_ui_ctrl.h"
 #include "protocol/messages.h"
+#include "ui/widgets/derivative_progressbar.h"
 #include "ui/widgets/progress_bar.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
@@ -115,19 +117,28 @@ TEST_F(Areas, TheFirstAreaOpensGraduallyAndTheNextGetsItsSign) {
 }
 
 TEST_F(Areas, ObjectsAppearWhenTheCloudsPartAndAreOutOfReachBefore) {
-    constexpr int kFlower = 20101;
-    Load(TestMap({"....SS", "....SS"}).With({3, 0}, kFlower).With({4, 0}, kFlower).With({5, 0}, kFlower));
-    for (const int x : {4, 5}) sealed_area::Open(Cell(x, 0));
-    sealed_area::RunAnimation(sealed_area::LiftSeals({4, 0, 5, 0}));
+    constexpr int kFlower = 20101, kNest = 70001;
+    Load(TestMap({"....SS", "....SS"})
+             .With({3, 0}, kFlower)
+             .With({4, 0}, kFlower)
+             .With({5, 0}, kFlower)
+             .With({4, 1}, kNest));
+    const RowList<int> area{4, 0, 5, 0, 4, 1};
+    for (MapGrid* cell : sealed_area::CellsOf(area)) sealed_area::Open(*cell);
+    sealed_area::RunAnimation(sealed_area::LiftSeals(area));
     RunSeconds(2);
+    const auto* progressOfNest = Scene::Find<DerivativeProgressbar>();
+    ASSERT_TRUE(progressOfNest);
     MapGridList cells;
     EXPECT_FALSE(At(4, 0)->IsOn()) << "its top would stand over the clouds";
+    EXPECT_FALSE(progressOfNest->qelSlider->IsOn());
     EXPECT_FALSE(At(3, 0)->CheckCanMerge(Cell(4, 0)));
     EXPECT_FALSE(MapMgr::IsLegalMovement({4, 0}, {1, 1}, cells));
     RunUntil([] { return At(4, 0)->IsOn(); });
     EXPECT_EQ(Cell(4, 0).sealLock, nullptr);
     RunSeconds(1);
     EXPECT_TRUE(At(5, 0)->IsOn());
+    EXPECT_TRUE(progressOfNest->qelSlider->IsOn());
     EXPECT_TRUE(MapMgr::IsLegalMovement({4, 0}, {1, 1}, cells));
     EXPECT_TRUE(At(3, 0)->CheckCanMerge(Cell(4, 0)));
 }
