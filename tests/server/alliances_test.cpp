@@ -198,7 +198,7 @@ TEST_F(Alliances, BotsThatWereRefusedOrExpelledStayAway) {
             Send(CmdProto::AllianceCmdKickOut, expulsion);
         }
     }
-    EXPECT_GT(unwanted.size(), 6u);
+    EXPECT_GT(unwanted.size(), 20u) << "others still come";
 }
 
 TEST_F(Alliances, MembersWereLastSeenAtDifferentTimesAfterAnAbsence) {
