@@ -95,14 +95,15 @@ TEST_F(Alliances, TheLastChestOpensIfAPersonDoesTasksEvenInTheMorning) {
         for (const auto& mail : Me().Mail().common_list().list()) {
             for (const auto& gift : mail.reward_list()) gifts.insert(gift.id());
         }
-        constexpr unsigned kOfTheLastChest = 10104;
+        constexpr unsigned kOfTheLastChest = 10105;
         EXPECT_EQ(gifts.contains(kOfTheLastChest), points > 0);
         day += kDay;
     }
 }
 
 TEST_F(Alliances, ACompletedTaskCountsAtMidnightIfItsMemberIsStillThere) {
-    constexpr unsigned kFourMerges = 5, kSprout = 10101;
+    constexpr unsigned kFourMerges = 5, kCrystal = 10103;
+    constexpr int kInChest = 2, kForOwnPoints = 1;
     const struct {
         unsigned merges;
         bool hasLeft, isCounted;
@@ -124,10 +125,12 @@ TEST_F(Alliances, ACompletedTaskCountsAtMidnightIfItsMemberIsStillThere) {
         GameProto::Alliance_task_response reply;
         reply.ParseFromString(Send(CmdProto::AllianceCmdActTask, late));
         EXPECT_NE(reply.status(), GameProto::GAME_COMMON_STATUS_SUCCESS) << "must not be paid twice";
-        int sprouts = 0;
-        for (const auto& mail : Me().Mail().common_list().list())
-            sprouts += static_cast<int>(std::ranges::count(mail.reward_list(), kSprout, &GameProto::Common_item::id));
-        EXPECT_EQ(sprouts, isCounted ? 1 : 0) << merges << (hasLeft ? ", has left" : "");
+        int crystals = 0;
+        for (const auto& mail : Me().Mail().common_list().list()) {
+            for (const auto& gift : mail.reward_list())
+                crystals += gift.id() == kCrystal ? static_cast<int>(gift.count()) : 0;
+        }
+        EXPECT_EQ(crystals, isCounted ? kInChest + kForOwnPoints : 0) << merges << (hasLeft ? ", has left" : "");
     }
 }
 
@@ -198,7 +201,7 @@ TEST_F(Alliances, BotsThatWereRefusedOrExpelledStayAway) {
             Send(CmdProto::AllianceCmdKickOut, expulsion);
         }
     }
-    EXPECT_GT(unwanted.size(), 6u);
+    EXPECT_GT(unwanted.size(), 20u) << "others still come";
 }
 
 TEST_F(Alliances, MembersWereLastSeenAtDifferentTimesAfterAnAbsence) {

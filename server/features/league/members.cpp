@@ -84,9 +84,17 @@ void LetIn(World& world, SharedLeague& league, Player& player) {
     TellOfApplications(world, league);
 }
 
-/// Remembers a bot that the leader does not want, so that it does not apply again. People may.
-void TurnAway(SharedLeague& league, unsigned userId) {
-    if (IsBot(userId)) league.add_turned_away(userId);
+/// Remembers a bot that the leader does not want, so that it does not apply again. People may. If the bot is in no
+/// league now, it joins the smallest one of the bots, which can then spare another bot for the leader.
+void TurnAway(World& world, SharedLeague& league, unsigned userId) {
+    if (!IsBot(userId)) return;
+    league.add_turned_away(userId);
+    Player& bot = *world.Find(userId);
+    if (bot.Profile().alliance_id() != 0) return;
+    std::vector<SharedLeague*> others = Leagues(world);
+    std::erase_if(others, [&](const SharedLeague* each) { return !IsOfBots(*each) || each == &league; });
+    const auto sizeOf = [](const SharedLeague* each) { return each->data().member_data().list_size(); };
+    JoinLeague(world, bot, *std::ranges::min(others, {}, sizeOf));
 }
 
 void CopySettings(const Alliance_base_data& from, Alliance_base_data& to) {
@@ -229,7 +237,7 @@ Alliance_delete_apply_response Refuse(Call& call, const Alliance_delete_apply_ev
     if (!league) return Refusal<Alliance_delete_apply_response>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
     for (const Apply_item& application : Applications(*league)) {
         const unsigned applicant = application.apply_user_id();
-        if (event.delete_all_apply() || applicant == event.user_id()) TurnAway(*league, applicant);
+        if (event.delete_all_apply() || applicant == event.user_id()) TurnAway(call.world, *league, applicant);
     }
     if (event.delete_all_apply()) Applications(*league).Clear();
     DropApplication(*league, event.user_id());
@@ -248,8 +256,8 @@ Alliance_kick_out_user_response KickOut(Call& call, const Alliance_kick_out_user
     if (MemberOf(*league, event.user_id())) {
         Player& member = *call.world.Find(event.user_id());
         member.Saved<ServerSave::LeagueMembership>().set_put_out_of(league->base().alliance_id());
-        TurnAway(*league, member.Id());
         LeaveLeague(call.world, member);
+        TurnAway(call.world, *league, member.Id());
     }
     Alliance_kick_out_user_response reply;
     *reply.mutable_user_list() = Describe(call.world, *league).user_list();

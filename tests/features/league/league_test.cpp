@@ -324,8 +324,10 @@ TEST_F(League, IsFoundedLedAndLeft) {
     EXPECT_NE(arrowColor("levelArrow"), arrowColor("timeArrow"));
     EXPECT_EQ(arrowColor("levelArrow"), arrowColor("trophyArrow")) << "only one column is marked";
     Press(RowOfMember(second), "avatarButton");
+    // Sorting has changed the texts of the first row several times. Wait until `Glance` has forgotten this. Otherwise,
+    // it takes the text that the appointment changes for a blinking one, and `Press` may tap too early.
+    Wait(1.3);
     Press("appointViceButton");
-    Wait(2);  // a tap on the first row can get lost while the notice about the appointment appears
     Press(RowOfMember(second), "avatarButton");
     Press("kickButton");
     EXPECT_EQ(Text("headerMembers"), "2/22");
