@@ -50,6 +50,7 @@ constexpr Move kMoves[] = {
     {"harvest more", moves::Harvest},
     {"use small", moves::UseUpAnything, 10s},
     {"spare chapter", moves::PlayChapter, 2min},
+    {"uncover tree", moves::UncoverTree, 10s},
 };
 
 /// Makes the move. Returns false if it was impossible, or if a window opened by itself and got in the way.

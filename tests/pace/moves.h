@@ -16,6 +16,8 @@ bool BuyChest();
 bool Build();
 bool Harvest();
 bool ShakeTree();
+/// Drags a thing away that hides a tree.
+bool UncoverTree();
 /// Uses up a crystal, coin, stone, dewdrop or diamond whose level is high enough, or that a task asks the player to
 /// tap.
 bool UseUpRipe();

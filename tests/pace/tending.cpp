@@ -7,6 +7,7 @@
 #include "engine/input/simulate.h"
 #include "engine/ui/button.h"
 #include "game/game.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/map_unlock_slider.h"
@@ -19,6 +20,7 @@ using namespace garden;
 namespace {
 
 constexpr int kElbowRoom = 4;  // free cells
+constexpr float kReachOfShade = 3;  // distance at which a large object can hide another one
 constexpr int kLevelForSelling = 5;
 constexpr int kGivesCurrency = 2;  // a value of `TapEventData::outputType`
 
@@ -63,6 +65,23 @@ bool IsWorthUsing(const MapObject& object) {
     if (tap.itemType == GameProto::MATERIAL_STONE)
         return Player().CurrentStone() + tap.outputCount[1] <= Player().StoneCeiling();
     return true;
+}
+
+/// Returns the free place that is farthest from the object.
+std::optional<Point> FreePlaceFor(const MapObject& object) {
+    std::optional<Point> farthest;
+    int longest = 0;
+    for (const auto& cell : MapMgr::MapGrids()) {
+        const Point way = cell->point - object.StaticPos();
+        const int distance = way.x * way.x + way.y * way.y;
+        MapGridList cells;
+        const auto isFree = [](const auto& each) { return each->IsCured() && each->Vegetation() && !each->Entity(); };
+        if (distance <= longest || !MapMgr::IsLegalMovement(cell->point, object.Area(), cells)) continue;
+        if (!std::ranges::all_of(cells, isFree)) continue;
+        farthest = cell->point;
+        longest = distance;
+    }
+    return farthest;
 }
 
 /// Returns the lowest level at which objects are used up instead of being merged further.
@@ -169,6 +188,22 @@ bool moves::Harvest() {
 bool moves::ShakeTree() {
     const auto isTree = [](const MapObject& each) { return HasCharge(each) && !TapOf(each)->isDestroy; };
     return FreeCells() > kElbowRoom && TryEach(Usable(isTree), TapForYield);
+}
+
+bool moves::UncoverTree() {
+    const Objects hidden = Usable(
+        [](const MapObject& each) { return HasCharge(each) && !TapOf(each)->isDestroy && !Game::Aim(each); });
+    for (const MapObject* tree : hidden) {
+        const auto isInFront = [tree](const MapObject& each) {
+            const Vec3 way = each.Object().Position() - tree->Object().Position();
+            return each.IsGroundObject() && each.BasicData()->canDrag && way.y < 0 && Length(way.XY()) < kReachOfShade;
+        };
+        for (const MapObject* cover : Usable(isInFront)) {
+            const auto elsewhere = FreePlaceFor(*cover);
+            if (elsewhere && Game::Drag(*cover, *elsewhere) && Game::Aim(*tree)) return true;
+        }
+    }
+    return false;
 }
 
 bool moves::UseUpRipe() {
