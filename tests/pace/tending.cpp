@@ -19,7 +19,7 @@ using namespace garden;
 
 namespace {
 
-constexpr int kElbowRoom = 4;  // free cells
+constexpr int kElbowRoom = 4;       // free cells
 constexpr float kReachOfShade = 3;  // distance at which a large object can hide another one
 constexpr int kLevelForSelling = 5;
 constexpr int kGivesCurrency = 2;  // a value of `TapEventData::outputType`
@@ -191,8 +191,8 @@ bool moves::ShakeTree() {
 }
 
 bool moves::UncoverTree() {
-    const Objects hidden = Usable(
-        [](const MapObject& each) { return HasCharge(each) && !TapOf(each)->isDestroy && !Game::Aim(each); });
+    const Objects hidden =
+        Usable([](const MapObject& each) { return HasCharge(each) && !TapOf(each)->isDestroy && !Game::Aim(each); });
     for (const MapObject* tree : hidden) {
         const auto isInFront = [tree](const MapObject& each) {
             const Vec3 way = each.Object().Position() - tree->Object().Position();
