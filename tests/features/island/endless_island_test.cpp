@@ -251,6 +251,7 @@ private:
     /// window keeps its sequence when an area opens behind it and another islander becomes the most important one.
     static const SceneObject& RowOf(const std::shared_ptr<NPCOrderData>& slot) {
         auto* window = UIMgr::GetUI<MSOrderUI>("MSOrderUI");
+        if (!window) throw OutOfReach("the window of orders has closed");
         window->RefreshSpecifiedOrder(slot);
         Frame(0);
         for (const MSOrderItem* row : window->Object().GetAllBelow<MSOrderItem>()) {
