@@ -4,6 +4,13 @@
 #include "game/kept.h"
 #include "map/board/is_in.h"
 
+/// Returns the same text before and after an unlocking chest becomes ready, because this happens by itself. Returns the
+/// state's number if the chest is not unlocking, or if it is ready too early or too late.
+static std::string StateOf(const ChapterChestData& chest) {
+    const auto due = chest.TimeLeft() > 0 ? ChapterChestState::Unlocking : ChapterChestState::Unlock;
+    return chest.state == due ? "unlocking" : Format("in state {0}", static_cast<int>(chest.state));
+}
+
 static void ReadChapters(Facts& facts) {
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
         const bool isPlayed = IsIn(GameState::LevelModel) && index == ChapterModel::CurrentChapterIndex;
@@ -20,7 +27,7 @@ static void ReadChapters(Facts& facts) {
     for (const auto& [pos, chest] : ChapterChestModel::ChapterChestDic()) {
         if (chest.state == ChapterChestState::Empty) continue;
         facts[Format("chapter chest {0}", pos)] =
-            Format("{0} in state {1} until {2}", chest.id, static_cast<int>(chest.state), chest.timeStamp);
+            Format("{0} {1} until {2}", chest.id, StateOf(chest), chest.timeStamp);
     }
 }
 static const Kept chapters{Kept::Booked, &ReadChapters};
