@@ -10,8 +10,8 @@
 static void ReadOwnPart(Facts& facts) {
     const LeagueBaseData* own = LeagueModel::BaseData();
     if (!own) return;
-    facts["league"] = Format("{0}, level {1}, badge {2}, led by {3}: {4}", own->LeagueName, own->Level, own->Icon,
-                             own->LeaderID, own->Announcement);
+    facts["league"] =
+        Format("{0}, badge {1}, led by {2}: {3}", own->LeagueName, own->Icon, own->LeaderID, own->Announcement);
     facts["league points"] = Format("{0}, stages {1} and {2}", LeagueModel::ActivityTaskScore,
                                     LeagueModel::ActivityTaskRewardStage, LeagueModel::ActivityTaskLeagueRewardStage);
     // Between two rounds, the task of the previous round is still set but no longer counts.
@@ -41,6 +41,7 @@ static void ReadWhatOthersChange(Facts& facts) {
     for (const LeaguePlayerData& member : LeagueModel::MemberList()) {
         facts[Format("league member {0}", member.UserID())] = LeagueModel::IsViceLeader(member.UserID()) ? "vice" : "";
     }
+    facts["league level"] = TextOf(LeagueModel::BaseData()->Level);
     facts["league technologies"] = Format("{0} and {1}", LeagueModel::AttackLevel(), LeagueModel::HPLevel());
     for (const auto& entry : LeagueShopModel::refreshList)
         facts["league shop"] += Format("{0}{1} ", entry->data ? entry->data->id : 0, entry->isBuy ? " sold" : "");
