@@ -202,8 +202,8 @@ TEST_F(HastyTaps, SteadyTapsEachMakeADonation) {
     JoinLeague();
     Tab(kTechnologyTab);
     Wait(1);
-    const Vec2 button = PlaceOf("attackTrack/singleButton");
-    const auto donate = [&](int taps, double pause) {
+    const auto donate = [&](const std::string& track, int taps, double pause) {
+        const Vec2 button = PlaceOf(track + "/singleButton");
         ForgetSent();
         for (; taps > 0; --taps) {
             HoldReplies(CmdProto::AllianceCmdDonate);
@@ -214,10 +214,10 @@ TEST_F(HastyTaps, SteadyTapsEachMakeADonation) {
         }
         return CountSent(CmdProto::AllianceCmdDonate);
     };
-    EXPECT_EQ(donate(4, 0.5), 4);
-    EXPECT_EQ(donate(3, 0.35), 3);
+    EXPECT_EQ(donate("hpTrack", 2, 0.2), 1);
     Wait(1);
-    EXPECT_EQ(donate(2, 0.2), 1);
+    EXPECT_EQ(donate("attackTrack", 4, 0.5), 4);
+    EXPECT_EQ(donate("attackTrack", 3, 0.35), 3) << "the last one may complete the technology's level";
 }
 
 TEST_F(HastyTaps, TheNextChatMessageCanBeTypedAtOnce) {
