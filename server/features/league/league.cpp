@@ -108,7 +108,8 @@ double DoneByBots(const SharedLeague& league, std::int64_t begin, std::int64_t d
                         std::min(std::size(BotsOf(league)) / kEnough, 1.0);
     if (HasPeople(league)) return done;
     const std::int64_t mood = (begin / kDay * 37 + league.base().alliance_id() * 61) % 100;
-    return done * static_cast<double>(60 + mood / 2) / 100;
+    const std::int64_t percent = 60 + mood / 2;
+    return done * static_cast<double>(percent) / 100;
 }
 
 SharedLeague* Own(Call& call) {
