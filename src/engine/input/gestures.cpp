@@ -88,7 +88,8 @@ void EndDrag(const Finger& finger) {
 
 void MoveSingle(Finger& finger) {
     const bool isDragging = Current().dragging == finger.number;
-    if (!isDragging && Distance(finger.point, finger.pressPoint) < Gestures::PixelsOf(Gestures::kDragThreshold)) return;
+    const float threshold = finger.selection ? Gestures::kDragObjectThreshold : Gestures::kDragThreshold;
+    if (!isDragging && Distance(finger.point, finger.pressPoint) < Gestures::PixelsOf(threshold)) return;
     finger.isResting = false;
     Current().dragging = finger.number;
     finger.lastMovement = finger.point - std::exchange(finger.reported, finger.point);

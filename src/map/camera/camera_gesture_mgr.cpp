@@ -196,23 +196,15 @@ bool CameraGestureMgr::IsNearEdge(Vec2 fromCamera) const {
            CameraOrthoHalfHeight() - std::abs(fromCamera.y) <= kEdge;
 }
 
-void CameraGestureMgr::FollowBy(Vec2 fromCamera) {
-    if (!isCameraMoving) MoveCamera(CameraPosition() + Vec3(fromCamera * 0.5f), 0.2f, nullptr, Ease::Linear);
-}
-
-void CameraGestureMgr::MoveCameraToIncludePosition() {
-    if (IsHeldByGuide()) return;
+void CameraGestureMgr::FollowFinger(float seconds) {
+    constexpr float kSpeed = 9;
+    if (isCameraMoving || IsHeldByGuide()) return;
     const Vec2 finger = PrimaryPointer::Position();
     const int layer = RenderLayers().Number("BoundaryLimit");
-    const SceneObject* marker = uiCamera && layer >= 0 ? PickAt(*uiCamera, finger, 1u << layer) : nullptr;
-    if (!marker) return MoveCameraToIncludePosition(gameCamera->ScreenToWorld(finger));
-    const Vec3 place = gameCamera->ScreenToWorld(uiCamera->WorldToScreen(marker->Position()));
-    FollowBy((place - CameraPosition()).XY());
-}
-
-void CameraGestureMgr::MoveCameraToIncludePosition(Vec3 position) {
-    const Vec2 fromCamera = (position - CameraPosition()).XY();
-    if (IsNearEdge(fromCamera)) FollowBy(fromCamera);
+    const SceneObject* wall = uiCamera && layer >= 0 ? PickAt(*uiCamera, finger, 1u << layer) : nullptr;
+    const Vec3 place = gameCamera->ScreenToWorld(wall ? uiCamera->WorldToScreen(wall->Position()).XY() : finger);
+    const Vec2 way = (place - CameraPosition()).XY();
+    if (wall || IsNearEdge(way)) MoveCameraInstant(CameraPosition() + Vec3(way * (kSpeed * seconds / Length(way))));
 }
 
 void CameraGestureMgr::MoveCameraToIncludePosition(const SceneObject& target, float time) {

@@ -55,9 +55,8 @@ public:
     /// Centres the view on the target, at once or within 3 seconds.
     void LookAtTarget(Vec3 target, bool instant);
 
-    /// The next two functions move the camera if the finger or the position is near the edge of the view.
-    void MoveCameraToIncludePosition();
-    void MoveCameraToIncludePosition(Vec3 position);
+    /// Moves the camera evenly while the finger is near the edge of the view. For each frame of a drag.
+    void FollowFinger(float seconds);
     /// Moves the camera just far enough to show the whole object.
     void MoveCameraToIncludePosition(const SceneObject& target, float time);
 
@@ -79,6 +78,7 @@ public:
 
     bool shouldMoveAfterDragEnd = false;  ///< true while the camera glides on after a flick
     Vec2 dragEndDeltaMove;                ///< pixels that the camera glides per frame
+    bool IsGlidingFast() const { return shouldMoveAfterDragEnd && Length(dragEndDeltaMove) > 5; }
     bool isCameraMoving = false;          ///< true while `MoveCamera` moves the camera; gestures are ignored meanwhile
     bool isCameraScaling = false;
 
@@ -93,7 +93,6 @@ private:
     void Pan(Vec2 pixels);
     void SpringBackIntoRange();
     bool IsNearEdge(Vec2 fromCamera) const;
-    void FollowBy(Vec2 fromCamera);
     void OnDisconnected() { isCameraMoving = false; }
 
     Rect viewRange;

@@ -142,8 +142,9 @@ inline bool MergeSearch::MayJoin(const MergePiece& tar, Point cell) const {
 
 bool MergeSearch::CoverAreaNotValid(Point anchor, Point area) const {
     return AnyCell(anchor, area, [&](Point cell) {
-        if (field->StateAt(cell) != MapGridState::UnlockAndCured) return true;
         const MergePiece piece = field->PieceAt(cell);
+        // A merge cures the land below its pieces.
+        if (field->StateAt(cell) != MapGridState::UnlockAndCured) return ori.isSyntheticStone || !MayJoin(piece, cell);
         return piece && (!piece.row->canDrag || piece.isMerging || piece.isAttacked);
     });
 }

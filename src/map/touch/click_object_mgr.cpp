@@ -79,13 +79,13 @@ void ClickObjectMgr::Event_MapObjectRemove(MapObject& removed) {
 
 void ClickObjectMgr::ClickObject(Vec3 position, MapObject* mapObject) {
     ObjectOutlines::RecycleInstanceAllOutLine();
+    choiceMapObject = choiceMapObject == mapObject ? nullptr : mapObject;
     if (mapObject) {
         ClickToMoveObject(position, mapObject);
         detectionMapObject = mapObject;
         GuideLogUpLoad::GuideLogFinger(GuideLog_FingerType::Tap, GuideLog_TargetType::MapObject,
                                        TextOf(mapObject->Id()));
     }
-    choiceMapObject = choiceMapObject == mapObject ? nullptr : mapObject;
     if (choiceMapObject) ObjectOutlines::OutlineWithPartners(*choiceMapObject, &DrawClickTipOutLine);
     Event_ClickObject(position, choiceMapObject.Get());
 }
@@ -189,7 +189,7 @@ void ClickObjectMgr::ClickToMoveObject(Vec3 position, MapObject* mapObject) {
 }
 
 void ClickObjectMgr::ChooseToMove(Vec3 position, MapObject& mapObject) {
-    choiceMoveMapObject = choiceMoveMapObject == &mapObject ? nullptr : &mapObject;
+    choiceMoveMapObject = choiceMapObject;
     offsetPostion = {};
     const MapGrid* tapped = MapMgr::GetMapGridData(position);
     if (!tapped || mapObject.IsFloatingObject() || mapObject.Area().x <= 1) return;

@@ -203,6 +203,7 @@ void DragObjectMgr::DrawMapGridOutLine() const {
     ObjectOutlines::RecycleInstanceAllMapGridOutLine();
     IsLegal(moveMapGrid->point, *dragObject);
     const bool isKept = IsKeptForSealItem(moveMapGrid->point, *dragObject);
+    if (!isKept && MergePreview::Holder() == dragObject.Get()) return;
     for (const auto& cell : Footprint()) {
         const MapObject* there = cell->Entity();
         const bool isStuck = there && (there->AwaitsAnswer() || !there->IsPurified() || !there->BasicData() ||

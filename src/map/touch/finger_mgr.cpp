@@ -5,20 +5,27 @@
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/format.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/layers.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/register.h"
 #include "engine/ui/hit.h"
+#include "engine/ui/rectangle.h"
 #include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ball.h"
 #include "map/touch/click_object_mgr.h"
+#include "map/touch/click_to_collect_tip.h"
 #include "map/touch/drag_object_mgr.h"
+#include "ui/pools/component_pool.h"
 
 template class RegisterClass<FingerMgr>;
 
@@ -42,8 +49,18 @@ MapObject* BoardObjectOf(const SceneObject* selection) {
 MapObject* ObjectInHand() {
     return DragObjectMgr::Instance() ? DragObjectMgr::Instance()->dragObject.Get() : nullptr;
 }
-bool IsCarryingObject() {
-    return ObjectInHand() && DragObjectMgr::Instance()->startResponse;
+
+/// Returns the object below whose sign the point lies, or null. During the first lessons it is always null, because they
+/// choose themselves what a finger may touch.
+MapObject* OwnerOfSignAt(Vec2 screenPoint) {
+    if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_FiveNerge)) return nullptr;
+    for (const auto& tip : MapMgr::clickToCollectTipPool().GetOutPoolList()) {
+        const SceneObject& sign = *tip->animTran;
+        if (sign.IsActiveInTree() &&
+            sign.GetRectangle()->ContainsScreenPoint(screenPoint, CameraGestureMgr::Instance()->gameCamera.Get()))
+            return sign.GetAbove<MapObject>();
+    }
+    return nullptr;
 }
 
 void Log(GuideLog_FingerType finger, FingerMgrOperation operation) {
@@ -76,7 +93,9 @@ bool FingerMgr::JugeObjectStateInGrid(const MapObject& mapObject) {
     return mapObject.BasicData()->area.empty() || mapObject.JugeObjectMapGridStateCanOperate();
 }
 
-void FingerMgr::OnFingerDown(const Gesture& gesture) {
+void FingerMgr::OnFingerDown(const Gesture& press) {
+    Gesture gesture = press;
+    if (MapObject* owner = OwnerOfSignAt(press.position)) gesture.selection = &owner->Object();
     pointer = gesture.position;
     uiResponse.clear();
     const auto* camera = CameraGestureMgr::Instance();
@@ -86,7 +105,9 @@ void FingerMgr::OnFingerDown(const Gesture& gesture) {
         fingerMgrOperation = None;
         return;
     }
-    ChooseOperation(TouchCount() > 1 ? nullptr : gesture.selection.Get());
+    // A finger that stops a fast glide is not aimed at the object that happens to pass under it.
+    const bool stopsGlide = camera && camera->IsGlidingFast();
+    ChooseOperation(TouchCount() > 1 || stopsGlide ? nullptr : gesture.selection.Get());
     Event_FingerDown(fingerMgrOperation, gesture);
     if (fingerMgrOperation == OperationMap) {
         GuideLogUpLoad::GuideLogFinger(GuideLog_FingerType::Tap, GuideLog_TargetType::Map, "");
@@ -137,7 +158,6 @@ void FingerMgr::OnDrag(const Gesture& gesture) {
         return;
     }
     if (disableGesture) return;
-    if (IsCarryingObject()) CameraGestureMgr::Instance()->MoveCameraToIncludePosition();
     Event_Drag(fingerMgrOperation, gesture);
     if (gesture.phase != GesturePhase::Started) return;
     draging = true;

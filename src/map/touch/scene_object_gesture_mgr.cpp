@@ -67,8 +67,10 @@ bool SceneObjectGestureMgr::IsDragging() const {
 
 void SceneObjectGestureMgr::Step(float seconds) {
     PressUpTimeInterval += seconds;
+    if (!IsDragging()) return;
+    CameraGestureMgr::Instance()->FollowFinger(seconds);
     // Keep the object under a resting finger while the camera moves.
-    if (IsDragging() && InWorld(dragPoint) != dragPlace) Carry(dragPoint);
+    if (InWorld(dragPoint) != dragPlace) Carry(dragPoint);
 }
 
 /// Cancels the current tap or drag when another window takes the focus. The engine then releases all fingers, which
@@ -162,6 +164,8 @@ void SceneObjectGestureMgr::Event_OnDrag(FingerMgrOperation operation, const Ges
         BeginDrag(gesture.position);
     } else {
         dragMgr->dragObject = nullptr;
+        // A drag that begins on something fixed moves the map, and is no tap.
+        if (operation == OperationObject) FingerMgr::Instance()->fingerMgrOperation = OperationMap;
     }
 }
 
@@ -193,6 +197,11 @@ void SceneObjectGestureMgr::EndDrag(Vec3 position) {
     dragMgr->dragObject->SetIsDraged(false);
     clickMgr->ClickObject({}, nullptr);
     dragMgr->DragEnd(position);
+    // Show what was dropped behind a window.
+    auto& camera = *CameraGestureMgr::Instance();
+    if (FingerMgr::Instance()->ReturnIsTouchOnWindow(true) && !CameraGestureMgr::IsHeldByGuide()) {
+        camera.MoveCamera((camera.CameraPosition() + position) / 2, 0.3f);
+    }
 }
 
 // --- release

@@ -108,9 +108,9 @@ TEST_F(MapCamera, ScrollsWhileAFingerIsAtTheEdge) {
         const float before = X();
         Simulated::Press(finger);
         RunFrames(1);
-        camera.MoveCameraToIncludePosition();
+        camera.FollowFinger(0.3f);
         Simulated::Release();
-        RunSeconds(0.3);
+        RunFrames(1);
         EXPECT_EQ((X() > before + 1) - (X() < before - 1), direction);
     }
 }

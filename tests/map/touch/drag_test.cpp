@@ -178,15 +178,16 @@ TEST_F(Dragging, AnObjectSlidesAlongSealedLandAndLeavesDeadLand) {
     ExpectAllAtRest();
 }
 
-TEST_F(Dragging, FixedObjectsStayAndADragOnDeadLandMovesTheMap) {
+TEST_F(Dragging, ADragFromAFixedObjectOrFromDeadLandMovesTheMap) {
     Play(TestMap{"....", ".1..", "....", "...."}.With({1, 1}, kPlant).With({3, 3}, kRock));
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
     Drag({3, 3}, {3, 1});
     EXPECT_EQ(IdAt(3, 3), kRock);
-    EXPECT_EQ(CameraGestureMgr::Instance()->CameraPosition(), camera);
+    const Vec3 second = CameraGestureMgr::Instance()->CameraPosition();
+    EXPECT_NE(second, camera);
     Drag({1, 1}, {3, 1});
     EXPECT_EQ(IdAt(1, 1), kPlant);
-    EXPECT_NE(CameraGestureMgr::Instance()->CameraPosition(), camera);
+    EXPECT_NE(CameraGestureMgr::Instance()->CameraPosition(), second);
 }
 
 TEST_F(Dragging, TheCameraScrollsAtTheEdgeAndTheObjectStaysUnderTheFinger) {

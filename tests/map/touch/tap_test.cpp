@@ -199,6 +199,18 @@ TEST_F(Tapping, ADoubleTapCallsACreature) {
     EXPECT_TRUE(hurries(builder));
 }
 
+TEST_F(Tapping, ASignStandsForItsObject) {
+    Play(TestMap::Lawn(6, 6).With({2, 2}, 10101).With({3, 3}, 10101));
+    At(2, 2)->ShowMapObjectTip(SenceTipEnum::TextAndIcon);
+    RunSeconds(0.1);
+    ClickToCollectTip* sign = At(2, 2)->Object().GetBelow<ClickToCollectTip>();
+    ASSERT_TRUE(sign);
+    Tap(OnScreen(sign->animTran->Position() + Vec3{0, 0.4f, 0}));
+    RunSeconds(1);
+    EXPECT_EQ(IdAt(2, 2), 0);
+    EXPECT_EQ(IdAt(3, 3), 10101);
+}
+
 TEST_F(Tapping, EachKindOfObjectAnswersWithItsSound) {
     Play(TestMap::Lawn(6, 6).With({1, 1}, 10301).With({4, 1}, kRock).With({1, 4}, 30101));
     std::vector<int> ids{kPlant};
