@@ -7,8 +7,6 @@
 #include "account/login/reload_after_reconnect.h"
 #include "assets/sound/island_playlist.h"
 #include "config/rows/chapter_rows.h"
-#include "config/rows/map_rows.h"
-#include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
@@ -29,7 +27,6 @@
 #include "features/island/ms_model.h"
 #include "features/social/mail_model.h"
 #include "map/board/is_in.h"
-#include "map/board/map_data_cache.h"
 #include "map/board/map_mgr.h"
 #include "map/board/unfinished.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -77,18 +74,11 @@ void EnterTestChapter() {
     MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, "900");
 }
 
-/// Returns false if an update has changed the chapter's goal since the board was saved, and the board has no object of
-/// the new goal's kind. If the goal is the same, such a board can still be won, with goods from the shop or the wind.
+/// Returns false if an update has changed the chapter's goal since the board was saved, because the board may then lack
+/// objects that the new goal needs.
 bool CanStillBeWon(const LocalChapterInfo& run) {
     const auto level = ChapterModel::FindLevelData(run.index);
-    if (!level || run.cache_goal == level->finishCondition) return true;
-    const auto goal = TableDataMgr::GetSingleMapObjectData(level->finishCondition);
-    if (!goal || !run.map_data) return true;
-    return std::ranges::any_of(run.map_data->playerDataList, [&](const auto& cell) {
-        const bool hasObject = cell && cell->entityId > 0;
-        const auto object = hasObject ? TableDataMgr::GetSingleMapObjectData(cell->entityId) : nullptr;
-        return object && object->objectType == goal->objectType;
-    });
+    return !level || run.cache_goal == level->finishCondition;
 }
 
 void EnterChapter() {

@@ -378,11 +378,10 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     EXPECT_EQ(Board(), withoutGuardians) << "the shop still sells what wins the chapter";
     Press("backBaseCampButton");
     Press("worldMapButton");
-    constexpr int kFir = 20203;
-    const_cast<LevelData&>(*ChapterModel::FindLevelData(9)).finishCondition = kFir;  // as an update would
+    const_cast<LevelData&>(*ChapterModel::FindLevelData(9)).finishCondition = 60602;  // as an update would
     Enter(9);
     WaitForStatus(ChapterRun);
-    EXPECT_EQ(Board(), newBoard) << "nothing on the old board leads to the new goal";
+    EXPECT_EQ(Board(), newBoard) << "the old board may lack objects that the new goal needs";
 }
 
 TEST_F(Chapters, AKillKeepsTheRunAndItsPurchases) {

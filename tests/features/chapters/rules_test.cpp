@@ -232,6 +232,24 @@ TEST_F(ChapterRules, ProgressComesFromTheServerAndTheRunFromTheDevice) {
     EXPECT_FALSE(Preferences::Has(Key(3))) << "the record was damaged";
 }
 
+TEST_F(ChapterRules, ALeftRunIsForgottenIfAnUpdateHasChangedTheGoal) {
+    constexpr int kPresent = 60602, kEarlier = 60601, kUnknown = 0;
+    EnterChapter(2);
+    const std::tuple<int, int, int> cases[] = {{Cache_Have, kEarlier, Cache_NO},
+                                               {Cache_Have, kPresent, Cache_Have},
+                                               {Cache_Have, kUnknown, Cache_Have},
+                                               {Cache_InProgress, kEarlier, Cache_InProgress}};
+    for (const auto& [saved, goal, loaded] : cases) {
+        ChapterModel::CurrentChapterIndex = 2;
+        Record(2).has_cache = saved;
+        Record(2).cache_goal = goal;
+        Record(2).map_data = std::make_shared<MapDataCache>();
+        LocalCache::SaveChapterData(false);
+        LogIn({});
+        EXPECT_EQ(Record(2).has_cache, loaded) << "saved as " << saved << " for " << goal;
+    }
+}
+
 TEST_F(ChapterRules, RecordsOfTheOlderTableAreImported) {
     EnterChapter(2);
     ChapterModel::SetChapterStatus(ChapterRun);
