@@ -7,7 +7,9 @@
 #include "core/app/global_variable.h"
 #include "core/app/player_wait.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/window.h"
+#include "engine/input/picking.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "engine/text/label.h"
@@ -32,6 +34,7 @@
 #include "game/shown_look.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/click_to_collect_tip.h"
@@ -77,7 +80,7 @@ protected:
     }
     static ChapterTipHandObject* Hand() { return UIMgr::GetUI<ChapterSceneUICtrl>("ChapterSceneUI")->TipHand(); }
     static void FollowTheHand() {
-        WaitFor("the hand", [] { return Hand() != nullptr; }, 8);
+        WaitFor("the hand", [] { return Hand() != nullptr; }, 25);
         Drag(*MapMgr::GetMapGridData(Hand()->From())->entity, Hand()->To());
         Wait(1.5);
     }
@@ -924,6 +927,22 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Chapters, TheHandReturnsAfterARestartAndBeginsOnWhatCanBeSeen) {
+    const auto picked = [] {
+        const Vec2 finger = OnScreen(MiddleOf(Hand()->From()));
+        return PickAt(*CameraGestureMgr::Instance()->gameCamera, finger);
+    };
+    Play(1);
+    Tap(*MapMgr::GetMapObjectEntityByID(70022));
+    ListenToTheGod();
+    Restart();
+    while (MapMgr::GetMapObjectEntityCountByID(60602) < 3) {
+        WaitFor("the hand", [] { return Hand() != nullptr; }, 8);
+        EXPECT_EQ(picked(), &MapMgr::GetMapGridData(Hand()->From())->entity->Object());
+        FollowTheHand();
+    }
+}
+
 TEST_F(Chapters, TheHandLeadsToTheMerges) {
     const auto leave = [] {
         Press("backBaseCampButton");
@@ -969,6 +988,8 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     leave();
 
     Play(12);
+    Wait(10);
+    EXPECT_FALSE(Hand()) << "the player has time to find the key move";
     FollowTheHand();
     EXPECT_TRUE(MapMgr::GetMapGridData(3, 5)->IsCured());
     EXPECT_FALSE(Hand());

@@ -20,7 +20,6 @@ namespace {
 constexpr int kStatueChapter = 1, kGrassChapter = 2, kEggChapter = 3, kBoneChapter = 4, kCrystalChapter = 12;
 constexpr int kFlowerToHarvest = 20104, kHarvest = 10102;
 constexpr int kDoubleTapText = 30300032;
-constexpr float kIdleSeconds = 3;
 
 /// Returns the object's cell, or null while the object is being dragged.
 const MapGrid* CellOf(const MapObject& object) {
@@ -35,6 +34,18 @@ std::optional<Point> CheckIsCanMove(Point point) {
         if (cell && cell->vegetation && cell->IsCured() && !cell->entity) return beside;
     }
     return std::nullopt;
+}
+
+/// Returns after how many seconds without a change the hand suggests a move. In chapter 12, the player has more time to
+/// think, because the move is the key to the puzzle.
+float IdleSeconds() {
+    return ChapterModel::CurrentChapterIndex == kCrystalChapter ? 20 : 3;
+}
+
+/// True if no object stands directly in front of this cell, where it could hide what is on the cell.
+bool IsInPlainView(Point point) {
+    const MapGrid* front = MapMgr::GetMapGridData(point.DownLeft());
+    return !front || !front->entity;
 }
 
 }  // namespace
@@ -59,7 +70,8 @@ void ChapterGuides::AllowGuides() {
 
 void ChapterGuides::StartGuides() {
     const LocalChapterInfo& info = ChapterModel::CurrentChapterInfo();
-    const bool knowsTheGod = info.index == kGrassChapter && info.pass_count == 0 && info.is_ancient_god == 1;
+    const bool waitsForBook = info.index == kStatueChapter || info.index == kGrassChapter;
+    const bool knowsTheGod = waitsForBook && info.pass_count == 0 && info.is_ancient_god == 1;
     if (knowsTheGod || info.index == kEggChapter || info.index == kCrystalChapter) isStartShowFinishTip = true;
     if (info.index == kBoneChapter) GuideTipOfFourChapter();
 }
@@ -67,7 +79,7 @@ void ChapterGuides::StartGuides() {
 void ChapterGuides::CountIdleTime(float seconds) {
     if (idleTime < 0) return;
     idleTime += seconds;
-    if (idleTime <= kIdleSeconds) return;
+    if (idleTime <= IdleSeconds()) return;
     GuideTipOfChapter();
     idleTime = 0;
 }
@@ -113,22 +125,24 @@ std::optional<ChapterGuides::Move> ChapterGuides::NextMove() {
             return std::nullopt;
         case kCrystalChapter:
             AddToList(DIVINEPOWER);
-            return GuideTipOfChapter12();
+            return std::exchange(idleTime, 0) >= IdleSeconds() ? GuideTipOfChapter12() : std::nullopt;
         default:
             return std::nullopt;
     }
 }
 
 std::optional<ChapterGuides::Move> ChapterGuides::MoveAfterIdleTime() {
-    return std::exchange(idleTime, 0) >= kIdleSeconds ? HandGuideOfChapter() : std::nullopt;
+    return std::exchange(idleTime, 0) >= IdleSeconds() ? HandGuideOfChapter() : std::nullopt;
 }
 
 std::optional<ChapterGuides::Move> ChapterGuides::HandGuideOfChapter() {
-    std::vector<Point> cells;
+    std::vector<Point> cells, hidden;
     for (const Ref<MapObject>& object : chapterTipList) {
         Watch(*object);
-        if (const MapGrid* cell = CellOf(*object)) cells.push_back(cell->point);
+        const MapGrid* cell = CellOf(*object);
+        if (cell) (IsInPlainView(cell->point) ? cells : hidden).push_back(cell->point);
     }
+    cells.insert(cells.end(), hidden.begin(), hidden.end());  // last, so that the hand begins on a visible object
     if (cells.size() < 3 || cells.size() < chapterTipList.size()) return std::nullopt;
     const std::vector<Point> merge = CellsToMerge(cells);
     const auto target = CheckIsCanMove(merge[1]);
