@@ -38,6 +38,7 @@ namespace {
 using enum ChapterState;
 
 constexpr float kSecondsToSuccess = 0.2f;
+constexpr int kMostDelays = 15;  // 3 seconds
 constexpr int kWaitsInGarden = 92400014;
 
 constinit ChapterState chapterStatus = None;
@@ -50,12 +51,20 @@ void ForgetGoal() {
     TimerMgr::CloseOneTimer(successTimer);
 }
 
+/// Ends the run after a moment. Delays this while the player's purifying powers are in flight, because the land that
+/// they cure may complete a task.
+void WinSoon(int delaysLeft) {
+    successTimer = TimerMgr::OpenOneTimerWithSecond(kSecondsToSuccess, [delaysLeft] {
+        if (delaysLeft > 0 && !MapMgr::purificationList().empty()) return WinSoon(delaysLeft - 1);
+        QitianleModel::UpdateTaskProGress(Qitianle_TaskType::LevelFinish, 1, 0);
+        ChapterModel::SetChapterStatus(ChapterSuccess);
+    });
+}
+
 void TestGoal() {
     if (chapterStatus != ChapterRun || isGoalMet || !ChapterModel::IsGoalOnBoard()) return;
     isGoalMet = true;
-    successTimer =
-        TimerMgr::OpenOneTimerWithSecond(kSecondsToSuccess, [] { ChapterModel::SetChapterStatus(ChapterSuccess); });
-    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::LevelFinish, 1, 0);
+    WinSoon(kMostDelays);
 }
 
 void KeepBestStars(LocalChapterInfo& info) {

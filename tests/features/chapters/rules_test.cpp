@@ -152,6 +152,19 @@ TEST_F(ChapterRules, AGoalReachedInAPauseWinsOnceAfterThePause) {
     EXPECT_THAT(TakeSent<GameProto::Finish_level_event>(CmdProto::FinishLevel), testing::SizeIs(1));
 }
 
+TEST_F(ChapterRules, AWinWaitsForSparks) {
+    constexpr int kCrystal = 10101;
+    ChapterModel::CurrentChapterIndex = 1;
+    Load(TestMap({"..1", "...", "1.."}).With({0, 0}, kCrystal), GameState::LevelModel);
+    ChapterModel::SetChapterStatus(ChapterRun);
+    At(0, 0)->ClickOutPut();
+    Put({2, 2}, ChapterModel::CurrentLevelData()->finishCondition);
+    RunSeconds(0.4);
+    EXPECT_EQ(ChapterModel::ChapterStatus(), ChapterRun) << "the spark may still complete a task";
+    RunSeconds(3);
+    EXPECT_EQ(ChapterModel::ChapterStatus(), ChapterSuccess);
+}
+
 TEST_F(ChapterRules, WinsKeepTheShortestTimeAndEarnStageChests) {
     EnterChapter(1);
     const auto& allianceTask = BeginAllianceTask(TaskType::AnyChapterPass, 50);
