@@ -1,4 +1,5 @@
 // The part of `ChapterModel` that handles a run: its start, state, win, reports and end.
+#include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
 #include "account/analytics/tdga_model.h"
@@ -19,6 +20,7 @@
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "map/weather/leaf_mgr.h"
 #include "net/net_mgr.h"
@@ -39,6 +41,7 @@ using enum ChapterState;
 
 constexpr float kSecondsToSuccess = 0.2f;
 constexpr int kMostDelays = 15;  // 3 seconds
+constexpr int kCoins = 102;      // an `objectType`
 constexpr int kWaitsInGarden = 92400014;
 
 constinit ChapterState chapterStatus = None;
@@ -65,6 +68,25 @@ void TestGoal() {
     if (chapterStatus != ChapterRun || isGoalMet || !ChapterModel::IsGoalOnBoard()) return;
     isGoalMet = true;
     WinSoon(kMostDelays);
+}
+
+void TapCoins() {
+    for (MapObject* heap : MapMgr::GetMapObjectEntityListType(kCoins)) {
+        if (!heap->IsPurified()) continue;
+        DataConvert::ClearAllList();
+        heap->ClickOutPut();
+    }
+}
+
+/// Collects the coins on the board and in trophy balls, because the player can no longer tap them.
+void CollectCoins() {
+    TapCoins();  // first, so that the contents of the balls find room
+    for (MapObject* ball : MapMgr::GetBothMapObjectEntityByObjectType()) {
+        const bool hasCoins =
+            std::ranges::any_of(ball->IncludedObjectList(), [](int id) { return id / 100 == kCoins; });
+        if (hasCoins) ball->OnTrophyBallClick();
+    }
+    TapCoins();
 }
 
 void KeepBestStars(LocalChapterInfo& info) {
@@ -204,6 +226,7 @@ bool ChapterModel::IsGoalOnBoard() {
 void ChapterModel::ChapterChallengeSucceed() {
     LocalChapterInfo* info = FindChapterInfo(CurrentChapterIndex);
     if (!info) return;
+    CollectCoins();
     LeagueModel::UpdateTask(TaskType::AnyChapterPass, 1);
     ++info->pass_count;
     // Challenges get their star and stage reward in the settlement window.

@@ -22,6 +22,7 @@
 #include "features/tasks/task_model.h"
 #include "game/alliance_task.h"
 #include "map/board_scene.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
@@ -152,17 +153,22 @@ TEST_F(ChapterRules, AGoalReachedInAPauseWinsOnceAfterThePause) {
     EXPECT_THAT(TakeSent<GameProto::Finish_level_event>(CmdProto::FinishLevel), testing::SizeIs(1));
 }
 
-TEST_F(ChapterRules, AWinWaitsForSparks) {
-    constexpr int kCrystal = 10101;
+TEST_F(ChapterRules, AWinWaitsForSparksAndCollectsTheCoins) {
+    constexpr int kCrystal = 10101, kCoins = 10201;
     ChapterModel::CurrentChapterIndex = 1;
-    Load(TestMap({"..1", "...", "1.."}).With({0, 0}, kCrystal), GameState::LevelModel);
+    Load(TestMap({"..1", "...", "1.."}).With({0, 0}, kCrystal).With({0, 2}, kCoins), GameState::LevelModel);
     ChapterModel::SetChapterStatus(ChapterRun);
+    PlayerModel::Data().SetGoldCeiling(100);
+    for (const Point cell : {Point(1, 0), {1, 1}}) Put(cell, kCoins);
+    TrophyBallMgr::AddTrophyBall(Point(2, 2), kCoins);
+
     At(0, 0)->ClickOutPut();
     Put({2, 2}, ChapterModel::CurrentLevelData()->finishCondition);
     RunSeconds(0.4);
     EXPECT_EQ(ChapterModel::ChapterStatus(), ChapterRun) << "the spark may still complete a task";
     RunSeconds(3);
     EXPECT_EQ(ChapterModel::ChapterStatus(), ChapterSuccess);
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), 30) << "all but those on dead land";
 }
 
 TEST_F(ChapterRules, WinsKeepTheShortestTimeAndEarnStageChests) {
