@@ -189,10 +189,10 @@ void ChapterSceneUICtrl::StartRun() {
 }
 
 void ChapterSceneUICtrl::Run(float seconds) {
-    if (PlayerWait::IsOn()) return;
+    if (PlayerWait::IsOn() || ChapterModel::IsGoalMet()) return;
     if (!ChapterModel::IsChallengeChaper() || ChapterModel::TimerCount() < ChapterModel::TotalTimeCount()) {
         if (IsNextSecond(seconds)) ChapterModel::SetTimerCount(ChapterModel::TimerCount() + 1);
-    } else if (!ChapterModel::IsGoalMet()) {
+    } else {
         Debug::Log("挑战模式失败了,询问是否需要购买时间 继续游戏!!!");
         tipInterface->ChallengeFaileAddTime();
     }
