@@ -3,6 +3,7 @@
 #include <set>
 #include <sstream>
 
+#include "config/rows/map_rows.h"
 #include "engine/base/files.h"
 #include "features/chapters/chapter_model.h"
 #include "game/game.h"
@@ -26,11 +27,18 @@ Point CellOf(const std::string& word) {
     return {std::stoi(word), std::stoi(word.substr(word.find(',') + 1))};
 }
 
+/// False once a creature has cleared the cell, which creatures also do unasked.
+bool IsObstructed(Point cell) {
+    const MapObject* object = MapMgr::GetMapGridData(cell)->entity;
+    return object && !object->BasicData()->canDrag;
+}
+
 class Player {
 public:
     void Play(const std::string& verb, const std::string& thing, const std::string& place) {
         if (verb == "wait") return WaitAtMost(std::stod(thing));
         if (verb == "cured") return WaitUntil([&] { return MapMgr::GetMapGridData(CellOf(thing))->IsCured(); });
+        if (verb == "send" && IsCell(thing) && !IsObstructed(CellOf(thing))) return;
         WaitUntil([&] { return Find(thing, verb == "fetch") != nullptr; });
         if (IsWon()) return;
         MapObject& object = *Find(thing, verb == "fetch");

@@ -11,7 +11,8 @@
 ///     bring THING X,Y     like "drag", but later steps do not find this object by its id
 ///     tap THING           taps the object
 ///     send THING          double-taps the object, so that a creature goes there;
-///                         if THING is a cell, also waits until the object is gone
+///                         if THING is a cell, also waits until the object is gone, and does nothing if it is gone
+///                         already
 ///     cured X,Y           waits until the cell is cured
 ///     wait SECONDS
 void PlaySolution(int chapter);
