@@ -132,19 +132,20 @@ TEST_F(ChapterRules, ClosingAPanelRestoresTheInterruptedState) {
 }
 
 TEST_F(ChapterRules, AGoalReachedInAPauseWinsOnceAfterThePause) {
+    constexpr int kGoal = 60603;
     EnterChapter(1);
     ChapterModel::SetChapterStatus(ChapterRun);
     ChapterFlow::Take(ChapterSignal::Cover);
     PlayerModel::Data().SetGoldCeiling(100);
-    MapMgr::AddMapObjectOnGrid({0, 0}, 60602);
-    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, 60601, 1);
+    MapMgr::AddMapObjectOnGrid({0, 0}, kGoal);
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, 60602, 1);
     RunSeconds(1);
     EXPECT_EQ(ChapterModel::ChapterStatus(), ChapterPause);
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), 10) << "the player can no longer tap the task's reward";
 
     ChapterFlow::Take(ChapterSignal::Uncover);
     ChapterFlow::Take(ChapterSignal::GiveUp);
-    MapMgr::AddMapObjectOnGrid({2, 0}, 60602);
+    MapMgr::AddMapObjectOnGrid({2, 0}, kGoal);
     ChapterFlow::Take(ChapterSignal::Cover);
     RunSeconds(1);
     ChapterFlow::Take(ChapterSignal::Uncover);
