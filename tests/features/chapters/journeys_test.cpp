@@ -353,6 +353,7 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     Press("backBaseCampButton");
     Wait(0.5);
     Picture("chapter-exit");
+    EXPECT_THAT(Text("exitInterface/desText"), testing::HasSubstr("要花7点体力"));
     Press("worldMapButton");
     PassAllBefore(9);
     OpenPanel(9);

@@ -1,6 +1,7 @@
 #include "features/chapters/scene/ancient_god_guide_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
@@ -13,8 +14,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/chapters/chapter_model.h"
-#include "features/chapters/chapter_panel.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_util.h"
 
 template class RegisterClass<AncientGodGuideUICtrl>;
 
@@ -24,6 +25,7 @@ namespace {
 
 constexpr Color kMaskColor{0.09803922f, 0.1254902f, 0.16862746f, 0.7019608f};
 constexpr int kLastReportedPage = 4;
+constexpr Vec2 kLargestPicture{240, 240};
 
 }  // namespace
 
@@ -72,8 +74,7 @@ void AncientGodGuideUICtrl::SetMessageIndex(int page) {
     const std::string_view picture = index < data->icon.size() ? std::string_view(data->icon[index]) : "";
     icon->SetEnabled(!picture.empty());
     if (!picture.empty()) {
-        ShowPicture(*icon, picture);
-        icon->SetNativeSize();
+        UIUtil::SetSpritePreserveAspectAndSize(*icon, UISpriteAtlasMgr::LoadSprite(picture, ""), kLargestPicture);
     }
     leftImage->SetColor({1, 1, 1, page == 0 ? 0.5f : 1});
     ShowDots();

@@ -1,7 +1,10 @@
 #include "features/chapters/scene/chapter_scene_panels.h"
 
+#include <algorithm>
+
 #include "account/analytics/tdga_model.h"
 #include "assets/sound/sound_mgr.h"
+#include "config/const_value_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -32,7 +35,7 @@ using GoalPanel = ChapterSceneCheckPassingTaskInterface;
 
 constexpr std::string_view kWindow = "ChapterSceneUI";
 constexpr int kTimeIsUp = 21900002, kOfferWhenUp = 21900003, kMoreTime = 22000002, kOffer = 22000003;
-constexpr int kGoal = 27100002;
+constexpr int kGoal = 27100002, kRunIsKept = 20900002;
 }  // namespace
 
 template class RegisterClass<TimePanel>;
@@ -163,6 +166,13 @@ void ChapterSceneExitInterface::Created() {
     });
     returnCmapButton->clicked.Add([this] { Leave(Event_BackBaseCamp, "Chapter Model Return Cmap"); });
     worldMapButton->clicked.Add([this] { Leave(Event_BackChapterSelect, "Chapter Model In ChapterSelectUI"); });
+}
+
+void ChapterSceneExitInterface::InitData() {
+    Appear();
+    // each exit raises the price by 1
+    const int price = std::min(ChapterModel::CurrentChapterNeedAp() + 1, ConstValueMgr::ChapterMaxAp());
+    desText->SetText(Format(L10NMgr::GetText(kRunIsKept), price));
 }
 
 void ChapterSceneExitInterface::Leave(Event<void()>& way, std::string_view logLine) {

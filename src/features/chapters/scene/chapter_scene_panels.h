@@ -81,16 +81,17 @@ class ChapterSceneExitInterface : public ChapterPanel {
 public:
     Event<void()> Event_HideInterface, Event_ResetChapter, Event_BackBaseCamp, Event_BackChapterSelect;
 
-    void InitData() { Appear(); }
+    void InitData();
     void Created() override;
 
+    Ref<Label> desText;
     Ref<Button> worldMapButton, returnCmapButton, resetChapterButton, cancelButton;
 
 private:
     void Leave(Event<void()>& way, std::string_view logLine);
 
     BOOST_DESCRIBE_CLASS(ChapterSceneExitInterface, (ChapterPanel),
-                         (worldMapButton, returnCmapButton, resetChapterButton, cancelButton), (), ())
+                         (desText, worldMapButton, returnCmapButton, resetChapterButton, cancelButton), (), ())
 };
 
 /// Asks for confirmation before the run is discarded.
