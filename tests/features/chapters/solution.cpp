@@ -27,7 +27,7 @@ Point CellOf(const std::string& word) {
     return {std::stoi(word), std::stoi(word.substr(word.find(',') + 1))};
 }
 
-/// False once a creature has cleared the cell, which creatures also do unasked.
+/// True if the cell holds something that only a creature can clear away. Creatures also do so unasked.
 bool IsObstructed(Point cell) {
     const MapObject* object = MapMgr::GetMapGridData(cell)->entity;
     return object && !object->BasicData()->canDrag;
