@@ -141,21 +141,21 @@ TEST_F(Alliances, ANewMemberCanDonateInEachAllianceOnAnyDay) {
             JoinLeague(*world, Me(), *league);
             EXPECT_TRUE(League::CanDonate(*world, *league)) << days << ", " << league->base().alliance_name();
             LeaveLeague(*world, Me());
-            // as in worlds of earlier versions
-            for (auto& technology : *league->mutable_data()->mutable_black_tech()->mutable_list())
-                technology.set_level(2 * league->base().level());
         }
     }
 }
 
 TEST_F(Alliances, MembersWhoHaveDonatedAllTheyCanSoonReachTheNextLevel) {
-    const ServerSave::SharedLeague& league = JoinOneOfLevel(3);
+    ServerSave::SharedLeague& league = JoinOneOfLevel(3);
     GoTo(kWeekStart + kHour);
     for (const auto type : {GameProto::BLACK_TECH_TYPE_ATTACK, GameProto::BLACK_TECH_TYPE_HP}) {
         while (Donate(type, 500)) {
         }
     }
-    EXPECT_FALSE(League::CanDonate(*world, league));
+    LeaveLeague(*world, Me());
+    GoTo(kWeekStart + kDay);
+    EXPECT_FALSE(League::CanDonate(*world, league)) << "what members have donated stays when they leave";
+    JoinLeague(*world, Me(), league);
     GoTo(kWeekStart + 5 * kDay);
     EXPECT_EQ(league.base().level(), 4u);
     EXPECT_TRUE(League::CanDonate(*world, league));

@@ -32,13 +32,6 @@ bool HaveBotsFinished(World& world, const SharedLeague& league, const Black_tech
     return isLastLevel && std::cmp_greater_equal(technology.count() * 4, RowOf(world, technology).Number("cost") * 3);
 }
 
-/// Takes back part of the last level if the bots have completed it, as they did in earlier versions of the game, so
-/// that new members can donate.
-void MakeRoom(World& world, Black_tech_data& technology) {
-    technology.set_level(technology.level() - 1);
-    technology.set_count(RowOf(world, technology).Number("cost") * 3 / 4);
-}
-
 void Book(World& world, SharedLeague& league, unsigned userId, Black_tech_data& technology, std::uint64_t amount) {
     auto& donations = *MemberOf(league, userId)->mutable_donate_list()->mutable_list();
     Donate_data* donated = FindIf(donations, [&](const Donate_data& each) { return each.type() == technology.type(); });
@@ -112,7 +105,6 @@ void LetBotsDonate(World& world, SharedLeague& league, std::int64_t hours) {
     constexpr std::int64_t kSavedPerDay = 250;  // by all bots together, for each technology
     const std::int64_t saved = BotsOf(league).empty() ? 0 : kSavedPerDay * hours / 24;
     for (Black_tech_data& technology : *league.mutable_data()->mutable_black_tech()->mutable_list()) {
-        if (IsOfBots(league) && !HasPeople(league) && !CanRise(world, league, technology)) MakeRoom(world, technology);
         Row row = RowOf(world, technology);
         // Round at random, because a few hours' savings are less than one donation.
         std::int64_t left = saved + world.Random(0, row.Numbers("singleCost").at(0) - 1);
