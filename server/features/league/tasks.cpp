@@ -206,13 +206,26 @@ void HandInTasks(World& world, SharedLeague& league) {
     }
 }
 
+/// True if the player has points in another league's current round, and none in this league's. Such players wait for
+/// the next day, or they could win the prizes of several leagues.
+bool HasScoredElsewhere(Call& call, const SharedLeague& league) {
+    const auto hasScored = [&](const SharedLeague& each) {
+        return std::ranges::any_of(each.data().task_data().member_data(), [&](const Member_task_data& record) {
+            return record.user_id() == call.player.Id() && record.total_score() > 0;
+        });
+    };
+    return !hasScored(league) &&
+           std::ranges::any_of(Leagues(call.world), [&](const SharedLeague* each) { return hasScored(*each); });
+}
+
 TaskReply ActOnTask(Call& call, const Alliance_task_event& event) {
     SharedLeague* league = Own(call);
     const bool isRanking = event.type() == ACT_TASK_TYPE_INDIVIDUAL_RANK;
     if (!league) return isRanking ? TaskReply() : Refusal<TaskReply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
 
     const std::int64_t midnight = StartOfDay(call.Now()), joined = MemberOf(*league, call.player.Id())->join_time();
-    const std::int64_t begin = std::max(midnight, joined + kNewcomerWaits);
+    const std::int64_t begin =
+        HasScoredElsewhere(call, *league) ? midnight + kDay : std::max(midnight, joined + kNewcomerWaits);
     const bool takesPart = call.Now() >= begin;
     const bool offersBoss = HasFreeAttack(call, *league);
     TaskReply reply;

@@ -1500,13 +1500,25 @@ TEST_F(League, ATaskIsPaidOnlyAfterTheServerHasBookedItsReward) {
 
 TEST_F(League, TasksPayTheirStagesOnce) {
     constexpr int kFourMerges = 5, kThreeClusters = 7, kBossAttack = 8, kCluster = 10103;
+    const auto havePointsElsewhere = [](unsigned points) {
+        Server().Visit([points](Server::Call& call) {
+            auto& round = *Server::Leagues(call.world).back()->mutable_data()->mutable_task_data();
+            round.clear_member_data();
+            Member_task_data& record = *round.add_member_data();
+            record.set_user_id(call.player.Id());
+            record.set_total_score(points);
+        });
+        Close();
+        Press("leagueButton");
+        Tab(kTaskTab);
+    };
     Join();
-    Tab(kTaskTab);
+    havePointsElsewhere(20);
     Look("pause");
     EXPECT_TRUE(LeagueModel::CanNotGetCurActivityReward);
     EXPECT_NE(Text("nextActivityTime"), "");
     EXPECT_EQ(Text("activityEnd/totalText"), TextOf(LeagueModel::LeagueTotalScore));
-    OpenTasks();
+    havePointsElsewhere(0);
     Choose(kFourMerges);
     EXPECT_THAT(Texts(), testing::IsSupersetOf({"在花园里合成4次", "20", "4小时0分"}));
     EXPECT_EQ(Text(Row(0, "offerList"), "pointsText"), "20");
