@@ -9,6 +9,9 @@ namespace Server {
 
 namespace {
 constexpr unsigned kFirstLeague = 101, kLeaguesOfBots = 4;
+/// Foundations and joinings are dated back by this many seconds. The client lets a member take part only in a round
+/// that began after both, and its clock may be a few seconds slow.
+constexpr std::int64_t kDatedBack = 60;
 
 auto& ById(World& world) {
     // creates the bots and their leagues, if they don't exist yet
@@ -101,7 +104,7 @@ SharedLeague& FoundLeague(World& world, Player& founder, const std::string& name
     base.set_leader_id(founder.Id());
     base.set_level(1);
     // The bots' leagues are older than the world, so that their members are already busy when the first player comes.
-    base.set_register_time(founder.IsBot() ? world.Now() - kWeek : world.Now());
+    base.set_register_time(world.Now() - (founder.IsBot() ? kWeek : kDatedBack));
     for (const auto type : {GameProto::BLACK_TECH_TYPE_ATTACK, GameProto::BLACK_TECH_TYPE_HP}) {
         league.mutable_data()->mutable_black_tech()->add_list()->set_type(type);
     }
@@ -116,7 +119,7 @@ void JoinLeague(World& world, Player& player, SharedLeague& league) {
     GameProto::Alliance_member_item& member = *members.add_list();
     member.set_user_id(player.Id());
     GameProto::Alliance_base_data& base = *league.mutable_base();
-    member.set_join_time(player.IsBot() && IsOfBots(league) ? base.register_time() : world.Now());
+    member.set_join_time(player.IsBot() && IsOfBots(league) ? base.register_time() : world.Now() - kDatedBack);
     base.set_member_count(members.list_size());
     player.Profile().set_alliance_id(base.alliance_id());
     if (!player.IsBot() && !IsOfBots(league) && base.leader_id() < World::kFirstUser) base.set_leader_id(player.Id());

@@ -134,6 +134,38 @@ TEST_F(Alliances, ACompletedTaskCountsAtMidnightIfItsMemberIsStillThere) {
     }
 }
 
+TEST_F(Alliances, NewMembersDoTasksAtOnceButWinPointsInOneAllianceADay) {
+    ServerSave::SharedLeague &first = *Leagues(*world)[0], &second = *Leagues(*world)[1];
+    const auto tasksOf = [this](ServerSave::SharedLeague& league) {
+        JoinLeague(*world, Me(), league);
+        GameProto::Alliance_task_event question;
+        question.set_type(GameProto::ACT_TASK_TYPE_GET_DATA);
+        GameProto::Alliance_task_response reply;
+        reply.ParseFromString(Send(CmdProto::AllianceCmdActTask, question));
+        return reply;
+    };
+    const auto isOpen = [&](ServerSave::SharedLeague& league) {
+        constexpr std::int64_t kSlowClock = 10;
+        const std::int64_t begin = tasksOf(league).begin_time();
+        return league.base().register_time() < begin && MemberOf(league, Me().Id())->join_time() < begin &&
+               begin <= world->Now() - kSlowClock;
+    };
+    const std::int64_t midnight = kWeekStart + kDay;
+    GoTo(midnight - 12 * kHour);
+    EXPECT_TRUE(isOpen(FoundLeague(*world, Me(), "Mine")));
+    EXPECT_TRUE(isOpen(second));
+    EXPECT_TRUE(isOpen(first));
+    auto& record = *first.mutable_data()->mutable_task_data()->add_member_data();
+    record.set_user_id(Me().Id());
+    record.set_total_score(20);
+    EXPECT_FALSE(isOpen(second));
+    EXPECT_EQ(tasksOf(second).end_time(), midnight);
+    EXPECT_TRUE(isOpen(first)) << "the player has returned";
+    EXPECT_FALSE(isOpen(second));
+    GoTo(midnight + kSlowLine);
+    EXPECT_TRUE(isOpen(second));
+}
+
 TEST_F(Alliances, ANewMemberCanDonateInEachAllianceOnAnyDay) {
     for (const int days : {0, 5, 60, 365}) {
         GoTo(kWeekStart + days * kDay);

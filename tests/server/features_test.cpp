@@ -160,8 +160,8 @@ TEST_F(Features, WaitsBegunUnderAWrongDateAreShortened) {
     EXPECT_EQ(fromNow(offers.shop_item(0).limit_time() / 1000), 12 * kHour);
     EXPECT_EQ(fromNow(Me().Bag().alliance_shop().next_refresh_time()), kWeek);
     EXPECT_EQ(fromNow(game.game_data().weather_data().end_time()), 300);
-    EXPECT_EQ(fromNow(Ask<GameProto::Alliance_task_response>(CmdProto::AllianceCmdActTask, tasks).end_time()), 60)
-        << "new members can take part after a minute";
+    EXPECT_EQ(fromNow(Ask<GameProto::Alliance_task_response>(CmdProto::AllianceCmdActTask, tasks).end_time()), 1)
+        << "the player can take part in the alliance's tasks";
 }
 
 TEST_F(Features, AWrongDateEndsASeasonOnlyOnce) {

@@ -14,8 +14,6 @@ constexpr int kOffers = 8;
 // values of the column `targetType` in LeagueTaskDataTable
 constexpr int kBossCumulativeDamage = 29, kBossSingleDamage = 30, kBossAttackCount = 31;
 constexpr std::int64_t kPause = 600;
-/// New members can take part after this many seconds.
-constexpr std::int64_t kNewcomerWaits = 60;
 
 std::uint64_t TotalScore(const SharedLeague& league) {
     return league.data().task_data().total_score();
@@ -224,8 +222,7 @@ TaskReply ActOnTask(Call& call, const Alliance_task_event& event) {
     if (!league) return isRanking ? TaskReply() : Refusal<TaskReply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
 
     const std::int64_t midnight = StartOfDay(call.Now()), joined = MemberOf(*league, call.player.Id())->join_time();
-    const std::int64_t begin =
-        HasScoredElsewhere(call, *league) ? midnight + kDay : std::max(midnight, joined + kNewcomerWaits);
+    const std::int64_t begin = HasScoredElsewhere(call, *league) ? midnight + kDay : std::max(midnight, joined + 1);
     const bool takesPart = call.Now() >= begin;
     const bool offersBoss = HasFreeAttack(call, *league);
     TaskReply reply;

@@ -123,9 +123,6 @@ protected:
     }
 
     static void OpenTasks() {
-        Skip(2min);
-        Wait(0.5);
-        Skip(1min);  // until the previous round has been settled
         Tab(kTaskTab);
         WaitFor("the round", [] { return LeagueModel::ActivityTaskIsOpen; });
     }
