@@ -40,15 +40,33 @@ protected:
         std::vector<Heard> lines;
         for (const std::int64_t end = world->Now() + seconds; world->Now() < end; ClockControl::Jump(20)) {
             CatchUp(*world, Me());
-            for (const World::Pushed& push : std::exchange(world->pushes, {})) {
-                if (push.cmd != CmdProto::MessageCmdWorldChatMsg &&
-                    push.cmd != CmdProto::AllianceCmdBroadcastChatMessage)
-                    continue;
-                lines.push_back({world->Now(), push.cmd, {}});
-                lines.back().line.ParseFromString(push.body);
-            }
+            std::ranges::copy(TakeLines(), std::back_inserter(lines));
         }
         return lines;
+    }
+
+    /// Returns the lines that the server has sent since the last call.
+    std::vector<Heard> TakeLines() {
+        std::vector<Heard> lines;
+        for (const World::Pushed& push : std::exchange(world->pushes, {})) {
+            if (push.cmd != CmdProto::MessageCmdWorldChatMsg && push.cmd != CmdProto::AllianceCmdBroadcastChatMessage)
+                continue;
+            lines.push_back({world->Now(), push.cmd, {}});
+            lines.back().line.ParseFromString(push.body);
+        }
+        return lines;
+    }
+
+    /// Loads the chat's settings as the client does at each start, and returns the lines that come with them.
+    std::vector<Heard> Return() {
+        Send(CmdProto::LoginCmdGetChatConfig, GameProto::Get_chat_config_event());
+        return TakeLines();
+    }
+
+    std::vector<std::uint64_t> TimesWhenSeen() {
+        std::vector<std::uint64_t> times;
+        for (const Player* bot : world->Bots()) times.push_back(bot->View().essential_data().offline_time());
+        return times;
     }
 
     /// Returns how many of the lines stand in this list of content/neighbours.json.
@@ -78,6 +96,36 @@ TEST_F(Neighbours, WriteNothingTwiceWithinADay) {
     }
     for (const char* chat : {"", "Chinese", "English", "alliance"}) EXPECT_GT(count[chat], 40) << chat;
     EXPECT_EQ(count["Chinese"], count["English"]) << "in the area's chat, each line comes in both languages";
+}
+
+TEST_F(Neighbours, HaveWrittenSomeLinesToTheWorldWhenAPlayerReturns) {
+    EXPECT_EQ(Return().size(), 4u);
+    std::set<std::string> recent;
+    for (int visit = 0; visit < 4; ++visit) {
+        SCOPED_TRACE(visit);
+        for (const auto& [time, cmd, line] : Listen(kHour / 2)) {
+            if (line.language().empty()) EXPECT_FALSE(recent.contains(line.msg_buf())) << line.msg_buf();
+        }
+        Restart();
+        ClockControl::Jump(60);
+        EXPECT_THAT(Return(), testing::IsEmpty()) << "the player was away for a minute only";
+
+        std::int64_t last = world->Now();
+        ClockControl::Jump(2 * kHour);
+        const auto seen = TimesWhenSeen();
+        const std::vector<Heard> lines = Return();
+        EXPECT_EQ(lines.size(), 4u);
+        recent.clear();
+        for (const auto& [time, cmd, line] : lines) {
+            EXPECT_EQ(cmd, CmdProto::MessageCmdWorldChatMsg);
+            EXPECT_GT(line.time(), last) << "the oldest line comes first";
+            last = line.time();
+            EXPECT_TRUE(recent.insert(line.msg_buf()).second) << line.msg_buf();
+        }
+        EXPECT_LT(last, world->Now());
+        EXPECT_EQ(TimesWhenSeen(), seen);
+        EXPECT_THAT(Return(), testing::IsEmpty()) << "the reply was lost, so the client asks again";
+    }
 }
 
 TEST_F(Neighbours, GreetByThePlayersClock) {

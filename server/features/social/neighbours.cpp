@@ -32,6 +32,8 @@ constexpr std::int64_t kAbsence = 150;
 constexpr std::int64_t kBetweenLines = 10 * kMinute;
 /// No line is written again within this time.
 constexpr std::int64_t kRest = 2 * kDay;
+/// A returning player sees lines from up to this long ago.
+constexpr std::int64_t kRecent = 4 * kHour;
 
 /// A chat in which bots write.
 struct Chat {
@@ -168,6 +170,13 @@ Row Choose(const Chat& chat, const char* list, Dice& dice) {
 
 // --- writing
 
+/// Returns the column with the line's text in the language of the writer's alliance.
+const char* ColumnFor(const Chat& chat, Player& writer) {
+    const SharedLeague* home = LeagueOf(chat.world, writer);
+    const bool isEnglish = chat.world.tables.isEnglish || (home && home->base().language() != "Chinese");
+    return isEnglish ? "EN" : "CN";
+}
+
 void Write(Chat& chat, Player& writer, const Row& line, const std::string& detail = "") {
     (*chat.world.Saved<ServerSave::ChatRooms>().mutable_written())[TextOf(line, "CN")] = chat.world.Now();
     chat.room.set_last_writer(writer.Id());
@@ -182,9 +191,7 @@ void Write(Chat& chat, Player& writer, const Row& line, const std::string& detai
         send("CN", "Chinese");
         return send("EN", "English");
     }
-    const SharedLeague* home = LeagueOf(chat.world, writer);
-    const bool isEnglish = chat.world.tables.isEnglish || (home && home->base().language() != "Chinese");
-    send(isEnglish ? "EN" : "CN", "");
+    send(ColumnFor(chat, writer), "");
 }
 
 /// Returns the time until the next line: 2 to 24 minutes, longer if many lines have been written lately, and four times
@@ -272,6 +279,8 @@ void LetBotsTalk(Call& call) {
     Dice dice(static_cast<unsigned>(call.Now()));
     // also true after the computer's date was wrong
     const bool wasAbsent = std::abs(call.Now() - rooms.next_look()) > kAbsence;
+    if (wasAbsent)
+        rooms.set_absent_since(std::clamp<std::int64_t>(rooms.next_look(), call.Now() - kRecent, call.Now()));
     rooms.set_next_look(call.Now() + (wasAbsent ? kBetweenLooks : 10 + dice() % 30));
     for (Chat& chat : Chats(call.world)) {
         if (wasAbsent) {
@@ -290,7 +299,43 @@ void LetBotsTalk(Call& call) {
     }
 }
 
-const Feature neighboursPart("social", [](Registry& on) { on.CatchUp(LetBotsTalk); });
+/// Sends a returning player up to four lines that bots might have written to the world's chat during the absence, with
+/// earlier times. Otherwise, the chat would be empty for some minutes, because the client does not save it.
+void SendMissedLines(Call& call, const GameProto::Get_chat_config_event&) {
+    auto& rooms = call.world.Saved<ServerSave::ChatRooms>();
+    const Chat chat{call.world, (*rooms.mutable_rooms())[kWorldChat], kWorldChat, "world", nullptr};
+    if (chat.room.last_writer() != 0) return;  // a bot has written here since the absence
+
+    Dice dice(static_cast<unsigned>(call.Now()));
+    std::vector<Row> lines = FittingLines(chat, chat.list);
+    std::erase_if(lines, [&](const Row& line) { return IsTopical(line) || AgeOf(call.world, line) < kRest; });
+    std::ranges::shuffle(lines, dice);
+    std::ranges::sort(lines, std::greater(), [&](const Row& line) { return AgeOf(call.world, line); });
+
+    constexpr std::size_t kMostLines = 4;
+    lines.resize(std::min(lines.size(), kMostLines));
+
+    std::vector<std::int64_t> times;  // the latest first
+    std::int64_t time = call.Now() - DrawPause(chat, dice);
+    for (; time > rooms.absent_since() && times.size() < lines.size(); time -= DrawPause(chat, dice))
+        times.push_back(time);
+    for (std::size_t i = times.size(); i-- > 0;) {
+        Player* writer = AnyWriter(chat, dice);
+        if (!writer) return;
+        chat.room.set_last_writer(writer->Id());
+        // These lines rest for a few hours only, or frequent visits would use up the bots' stock.
+        (*rooms.mutable_written())[TextOf(lines[i], "CN")] = call.Now() - kRest + 3 * kHour;
+        Call bot{call.world, *writer};  // not `Speaker`, which would mark the bot as just seen
+        GameProto::Chat_event event = LineOf(bot, TextOf(lines[i], ColumnFor(chat, *writer)), "");
+        event.set_time(times[i]);
+        call.Push(CmdProto::MessageCmdWorldChatMsg, event);
+    }
+}
+
+const Feature neighboursPart("social", [](Registry& on) {
+    on.CatchUp(LetBotsTalk);
+    on.After(CmdProto::LoginCmdGetChatConfig, SendMissedLines);
+});
 
 }  // namespace
 }  // namespace Server

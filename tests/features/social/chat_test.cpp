@@ -79,6 +79,11 @@ private:
 
 class Chat : public VeteranGame {
 protected:
+    void SetUp() override {
+        VeteranGame::SetUp();
+        ChatUIModel::ForgetChannel(ChatUIType::World);  // removes the lines that bots wrote before the login
+    }
+
     static void Close() {
         Press("ChatUI/closeButton");
         Wait(0.3);
@@ -285,6 +290,14 @@ TEST_F(Chat, SwitchesAreKeptAndABanEnds) {
     SignInAsNewPlayer();
     EXPECT_TRUE(ChatUIModel::allWorldChatData.empty());
     EXPECT_EQ(ChatUIModel::SwitchBits(), 10);
+}
+
+TEST_F(Chat, ShowsWhatTheWorldHasWrittenDuringAnAbsence) {
+    Restart(2h);
+    EXPECT_FALSE(IsShown("chatUnReadCountText"));
+    OpenChat();
+    EXPECT_THAT(Texts(Row(3, "worldInfoScrollView")), Contains(testing::EndsWith("分钟前")));
+    EXPECT_EQ(ChatUIModel::allWorldChatData.size(), 4u);
 }
 
 TEST_F(Chat, BeginnersCanOnlyRead) {
