@@ -69,6 +69,9 @@ public:
             const int thing = Number(ware, "index");
             if (Number(ware, "currency") == kGold && MostCoinsFor(thing) >= Number(ware, "price")) things.insert(thing);
         }
+        ForEachSingleGoodOfTheWeek([&](int thing, int count, int currency, int price) {
+            if (currency == kGold && count * MostCoinsFor(thing) >= price) things.insert(thing);
+        });
         return things;
     }
 
@@ -192,13 +195,15 @@ public:
                                         BossSingleDamage,
                                         BossCumulativeDamage,
                                         BossAttackCount};
-        const Ids endless = EndlessAtHome();
         Ids impossible;
-        for (const auto& [id, task] : (*this)["LeagueTaskData"]) {
-            const auto type = static_cast<TaskType>(Number(task, "targetType"));
-            const auto serves = [&](int object) { return IsTarget(task, object) && Allows(type, object); };
-            if (std::ranges::count(kOpenToAll, type) == 0 && !std::ranges::any_of(endless, serves))
-                impossible.insert(id);
+        for (const Ids& stock : MarketStocks()) {
+            const Ids endless = EndlessAtHome(stock);
+            for (const auto& [id, task] : (*this)["LeagueTaskData"]) {
+                const auto type = static_cast<TaskType>(Number(task, "targetType"));
+                const auto serves = [&](int object) { return IsTarget(task, object) && Allows(type, object); };
+                if (std::ranges::count(kOpenToAll, type) == 0 && !std::ranges::any_of(endless, serves))
+                    impossible.insert(id);
+            }
         }
         return impossible;
     }
@@ -344,9 +349,8 @@ private:
 
     // --- tasks
 
-    /// Returns the objects that players can get at home any number of times, from shops and producers.
-    Ids EndlessAtHome() {
-        Ids ids = MarketGoods();
+    /// Adds the objects that players can get at home any number of times, from shops and producers.
+    Ids EndlessAtHome(Ids ids = {}) {
         for (const auto& [table, key] : {std::pair("ShopData", "index"), {"BuildShopData", "buildingID"}}) {
             for (const auto& [id, row] : (*this)[table]) {
                 const bool isInChapters = Number(row, "type") == 1;
@@ -371,36 +375,36 @@ private:
         return ids;
     }
 
-    /// Returns the goods that the market sells for coins or stone. The market is restocked each day.
-    Ids MarketGoods() {
-        constexpr int kMarket = 14;
-        Ids ids;
-        ForEachGoodOfTheWeek([&](int offerType, const json::value& good) {
-            if (offerType != kMarket) return;
-            const int currency = good.at("price").at(0).to_number<int>();
-            if (currency == kGold || currency == kStone) AddNamed(good.at("reward"), ids);
-        });
-        return ids;
-    }
-    /// Calls `visit(offerType, good)` for each good in the offers of the week.
-    template <class Visitor>
-    static void ForEachGoodOfTheWeek(Visitor visit) {
-        const json::value week = Read("calendar/offers_of_the_week.json");
-        for (const json::value& offer : week.at("offers").as_array()) {
-            const json::value* goods = offer.as_object().if_contains("goods");
-            if (!goods) continue;
-            for (const json::value& good : goods->as_array()) visit(offer.at("type").to_number<int>(), good);
+    /// Returns the goods that the market sells for coins or stone, separately for each of its stocks. It has one of
+    /// them each day.
+    std::vector<Ids> MarketStocks() {
+        const json::value market = Read("calendar/market.json");
+        std::vector<Ids> stocks;
+        for (const json::value& stock : market.at_pointer("/offers/0/stocks").as_array()) {
+            Ids& ids = stocks.emplace_back();
+            for (const json::value& good : stock.at("goods").as_array()) {
+                const int currency = good.at("price").at(0).to_number<int>();
+                if (currency == kGold || currency == kStone) AddNamed(good.at("reward"), ids);
+            }
         }
+        return stocks;
     }
 
-    /// Calls `visit(thing, count, currency, price)` for each good of the week that consists of one kind of thing.
+    /// Calls `visit(thing, count, currency, price)` for each good of the market and of the offers of the week that
+    /// consists of one kind of thing.
     template <class Visitor>
     static void ForEachSingleGoodOfTheWeek(Visitor visit) {
-        ForEachGoodOfTheWeek([&](int, const json::value& good) {
-            const auto number = [&](const char* key, int place) { return good.at(key).at(place).to_number<int>(); };
-            if (good.at("reward").as_array().size() == 2)
-                visit(number("reward", 0), number("reward", 1), number("price", 0), number("price", 1));
-        });
+        json::array sellers = Read("calendar/market.json").at_pointer("/offers/0/stocks").as_array();
+        std::ranges::copy(Read("calendar/offers_of_the_week.json").at("offers").as_array(),
+                          std::back_inserter(sellers));
+        for (const json::value& seller : sellers) {
+            const json::value* goods = seller.as_object().if_contains("goods");
+            for (const json::value& good : goods ? goods->as_array() : json::array()) {
+                const auto number = [&](const char* key, int place) { return good.at(key).at(place).to_number<int>(); };
+                if (good.at("reward").as_array().size() == 2)
+                    visit(number("reward", 0), number("reward", 1), number("price", 0), number("price", 1));
+            }
+        }
     }
 
     bool IsTarget(const json::object& task, int object) {

@@ -17,7 +17,9 @@ const std::vector<Source> kObjects{{"tables/MapObjectDataTable.json"}}, kMerges{
     kTaps{{"tables/TapEventDataTable.json"}}, kDrops{{"tables/NonObjectDataTable.json"}},
     kTasks{{"tables/TaskDataTable.json"}, {"tables/LeagueTaskDataTable.json"}},
     kHappiness{{"activities/happiness_festival.json", "/editions"}},
-    kOffers{{"calendar/offers_of_the_week.json", "/offers"}, {"calendar/offers_of_three_days.json", "/offers"}};
+    kOffers{{"calendar/offers_of_the_week.json", "/offers"},
+            {"calendar/offers_of_three_days.json", "/offers"},
+            {"calendar/market.json", "/offers"}};
 
 /// Returns the number, or 1 for any other value, such as `true` or a list.
 int NumberOf(const json::value& value) {

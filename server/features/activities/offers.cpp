@@ -10,7 +10,7 @@ namespace {
 using namespace GameProto;
 using Progress = ServerSave::OfferProgress;
 
-constexpr const char* kPlans[] = {"offers_of_the_week", "offers_of_three_days"};
+constexpr const char* kPlans[] = {"offers_of_the_week", "offers_of_three_days", "market"};
 constexpr unsigned kFirstId = 1'000'000, kIdsOfRound = 100;
 constexpr int kUnlimited = -1;
 
@@ -37,14 +37,16 @@ Offer FindOffer(Call& call, unsigned id) {
     return {};
 }
 
+/// Returns the offer's goods. The market's goods depend on the round, so a purchase that arrives after midnight gets
+/// what the player has seen.
+std::vector<Row> GoodsOf(const Offer& offer) {
+    const std::vector<Row> stocks = offer.row.Children("stocks");
+    if (stocks.empty()) return offer.row.Children("goods");
+    return stocks[(offer.id - kFirstId) / kIdsOfRound % stocks.size()].Children("goods");
+}
+
 Progress& ProgressOf(Call& call, const Offer& offer) {
-    Progress& progress = (*call.Saved<ServerSave::Offers>().mutable_by_id())[offer.id];
-    const std::int64_t today = StartOfDay(call.Now());
-    if (offer.Type() == ACTIVITY_MARKET && progress.day() != today) {
-        progress.Clear();
-        progress.set_day(today);
-    }
-    return progress;
+    return (*call.Saved<ServerSave::Offers>().mutable_by_id())[offer.id];
 }
 
 unsigned Bought(const Progress& progress, unsigned index) {
@@ -70,9 +72,9 @@ Activity_basic_exchange_data BundleOf(const Row& row, unsigned index, const Prog
     return bundle;
 }
 
-Activity_market_data MarketOf(Call& call, const std::vector<Row>& goods, const Progress& progress) {
+Activity_market_data MarketOf(const Offer& offer, const std::vector<Row>& goods, const Progress& progress) {
     Activity_market_data market;
-    market.set_reset_time(static_cast<unsigned>(StartOfDay(call.Now()) + kDay));
+    market.set_reset_time(static_cast<unsigned>(offer.end));
     for (unsigned index = 0; index < goods.size(); ++index) {
         const Activity_basic_exchange_data bundle = BundleOf(goods[index], index, progress);
         Activity_market_item_data& good = *market.add_item_data_list();
@@ -86,11 +88,15 @@ Activity_market_data MarketOf(Call& call, const std::vector<Row>& goods, const P
     return market;
 }
 
-void AddPayload(Call& call, const Offer& offer, const Progress& progress, Activity_base_data& record) {
-    const std::vector<Row> goods = offer.row.Children("goods");
+void AddPayload(const Offer& offer, const Progress& progress, Activity_base_data& record) {
+    const std::vector<Row> goods = GoodsOf(offer);
     if (offer.Type() == ACTIVITY_MARKET) {
-        record.set_refresh_time(static_cast<unsigned>(offer.end));
-        record.mutable_any_data()->PackFrom(MarketOf(call, goods, progress));
+        record.mutable_any_data()->PackFrom(MarketOf(offer, goods, progress));
+        // Once a market has ended, report it as sold out, because the client does not check the end time.
+        if (!offer.isOpen) {
+            record.set_count(1);
+            record.set_max_count(1);
+        }
     } else if (offer.Type() == ACTIVITY_DIAMOND_EXCHANGE) {
         record.mutable_any_data()->PackFrom(BundleOf(goods.at(0), 0, progress));
     } else if (offer.Type() == ACTIVITY_BASIC_DATA_EXCHANGE) {
@@ -116,7 +122,7 @@ Activity_base_data RecordOf(Call& call, const Offer& offer) {
     record.set_count(progress.count());
     record.set_template_id(row.Number("template"));
     record.set_step_id(row.Number("area"));
-    AddPayload(call, offer, progress, record);
+    AddPayload(offer, progress, record);
     return record;
 }
 
@@ -142,13 +148,7 @@ void ListOffers(Call& call, const Get_all_activity_data_event& event, Get_all_ac
 Get_single_activity_data_response GetOffer(Call& call, const Get_single_activity_data_event& event) {
     Get_single_activity_data_response reply;
     const Offer offer = FindOffer(call, event.only_id());
-    if (!offer.row) return reply;
-    Activity_base_data& record = *reply.mutable_data() = RecordOf(call, offer);
-    // Once a market has ended, report it as sold out, because the client does not check the end time.
-    if (offer.Type() == ACTIVITY_MARKET && !offer.isOpen) {
-        record.set_count(1);
-        record.set_max_count(1);
-    }
+    if (offer.row) *reply.mutable_data() = RecordOf(call, offer);
     return reply;
 }
 
@@ -169,7 +169,7 @@ Act_activity_data_response CountInPool(Call& call, const Activity_data_update_ev
 /// Sells one of a market's goods or an exchange's bundles.
 Act_activity_data_response Deal(Call& call, const Request_deal_item_event& event) {
     const Offer offer = FindOffer(call, event.activity_id());
-    const std::vector<Row> goods = offer.row.Children("goods");
+    const std::vector<Row> goods = GoodsOf(offer);
     if (event.index() >= goods.size()) return Outcome(call, offer, ACTIVITY_INDEX_ERROR);
     const Row& good = goods[event.index()];
     const unsigned bought = Bought(ProgressOf(call, offer), event.index());

@@ -240,8 +240,8 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
 }
 
 TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
-    constexpr int kEggPrice = 15;
-    const int gems = Gems(), gold = Gold();
+    constexpr int kEggPrice = 15, kPriceOfNextEgg = 12, kFlowerPrice = 100;
+    const int gems = Gems(), gold = Gold(), stone = PlayerModel::Data().CurrentStone();
     OpenHub();
     EXPECT_TRUE(IsShown("consumptionActivityTab/tabRedDot")) << "the player has not looked today";
     CloseHub();
@@ -259,12 +259,12 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     Picture("market_page");
     EXPECT_THAT(Texts(Row(2, "marketList")), testing::Contains(TextOf(kEggPrice)));
     EXPECT_THAT(Texts(Row(0, "marketList")), testing::Contains(testing::HasSubstr(">3<"))) << "how many are left";
-    const auto buyEgg = [] {
-        Press(Row(2, "marketList"));
+    const auto buy = [](int good) {
+        Press(Row(good, "marketList"));
         Press("MapObjectMsgUI/buyButton");
     };
     HoldReplies(CmdProto::ActivityCmdDealMarket);
-    buyEgg();
+    buy(2);
     LoseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Gems(), gems - kEggPrice) << "the server had booked the purchase, but its reply was lost";
@@ -273,19 +273,25 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     CloseHub();
     openMarket();
     EXPECT_TRUE(IsShown("marketList/soldOutImage"));
-    SkipTo(20s);
+    HoldReplies(CmdProto::ActivityCmdGetActivityInfo);
+    SkipTo(5s);
+    buy(1);
+    ClosePopup();
+    ReleaseReplies();
+    EXPECT_EQ(PlayerModel::Data().CurrentStone(), stone - kFlowerPrice)
+        << "until the new list arrives, players get what the old one shows";
     EXPECT_FALSE(IsShown("marketList/soldOutImage"));
-    buyEgg();
+    buy(2);
     WaitFor("what was bought", [] { return IsShown("GetObjectUI/confirmButton"); });
     Wait(0.5);
     Picture("market_bought");
     EXPECT_NE(Tip(), L10NMgr::GetText(24300002)) << "the tip would cover the picture of the purchase";
     ClosePopup();
-    EXPECT_EQ(Gems(), gems - 2 * kEggPrice);
+    EXPECT_EQ(Gems(), gems - kEggPrice - kPriceOfNextEgg);
 
     const auto nextMarket = [] {
         const int ended = Model::marketActivityData->OnlyId();
-        Skip(7 * 24h);
+        Skip(2 * 24h);
         Wait(0.5);
         ASSERT_NE(Model::marketActivityData->OnlyId(), ended);
     };
