@@ -109,6 +109,8 @@ TEST_F(Neighbours, HaveWrittenSomeLinesToTheWorldWhenAPlayerReturns) {
         Restart();
         ClockControl::Jump(60);
         EXPECT_THAT(Return(), testing::IsEmpty()) << "the player was away for a minute only";
+        ClockControl::Jump(5 * 60);
+        EXPECT_THAT(Return(), testing::Not(testing::IsEmpty()));
 
         std::int64_t last = world->Now();
         ClockControl::Jump(2 * kHour);

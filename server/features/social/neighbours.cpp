@@ -315,8 +315,9 @@ void SendMissedLines(Call& call, const GameProto::Get_chat_config_event&) {
     constexpr std::size_t kMostLines = 4;
     lines.resize(std::min(lines.size(), kMostLines));
 
-    std::vector<std::int64_t> times;  // the latest first
-    std::int64_t time = call.Now() - DrawPause(chat, dice);
+    std::vector<std::int64_t> times;  // the latest first; at least one
+    const std::int64_t half = (call.Now() - rooms.absent_since()) / 2;
+    std::int64_t time = call.Now() - std::min(DrawPause(chat, dice), half);
     for (; time > rooms.absent_since() && times.size() < lines.size(); time -= DrawPause(chat, dice))
         times.push_back(time);
     for (std::size_t i = times.size(); i-- > 0;) {
