@@ -370,7 +370,7 @@ TEST_F(Features, ADateThatIsSetBackForAWhileTakesNoTrophies) {
     EXPECT_EQ(trophiesInSeason(kSeasons), 0u) << "the player is new, or has been away for long";
     Me().Essential().set_trophy(1000);
     EXPECT_EQ(trophiesInSeason(kSeasons - 1), 1000u);
-    EXPECT_EQ(trophiesInSeason(kSeasons), 900u) << "one season has ended since";
+    EXPECT_EQ(trophiesInSeason(kSeasons), 1000u) << "this season had ended before";
     for (int season = 1; season < 20; ++season) {
         Me().Essential().set_trophy(2000);
         EXPECT_EQ(trophiesInSeason(kSeasons + season), 1650u);
@@ -378,6 +378,26 @@ TEST_F(Features, ADateThatIsSetBackForAWhileTakesNoTrophies) {
     for (const int weeks : {1, 5, 15, 45}) {
         EXPECT_GE(trophiesInSeason(kSeasons + 19 - weeks), 1650u);
         EXPECT_EQ(trophiesInSeason(kSeasons + 19), 1650u) << weeks;
+    }
+    int now = kSeasons + 19;
+    for (const int absence : {0, 6, 40}) {
+        SCOPED_TRACE(absence);
+        // a garden of an older version, which did not save the ends of the seasons
+        if (absence == 0) Call{*world, Me()}.Saved<ServerSave::Plunder>().clear_season_ends();
+        trophiesInSeason(now += absence);
+        Me().Essential().set_trophy(3000);
+        for (const int weeks : {4, 2, 5, 1}) {
+            trophiesInSeason(now - weeks);
+            if (weeks == 4) trophiesInSeason(now - weeks + 1);
+            EXPECT_EQ(trophiesInSeason(now), 3000u) << weeks;
+        }
+    }
+    ClockControl::SetDate(0);
+    Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY);
+    EXPECT_EQ(trophiesInSeason(now), 3000u);
+    for (int season = 0; season < 3; ++season) {
+        EXPECT_EQ(trophiesInSeason(++now), 2400u) << "a date that was far ahead does not end the losses";
+        Me().Essential().set_trophy(3000);
     }
 }
 

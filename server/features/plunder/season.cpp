@@ -92,12 +92,39 @@ int LossIn(int seasons, int trophies) {
     return trophies - kept;
 }
 
+ServerSave::SeasonEnd EndOf(int round, int next, int trophies) {
+    ServerSave::SeasonEnd end;
+    end.set_round(round);
+    end.set_next(next);
+    end.set_trophies(trophies);
+    end.set_loss(LossIn(next - round, trophies));
+    return end;
+}
+
+/// Splits the end that contains the beginning of the season `current`, if any, in two. An absence is kept as one end of
+/// several seasons.
+void SplitAbsence(google::protobuf::RepeatedPtrField<ServerSave::SeasonEnd>& ends, int last, int current) {
+    auto* absence = FindIf(ends, [=](const auto& end) { return end.round() < current && current < end.next(); });
+    if (!absence) return;
+    const ServerSave::SeasonEnd whole = *absence;
+    *absence = EndOf(whole.round(), current, whole.trophies());
+    // If the rest lies far ahead, it was saved under a wrong date. Forget it, so that the coming seasons take trophies
+    // as usual.
+    if (last < current && whole.next() > current + kSeasonEndsKept)
+        return EraseIf(ends, [current](const auto& end) { return end.next() > current; });
+    *ends.Add() = EndOf(current, whole.next(), whole.trophies() - absence->loss());
+    std::ranges::sort(ends, {}, &ServerSave::SeasonEnd::next);
+}
+
 /// Takes the trophies that the player loses at the ends of the seasons from `last` to the one before `current`. If the
 /// computer's date was wrong for a while, gives back what was taken too early. If the same seasons end again, takes the
 /// same number, because the player may have won trophies since.
 void TakeTrophies(Call& call, int last, int current) {
     auto& ends = *call.Saved<ServerSave::Plunder>().mutable_season_ends();
-    int reached = ends.empty() ? last : ends[0].round();
+    // Begin the list with an empty end: the seasons before `last` have already taken their trophies.
+    if (ends.empty()) *ends.Add() = EndOf(last, last, 0);
+    SplitAbsence(ends, last, current);
+    int reached = ends[0].round();
     int trophies = static_cast<int>(call.player.Essential().trophy());
     for (const ServerSave::SeasonEnd& end : ends) {
         if (end.next() <= last) trophies += end.loss();
@@ -106,20 +133,10 @@ void TakeTrophies(Call& call, int last, int current) {
         reached = end.next();
     }
     if (reached < current) {
-        int atTheEnd = trophies;
-        if (last > current) {  // the season ended while the date was ahead, or during an absence
-            const auto* known = FindIf(ends, [reached](const auto& end) { return end.round() == reached; });
-            if (known) atTheEnd = known->trophies();
-        }
-        EraseIf(ends, [&](const auto& end) { return end.next() > current; });
-        if (ends.size() == kSeasonEndsKept) ends.DeleteSubrange(0, 1);
-        ServerSave::SeasonEnd& end = *ends.Add();
-        end.set_round(reached);
-        end.set_next(current);
-        end.set_trophies(atTheEnd);
-        end.set_loss(LossIn(current - reached, atTheEnd));
-        trophies -= end.loss();
+        *ends.Add() = EndOf(reached, current, trophies);
+        trophies -= ends.rbegin()->loss();
     }
+    if (ends.size() > kSeasonEndsKept) ends.DeleteSubrange(0, 1);
     call.player.Essential().set_trophy(static_cast<unsigned>(std::max(trophies, 0)));
 }
 
