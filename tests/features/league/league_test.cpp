@@ -1156,22 +1156,45 @@ TEST_F(League, AWarOverTheWeeklyResetIsPaidOnce) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(League, AFreeWarBringsItsGoldEvenIfItIsReportedInTheNextWeek) {
+TEST_F(League, AFreeWarBringsItsGoldOnceEvenIfItIsSettledDaysLater) {
+    const auto beatBosses = [](Server::Call& call) {
+        auto& bosses = *Server::LeagueOf(call.world, call.player)->mutable_data()->mutable_level_data();
+        for (auto& boss : *bosses.mutable_level_list()) boss.set_is_dead(true);
+    };
+    const struct {
+        const char* name;
+        bool hasServerHeard, isBossDead;
+        int boss;
+    } cases[] = {{"has beaten the first boss, and raised the alliance's level", true, true, 1},
+                 {"never booked, and the bosses have returned", false, false, 2},
+                 {"never booked, and others have beaten the boss", false, true, 1}};
     Join();
     Tab(kBossTab);
-    Press(Row(0, "bossList"), "bossButton");
+    ChooseBoss();
     Press(Row(0, "creatureList"), "itemButton");
-    Press("freeAttackButton");
-    WaitForWindow("LeagueBossUI");
-    Wait(4);
-    const int gold = PlayerModel::Data().CurrentGold(), coins = Coins();
-    RetreatUnanswered(false);
-    const std::chrono::seconds untilReset(LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd));
-    Restart(untilReset + 1min);
-    CatchUp();
-    EXPECT_EQ(LeagueBossReadyModel::GetCostDiamondCount(), 0) << "it does not use up today's free attack";
-    EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500);
-    EXPECT_EQ(Coins(), coins + 20);
+    Press("leaveButton");
+    Close();
+    for (const auto& [name, hasServerHeard, isBossDead, boss] : cases) {
+        SCOPED_TRACE(name);
+        Press("leagueButton");
+        if (IsShown("upgradePanel")) Press("upgradePanel/okButton");
+        Tab(kBossTab);
+        ChooseBoss();
+        Press("freeAttackButton");
+        WaitForWindow("LeagueBossUI");
+        Wait(4);
+        const int gold = PlayerModel::Data().CurrentGold(), coins = Coins();
+        if (hasServerHeard) Order("boss-life 1");
+        RetreatUnanswered(hasServerHeard);
+        if (isBossDead) Server().Visit(beatBosses);
+        const std::chrono::seconds untilReset(LeagueTimers::SecondsUntil(LeagueBossReadyModel::bossesEnd));
+        Restart(isBossDead ? 24h : untilReset + 1min);
+        ReleaseReplies();
+        CatchUp();
+        EXPECT_EQ(LeagueBossReadyModel::GetCostDiamondCount(), 0) << "it does not use up today's free attack";
+        EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500 * boss);
+        EXPECT_EQ(Coins(), coins + 20 * boss);
+    }
     ExpectSameAfterRestart();
 }
 

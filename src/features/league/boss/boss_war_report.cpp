@@ -151,14 +151,16 @@ std::int64_t DamageBeforeThisWar() {
 /// Gives the loot if the boss's damage ranking shows that the server has already counted the war, or if the server
 /// refuses to send the ranking. Otherwise, reports the war again. Call this for paid wars only if they must appear in
 /// the ranking once they are counted, or the player may pay twice.
-void SettleByDamage(const UnansweredWar& war) {
+void SettleByDamage(const UnansweredWar& war, bool isBossDead) {
+    // The attack that beat the boss counts only for the life that was left. A war without damage never counts.
+    const std::int64_t least = isBossDead ? 1 : std::max<std::int64_t>(war.war.hurt, 1);
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),
-                                      kWars.Until(war, [war](const auto& answer) {
+                                      kWars.Until(war, [war, least](const auto& answer) {
                                           if (!answer.Message()) return;
                                           if (!answer) return TakeAsAnswered(war.war);
                                           const auto damage = OwnDamage(answer->attack_list());
-                                          if (damage && *damage >= war.hurtBefore + war.war.hurt)
+                                          if (damage && *damage >= war.hurtBefore + least)
                                               return TakeAsAnswered(war.war);
                                           ReportAgain(war);
                                       }));
@@ -180,9 +182,10 @@ void Settle(const Alliance_boss_level_response& now) {
         }
         // If the damage ranking cannot show whether the server has counted a paid war, assume that it has. Otherwise
         // the player may pay twice. Don't assume it for free wars: the player would lose the gold of an uncounted one.
-        const bool mayPayTwice = war.war.diamonds > 0 && (war.war.hurt == 0 || HasOtherBosses(war, now.data()));
-        if (mayPayTwice || IsBeaten(now.data(), war.war.level)) return TakeAsAnswered(war.war);
-        SettleByDamage(war);
+        const bool isBossDead = IsBeaten(now.data(), war.war.level);
+        const bool isHidden = war.war.hurt == 0 || isBossDead || HasOtherBosses(war, now.data());
+        if (war.war.diamonds > 0 && isHidden) return TakeAsAnswered(war.war);
+        SettleByDamage(war, isBossDead);
     });
 }
 
