@@ -44,11 +44,11 @@ protected:
         return isWon ? static_cast<int>(left) : 0;
     }
 
-    /// Reports a win with three stars, and returns the player's new number of trophies.
-    int Win(unsigned rival) {
+    /// Reports a win, and returns the player's new number of trophies.
+    int Win(unsigned rival, unsigned stars = 3) {
         GameProto::Report_plunder_result_event event;
         event.set_user_id(rival);
-        event.set_star(3);
+        event.set_star(stars);
         GameProto::Report_plunder_result_response reply;
         reply.ParseFromString(Send(CmdProto::PlunderCmdReportPlunderResult, event));
         return reply.trophy();
@@ -206,9 +206,11 @@ TEST_F(Rivals, EarnABonusForAtMostTenWinsInARow) {
         question.mutable_check_data()->set_enemy_trophy(rival.rank_data().trophy());
         GameProto::Plunder_response stake;
         stake.ParseFromString(Send(CmdProto::PlunderCmdEvent, question));
-        const int trophies = Win(rival.dest_user_id());
+        const unsigned stars = 1 + win % 3;
+        const int trophies = Win(rival.dest_user_id(), stars), promised = stake.star_data(1).my_trophy();
         EXPECT_LE(trophies, kMostForAWin + kMostBonus);
-        EXPECT_EQ(std::cmp_equal(stake.star_data(1).my_trophy(), trophies), true) << "the number shown before";
+        EXPECT_GE(trophies, promised) << "the number shown before";
+        if (stars == 1) EXPECT_EQ(trophies, promised);
     }
 }
 

@@ -97,13 +97,13 @@ GameProto::Plunder_response Trophies(Call& call) {
     return reply;
 }
 
-/// Returns the trophies that the player would have after a loss, and after a win with three stars.
+/// Returns the trophies that the player would have after a loss, and after a win with one star. More stars bring more.
 GameProto::Plunder_response Stake(Call& call, const GameProto::Plunder_check_data& check) {
     const int own = static_cast<int>(call.player.Essential().trophy());
     const unsigned streak = RewardedStreak(call.Saved<ServerSave::Plunder>());
     GameProto::Plunder_response reply;
     reply.set_state(GameProto::PLUNDER_WAR_STATE_SUCCESS);
-    for (const unsigned stars : {0u, 3u}) {
+    for (const unsigned stars : {0u, 1u}) {
         const int change = TrophyChange(call.tables, own, check.enemy_trophy(), stars, streak);
         reply.add_star_data()->set_my_trophy(std::max(own + change, 0));
     }
