@@ -139,8 +139,12 @@ TEST_F(Rivals, SometimesBeatAStrongDefenceButNotMoreOftenInAnOldWorld) {
             for (int raid = 0; raid < kRaids; ++raid) {
                 Server::Call call{*world, Me()};
                 Server::Words one("1");
+                const int before = static_cast<int>(Me().Essential().trophy());
                 world->Features().controls.at("raided").obey(call, one);
-                held += Me().View().plunder_data().history_list().history_info().rbegin()->win_flag() ? 1 : 0;
+                const auto& record = *Me().View().plunder_data().history_list().history_info().rbegin();
+                held += record.win_flag() ? 1 : 0;
+                EXPECT_EQ(before + record.trophy_change(), static_cast<int>(Me().Essential().trophy()));
+                EXPECT_EQ(record.trophy_change() > 0, record.win_flag());
             }
             EXPECT_GT(held, kRaids / 2);
             EXPECT_LT(held, kRaids);

@@ -57,20 +57,21 @@ void DarkenOnePlant(Call& call) {
     }
 }
 
-/// Lets a bot raid the player. The stronger side usually wins. The player gains or loses half as many trophies as an
-/// attacker would, but at least one, because the client tells a victory from a defeat by the change.
+/// Lets a bot raid the player. The stronger side usually wins, but a player without trophies always does. The player
+/// gains or loses half as many trophies as an attacker would, but at least one, because the client tells a victory from
+/// a defeat by the change.
 void SufferRaid(Call& call, std::int64_t time) {
     const auto& history = Defence(call).history_list().history_info();
     // Bots that the player has just beaten may come as well: the others would be stronger.
     Player& raider = DrawRival(call, {history.empty() ? 0 : history.rbegin()->enemy_id()});
     const int luck = call.world.Random(70, 140);  // percentage by which the raider's power is multiplied
     const int raiderPower = static_cast<int>(raider.Army().attack_power()) * luck / 100;
-    const bool hasHeld = std::cmp_greater_equal(call.player.Army().defend_power(), raiderPower);
     const int before = static_cast<int>(call.player.Essential().trophy());
+    const bool hasHeld = before == 0 || std::cmp_greater_equal(call.player.Army().defend_power(), raiderPower);
     const int full =
         TrophyChange(call.tables, before, static_cast<int>(raider.Essential().trophy()), hasHeld ? 2 : 0, 0);
-    const int change = hasHeld ? std::max(full / 2, 1) : std::min(full / 2, -1);
-    call.player.Essential().set_trophy(static_cast<unsigned>(std::max(before + change, 0)));
+    const int change = hasHeld ? std::max(full / 2, 1) : std::clamp(full / 2, -before, -1);
+    call.player.Essential().set_trophy(static_cast<unsigned>(before + change));
     AddRecord(*Defence(call).mutable_history_list(), raider, time, change).set_win_flag(hasHeld);
     if (!hasHeld) DarkenOnePlant(call);
 }
