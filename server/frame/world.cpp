@@ -64,8 +64,11 @@ void World::Load() {
             players[id] = std::move(player);
         });
     }
-    // if the world's save is lost, count its age from today
-    if (!players.empty() && record->founded_at() == 0) record->set_founded_at(Now());
+    // if the world's save is lost, count its age from the first person's registration
+    if (!players.empty() && record->founded_at() == 0) {
+        const std::vector<Player*> people = People();
+        record->set_founded_at(people.empty() ? Now() : std::min(people.front()->Record().registered_at(), Now()));
+    }
     for (const auto& check : registry->eachStart) check(*this);
 }
 

@@ -75,19 +75,23 @@ TEST_F(Bots, ChangeTheirPlacesInEachRanking) {
 }
 
 TEST_F(Bots, FollowTheDateEvenIfItWasWrong) {
+    const auto loseWorld = [this] {
+        for (const char* name : {"/world.state", "/world.state.copy"}) std::filesystem::remove(folder + name);
+        world.emplace(folder, SOURCE_DIR "/content");
+    };
     const std::vector<unsigned> first = Trophies();
     RestartOnDay(30);
     const std::vector<unsigned> grown = Trophies();
     EXPECT_NE(grown, first);
+    loseWorld();
+    EXPECT_EQ(Trophies(), grown) << "the world is as old as its first garden";
     RestartOnDay(50 * kYear);
     RestartOnDay(30);
     EXPECT_EQ(Trophies(), grown);
     RestartOnDay(-kYear);
     EXPECT_EQ(Trophies(), first) << "the world was founded under a wrong date";
 
-    // without the world's save, its age counts from this start
-    for (const char* name : {"/world.state", "/world.state.copy"}) std::filesystem::remove(folder + name);
-    world.emplace(folder, SOURCE_DIR "/content");
+    loseWorld();  // its age now counts from this start, because its gardens seem to be younger
     EXPECT_EQ(Trophies(), first);
     RestartOnDay(30 - kYear);
     EXPECT_EQ(Trophies(), grown);
