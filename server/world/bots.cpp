@@ -169,7 +169,12 @@ bool ReturnToLeague(Call& call) {
 
 void JoinOrFound(Call& call, int number) {
     if (number < kLoners || ReturnToLeague(call)) return;
-    if ((number - kLoners) % kLeagueSize != 0) return JoinLeague(call.world, call.player, *Leagues(call.world).back());
+    if ((number - kLoners) % kLeagueSize != 0) {
+        std::vector<ServerSave::SharedLeague*> leagues = Leagues(call.world);
+        std::erase_if(leagues, [](const auto* league) { return !IsOfBots(*league); });
+        if (!leagues.empty()) JoinLeague(call.world, call.player, *leagues.back());
+        return;
+    }
     const BotLeague& plan = kLeagues[(number - kLoners) / kLeagueSize];
     ServerSave::SharedLeague& league = FoundLeague(call.world, call.player, call.tables.Say(plan.name));
     GameProto::Alliance_base_data& base = *league.mutable_base();

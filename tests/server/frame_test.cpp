@@ -144,6 +144,13 @@ TEST_F(Frame, BotsAndLeaguesOutliveARestart) {
 
     FoundLeague(*world, Me(), "Mine");
     EXPECT_EQ(Leagues(*world).front()->base().member_count(), 6u);
+    const unsigned bot = World::kFirstBot + kLoners + 1;
+    LeaveLeague(*world, *world->Find(bot));
+    world->Save();
+    for (const char* ending : {".save", ".save.copy"})
+        std::filesystem::remove(folder + "/" + std::to_string(bot) + ending);
+    Restart();
+    EXPECT_NE(LeagueOf(*world, *world->Find(bot)), LeagueOf(*world, Me())) << "the bot was created again";
     LeaveLeague(*world, Me());
     EXPECT_EQ(Leagues(*world).size(), 4u);
 }
