@@ -407,8 +407,12 @@ TEST_F(Raid, ACreatureThatThePlayerHoldsWhenTheFightBeginsGoesOnFighting) {
 
     PutDown({"card1"});
     const MapObject& raider = *PlunderMgr::enterPlayerCampList.at(0);
+    Press(Find("card1"), "choiceButton");  // the view follows the creature until it is dragged
     ASSERT_TRUE(Hold(raider, raider.Object().Position() + Vec3(1, 0)));
     EXPECT_TRUE(raider.IsDraged());
+    const Vec3 view = CameraGestureMgr::Instance()->CameraPosition();
+    Wait(0.5);
+    EXPECT_EQ(CameraGestureMgr::Instance()->CameraPosition(), view) << "the view runs away with the creature";
     WaitForPhase(BattlePeriod);
     WaitFor("a pause between two attacks", [&] { return raider.CurrentStatusName() == StatusName::AttackRear; });
     Release();

@@ -243,9 +243,10 @@ int RaidScreen::GetPlunderCanOperableMonster() const {
 }
 
 void RaidScreen::Event_Drag(FingerMgrOperation operation, const Gesture&) {
-    if (operation != FingerMgrOperation::OperationMap) return;  // for example, the player drags a card
+    if (operation == FingerMgrOperation::None) return;  // for example, the player drags a card
+    // If the player drags the followed creature, the view would follow the creature, and the creature the finger.
     fllowMapObject = nullptr;
-    followsFight = false;
+    if (operation == FingerMgrOperation::OperationMap) followsFight = false;
 }
 
 /// Keeps the camera on the creature whose card the player has tapped, otherwise on the fight. The last digit of the
