@@ -55,8 +55,8 @@ TEST_F(ForcedChain, LeadsThroughAllLessonsAndAllowsNothingElse) {
     for (const Lesson& lesson : kLessons) {
         SCOPED_TRACE(NameOf(lesson.section));
         Go(lesson);
-        constexpr int kDragLikeTheHand = 92300063, kHowToLookAround = 30300119;
-        EXPECT_EQ(Text("helpTipText"), L10NMgr::GetText(lesson.section == Save ? kDragLikeTheHand : kHowToLookAround));
+        constexpr int kDragLikeTheHand = 92300063, kWhatNext = 30300119;
+        EXPECT_EQ(Text("helpTipText"), L10NMgr::GetText(lesson.section == Save ? kDragLikeTheHand : kWhatNext));
         TouchElsewhere();
         DoAsShown(lesson);
     }

@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr int kOpensAtLevel = 22900015, kHowToLookAround = 30300119, kDragLikeTheHand = 92300063;
+constexpr int kOpensAtLevel = 22900015, kWhatNext = 30300119, kDragLikeTheHand = 92300063;
 constexpr int kHelpAboveScreen = 1001, kHelpAboveGuide = 6000;  // sorting orders
 constexpr int kLastStepWithHelp = 20;
 
@@ -151,10 +151,10 @@ void MainScreenDoors::OnLeagueButtonClick() {
     static_cast<MainUICtrl&>(*this).RefreshLeagueButton();
 }
 
-/// Explains how to drag objects if the first lesson is running, else how to move the view.
+/// Explains how to drag objects if the first lesson is running, else where the next task is found.
 void MainScreenDoors::HelpWithFirstLesson(bool isLesson) {
     HelpPanel().Get<Canvas>()->SetSortingOrder(isLesson ? kHelpAboveGuide : kHelpAboveScreen);
-    helpTipText->SetText(L10NMgr::GetText(isLesson ? kDragLikeTheHand : kHowToLookAround));
+    helpTipText->SetText(L10NMgr::GetText(isLesson ? kDragLikeTheHand : kWhatNext));
 }
 
 SceneObject& MainScreenDoors::HelpPanel() const {
