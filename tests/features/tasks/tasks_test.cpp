@@ -1,3 +1,5 @@
+#include <set>
+
 #include "config/rows/chapter_rows.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
@@ -109,12 +111,15 @@ TEST(TaskRules, TipsComeAtFiveEqualStepsAtMost) {
 
 TEST(TaskRules, EveryRowCanBeShownAndDone) {
     const WindowScene scene;
+    std::set<std::tuple<int, std::string, int>> known;
     for (const auto& row : TableDataMgr::GetAllTaskDatas()) {
         SCOPED_TRACE(row->id);
         const TaskGameData task(row->id);
         EXPECT_NE(task.RewardID(), 0);
         EXPECT_TRUE(task.TargetSprite());
         EXPECT_THAT(task.TaskDes(), testing::AllOf(testing::Ne(""), testing::Not(testing::HasSubstr("{"))));
+        EXPECT_TRUE(known.emplace(row->level, task.TaskDes(), row->count).second)
+            << "looks like a task that is already done";
         const auto next = TableDataMgr::GetSingleTaskData(row->nextTask);
         EXPECT_TRUE(row->nextTask == 0 || (next && next->showPos == row->showPos && next->level == row->level));
         const auto target = TableDataMgr::GetSingleMapObjectData(row->tragetIndex);
@@ -165,6 +170,28 @@ TEST_F(Tasks, ASavedCountAboveTheGoalCompletesTheTask) {
     });
     Restart();
     EXPECT_TRUE(InColumn(1).IsCompleted());
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Tasks, ProgressOfTheTaskThatOnceAskedForTwoHarvestsStillCounts) {
+    constexpr unsigned kHatchASpirit = 3500;
+    const auto begin = [](unsigned harvests) {
+        Server().Visit([harvests](Server::Call& call) {
+            GameProto::Task_data& task = *call.player.Camp().mutable_task_data(0);
+            task.set_id(kHatchASpirit);
+            task.set_is_completed(harvests == 2);
+            task.set_finish_count(harvests);
+        });
+        Restart();
+    };
+    BeginWith({kHatchASpirit});
+    EXPECT_EQ(PlayerModel::Data().TaskStar(), 0);
+    begin(2);
+    EXPECT_TRUE(InColumn(1).IsCompleted());
+    EXPECT_EQ(PlayerModel::Data().TaskStar(), 0) << "its star was given when it was completed";
+    begin(1);
+    EXPECT_TRUE(InColumn(1).IsCompleted());
+    EXPECT_EQ(PlayerModel::Data().TaskStar(), 1);
     ExpectSameAfterRestart();
 }
 
