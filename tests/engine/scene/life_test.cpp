@@ -52,6 +52,12 @@ TEST(Life, ComponentsRunInTheOrderOfTheirNumbers) {
     RunFrame();
     EXPECT_THAT(TakeHeard(),
                 ElementsAre("early:First", "late:First", "early:Step", "late:Step", "early:Late", "late:Late"));
+    parent.SetActive(false);
+    parent.SetActive(true);
+    TakeHeard();
+    RunFrame();
+    EXPECT_THAT(TakeHeard(), ElementsAre("early:Step", "late:Step", "early:Late", "late:Late"))
+        << "the first step is taken only once";
 }
 
 TEST(Life, ObjectsDeactivatedByACreatedHookAreSkipped) {

@@ -177,8 +177,16 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide});
     MSModel::Initialize(false);
     GoToIsland();
-    // Drag one of the three tokens away before the greeting appears.
-    MapMgr::GetMapGridData(Point(5, 7))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(7, 5)));
+    // Drag one of the three tokens away before the greeting appears, also when a restart has repeated the greeting.
+    const auto dragTokenAway = [] {
+        MapMgr::GetMapGridData(Point(5, 7))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(7, 5)));
+    };
+    dragTokenAway();
+    ReadPage();
+    WaitForStep(MSMergeNpcGuide, 32010);
+    Restart();
+    GoToIsland();
+    dragTokenAway();
     ReadPage();
     Follow(MSMergeNpcGuide, 32010);
     Press("MSNewNpcAppearUI/okButton");
