@@ -14,6 +14,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
+#include "engine/ui/scroll_view.h"
 #include "features/anniversary/outpost_model.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_line_up_data.h"
@@ -131,7 +132,7 @@ void OutpostCtrl::OnShow() {
     monsterFilter->Init(MonsterType::None);
     ListCandidates(MonsterType::None);
     RefreshSeats();
-    TutorialMgr::AdjustOutpostTutorialIndex();
+    UpdateGuide();
 }
 
 /// Discards all unsaved changes.
@@ -146,6 +147,17 @@ void OutpostCtrl::OnHide() {
 
 void OutpostCtrl::ListCandidates(MonsterType type) {
     candidates.Show(OutpostModel::GetMonsterTypeData(type));
+}
+
+/// Moves the guide to the step for the number of chosen creatures. While the guide's hand points at a creature in the
+/// list, the list cannot scroll.
+void OutpostCtrl::UpdateGuide() {
+    constexpr auto kGuide = TutorialSection::Anniversary;
+    TutorialMgr::AdjustOutpostTutorialIndex();
+    const bool pointsIntoList = TutorialModel::IsTutorialUnlockAndNotComplete(kGuide) &&
+                                TutorialModel::GetSectionIndex(kGuide) < GuideStep::SaveOutpost;
+    monsterWrapContent->ScrollRect()->SetEnabled(!pointsIntoList);
+    if (pointsIntoList) candidates.ScrollTo(0);
 }
 
 void OutpostCtrl::RefreshSeats() {
@@ -165,7 +177,7 @@ void OutpostCtrl::Seat(PlunderLineUpData& creature) {
     OutpostModel::SetLineUpMonster(seat, creature);
     RefreshSeats();
     candidates.Refresh();
-    TutorialMgr::AdjustOutpostTutorialIndex();
+    UpdateGuide();
 }
 
 void OutpostCtrl::OnSeatClick(OutpostLineItem& seat) {
@@ -174,7 +186,7 @@ void OutpostCtrl::OnSeatClick(OutpostLineItem& seat) {
     OutpostModel::OnCancelLineUp(*seat.Data());
     ListCandidates(OutpostModel::choiceType);
     RefreshSeats();
-    TutorialMgr::AdjustOutpostTutorialIndex();
+    UpdateGuide();
 }
 
 void OutpostCtrl::BuySeat(int seat) {

@@ -57,6 +57,7 @@ public:
 
 private:
     void ListCandidates(MonsterType type);
+    void UpdateGuide();
     void RefreshSeats();
     void Seat(PlunderLineUpData& creature);
     void OnSeatClick(OutpostLineItem& seat);

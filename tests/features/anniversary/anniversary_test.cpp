@@ -11,8 +11,10 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/draw/window.h"
+#include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
 #include "engine/text/label.h"
+#include "engine/ui/scroll_view.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/outpost_model.h"
 #include "features/handbook/handbook_model.h"
@@ -89,6 +91,13 @@ protected:
         return room.at(0)->point;
     }
     static void Choose(int candidate) { Press(Row(candidate, "monsterWrapContent"), "itemButton"); }
+    static bool CanScrollCandidates() {
+        const SceneObject& list = Find("monsterWrapContent");
+        const Vec2 middle = Simulated::ScreenPointOf(list).value();
+        Pan(middle, middle + Vec2{0, 60});
+        Wait(0.1);
+        return list.Get<ScrollView>()->ContentPosition().y != 0;
+    }
     static void Station(int count) {
         OpenOutpost(Tent());
         for (int i = 0; i < count; ++i) Choose(i);
@@ -496,8 +505,10 @@ TEST_F(Anniversary, TheGuideFollowsTheOutpostsSeatsAndEndsOnceTheyAreSaved) {
     };
     GoThere();
     seat(3, 29100);
+    EXPECT_TRUE(CanScrollCandidates());
     for (const char* each : {"seat3", "seat2", "seat1"}) Press(each);
     WaitForStep(kGuide, 29070);
+    EXPECT_FALSE(CanScrollCandidates()) << "the hand points at one of them";
     Press("seat4");
     Press("OutpostUI/closeButton");
     WaitForStep(kGuide, 29050);
