@@ -217,11 +217,20 @@ void TutorialUIDataEditor::PointAt(const GuideSpot& spot) {
     Element(INDICATING).SetAnchoredPosition(spot.from);
     Element(CLICK).SetSizeDelta(spot.size);
     RangeLimit().FitTo(spot.size.x, spot.size.y);
+    if (!aim.Target().speech.empty()) PlaceSpeechBeside(spot);
     if (tutorialType != Move) return;
     const Vec2 end = spot.element && !movePostion.empty() ? movePostion.back() : spot.to;
     movePostion = {spot.from, end};
     const Vec2 way = end - spot.from;
     TurnGuideLine(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+}
+
+void TutorialUIDataEditor::PlaceSpeechBeside(const GuideSpot& spot) {
+    Rectangle& speech = Element(DIALOGUE);
+    Vec2 place = spot.middle + ConversionType::StrToVector2(aim.Target().speech);
+    const float room = std::max((Object().GetRectangle()->Width() - speech.Width()) / 2, 0.0f);
+    place.x = std::clamp(place.x, -room, room);
+    speech.SetAnchoredPosition(place);
 }
 
 void TutorialUIDataEditor::ListenTo(Button* button) {

@@ -97,6 +97,7 @@ private:
     bool FetchesTarget(const GuideSpot& spot);
     bool GivesWay() const;
     void PointAt(const GuideSpot& spot);
+    void PlaceSpeechBeside(const GuideSpot& spot);
     void ListenTo(Button* button);
     void FinishStep();
 

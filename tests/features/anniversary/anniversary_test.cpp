@@ -609,6 +609,10 @@ TEST_F(AnniversaryGate, OpensAtItsOwnLevelBeforeTheIslandDoes) {
     WaitForStep(kGuide, 29010);
     Wait(2);
     Picture("anniversary_first_hand");
+    const SceneObject& speech = Find("GuidanCanvasUI/dialogue");
+    EXPECT_LT(Distance(Simulated::ScreenPointOf(speech).value(),
+                       OnScreen(MapMgr::Instance()->anniversaryEntrance->Position())),
+              300);
     LookAtGarden();
     Wait(0.5);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "the hint is hidden while the gate is out of view";

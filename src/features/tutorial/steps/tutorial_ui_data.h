@@ -64,8 +64,11 @@ struct GuideTarget {
     /// example, the button that opens the target's window.
     std::string via;
     bool endsOnTap = false;  ///< true if a click on `element` finishes the step
+    /// Position "x,y" of the speech box relative to what the hand points at. If empty, the box does not move.
+    std::string speech;
 
-    BOOST_DESCRIBE_CLASS(GuideTarget, (), (map, cells, objectId, merges, areaId, element, via, endsOnTap), (), ())
+    BOOST_DESCRIBE_CLASS(GuideTarget, (), (map, cells, objectId, merges, areaId, element, via, endsOnTap, speech), (),
+                         ())
 };
 
 struct TutorialUIData {
