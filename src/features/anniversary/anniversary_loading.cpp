@@ -13,11 +13,13 @@
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
 #include "engine/base/describe.h"
+#include "engine/base/format.h"
 #include "engine/base/json.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/harvest_requests.h"
 #include "features/island/entry/duplicate_entry_unlock_tip_ui_ctrl.h"
 #include "features/island/ms_model.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
@@ -38,6 +40,7 @@
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
+#include "storage/player_profile.h"
 #include "ui/notices/news.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -65,14 +68,29 @@ bool CanPresentMap() {
            TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !DoesIslandComeFirst();
 }
 
+void LookAtGate() {
+    CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
+    camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Model::ENTRANCE_POSITION_OFFSET, 0.25f);
+}
+
+/// Shows the gate again after a restart, because the hand that points at it would be out of view. Does so only once,
+/// and not if the main screen already has a button that the hand can point at instead.
+void RemindOfGate() {
+    if (PlayerModel::Data().Level() >= MainScreenDoors::OpenRightButtonLevel) return;
+    const std::string key = Format("AnniversaryGateReminder{0}", PlayerModel::Data().UserID());
+    if (PlayerProfile::LoadBoolValue(key, false)) return;
+    PlayerProfile::SaveBoolValue(key, true);
+    LookAtGate();
+}
+
 /// Announces the map and starts its guide. If the guide was already begun, only continues the guide.
 void PresentMap() {
     if (!CanPresentMap()) return;
     TutorialModel::UnLockTutorial(kGuide);
+    if (TutorialModel::GetSectionIndex(kGuide) == GuideStep::AnniversaryEntrance) RemindOfGate();
     if (TutorialModel::GetSectionIndex(kGuide) == GuideStep::AnniversaryNews) {
-        CameraGestureMgr& camera = *CameraGestureMgr::Instance();
-        camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
-        camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Model::ENTRANCE_POSITION_OFFSET, 0.25f);
+        LookAtGate();
         TutorialModel::NextStep(kGuide, GuideStep::AnniversaryNews);
         TutorialModel::HideCurrentStep(kGuide);
         UIMgr::ShowUI("DuplicateEntryUnlockTipUI", EntryUnlockTipType::AnniversaryUnLock);

@@ -616,6 +616,13 @@ TEST_F(AnniversaryGate, OpensAtItsOwnLevelBeforeTheIslandDoes) {
     LookAtGarden();
     Wait(0.5);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "the hint is hidden while the gate is out of view";
+    Order(Format("level {0}", Model::ENTRANCE_UNLOCK_LEVEL()));
+    for (const bool isFirstTime : {true, false}) {
+        Restart();
+        Wait(2);
+        EXPECT_EQ(IsInView(*MapMgr::Instance()->anniversaryEntrance), isFirstTime);
+        EXPECT_EQ(TutorialUIModel::ShowsStep(kGuide), isFirstTime);
+    }
     TapGate();
     WaitForStep(kGuide, 29020);
     Picture("anniversary_first_card");
