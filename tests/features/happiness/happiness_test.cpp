@@ -325,6 +325,7 @@ TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
         int target;  // the object's type or id that earns 10 points; 0 for all objects
         int inputs, output;
         int score;
+        int extra = 0;  // an object that appears before the output
     } cases[] = {
         {Action::FiveMerge, 0, 3, 20102, 0},
         {Action::FiveMerge, 0, 6, 20102, 0},
@@ -333,11 +334,12 @@ TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
         {Action::SpecifiedFiveMerge, 201, 5, 20102, 10},
         {Action::SpecifiedFiveMerge, 202, 5, 20102, 0},
         {Action::SpecifiedFiveMerge, 0, 5, 0, 0},
+        {Action::SpecifiedFiveMerge, 201, 5, 20102, 10, 50101},
         {Action::SpecifiedMerge, 20102, 10, 20102, 10},
         {Action::SpecifiedMerge, 20103, 3, 20102, 0},
         {Action::Collect, 0, 5, 20102, 0},
     };
-    for (int row = 0; const auto& [action, target, inputs, output, score] : cases) {
+    for (int row = 0; const auto& [action, target, inputs, output, score, extra] : cases) {
         SCOPED_TRACE(row++);
         GameProto::Festival_happiness_config config;
         config.set_type(static_cast<ConfProto::Happiness_Behavior_Type>(action));
@@ -346,7 +348,9 @@ TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
         Model::LoadActionType(config);
         GameProto::Update_object_event merge;
         for (int i = 0; i < inputs; ++i) merge.add_remove_coord()->set_id(20101);
-        if (output != 0) merge.add_add_object()->mutable_object()->set_id(output);
+        for (const int made : {extra, output}) {
+            if (made != 0) merge.add_add_object()->mutable_object()->set_id(made);
+        }
         Model::totalScore = 0;
         EXPECT_EQ(Model::MergeObjectAdjust(merge), score);
         EXPECT_EQ(Model::totalScore, score);

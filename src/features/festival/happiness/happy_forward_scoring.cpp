@@ -3,6 +3,8 @@
 #include <optional>
 
 #include "account/analytics/tdga_model.h"
+#include "config/rows/map_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/unanswered/unanswered.h"
 #include "features/festival/happiness/happy_forward_cache_data.h"
 #include "features/festival/happiness/happy_forward_model.h"
@@ -164,6 +166,10 @@ int Model::MergeObjectAdjust(const GameProto::Update_object_event& merge) {
     for (const auto& ball : merge.add_floating()) {
         for (const auto& object : ball.include_objects()) outputs.push_back(static_cast<int>(object.id()));
     }
+    const auto row = TableDataMgr::GetSingleMergeEventData(inputs.empty() ? 0 : inputs[0]);
+    const auto result = row ? std::ranges::find(outputs, row->targetID) : outputs.end();
+    // extra objects may have appeared before the one that the merge makes
+    if (result != outputs.end()) std::iter_swap(outputs.begin(), result);
     return ScoreMerge(inputs, outputs.empty() ? std::nullopt : std::optional(outputs[0]));
 }
 
