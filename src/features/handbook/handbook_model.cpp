@@ -190,9 +190,10 @@ HandbookStatus HandbookModel::GetHandbookStatus(int objectId) {
 
 // --- changes
 
-/// Unlocks what has stood on the anniversary map from the start. At home, the server does this.
+/// Unlocks the objects that the player has without having gained them in play: those that have stood on the anniversary
+/// map from the start, and those of a bought area that was delivered while the game was closed.
 static void UnlockFirstObjects() {
-    if (!IsIn(GameState::AnniversaryScene)) return;
+    if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
     for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
         const auto own = std::ranges::find_if(objects, [](const MapObject* object) { return object->IsPurified(); });
         if (own != objects.end()) HandbookModel::UnlockOneHandBook(*(*own)->BasicData());

@@ -13,6 +13,8 @@
 #include "features/main/backpack_model.h"
 #include "game/game.h"
 #include "game/shown_look.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
@@ -198,6 +200,17 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     ExpectSameAfterRestart();
     SignOut();
     SignInAsNewPlayer();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(TheHandbook, ListsTheObjectsOfLandThatWasDeliveredWhileTheGardenWasClosed) {
+    SignOut();
+    for (const int land : {301, 302, 303}) Order(Format("buy 1 {0}", land));
+    SignInAgain();
+    for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
+        if (!HandbookModel::Find(id) || std::ranges::none_of(objects, &MapObject::IsPurified)) continue;
+        EXPECT_NE(HandbookModel::GetHandbookStatus(id), Locked) << id;
+    }
     ExpectSameAfterRestart();
 }
 
