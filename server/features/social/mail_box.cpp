@@ -67,28 +67,58 @@ void Open(Call& call, const Event& event) {
     if (mail && mail->status() == GameProto::MAIL_STATUS_NOT_READ) mail->set_status(status);
 }
 
-GameProto::Get_mail_reward_response Claim(Call& call, const GameProto::Get_mail_reward_event& event) {
-    GameProto::Get_mail_reward_response reply;
-    Mail_data* mail = FindMail(call, event.identity());
-    if (!mail || !HoldsGift(*mail)) {
-        reply.set_status(GameProto::GAME_COMMON_STATUS_DATA_ERROR);
-        return reply;
+/// Moves the mail's gifts to `taken`. Leaves gold and stone in the mail if `room` is too small for them.
+void TakeGifts(Mail_data& mail, std::map<unsigned, std::int64_t>& room, Items& taken) {
+    Items left;
+    for (const auto& [id, count] : ToItems(mail.reward_list())) {
+        std::int64_t fitting = count;
+        if (const auto store = room.find(id); store != room.end()) {
+            fitting = std::clamp<std::int64_t>(store->second, 0, count);
+            store->second -= fitting;
+        }
+        if (fitting > 0) taken.push_back({id, fitting});
+        if (fitting < count) left.push_back({id, count - fitting});
     }
-    mail->set_status(GameProto::MAIL_STATUS_RECEIVED);
-    *reply.mutable_list() = mail->reward_list();
-    Grant(call, ToItems(reply.list()));
+    if (left.empty()) return mail.set_status(GameProto::MAIL_STATUS_RECEIVED);
+    mail.set_status(GameProto::MAIL_STATUS_NOT_RECEIVED);
+    *mail.mutable_reward_list() = ToMessages(left);
+}
+
+/// Grants the gifts of these mails, the oldest first. The client expects this order if a gift has to stay in its mail.
+template <class Reply>
+Reply GiveGifts(Call& call, const std::vector<Mail_data*>& mails) {
+    const GameProto::Game_data& game = call.player.Game();
+    std::map<unsigned, std::int64_t> room{{kGold, std::int64_t{game.limit_money()} - Amount(call, kGold)},
+                                          {kStone, std::int64_t{game.limit_stone()} - Amount(call, kStone)}};
+    Items taken;
+    for (Mail_data* mail : mails) {
+        if (HoldsGift(*mail)) {
+            TakeGifts(*mail, room, taken);
+        } else {
+            mail->set_status(GameProto::MAIL_STATUS_RECEIVED);
+        }
+    }
+    Reply reply;
+    if (taken.empty()) {
+        const bool isFull = std::ranges::any_of(mails, [](const Mail_data* mail) { return HoldsGift(*mail); });
+        reply.set_status(isFull ? GameProto::GAME_COMMON_STATUS_CANT_RECEIVED
+                                : GameProto::GAME_COMMON_STATUS_DATA_ERROR);
+    }
+    *reply.mutable_list() = ToMessages(taken);
+    Grant(call, taken);
     return reply;
 }
 
+GameProto::Get_mail_reward_response Claim(Call& call, const GameProto::Get_mail_reward_event& event) {
+    std::vector<Mail_data*> mails;
+    if (Mail_data* mail = FindMail(call, event.identity())) mails.push_back(mail);
+    return GiveGifts<GameProto::Get_mail_reward_response>(call, mails);
+}
+
 GameProto::Get_all_mail_reward_response ClaimAll(Call& call) {
-    GameProto::Get_all_mail_reward_response reply;
-    for (Mail_data& mail : MailsOf(call)) {
-        if (HoldsGift(mail)) reply.mutable_list()->MergeFrom(mail.reward_list());
-        mail.set_status(GameProto::MAIL_STATUS_RECEIVED);
-    }
-    if (reply.list().empty()) reply.set_status(GameProto::GAME_COMMON_STATUS_DATA_ERROR);
-    Grant(call, ToItems(reply.list()));
-    return reply;
+    std::vector<Mail_data*> mails;
+    for (Mail_data& mail : MailsOf(call)) mails.push_back(&mail);
+    return GiveGifts<GameProto::Get_all_mail_reward_response>(call, mails);
 }
 
 /// Deletes a mail, unless it still holds a gift.

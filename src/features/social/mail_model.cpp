@@ -18,6 +18,7 @@
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
 #include "ui/notices/overtaken.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/common_reward_data.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -27,7 +28,8 @@ namespace {
 
 constexpr std::int64_t kDay = 86'400;
 constexpr unsigned kJuniorCard = 201;
-constexpr int kDiamonds = 3, kObjectsAbove = 10'000;
+constexpr int kGold = 1, kStone = 2, kDiamonds = 3, kObjectsAbove = 10'000;
+constexpr int kGoldStoreIsFull = 22900005, kStoneStoreIsFull = 22900006;
 // One reward delivers at most this many objects, even if the server sends a larger count.
 constexpr int kMostOfAKind = 10'000;
 
@@ -90,6 +92,17 @@ void Sort(MailModel::Mails& mails) {
     const int now = TimerMgr::GetSeconds();
     std::ranges::stable_sort(mails,
                              [now](const auto& a, const auto& b) { return MailModel::MailSortMethod(*a, *b, now); });
+}
+
+/// Subtracts the mail's gifts from `granted`. Returns the coins and stone that were not granted.
+std::vector<MailData::ItemStruct> TakeFrom(std::map<int, std::int64_t>& granted, const MailData& mail) {
+    std::vector<MailData::ItemStruct> left;
+    for (const auto& [id, count] : mail.rewardList) {
+        const auto taken = static_cast<int>(std::min<std::int64_t>(granted[id], count));
+        granted[id] -= taken;
+        if (taken < count && (id == kGold || id == kStone)) left.push_back({id, count - taken});
+    }
+    return left;
 }
 
 template <class Event>
@@ -212,30 +225,40 @@ void MailModel::CountMails() {
 // --- reading, claiming, deleting
 
 template <class Response>
-void MailModel::Claim(int cmd, const google::protobuf::Message& event, std::vector<int> mails, Failure onFailure) {
-    Ask<Response>(cmd, event, [mails = std::move(mails), onFailure](const auto& answer) {
-        if (answer) {
-            // The mail window has already marked the mails, but a list that was written before the claim may have
-            // replaced them since.
-            MarkClaimed(mails);
-            return ReciveRewardCallback(answer->list());
-        }
-        if (onFailure) onFailure();
+void MailModel::Claim(int cmd, const google::protobuf::Message& event, std::vector<int> mails, Undo undo) {
+    Ask<Response>(cmd, event, [mails = std::move(mails), undo](const auto& answer) {
+        // `MarkClaimed` skips mails that are marked, because they were claimed before this request.
+        if (undo) undo();
+        const Response* reply = answer.Message();
+        const bool isFull = reply && reply->status() == GameProto::GAME_COMMON_STATUS_CANT_RECEIVED;
+        if (answer || isFull) MarkClaimed(mails, reply->list());
         CountMails();
         SortAllMail();
-        const Response* refusal = answer.Message();
-        if (!refusal || refusal->status() != GameProto::GAME_COMMON_STATUS_DATA_ERROR) return;
+        if (answer) return ReciveRewardCallback(reply->list());
+        if (!reply || reply->status() != GameProto::GAME_COMMON_STATUS_DATA_ERROR) return;
         // The server no longer has these gifts, for example because a mail has expired while the window was open.
         DropUnclaimed(mails);
         SayThatItHasChanged(&RequestMailList);
     });
 }
 
-void MailModel::MarkClaimed(const std::vector<int>& mails) {
-    for (const auto& mail : mailDataList) {
-        if (std::ranges::count(mails, mail->index) > 0) mail->isReceive = mail->isRead = true;
+void MailModel::MarkClaimed(const std::vector<int>& mails,
+                            const google::protobuf::RepeatedPtrField<GameProto::Common_item>& granted) {
+    std::map<int, std::int64_t> notAssigned;
+    for (const auto& item : granted) notAssigned[Saturated(item.id())] += Saturated(item.count());
+    Mails oldestFirst = mailDataList;  // the order in which the server empties them
+    std::ranges::sort(oldestFirst, {}, &MailData::index);
+    int storeIsFull = 0;
+    for (const auto& mail : oldestFirst) {
+        if (mail->isReceive || std::ranges::count(mails, mail->index) == 0) continue;
+        const auto left = TakeFrom(notAssigned, *mail);
+        mail->isRead = true;
+        mail->isReceive = left.empty();
+        if (left.empty()) continue;
+        mail->rewardList = left;
+        storeIsFull = left.front().id == kGold ? kGoldStoreIsFull : kStoneStoreIsFull;
     }
-    CountMails();
+    if (storeIsFull != 0) ShowToast(storeIsFull);
 }
 
 void MailModel::DropUnclaimed(const std::vector<int>& mails) {
@@ -249,7 +272,7 @@ void MailModel::DropUnclaimed(const std::vector<int>& mails) {
 }
 
 void MailModel::RequestServerUpdateMailStatus(GameProto::MAIL_STATUS status, const GameProto::Mail_identity& identity,
-                                              Failure onFailure) {
+                                              Undo undo) {
     if (status == GameProto::MAIL_STATUS_READ) {
         SetUnReadMailCount(unReadMailCount - 1);
         NetMgr::Send(CmdProto::MessageCmdStatusRead, About<GameProto::Update_status_read_event>(identity));
@@ -261,20 +284,20 @@ void MailModel::RequestServerUpdateMailStatus(GameProto::MAIL_STATUS status, con
         auto event = About<GameProto::Get_mail_reward_event>(identity);
         event.set_cur_time(TimerMgr::GetMillisecond());
         Claim<GameProto::Get_mail_reward_response>(CmdProto::MessageCmdReceivedMail, event,
-                                                   {static_cast<int>(identity.only_id())}, std::move(onFailure));
+                                                   {static_cast<int>(identity.only_id())}, std::move(undo));
     } else if (status == GameProto::MAIL_STATUS_DELETE) {
         NetMgr::Send(CmdProto::MessageCmdDeleteMail, About<GameProto::Delete_mail_event>(identity));
     }
 }
 
-void MailModel::RequestServerRecieveAllMail(Failure onFailure) {
+void MailModel::RequestServerRecieveAllMail(Undo undo) {
     ZeroCounts();
     GameProto::Get_all_mail_reward_event event;
     event.set_cur_time(TimerMgr::GetMillisecond());
     std::vector<int> mails;
     for (const auto& mail : mailDataList) mails.push_back(mail->index);
     Claim<GameProto::Get_all_mail_reward_response>(CmdProto::MessageCmdReceivedAll, event, std::move(mails),
-                                                   std::move(onFailure));
+                                                   std::move(undo));
 }
 
 void MailModel::RequestServerDeleteAllMail() {

@@ -25,7 +25,7 @@ enum MAIL_STATUS : int;
 class MailModel {
 public:
     using Mails = std::vector<std::shared_ptr<MailData>>;
-    using Failure = std::function<void()>;
+    using Undo = std::function<void()>;
 
     static constexpr int MAIL_EXPIRE_TIME = 2'592'000;
 
@@ -37,11 +37,12 @@ public:
     static void RequestMissedList();
     static void Forget();
 
-    /// Tells the server the new status of a mail; `MAIL_STATUS_RECEIVED` claims the rewards. If a claim is refused or
-    /// gets no reply, runs `onFailure`, then counts the mails again.
+    /// Tells the server the new status of a mail; `MAIL_STATUS_RECEIVED` claims the rewards. `undo` takes back what the
+    /// caller has marked as claimed before the reply. It runs when the reply arrives or fails to arrive; then the mails
+    /// that the server has emptied are marked, and all mails are counted again.
     static void RequestServerUpdateMailStatus(GameProto::MAIL_STATUS status, const GameProto::Mail_identity& identity,
-                                              Failure onFailure = nullptr);
-    static void RequestServerRecieveAllMail(Failure onFailure = nullptr);
+                                              Undo undo = nullptr);
+    static void RequestServerRecieveAllMail(Undo undo = nullptr);
     static void RequestServerDeleteAllMail();
     static void ReciveRewardCallback(const google::protobuf::RepeatedPtrField<GameProto::Common_item>& rewards);
 
@@ -74,8 +75,10 @@ public:
 private:
     /// Claims the gifts of the mails with these values of `MailData::index`.
     template <class Response>
-    static void Claim(int cmd, const google::protobuf::Message& event, std::vector<int> mails, Failure onFailure);
-    static void MarkClaimed(const std::vector<int>& mails);
+    static void Claim(int cmd, const google::protobuf::Message& event, std::vector<int> mails, Undo undo);
+    /// Marks the mails as claimed, except those that still hold coins or stone because the player's store is full.
+    static void MarkClaimed(const std::vector<int>& mails,
+                            const google::protobuf::RepeatedPtrField<GameProto::Common_item>& granted);
     static void DropUnclaimed(const std::vector<int>& mails);
     static void TakeMonthCard(const GameProto::Month_mail_record& record);
     static void ZeroCounts();

@@ -102,6 +102,52 @@ TEST_F(Mail, AGiftComesBeforeBallsThatArriveBeforeTheReply) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Mail, CoinsWaitUntilTheVaultHasRoomForThem) {
+    const PlayerData& data = PlayerModel::Data();
+    const auto leaveRoom = [&](int room) {
+        PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, {},
+                                                data.GoldCeiling() - room - data.CurrentGold());
+    };
+    const int gems = Gems(), stone = data.CurrentStone();
+    Order("mail 1 200 2 10");
+    leaveRoom(100);
+    Open();
+    Press(Row(1), "mailItemButton");
+    EXPECT_THAT(Texts(), IsSupersetOf({"欢迎来到花园", "x50", "x500", "x2"}));
+    Press("recieveCurrentMailButton");
+    EXPECT_THAT(Texts(Find("GetObjectUI")), Contains("x100"));
+    CloseRewards();
+    EXPECT_EQ(Gems(), gems + 50);
+    EXPECT_THAT(InBalls(), ElementsAre(kEgg, kEgg));
+    Picture("mail_rest");
+    EXPECT_THAT(Texts(), Contains("x400")) << "the rest stays in the mail";
+
+    constexpr int kVaultIsFull = 22900005;
+    Press("recieveCurrentMailButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(kVaultIsFull));
+    EXPECT_TRUE(CanPress("recieveCurrentMailButton"));
+
+    leaveRoom(450);
+    Press("recieveAllMaillButton");
+    EXPECT_THAT(Texts(Find("GetObjectUI")), IsSupersetOf({"x400", "x50", "x10"}));
+    CloseRewards();
+    EXPECT_TRUE(IsShown("RecevedText"));
+    Press(Row(0), "mailItemButton");
+    EXPECT_THAT(Texts(), Contains("x150"));
+
+    leaveRoom(70);
+    HoldReplies(CmdProto::MessageCmdReceivedMail);
+    Press("recieveCurrentMailButton");
+    CutConnection();
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(data.CurrentGold(), data.GoldCeiling());
+    EXPECT_EQ(data.CurrentStone(), stone + 10);
+    const auto waiting = std::ranges::find_if(MailModel::MailDataList(), &MailData::HasUnclaimedReward);
+    ASSERT_NE(waiting, MailModel::MailDataList().end());
+    EXPECT_EQ((*waiting)->rewardList.front().count, 80);
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Mail, AFailedClaimIsUndone) {
     Order("mail 3 7");
     Order("mail");

@@ -35,9 +35,7 @@ void MailInterface::InitMailInterface() {
         DeleteMail(false);
     });
     deleteAllMailTipInterface->Event_DeleteAllMail.Add(this, [this] { DeleteMail(true); });
-    MailModel::Event_MailUnReadCountChange.Add(this, [this] {
-        if (IsOn() && mailList) RefreshRows();
-    });
+    MailModel::Event_MailUnReadCountChange.Add(this, &MailInterface::RefreshOpenMail);
     content->InitializeWrapContent();
     content->Event_OnCreateWrapContentItem.Add(this, &MailInterface::EventMailCreateWrapContentItem);
     content->Event_OnRefreshWrapContentItem.Add(this, &MailInterface::EventMailRefreshWrapContentItem);
@@ -58,6 +56,13 @@ void MailInterface::ShowMailInterface() {
 
 void MailInterface::RefreshRows() {
     content->RefreshWrapContent(static_cast<int>(mailList->size()), false);
+}
+
+void MailInterface::RefreshOpenMail() {
+    if (!IsOn() || !currentSelectMail) return;
+    mailContentInterface->ShowMailInfo(*currentSelectMail);
+    RefreshRows();
+    RefreshReceieveAndDeleteButton();
 }
 
 void MailInterface::EventMailCreateWrapContentItem(SceneObject& row) {
@@ -107,15 +112,11 @@ std::function<void()> MailInterface::UndoFor(const Mails& mails) {
     for (const auto& mail : mails) {
         if (!mail->isReceive) unclaimed.push_back({mail, mail->isRead});
     }
-    return [unclaimed, self = Ref(this)] {
+    return [unclaimed] {
         for (const auto& [mail, wasRead] : unclaimed) {
             mail->isReceive = false;
             mail->isRead = wasRead || mail->isSelect;
         }
-        if (!self || !self->IsOn() || !self->currentSelectMail) return;
-        self->mailContentInterface->ShowMailInfo(*self->currentSelectMail);
-        self->RefreshRows();
-        self->RefreshReceieveAndDeleteButton();
     };
 }
 

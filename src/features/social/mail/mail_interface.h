@@ -42,7 +42,9 @@ private:
     void EventMailBeSelect(MailItem& row);
     void RefreshReceieveAndDeleteButton();
     void RefreshRows();
-    std::function<void()> UndoFor(const Mails& mails);
+    /// Shows again which gifts of the open mail are claimed, and everything that depends on it.
+    void RefreshOpenMail();
+    static std::function<void()> UndoFor(const Mails& mails);
 
     const Mails* mailList = nullptr;  ///< points to `MailModel::MailDataList()`
     /// the open mail
