@@ -3,6 +3,7 @@
 #include "server/features/festival/glory.pb.h"
 #include "server/features/festival/happiness.pb.h"
 #include "server/features/festival/schedule.h"
+#include "server/features/hit_brick/hit_brick.pb.h"
 #include "server/features/plunder/plunder.pb.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
@@ -73,23 +74,34 @@ TEST_F(Features, AWrongDateLosesNoPaidProgress) {
     EXPECT_EQ(paid(), std::pair(10u, std::size_t{3})) << "the two free steps behind the paid one came by mail";
 }
 
-TEST_F(Features, AWrongDateKeepsTheProgressOfAGardensFirstSkinWheel) {
+TEST_F(Features, AWrongDateKeepsTheProgressOfAGardensFirstBrickGame) {
+    constexpr unsigned kCleared = 3;
+    Call call{*world, Me()};
+    const auto progress = [&]() -> ServerSave::HitBrick& {
+        return SavedForRound<ServerSave::HitBrick>(call, PeriodOf(*world, "hit_brick").round);
+    };
+    progress().set_cleared(kCleared);
+    ClockControl::Jump(4 * kWeek);
+    EXPECT_EQ(progress().cleared(), 0u);
+    ClockControl::SetDate(kNoon * 1000);
+    EXPECT_EQ(progress().cleared(), kCleared);
+}
+
+TEST_F(Features, TheSkinWheelContinuesInItsNextRound) {
     constexpr unsigned kCoin = 22, kDraws = 10;
     Call call{*world, Me()};
     Grant(call, kCoin, kDraws);
     GameProto::Play_roulette_lottery_event event;
     event.set_type(GameProto::LOTTERY_SENIOR_TYPE);
     Send(CmdProto::PlayRouletteLottery, event);
-    const auto draws = [this] {
+    const auto wheel = [this] {
         return Ask<GameProto::Get_roulette_lottery_activity_data_response>(CmdProto::GetRouletteLotteryActivityData)
-            .lottery_data()
-            .draw_count();
+            .lottery_data();
     };
-    EXPECT_EQ(draws(), kDraws);
-    ClockControl::Jump(4 * kWeek);
-    EXPECT_EQ(draws(), 0u);
-    ClockControl::SetDate(kNoon * 1000);
-    EXPECT_EQ(draws(), kDraws);
+    const auto before = wheel();
+    EXPECT_EQ(before.draw_count(), kDraws);
+    ClockControl::Jump(2 * kWeek);
+    EXPECT_EQ(wheel().SerializeAsString(), before.SerializeAsString());
 }
 
 TEST_F(Features, TicketsAndCoinsForDrawsAreKeptForTheNextFestival) {

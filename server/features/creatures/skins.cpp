@@ -72,9 +72,9 @@ Item FirstUseful(Call& call, const Items& prizes) {
     return useful == prizes.end() ? prizes.back() : *useful;
 }
 
+/// Returns the player's draws and the state of the progress bar, which continue in the wheel's next round.
 Skin_piece_lottery_data& Progress(Call& call) {
-    const int round = PeriodOf(call.world, kWheelCalendar).round;
-    return *SavedForRound<ServerSave::SkinWheel>(call, round).mutable_data();
+    return *call.Saved<ServerSave::SkinWheel>().mutable_data();
 }
 
 /// Grants the welcome gifts once. The client shows them when the player first opens the wheel.
