@@ -207,6 +207,7 @@ TEST_F(Features, AWrongDateEndsASeasonOnlyOnce) {
 }
 
 TEST_F(Features, AGardenBegunUnderAWrongDateHasActivitiesAndCheckIns) {
+    Me().Essential().set_level(6);
     constexpr int kDays = 28, kLongestWait = 1, kSpecialDays = 7;
     for (const int daysAhead : {1, 30, 365}) {
         SCOPED_TRACE(daysAhead);
@@ -621,7 +622,22 @@ TEST_F(Features, AFullMailboxLosesOnlyItsOldestClaimedMails) {
     EXPECT_EQ(ids().size(), 2u * kOfEachKind) << "gifts are never deleted to make room";
 }
 
+TEST_F(Features, TheWelcomeGiftsWaitUntilThePlayerCanClaimThem) {
+    const struct {
+        unsigned level;
+        int daysLater, days;
+        const char* reason;
+    } looks[] = {{5, 40, 7, "the check-in is still closed"}, {6, 6, 7, "the last day"}, {6, 1, 0, "the week is over"}};
+    for (const auto& [level, daysLater, days, reason] : looks) {
+        Me().Essential().set_level(level);
+        ClockControl::Jump(daysLater * kDay);
+        const auto reply = Ask<GameProto::Response_get_check_activity>(CmdProto::ActivityCmdGetSigInData);
+        EXPECT_EQ(reply.novice_welfare().reward_list_size(), days) << reason;
+    }
+}
+
 TEST_F(Features, TheNoviceBankIsMailedIfTheLastDayIsMissed) {
+    Me().Essential().set_level(6);
     GameProto::Novice_reward_request firstDays;
     firstDays.add_id_list(0);
     firstDays.add_id_list(1);
@@ -882,6 +898,7 @@ TEST_F(Features, AFireworksSignInThatArrivesJustAfterMidnightCountsForTheDayBefo
 }
 
 TEST_F(Features, ACheckInThatArrivesJustAfterMidnightCountsForTheDayBefore) {
+    Me().Essential().set_level(6);
     const auto days = static_cast<unsigned>(world->tables.File("activities/check_in.json").Children("days").size());
     const auto isAccepted = [this](unsigned day) {
         GameProto::Receive_check_reward_event event;
@@ -911,6 +928,7 @@ TEST_F(Features, ACheckInThatArrivesJustAfterMidnightCountsForTheDayBefore) {
 }
 
 TEST_F(Features, AWrongDateKeepsTheDaysOfTheCheckInCalendar) {
+    Me().Essential().set_level(6);
     const auto claim = [this](GameProto::CHECK_REWARD_TYPE type, unsigned index) {
         GameProto::Receive_check_reward_event event;
         event.set_type(type);

@@ -1,3 +1,4 @@
+#include "config/agreed_values.h"
 #include "server/features/activities/activities.h"
 #include "server/features/activities/activities.pb.h"
 
@@ -50,7 +51,10 @@ void BeginRound(Call& call, CheckIn& saved, int round) {
 /// `ago` seconds ago continues, unless the next one has already been begun.
 CheckIn& CheckInOf(Call& call, int ago = 0) {
     auto& saved = call.Saved<CheckIn>();
-    if (saved.calendar_start() == 0) saved.set_calendar_start(StartOfDay(call.Now()) + LengthOf(call, "novice"));
+    // The special days begin once the player's level opens the check-in.
+    const bool isClosed = call.player.Level() < AgreedValues::RightDoorsLevel && saved.novice_days().empty();
+    if (isClosed || saved.calendar_start() == 0)
+        saved.set_calendar_start(StartOfDay(call.Now()) + LengthOf(call, "novice"));
     const int round = RoundAt(call, saved, call.Now());
     if (round != saved.round() && RoundAt(call, saved, call.Now() - ago) != saved.round())
         BeginRound(call, saved, round);
