@@ -651,6 +651,37 @@ TEST_F(Features, TheNoviceBankIsMailedIfTheLastDayIsMissed) {
         EXPECT_THAT(MailedAs("Your Piggy Bank"), testing::ElementsAre(std::pair(kDiamond, 25u)));
 }
 
+TEST_F(Features, TheFreeDealComesByMailIfThePlayerHasEarnedButNotTakenIt) {
+    constexpr unsigned kFreeDeal = 5, kGift = 40201;
+    const std::vector<unsigned> deals = {1, 3, 4, kFreeDeal};
+    const auto beginDay = [&] {
+        GameProto::Shop_event event;
+        event.set_operate(GameProto::SHOP_CREATE_LIMIT);
+        event.set_type(GameProto::TIMED_SHOP);
+        for (const unsigned id : deals) {
+            auto& deal = *event.add_object_list()->mutable_item_data();
+            deal.set_id(id);
+            deal.set_limit_count(1);
+            deal.set_object_id(kGift);
+        }
+        Send(CmdProto::ActShop, event);
+        return event;
+    };
+    for (std::size_t bought = 0; bought <= deals.size(); ++bought) {
+        const GameProto::Shop_event offered = beginDay();
+        for (std::size_t i = 0; i < bought; ++i) {
+            GameProto::Shop_event event;
+            event.set_operate(GameProto::SHOP_BUY);
+            event.set_type(GameProto::TIMED_SHOP);
+            *event.mutable_data() = offered.object_list(static_cast<int>(i)).item_data();
+            Send(CmdProto::ActShop, event);
+        }
+        beginDay();
+        EXPECT_EQ(MailedAs("Mystery Gift").size(), bought == 3 ? 1u : 0u) << bought;
+        Me().Mail().clear_common_list();
+    }
+}
+
 TEST_F(Features, TheSevenDaysMailAnUnclaimedFinalReward) {
     const auto isPrize = testing::Pair(50802, 1);
     const auto finishAllTasks = [this] {

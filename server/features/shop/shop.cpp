@@ -63,13 +63,31 @@ void Buy(Call& call, const Shop_event& event) {
     for (const Shop_act_data& bought : event.object_list()) Place(call, bought);
 }
 
+/// Mails the free offer of the timed shop if the player has earned it by buying out the three others, but not taken it.
+void MailFreeOffer(Call& call) {
+    constexpr int kOthers = 3;
+    const auto& offers = ListOf(call, TIMED_SHOP).shop_item();
+    const auto isSoldOut = [](const auto& offer) { return offer.buy_count() >= offer.limit_count(); };
+    const auto left = std::ranges::find_if_not(offers, isSoldOut);
+    if (left == offers.end() || std::ranges::count_if(offers, isSoldOut) < kOthers) return;
+    if (PriceOf(call, TIMED_SHOP, left->id(), left->buy_count()).count > 0) return;
+    SendMail(call, {"神秘赠品",
+                    "Mystery Gift",
+                    "你买下了全部每日特惠。这是你赢得、但还没领取的赠品。",
+                    "You have bought out the Daily Deals. Here is the gift that you have earned and not taken.",
+                    {{left->object_id(), left->limit_count()}}});
+}
+
 Game_common_response_list ActShop(Call& call, const Shop_event& event) {
     if (event.operate() == SHOP_BUY) {
         Buy(call, event);
         return {};
     }
     const bool isNewDay = event.operate() == SHOP_CREATE_LIMIT;
-    if (isNewDay) ListOf(call, TIMED_SHOP).clear_shop_item();
+    if (isNewDay) {
+        MailFreeOffer(call);
+        ListOf(call, TIMED_SHOP).clear_shop_item();
+    }
     for (const Shop_act_data& changed : event.object_list()) {
         Shop_item_data& entry = EntryOf(call, event.type(), changed.item_data().id());
         if (isNewDay) entry = changed.item_data();
