@@ -71,23 +71,24 @@ Record& SavedForRound(Call& call, const std::string& name) {
 
 /// Mails the rewards that the player has won in a round before `current`, but has not claimed. `take(call, record)`
 /// returns these rewards and marks them as claimed in the record. If the computer's date is set back, the round
-/// continues with these marks. Call this in `CatchUp`, before a handler begins the next round.
+/// continues with these marks. Call this in `CatchUp`, before a handler begins the next round. `name` is the text id of
+/// the activity's name.
 template <class Record, class Take>
-void MailUnclaimed(Call& call, decltype(Record().round()) current, Take take) {
+void MailUnclaimed(Call& call, decltype(Record().round()) current, int name, Take take) {
     auto& record = call.Saved<Record>();
     if (record.round() == 0 || record.round() >= current) return;
-    SendUnclaimedRewards(call, take(call, record));
+    SendUnclaimedRewards(call, take(call, record), name);
     // A later round was interrupted if the date was too early for a while.
     Record later;
     if (!later.ParseFromString(OtherRound(call, record, true))) return;
     if (later.round() > record.round() && later.round() < current)
-        SendUnclaimedRewards(call, take(call, SavedForRound<Record>(call, later.round())));
+        SendUnclaimedRewards(call, take(call, SavedForRound<Record>(call, later.round())), name);
 }
 /// Mails the unclaimed rewards of the activity in content/calendar/NAME.json, `ago` seconds after the end of a round.
 /// By default, mails them at once, because the client asks for its mails a second after midnight.
 template <class Record, class Take>
-void MailUnclaimed(Call& call, const std::string& name, Take take, std::int64_t ago = 0) {
-    MailUnclaimed<Record>(call, PeriodAhead(call.world, name, ago).start, take);
+void MailUnclaimed(Call& call, const std::string& calendar, int name, Take take, std::int64_t ago = 0) {
+    MailUnclaimed<Record>(call, PeriodAhead(call.world, calendar, ago).start, name, take);
 }
 
 /// Returns an entry for the client's list of activities, with the texts, limit, price and rewards of this row of a

@@ -21,7 +21,8 @@ GameProto::Mail_data& SendMail(Call& call, const Letter& letter);
 /// Mails the rewards of a purchase that arrived only after its activity had ended.
 void SendLateRewards(Call& call, const Items& rewards);
 
-/// Mails the rewards that the player had not claimed when an activity ended. Does nothing if there are none.
-void SendUnclaimedRewards(Call& call, const Items& rewards);
+/// Mails the rewards that the player had not claimed when an activity ended. Does nothing if there are none. `name` is
+/// the id of the activity's name in content/texts.
+void SendUnclaimedRewards(Call& call, const Items& rewards, int name);
 
 }  // namespace Server

@@ -10,6 +10,7 @@ namespace {
 
 using namespace GameProto;
 
+constexpr int kChainGiftName = 92600053;  // text id
 constexpr unsigned kFirstChest = 72601;
 
 void HangFirstChest(Call& call) {
@@ -134,7 +135,9 @@ void ListOpen(Call& call, Get_open_activity_response& reply) {
 
 void Register(Registry& on) {
     on.NewPlayer(HangFirstChest);
-    on.CatchUp([](Call& call) { MailUnclaimed<ServerSave::ChainGift>(call, "chain_gift", TakeStepsBehindBought); });
+    on.CatchUp([](Call& call) {
+        MailUnclaimed<ServerSave::ChainGift>(call, "chain_gift", kChainGiftName, TakeStepsBehindBought);
+    });
     on.After(CmdProto::GetOpenActivity, ListOpen);
     on.Command(CmdProto::GetChainGiftActivityData, ListChain);
     on.Command(CmdProto::GetRewardChainGiftActivity, TakeFreeStep);

@@ -7,6 +7,7 @@ namespace {
 using namespace GameProto;
 
 constexpr const char* kName = "seven_days";
+constexpr int kTitle = 93200119;
 
 /// Returns the key of a task or a stage. A task's id is its key plus 1.
 unsigned KeyOf(unsigned day, unsigned index) {
@@ -176,7 +177,7 @@ Items TakeUnclaimed(Call& call, ServerSave::SevenDays& saved) {
 }  // namespace
 
 void RegisterSevenDays(Registry& on) {
-    on.CatchUp([](Call& call) { MailUnclaimed<ServerSave::SevenDays>(call, kName, TakeUnclaimed); });
+    on.CatchUp([](Call& call) { MailUnclaimed<ServerSave::SevenDays>(call, kName, kTitle, TakeUnclaimed); });
     on.After(CmdProto::GetOpenActivity, Announce);
     on.Command(CmdProto::FestivalGetTaskActivityEventData, Load);
     on.Command(CmdProto::FestivalUpdateTaskActivityProgress, AddProgress);

@@ -10,6 +10,7 @@ namespace {
 
 using namespace GameProto;
 
+constexpr int kName = 31800001;  // text id
 constexpr auto kKind = FESTIVAL_MERGE;
 constexpr unsigned kExtraEgg = 55001, kReward = 50801;
 
@@ -75,7 +76,7 @@ Items TakeUnclaimed(Call& call, ServerSave::MergeFestival& saved) {
 }
 
 void RegisterMergeFestival(Registry& on) {
-    on.CatchUp([](Call& call) { MailUnclaimedOfFestival<ServerSave::MergeFestival>(call, TakeUnclaimed); });
+    on.CatchUp([](Call& call) { MailUnclaimedOfFestival<ServerSave::MergeFestival>(call, kName, TakeUnclaimed); });
     on.After(CmdProto::FestivalGetOpenData, AddSettings);
     on.After(CmdProto::FestivalGetEventData, AddTasks);
     on.Command(CmdProto::ActFestivalMergeData, Count);

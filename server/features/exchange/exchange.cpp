@@ -9,6 +9,7 @@ namespace {
 
 using namespace GameProto;
 
+constexpr int kName = 31700001;  // text id
 constexpr FESTIVAL_TYPE kKind = FESTIVAL_EXCHANGE;
 constexpr unsigned kNoticeBoard = 70027;
 
@@ -107,7 +108,7 @@ void SetScore(Call& call, Words& words) {
 }
 
 void Register(Registry& on) {
-    on.CatchUp([](Call& call) { MailUnclaimedOfFestival<ServerSave::ExchangeFestival>(call, TakeUnclaimed); });
+    on.CatchUp([](Call& call) { MailUnclaimedOfFestival<ServerSave::ExchangeFestival>(call, kName, TakeUnclaimed); });
     on.After(CmdProto::FestivalGetOpenData, AddRewards);
     on.After(CmdProto::FestivalGetEventData, AddProgress);
     on.Command(CmdProto::ActFestivalExchangeData, BookTask);

@@ -12,6 +12,7 @@ using namespace GameProto;
 using Status = Large_festival_event_status;
 using Data = Large_festival_event_data;
 
+constexpr int kName = 31200005;  // text id
 constexpr unsigned kGloryScore = 7, kTicket = 8, kFirstChapter = 10001, kAdvancedPass = 2;
 
 bool IsGloryOn(Call& call) {
@@ -285,7 +286,7 @@ unsigned TakeTickets(ServerSave::GloryFestival& saved) {
 }
 
 void RegisterGlory(Registry& on) {
-    on.CatchUp([](Call& call) { MailUnclaimedOfFestival<ServerSave::GloryFestival>(call, TakeUnclaimed); });
+    on.CatchUp([](Call& call) { MailUnclaimedOfFestival<ServerSave::GloryFestival>(call, kName, TakeUnclaimed); });
     on.After(CmdProto::FestivalGetEventData, AddGlory);
     on.Command(CmdProto::FestivalUpdateScore, WhileGloryIsOn(AddEventScore));
     on.Command(CmdProto::FestivalIncreaseLevel, WhileGloryIsOn(BuyLevels));

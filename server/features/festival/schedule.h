@@ -35,8 +35,8 @@ Message& SavedForFestival(Call& call) {
 
 /// Mails the rewards that the player had not claimed when a festival ended; see `MailUnclaimed`.
 template <class Message, class Take>
-void MailUnclaimedOfFestival(Call& call, Take take) {
-    MailUnclaimed<Message>(call, FestivalOf(call.world).round, take);
+void MailUnclaimedOfFestival(Call& call, int name, Take take) {
+    MailUnclaimed<Message>(call, FestivalOf(call.world).round, name, take);
 }
 
 /// Moves a currency that old saves keep with the data of single festivals to the player's other currencies.

@@ -191,7 +191,8 @@ void MailUnclaimedStages(World& world, const Alliance_task_data& round, const Me
         for (const Row& stage : stages) std::ranges::copy(stage.Goods("ItemList"), std::back_inserter(rewards));
     }
     Call call{world, *player};
-    SendUnclaimedRewards(call, rewards);
+    constexpr int kAllianceTasks = 33000024;
+    SendUnclaimedRewards(call, rewards, kAllianceTasks);
 }
 
 /// Counts the completed tasks that their members have not handed in. Members who have left the league lose theirs.

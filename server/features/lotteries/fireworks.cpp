@@ -11,6 +11,7 @@ namespace {
 using namespace GameProto;
 
 constexpr const char* kFireworks = "fireworks";
+constexpr int kName = 93300104;  // text id
 constexpr unsigned kTicket = 24;
 constexpr unsigned kFreeDraws = 10, kFullPool = 10;
 
@@ -186,7 +187,7 @@ Items TakeUnclaimed(Call& call, ServerSave::Fireworks& saved) {
 /// Mails unclaimed rewards once late sign-ins are no longer accepted. The activity ends at midnight in the server's
 /// time zone, before its period in the calendar.
 void MailRewards(Call& call) {
-    MailUnclaimed<ServerSave::Fireworks>(call, kFireworks, TakeUnclaimed, kSlowLine - kServerZone);
+    MailUnclaimed<ServerSave::Fireworks>(call, kFireworks, kName, TakeUnclaimed, kSlowLine - kServerZone);
 }
 
 }  // namespace
