@@ -143,9 +143,9 @@ inline bool MergeSearch::MayJoin(const MergePiece& tar, Point cell) const {
 bool MergeSearch::CoverAreaNotValid(Point anchor, Point area) const {
     return AnyCell(anchor, area, [&](Point cell) {
         const MergePiece piece = field->PieceAt(cell);
-        // A merge cures the land below its pieces.
-        if (field->StateAt(cell) != MapGridState::UnlockAndCured) return ori.isSyntheticStone || !MayJoin(piece, cell);
-        return piece && (!piece.row->canDrag || piece.isMerging || piece.isAttacked);
+        if (piece && (!piece.row->canDrag || piece.isMerging || piece.isAttacked)) return true;
+        // The merge will cure the cells below its group.
+        return field->StateAt(cell) != MapGridState::UnlockAndCured && !MayJoin(piece, cell);
     });
 }
 

@@ -71,6 +71,11 @@ TEST_F(Merging, LeftoversReturnToTheBoardAndDeadLandIsCured) {
     EXPECT_TRUE(Cell(4, 0).IsCured() && Cell(5, 0).IsCured());
     EXPECT_THAT(Reported(), SizeIs(1));
     ExpectAllAtRest();
+
+    Start({"a.AA.", "....."});
+    DropAndWait({0, 0}, {2, 0});
+    EXPECT_EQ(IdAt(2, 0), kFlower2);
+    EXPECT_THAT(Reported(), SizeIs(1));
 }
 
 TEST_F(Merging, TasksCountMergesOfFiveAndMergesOnDeadLand) {

@@ -3,6 +3,7 @@
 #include "engine/scene/life.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "map/last_tip.h"
+#include "map/merge/merge_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/touch/click_to_collect_tip.h"
@@ -108,6 +109,27 @@ TEST_F(Dragging, NeighboursLeanTowardsTheObjectAndMergeAtTheDrop) {
     EXPECT_EQ(IdAt(3, 3), kBush);
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kPlant), 0);
     ExpectAllAtRest();
+}
+
+TEST_F(Dragging, AnObjectMergesWithTheEqualOnDeadLandOnWhichItIsDropped) {
+    constexpr int kLight = 1, kDarkest = 99;
+    for (const GameState state : {GameState::MainSceneMode, GameState::LevelModel}) {
+        for (const int level : {kLight, kDarkest}) {
+            TestMap map = TestMap::Lawn(6, 6).With({0, 0}, kPlant);
+            for (const Point cell : {Point(3, 3), Point(4, 3)}) {
+                map.With(cell, kPlant).At(cell).purificationLevel = level;
+            }
+            MergeMgr::SetIsOverlappingMerge(true);
+            Play(map, state);
+            Hold({0, 0}, {3, 3});
+            EXPECT_EQ(CountOutlines(ObjectOutlines::mapGridOutLine, DragOutline::NO_PLACE), 0);
+            Release();
+            RunSeconds(2.5);
+            EXPECT_EQ(IdAt(3, 3), kBush);
+            EXPECT_TRUE(Cell(3, 3).IsCured() && Cell(4, 3).IsCured());
+            ExpectAllAtRest();
+        }
+    }
 }
 
 TEST_F(Dragging, ObjectsInTheWayLeanAsideAndMoveAtTheDrop) {
