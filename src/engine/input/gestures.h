@@ -45,7 +45,7 @@ public:
 
     // Distances in pixels, for a window with a height of 750 pixels. `PixelsOf` converts them.
     static constexpr float kDragThreshold = 10;
-    /// The same for a finger that pressed an object, because this is usually a tap, and taps may tremble.
+    /// The same for a finger that has pressed an object. It usually taps, and fingers tremble.
     static constexpr float kDragObjectThreshold = 20;
     /// A pinch begins when the distance between the fingers has changed, or their middle has moved, this far.
     static constexpr float kPinchThreshold = 10;

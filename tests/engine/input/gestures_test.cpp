@@ -67,8 +67,8 @@ TEST_F(GesturesTest, ADragKeepsTheObjectThatItStartedOn) {
     MakeBox("other", {2, 0});
     Simulated::Press(kMiddle);
     EXPECT_THAT(NextFrame(), ElementsAre("down 667,375 by 0,0 on piece"));
-    Simulated::Move(kMiddle + Vec2{5, 0});
-    EXPECT_THAT(NextFrame(), IsEmpty());
+    Simulated::Move(kMiddle + Vec2{19, 0});
+    EXPECT_THAT(NextFrame(), IsEmpty()) << "a trembling tap";
     Simulated::Move(kMiddle + Vec2{100, 0});
     EXPECT_THAT(NextFrame(), ElementsAre("drag 1 767,375 by 100,0 on piece"));
     Simulated::Move(kMiddle + Vec2{200, 0});
