@@ -123,6 +123,8 @@ void SceneObjectGestureMgr::PressMap(Vec3 finger) {
     } else {
         clickMgr->ClickUnlockButNotCuredObject(finger);
     }
+    // If this becomes a tap, it moves the object that looks selected now.
+    if (clickMgr->choiceMapObject) clickMgr->SetChoiceMoveMapObject(clickMgr->choiceMapObject.Get());
     clickMgr->ClickObject({}, nullptr);
     Deselect();
 }

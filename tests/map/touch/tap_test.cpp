@@ -117,6 +117,22 @@ TEST_F(Tapping, ASecondTapOnAFreeCellMovesTheObjectThere) {
     RunSeconds(1);
     EXPECT_THAT(MapMgr::MoveTip().GetOutPoolList(), IsEmpty());
 
+    const auto turnWheel = [] {
+        Simulated::Wheel(fingertip, 0.1f);
+        RunSeconds(0.5);
+    };
+    Tap(Point(4, 0));
+    turnWheel();
+    Tap(Point(4, 0));
+    Tap(Point(3, 3));
+    EXPECT_EQ(IdAt(4, 0), kPlant) << "it no longer looks selected";
+    Tap(Point(4, 0));
+    turnWheel();
+    Tap(Point(3, 3));
+    EXPECT_EQ(IdAt(3, 3), kPlant) << "it still looks selected";
+    Tap(Point(3, 3));
+    Tap(Point(4, 0));
+
     for (const int y : {4, 5}) Put({0, y}, kPlant);
     Tap(Point(4, 0));
     Tap(Point(1, 5));
