@@ -78,7 +78,6 @@ public:
 
     bool shouldMoveAfterDragEnd = false;  ///< true while the camera glides on after a flick
     Vec2 dragEndDeltaMove;                ///< pixels that the camera glides per frame
-    bool IsGlidingFast() const { return shouldMoveAfterDragEnd && Length(dragEndDeltaMove) > 5; }
     bool isCameraMoving = false;          ///< true while `MoveCamera` moves the camera; gestures are ignored meanwhile
     bool isCameraScaling = false;
 

@@ -5,27 +5,20 @@
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/format.h"
-#include "engine/draw/camera.h"
 #include "engine/draw/layers.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/register.h"
 #include "engine/ui/hit.h"
-#include "engine/ui/rectangle.h"
 #include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
-#include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ball.h"
 #include "map/touch/click_object_mgr.h"
-#include "map/touch/click_to_collect_tip.h"
 #include "map/touch/drag_object_mgr.h"
-#include "ui/pools/component_pool.h"
 
 template class RegisterClass<FingerMgr>;
 
@@ -38,6 +31,7 @@ using enum FingerMgrOperation;
 
 namespace {
 constexpr int kChapterWithoutZoom = 2;
+constexpr float kFastGlide = 5;  ///< pixels per frame
 
 bool IsOnLayer(const SceneObject* object, std::string_view layer) {
     return object && RenderLayers().Name(object->Layer()) == layer;
@@ -48,19 +42,6 @@ MapObject* BoardObjectOf(const SceneObject* selection) {
 }
 MapObject* ObjectInHand() {
     return DragObjectMgr::Instance() ? DragObjectMgr::Instance()->dragObject.Get() : nullptr;
-}
-
-/// Returns the object below whose sign the point lies, or null. During the first lessons it is always null, because they
-/// choose themselves what a finger may touch.
-MapObject* OwnerOfSignAt(Vec2 screenPoint) {
-    if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_FiveNerge)) return nullptr;
-    for (const auto& tip : MapMgr::clickToCollectTipPool().GetOutPoolList()) {
-        const SceneObject& sign = *tip->animTran;
-        if (sign.IsActiveInTree() &&
-            sign.GetRectangle()->ContainsScreenPoint(screenPoint, CameraGestureMgr::Instance()->gameCamera.Get()))
-            return sign.GetAbove<MapObject>();
-    }
-    return nullptr;
 }
 
 void Log(GuideLog_FingerType finger, FingerMgrOperation operation) {
@@ -93,9 +74,7 @@ bool FingerMgr::JugeObjectStateInGrid(const MapObject& mapObject) {
     return mapObject.BasicData()->area.empty() || mapObject.JugeObjectMapGridStateCanOperate();
 }
 
-void FingerMgr::OnFingerDown(const Gesture& press) {
-    Gesture gesture = press;
-    if (MapObject* owner = OwnerOfSignAt(press.position)) gesture.selection = &owner->Object();
+void FingerMgr::OnFingerDown(const Gesture& gesture) {
     pointer = gesture.position;
     uiResponse.clear();
     const auto* camera = CameraGestureMgr::Instance();
@@ -106,7 +85,8 @@ void FingerMgr::OnFingerDown(const Gesture& press) {
         return;
     }
     // A finger that stops a fast glide is not aimed at the object that happens to pass under it.
-    const bool stopsGlide = camera && camera->IsGlidingFast();
+    const bool stopsGlide =
+        camera && camera->shouldMoveAfterDragEnd && Length(camera->dragEndDeltaMove) > Gestures::PixelsOf(kFastGlide);
     ChooseOperation(TouchCount() > 1 || stopsGlide ? nullptr : gesture.selection.Get());
     Event_FingerDown(fingerMgrOperation, gesture);
     if (fingerMgrOperation == OperationMap) {

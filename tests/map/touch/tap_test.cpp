@@ -215,16 +215,28 @@ TEST_F(Tapping, ADoubleTapCallsACreature) {
     EXPECT_TRUE(hurries(builder));
 }
 
-TEST_F(Tapping, ASignStandsForItsObject) {
-    Play(TestMap::Lawn(6, 6).With({2, 2}, 10101).With({3, 3}, 10101));
-    At(2, 2)->ShowMapObjectTip(SenceTipEnum::TextAndIcon);
-    RunSeconds(0.1);
-    ClickToCollectTip* sign = At(2, 2)->Object().GetBelow<ClickToCollectTip>();
-    ASSERT_TRUE(sign);
-    Tap(OnScreen(sign->animTran->Position() + Vec3{0, 0.4f, 0}));
-    RunSeconds(1);
-    EXPECT_EQ(IdAt(2, 2), 0);
-    EXPECT_EQ(IdAt(3, 3), 10101);
+TEST_F(Tapping, ATapThatStopsTheMapUsesNothing) {
+    constexpr int kCrystal = 10101;
+    Play(TestMap::Lawn(30, 30));
+    for (int x = 0; x < 30; ++x) {
+        for (int y = 0; y < 30; ++y) Put({x, y}, x == 15 && y == 15 ? kRock : kCrystal);
+    }
+    const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    const auto inTheMiddle = [&] { return OnScreen(MapMgr::GetPointByWorldPos(camera.CameraPosition())); };
+    for (const char* start : {"the rock", "a crystal that glides past"}) {
+        const float before = camera.CameraPosition().x;
+        Press(inTheMiddle());
+        MoveTo(fingertip + Vec2{100, 0});
+        Release();
+        Run(2);
+        EXPECT_LT(camera.CameraPosition().x, before - 1) << start;
+    }
+    for (const int left : {899, 898}) {
+        Tap(inTheMiddle());
+        RunSeconds(1);
+        EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kCrystal), left);
+        EXPECT_FALSE(camera.shouldMoveAfterDragEnd);
+    }
 }
 
 TEST_F(Tapping, EachKindOfObjectAnswersWithItsSound) {
