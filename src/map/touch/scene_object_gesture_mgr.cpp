@@ -163,12 +163,14 @@ void SceneObjectGestureMgr::Event_OnDrag(FingerMgrOperation operation, const Ges
     // Check the selected object again, because it may have been merged or sold since the press.
     const bool isAtHand = isAccepted && dragMgr->dragObject == selectMapObject && selectMapObject->IsCanBeSelected();
     if (isAtHand && operation == OperationObject && gesture.phase == GesturePhase::Started) {
-        BeginDrag(gesture.position);
-    } else {
-        dragMgr->dragObject = nullptr;
-        // A drag that begins on something fixed moves the map, and is no tap.
-        if (operation == OperationObject) FingerMgr::Instance()->fingerMgrOperation = OperationMap;
+        return BeginDrag(gesture.position);
     }
+    dragMgr->dragObject = nullptr;
+    if (operation != OperationObject || gesture.phase != GesturePhase::Started) return;
+    // A drag that begins on a fixed object moves the map, like one that begins beside it.
+    FingerMgr::Instance()->fingerMgrOperation = OperationMap;
+    clickMgr->ClickObject({}, nullptr);
+    Deselect();
 }
 
 void SceneObjectGestureMgr::BeginDrag(Vec2 screenPoint) {

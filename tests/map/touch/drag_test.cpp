@@ -207,6 +207,7 @@ TEST_F(Dragging, ADragFromAFixedObjectOrFromDeadLandMovesTheMap) {
     EXPECT_EQ(IdAt(3, 3), kRock);
     const Vec3 second = CameraGestureMgr::Instance()->CameraPosition();
     EXPECT_NE(second, camera);
+    EXPECT_THAT(ObjectOutlines::mapObjectOutLine, IsEmpty()) << "nothing is selected";
     Drag({1, 1}, {3, 1});
     EXPECT_EQ(IdAt(1, 1), kPlant);
     EXPECT_NE(CameraGestureMgr::Instance()->CameraPosition(), second);
