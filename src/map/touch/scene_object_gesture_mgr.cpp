@@ -197,13 +197,14 @@ void SceneObjectGestureMgr::Carry(Vec2 screenPoint) {
 }
 
 void SceneObjectGestureMgr::EndDrag(Vec3 position) {
+    // Find this out first, because the drop may open a window.
+    const bool isBehindWindow = FingerMgr::Instance()->ReturnIsTouchOnWindow(true);
     selectMapObject = nullptr;
     dragMgr->dragObject->SetIsDraged(false);
     clickMgr->ClickObject({}, nullptr);
     dragMgr->DragEnd(position);
-    // Show what was dropped behind a window.
     auto& camera = *CameraGestureMgr::Instance();
-    if (FingerMgr::Instance()->ReturnIsTouchOnWindow(true) && !CameraGestureMgr::IsHeldByGuide()) {
+    if (isBehindWindow && !camera.isCameraMoving && !CameraGestureMgr::IsHeldByGuide()) {
         camera.MoveCamera((camera.CameraPosition() + position) / 2, 0.3f);
     }
 }

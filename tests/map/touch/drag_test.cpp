@@ -225,6 +225,20 @@ TEST_F(Dragging, TheCameraScrollsAtTheEdgeAndTheObjectStaysUnderTheFinger) {
     EXPECT_EQ(plant.StaticPos(), MapMgr::GetPointByWorldPos(finger));
 }
 
+TEST_F(Dragging, TheViewShowsWhatIsDroppedBehindAWindow) {
+    Play(TestMap::Lawn(10, 10).With({5, 5}, kPlant));
+    const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    const Vec3 drop = MapMgr::GetWorldPosByPointCenter({5, 2});
+    const float before = Distance(camera.CameraPosition().XY(), drop.XY());
+    Hold({5, 5}, {5, 2});
+    UIMgr::ShowUI("ConfirmUI");
+    RunSeconds(0.5);
+    Release();
+    RunSeconds(0.5);
+    EXPECT_EQ(IdAt(5, 2), kPlant);
+    EXPECT_NEAR(Distance(camera.CameraPosition().XY(), drop.XY()), before / 2, 0.2f);
+}
+
 TEST_F(Dragging, AnObjectIsDroppedOnACellThatDiesBelowIt) {
     Play(TestMap::Lawn(5, 5).With({0, 0}, kPlant), GameState::LevelModel);
     Hold({0, 0}, {3, 3});
