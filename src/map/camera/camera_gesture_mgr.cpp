@@ -13,6 +13,7 @@
 #include "engine/input/picking.h"
 #include "engine/input/pointer.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
@@ -196,15 +197,18 @@ bool CameraGestureMgr::IsNearEdge(Vec2 fromCamera) const {
            CameraOrthoHalfHeight() - std::abs(fromCamera.y) <= kEdge;
 }
 
-void CameraGestureMgr::FollowFinger(float seconds) {
-    constexpr float kSpeed = 9;
+void CameraGestureMgr::MoveCameraToIncludePosition(Vec3 carriedObject) {
+    constexpr float kWindowsPerSecond = 0.5f;
     if (isCameraMoving || IsHeldByGuide()) return;
     const Vec2 finger = PrimaryPointer::Position();
     const int layer = RenderLayers().Number("BoundaryLimit");
     const SceneObject* wall = uiCamera && layer >= 0 ? PickAt(*uiCamera, finger, 1u << layer) : nullptr;
     const Vec3 place = gameCamera->ScreenToWorld(wall ? uiCamera->WorldToScreen(wall->Position()).XY() : finger);
     const Vec2 way = (place - CameraPosition()).XY();
-    if (wall || IsNearEdge(way)) MoveCameraInstant(CameraPosition() + Vec3(way * (kSpeed * seconds / Length(way))));
+    if (!wall && !IsNearEdge(way)) return;
+    // An object that can't follow the finger beyond the land stays in view.
+    if (Dot((carriedObject - CameraPosition()).XY(), way) <= 0) return;
+    MoveCameraInstant(CameraPosition() + Vec3(way * (2 * kWindowsPerSecond * FrameClock::Seconds())));
 }
 
 void CameraGestureMgr::MoveCameraToIncludePosition(const SceneObject& target, float time) {

@@ -55,8 +55,9 @@ public:
     /// Centres the view on the target, at once or within 3 seconds.
     void LookAtTarget(Vec3 target, bool instant);
 
-    /// Moves the camera evenly while the finger is near the edge of the view. For each frame of a drag.
-    void FollowFinger(float seconds);
+    /// Moves the camera evenly while the finger is near the edge of the view, until the carried object is in the
+    /// middle. Call in each frame of a drag.
+    void MoveCameraToIncludePosition(Vec3 carriedObject);
     /// Moves the camera just far enough to show the whole object.
     void MoveCameraToIncludePosition(const SceneObject& target, float time);
 

@@ -68,7 +68,7 @@ bool SceneObjectGestureMgr::IsDragging() const {
 void SceneObjectGestureMgr::Step(float seconds) {
     PressUpTimeInterval += seconds;
     if (!IsDragging()) return;
-    CameraGestureMgr::Instance()->FollowFinger(seconds);
+    CameraGestureMgr::Instance()->MoveCameraToIncludePosition(dragMgr->dragObject->Object().Position());
     // Keep the object under a resting finger while the camera moves.
     if (InWorld(dragPoint) != dragPlace) Carry(dragPoint);
 }

@@ -108,7 +108,9 @@ TEST_F(MapCamera, ScrollsWhileAFingerIsAtTheEdge) {
         const float before = X();
         Simulated::Press(finger);
         RunFrames(1);
-        camera.FollowFinger(0.3f);
+        for (int frame = 0; frame < 10; ++frame, RunFrames(1)) {
+            camera.MoveCameraToIncludePosition(camera.gameCamera->ScreenToWorld(finger));
+        }
         Simulated::Release();
         RunFrames(1);
         EXPECT_EQ((X() > before + 1) - (X() < before - 1), direction);

@@ -218,11 +218,22 @@ TEST_F(Dragging, TheCameraScrollsAtTheEdgeAndTheObjectStaysUnderTheFinger) {
     MapObject& plant = *At(15, 15);
     Press(OnScreen(Point(15, 15)));
     MoveTo({GameWindow::Size().x - 30, GameWindow::Size().y / 2});
-    RunSeconds(1);
+    for (int part = 0; part < 2; ++part) {
+        const float before = CameraGestureMgr::Instance()->CameraPosition().x;
+        RunSeconds(0.5);
+        EXPECT_NEAR(CameraGestureMgr::Instance()->CameraPosition().x - before, 5.5f, 1);
+    }
     const Vec3 finger = CameraGestureMgr::Instance()->gameCamera->ScreenToWorld(fingertip);
-    EXPECT_GT(CameraGestureMgr::Instance()->CameraPosition().x, 2);
     Release();
     EXPECT_EQ(plant.StaticPos(), MapMgr::GetPointByWorldPos(finger));
+
+    Play(TestMap::Lawn(6, 6).With({3, 3}, kPlant));
+    Press(OnScreen(Point(3, 3)));
+    MoveTo({GameWindow::Size().x - 30, GameWindow::Size().y / 2});
+    RunSeconds(3);
+    EXPECT_TRUE(CameraGestureMgr::Instance()->gameCamera->View().Contains(At(3, 3)->Object().Position().XY()))
+        << "the view does not go on without the object";
+    Release();
 }
 
 TEST_F(Dragging, TheViewShowsWhatIsDroppedBehindAWindow) {
