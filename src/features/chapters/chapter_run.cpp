@@ -54,8 +54,8 @@ void ForgetGoal() {
     TimerMgr::CloseOneTimer(successTimer);
 }
 
-/// Ends the run after a moment. While the player's purifying powers are in flight, delays this up to `delaysLeft` times,
-/// because the land that they cure may complete a task.
+/// Ends the run after a moment. While the player's purifying powers are in flight, delays this up to `delaysLeft`
+/// times, because the land that they cure may complete a task.
 void WinSoon(int delaysLeft) {
     successTimer = TimerMgr::OpenOneTimerWithSecond(kSecondsToSuccess, [delaysLeft] {
         if (delaysLeft > 0 && !MapMgr::purificationList().empty()) return WinSoon(delaysLeft - 1);
