@@ -539,6 +539,8 @@ TEST_F(Daily, TheFinalRewardIsGrantedOnceAndHiddenFromTheNextPlayer) {
 TEST_F(Daily, AnEggGoesOnTalkingAfterARestartAndGivesItsPresent) {
     std::string opened;
     Device::OpenAddressesWith([&](const std::string& address) { return !(opened = address).empty(); });
+    // the web activity is hidden from players of all real levels
+    Server().Visit([](Server::Call& call) { call.player.Essential().set_level(61); });
     Restart(3 * 24h);
     Wait(3);
     Press("linkActivityButton");
