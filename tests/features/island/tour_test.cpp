@@ -70,7 +70,13 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     Press(sign, "lockCostTipButton");
     WaitForWindow("MSUnlockHighAreaUI");
     EXPECT_THAT(Texts(), testing::AllOf(testing::Contains("¥68"), testing::Contains(testing::HasSubstr("18块土地"))));
-    EXPECT_LT(Find("MSUnlockHighAreaUI/slider").Get<Slider>()->Value(), 0.9f) << "the clouds move by themselves";
+    const auto clouds = [] { return Find("MSUnlockHighAreaUI/slider").Get<Slider>()->Value(); };
+    EXPECT_LT(clouds(), 0.9f) << "the clouds move by themselves";
+    Press("MSUnlockHighAreaUI/slider");
+    EXPECT_LT(clouds(), 0.6f);
+    Press("MSUnlockHighAreaUI/closeButton");
+    Press(sign, "lockCostTipButton");
+    EXPECT_GT(clouds(), 0.7f) << "the preview begins again";
     EXPECT_EQ(FindAll("gemSkeleton").size(), 1u) << "the lock of the cape";
     EXPECT_EQ(FindAll("glorySkeleton").size(), 1u) << "the lock of the pass's area";
     PayWith("lockButton");

@@ -24,7 +24,6 @@ void MSUnlockHighAreaUICtrl::OnCreate() {
     Button& touch = slider->Object().GetOrAdd<Button>();
     touch.pressed.Add(this, &MSUnlockHighAreaUICtrl::CloseImageDown);
     touch.released.Add(this, &MSUnlockHighAreaUICtrl::CloseImageUp);
-    slider->SetValue(0.9f);
 }
 
 void MSUnlockHighAreaUICtrl::OnShow(const std::any& param1) {
@@ -33,6 +32,7 @@ void MSUnlockHighAreaUICtrl::OnShow(const std::any& param1) {
     refreshText->SetText(Format(L10NMgr::GetText(kCells), static_cast<int>(data->area.size() / 2)));
     const auto product = TableDataMgr::GetSinglePurchaseData(data->purchaseID);
     lockButtonText->SetText(product ? L10NMgr::GetText(product->priceText) : "");
+    slider->SetValue(0.9f);
     SetupPreviewSliderAnimation();
 }
 
