@@ -120,6 +120,7 @@ void MonsterHandbookUICtrl::OnShow() {
     TransformExpansion::PlayUIAnimation(*listPart, UIAnimationEnum::Appear);
     Gather();
     ShowTab(false);
+    cards.ScrollTo(0);
     ScrollToMerge();
     SetGrey(*skinPiecesButton->Object().Get<Image>(), PlayerModel::Data().Level() < SkinPiecesLevel());
 }

@@ -201,11 +201,19 @@ TEST_F(CreatureHandbook, SaysAtOnceThatASleepingCreatureCannotBeSold) {
 }
 
 TEST_F(CreatureHandbook, KeepsItsScrollPositionAfterARename) {
-    std::vector<unsigned> more(2, 50102);
+    std::vector<unsigned> more;
     for (const unsigned type : {501, 502, 503, 504, 505}) {
         for (const unsigned level : {4, 5, 7, 8}) more.push_back(type * 100 + level);
     }
     Give(more);
+    OpenHandbook();
+    const Vec2 start = Find("creatureList").Get<QelWrapContent>()->ContentOffset();
+    Row(static_cast<int>(Listed().size()) - 1, "creatureList");
+    Press("closeButton");
+    OpenHandbook();
+    EXPECT_EQ(Find("creatureList").Get<QelWrapContent>()->ContentOffset(), start) << "no creatures can merge";
+
+    Give({50102, 50102});
     OpenHandbook();
     const SceneObject& card = Row(static_cast<int>(Listed().size()) * 2 / 3, "creatureList");
     const auto& list = *Find("creatureList").Get<QelWrapContent>();

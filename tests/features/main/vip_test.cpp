@@ -18,6 +18,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/common_reward_data.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
@@ -178,6 +179,12 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     EXPECT_EQ(unlockedSlots(), VIPModel::refreshList().size());
     EXPECT_FALSE(IsShown("promoteButton")) << "there is no higher level";
     Picture("vip-highest");
+    const auto& shelf = *Find("shopList").Get<QelWrapContent>();
+    Row(static_cast<int>(unlockedSlots()) - 1, "shopList");
+    EXPECT_LT(shelf.ContentOffset().x, -100);
+    Press("VIPUI/closeButton");
+    OpenShop();
+    EXPECT_NEAR(shelf.ContentOffset().x, 0, 10) << "the first articles are in view";
 }
 
 TEST_F(Vip, RefreshesBringTheGuaranteedArticles) {

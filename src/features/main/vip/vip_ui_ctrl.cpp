@@ -109,6 +109,7 @@ void VIPUICtrl::OnShow() {
     refreshParticle->Object().SetActive(false);
     diamondText->SetText(TextOf(Gems()));
     FillShop(false);
+    shopList->MoveToTargetPosition(0, true);
     Event_ParticalState(false);
     TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear).OnComplete([this] {
         Event_ParticalState(true);
