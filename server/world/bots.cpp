@@ -33,8 +33,8 @@ constexpr BotLeague kLeagues[] = {
 constexpr int kLeagueSize = 6;
 
 /// The bots' levels in a new world. Many are low, so that new players find opponents of their own level.
-constexpr unsigned kLevels[World::kBotCount] = {10, 10, 10, 10, 10, 10, 12, 13, 14, 15, 17, 19, 21, 22, 24,
-                                                25, 27, 29, 31, 33, 34, 37, 39, 41, 44, 47, 50, 53, 56, 60};
+constexpr unsigned kLevels[World::kBotCount] = {10, 10, 10, 10, 10, 10, 12, 13, 14, 15, 17, 19, 21, 22, 23,
+                                                24, 25, 27, 28, 30, 31, 33, 34, 36, 38, 40, 43, 47, 52, 60};
 /// The strengths towards which the bots grow, see `StrengthOf`. Twelve bots never exceed level 20, and some others stay
 /// in the middle, so that players of each level still find opponents in an old world.
 constexpr int kLastStrengths[World::kBotCount] = {0,  2,  5,  3,  8,  6,  11, 7,  10, 9,  12, 12, 12, 14, 15,
@@ -43,11 +43,11 @@ constexpr int kLastStrengths[World::kBotCount] = {0,  2,  5,  3,  8,  6,  11, 7,
 constexpr int kQuickest = 12, kPaces = 10, kDaysBetweenPaces = 6;
 
 /// The total power of a typical player's five strongest creatures at some levels, from the column "team" in the output
-/// of scripts/pace.
+/// of `DAYS=21 scripts/pace`. The last one is an estimate.
 constexpr struct {
     unsigned level;
     int power;
-} kPlayers[] = {{10, 820}, {15, 1200}, {20, 1400}, {30, 1750}, {60, 4100}};
+} kPlayers[] = {{10, 820}, {15, 1200}, {20, 1400}, {30, 2500}, {40, 4000}, {60, 6500}};
 constexpr int kLeastShare = 70, kMostShare = 90;  // a bot's power, in percent of a player's at the same level
 
 /// Ids of the creature families in the bots' teams. Emberwings hit four times as hard as others of the same power, so

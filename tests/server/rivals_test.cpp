@@ -127,7 +127,7 @@ TEST_F(Rivals, AreChosenForTheCreaturesThatAreLeftOfTheLineUp) {
 
 TEST_F(Rivals, SometimesBeatAStrongDefenceButNotMoreOftenInAnOldWorld) {
     constexpr int kRaids = 60;
-    const std::pair<unsigned, int> players[] = {{10, 820}, {20, 1400}, {30, 1750}, {60, 4100}};  // level and power
+    const std::pair<unsigned, int> players[] = {{10, 820}, {20, 1400}, {30, 2500}, {60, 6500}};  // level and power
     for (const int day : {0, 30, 100, 365}) {
         RestartOnDay(day);
         for (const auto& [level, power] : players) {
