@@ -98,6 +98,19 @@ TEST_F(Pace, DISABLED_ReachesLevel20AndAllLandInTwoWeeks) {
     ExpectAgreement();
 }
 
+/// Run by `DAYS=14 scripts/pace`.
+TEST_F(Pace, DISABLED_LevelsLastForMonthsAtAnHourADay) {
+    const int days = std::atoi(std::getenv("DAYS"));
+    PlayUntil(1h, 20min);
+    for (int day = 1; day < days; ++day) {
+        gardener->StayAway(day * 24h - gardener->Now().sinceStart);
+        gardener->PlayUntil(gardener->Now().played + 1h);
+        gardener->PrintState();
+    }
+    EXPECT_LT(Player().Level(), 25 + days);
+    ExpectAgreement();
+}
+
 /// Run by scripts/make-veteran, which sets GARDEN to the name of the file to write.
 TEST_F(Pace, DISABLED_SavesTheGardenAtLevel20) {
     PlayUntil(2h, 20min);
