@@ -128,6 +128,11 @@ TEST_F(Neighbours, HaveWrittenSomeLinesToTheWorldWhenAPlayerReturns) {
         EXPECT_EQ(TimesWhenSeen(), seen);
         EXPECT_THAT(Return(), testing::IsEmpty()) << "the reply was lost, so the client asks again";
     }
+    Me().Essential().set_level(5);
+    for (int visit = 0; visit < 2; ++visit) {
+        ClockControl::Jump(kDay);
+        EXPECT_EQ(Return().size(), 4u) << "the player may soon reach level 6 and open the chat";
+    }
 }
 
 TEST_F(Neighbours, GreetByThePlayersClock) {

@@ -275,7 +275,7 @@ std::vector<Chat> Chats(World& world) {
 
 void LetBotsTalk(Call& call) {
     auto& rooms = call.world.Saved<ServerSave::ChatRooms>();
-    if (call.player.Level() < kChatLevel || IsWaiting(call, rooms.next_look(), kBetweenLooks)) return;
+    if (IsWaiting(call, rooms.next_look(), kBetweenLooks)) return;
     Dice dice(static_cast<unsigned>(call.Now()));
     // also true after the computer's date was wrong
     const bool wasAbsent = std::abs(call.Now() - rooms.next_look()) > kAbsence;
@@ -289,6 +289,7 @@ void LetBotsTalk(Call& call) {
             chat.room.set_next_time(call.Now() + kAbsence + dice() % (4 * kMinute));
             continue;
         }
+        if (call.player.Level() < kChatLevel) continue;  // the player can't open the chat yet
         const News news = chat.league ? Notice(chat) : News();
         if (Readers(chat).empty()) continue;
         if (news.list) {
