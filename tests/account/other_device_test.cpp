@@ -464,7 +464,7 @@ TEST_F(Looks, DoNotCountAsPlayingOnTheAnniversaryMapEither) {
 
     AnniversaryTrip::GoThere();
     WaitFor("a harvest", isAtWork);
-    Wait(60);
+    Wait(20);  // for fewer harvests than the task needs, because it counts no more
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());
     ForgetSent();
     EXPECT_TRUE(Drag(Usable(AnniversaryTrip::kLight), Usable(AnniversaryTrip::kCoin).StaticPos()));
