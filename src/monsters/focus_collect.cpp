@@ -8,6 +8,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collecting_sprite.h"
+#include "map/objects/producers/producer_rules.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
@@ -58,6 +59,10 @@ void FocusCollect::FindSameMapObjectToCollect(const MapObject& selectMapObject) 
     }
     TDGAModel::UserRightEvent(SelfEvent::MonthlyCard_FocusCollect, "物品ID", selectMapObject.Id());
     BuildAllCollectingSprite(unlocked);
+    const auto isEmpty = [](const MapObject* each) {
+        return each->CanCollected() == CanNoBeCollectedReasonEnum::MountNotEnough;
+    };
+    if (std::ranges::all_of(unlocked, isEmpty)) SayNothingToHarvest(selectMapObject);
 }
 
 void FocusCollect::BuildAllCollectingSprite(std::span<MapObject* const> mapObjectList) {

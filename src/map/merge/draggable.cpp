@@ -28,7 +28,7 @@
 
 namespace {
 constexpr float kNudgeSeconds = 0.2f, kReturnSeconds = 0.3f;
-constexpr int kTired = 22900012, kNothingToHarvest = 22900014, kMiracleNotReady = 33300015;
+constexpr int kTired = 22900012, kMiracleNotReady = 33300015;
 
 bool MayMerge(const MapObject& object) {
     return object.BasicData()->canMerge || object.IsSyntheticStone();
@@ -64,7 +64,7 @@ void SetToHarvest(MapObject& creature, MapObject& target) {
     using Answer = CanNoBeCollectedReasonEnum;
     if (target.FoundationCanHarvest()) return;
     const Answer answer = target.CanCollected();
-    if (answer == Answer::MountNotEnough) return Say(creature, kNothingToHarvest);
+    if (answer == Answer::MountNotEnough) return SayNothingToHarvest(creature);
     if (answer != Answer::Normal && answer != Answer::MonsterFull) return;
     if (!CheckRoomForYield()) return;
     if (answer == Answer::MonsterFull) CollectMgr::CollectOverOneMonsterIsCollecting(target);

@@ -23,6 +23,7 @@
 #include "map/board/map_mgr.h"
 #include "map/merge/cat_butler_trigger_ui.h"
 #include "map/objects/map_object.h"
+#include "map/objects/producers/producer_rules.h"
 #include "map/reports/data_convert.h"
 #include "map/weather/weather_trigger_ui.h"
 #include "net/bookings/booking_queue.h"
@@ -195,7 +196,11 @@ void Tappable::ClickInPeriodTimeLiftUp() {
 void Tappable::DoubleClick() {
     using enum GameState;
     MapObject& self = Self(this);
-    if (!self.CanDoubleClick()) return;
+    if (!self.CanDoubleClick()) {
+        const bool isEmpty = self.CanCollected() == CanNoBeCollectedReasonEnum::MountNotEnough;
+        if (isEmpty && !self.FoundationCanHarvest() && GuideLetsHarvest(self)) SayNothingToHarvest(self);
+        return;
+    }
     const auto mapsWithCreatures = {MainSceneMode, PlunderMode, LevelModel, EventTemplate, AnniversaryScene};
     if (std::ranges::none_of(mapsWithCreatures, IsIn<GameState>))
         return Debug::Log("", "MapObject", "双击操作未找到空闲的龙");

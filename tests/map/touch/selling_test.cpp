@@ -1,6 +1,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/format.h"
 #include "engine/ui/alpha_group.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/image.h"
 #include "features/handbook/handbook_model.h"
 #include "features/shop/popups/sell_good_window_ui.h"
+#include "map/last_tip.h"
 #include "map/objects/producers/collecting_sprite.h"
 #include "map/panels/buy_special_ui.h"
 #include "map/panels/map_object_detail.h"
@@ -239,6 +241,9 @@ TEST_F(Panel, FocusesTheHarvestForALimitedTime) {
     Skip(31);
     EXPECT_EQ(marked.size(), 0u);
     EXPECT_EQ(panel->focusCollectImage->GetPicture(), offers);
+    for (MapObject* tree : {At(3, 3), At(1, 3)}) tree->currentCollectMount = 0;
+    Click(*panel->focusCollectButton);
+    EXPECT_EQ(LastTip(), L10NMgr::GetText(22900014)) << "nothing to harvest yet";
 
     Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree));
     Tap(Point(3, 3));

@@ -186,6 +186,12 @@ TEST_F(Tapping, ADoubleTapCallsACreature) {
         EXPECT_EQ(LastTip(), L10NMgr::GetText(22900001)) << "no creature is free";
         RunSeconds(2);
     }
+    const int harvests = std::exchange(At(1, 1)->currentCollectMount, 0);
+    Tap(OnScreen(Point(1, 1)));
+    Tap(OnScreen(Point(1, 1)));
+    EXPECT_EQ(LastTip(), L10NMgr::GetText(22900014)) << "nothing to harvest yet";
+    At(1, 1)->currentCollectMount = harvests;
+    RunSeconds(2);
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50102);
     Tap(Point(1, 1));
     Tap(OnScreen(Point(1, 1)));

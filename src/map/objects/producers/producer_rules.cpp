@@ -1,8 +1,10 @@
 #include "map/objects/producers/producer_rules.h"
 
 #include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
 #include "config/rows/loot_rows.h"
 #include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/random.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -32,6 +34,11 @@ bool CheckRoomForYield() {
     TDGAModel::UserDefineEvent(SelfEvent::Floating_Exceed_The_Upper_Limit, "");
     ShowToast(kNoRoom);
     return false;
+}
+
+void SayNothingToHarvest(const MapObject& object) {
+    constexpr int kNothingToHarvest = 22900014;
+    AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNothingToHarvest), object.TipMountPosition());
 }
 
 Point CellOf(const MapObject& object) {

@@ -18,5 +18,7 @@ RowPtr<MapObjectData> DrawLoot(const std::shared_ptr<OutputData>& rule);
 int CountOrInfinite(int count);
 /// Returns true if there is room for the yield of a harvest. Otherwise tells the player that the board is full.
 bool CheckRoomForYield();
+/// Shows a text above the object, which says that there is nothing to harvest yet.
+void SayNothingToHarvest(const MapObject& object);
 /// Returns the object's anchor cell, or the cell that it floats over.
 Point CellOf(const MapObject& object);
