@@ -9,8 +9,8 @@ namespace Server {
 
 namespace {
 constexpr unsigned kFirstLeague = 101, kLeaguesOfBots = 4;
-/// Foundations and joinings are dated back by this many seconds. The client lets a member take part only in a round
-/// that began after both, and its clock may be a few seconds slow.
+/// When a player founds or joins a league, the saved time is this many seconds early. The client lets members take part
+/// only in a round that began after both times, and its clock may be a few seconds slow.
 constexpr std::int64_t kDatedBack = 60;
 
 auto& ById(World& world) {

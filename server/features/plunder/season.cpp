@@ -101,8 +101,8 @@ ServerSave::SeasonEnd EndOf(int round, int next, int trophies) {
     return end;
 }
 
-/// Splits the end that contains the beginning of the season `current`, if any, in two. An absence is kept as one end of
-/// several seasons.
+/// Splits the `SeasonEnd` during which the season `current` begins, if any, in two. Several seasons that ended during
+/// an absence are saved as one `SeasonEnd`.
 void SplitAbsence(google::protobuf::RepeatedPtrField<ServerSave::SeasonEnd>& ends, int last, int current) {
     auto* absence = FindIf(ends, [=](const auto& end) { return end.round() < current && current < end.next(); });
     if (!absence) return;

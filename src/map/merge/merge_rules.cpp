@@ -144,7 +144,7 @@ bool MergeSearch::CoverAreaNotValid(Point anchor, Point area) const {
     return AnyCell(anchor, area, [&](Point cell) {
         const MergePiece piece = field->PieceAt(cell);
         if (piece && (!piece.row->canDrag || piece.isMerging || piece.isAttacked)) return true;
-        // The merge will cure the cells below its group.
+        // Dead land is allowed below an object that joins the merge, because the merge cures it.
         return field->StateAt(cell) != MapGridState::UnlockAndCured && !MayJoin(piece, cell);
     });
 }

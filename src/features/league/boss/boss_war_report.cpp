@@ -152,7 +152,8 @@ std::int64_t DamageBeforeThisWar() {
 /// refuses to send the ranking. Otherwise, reports the war again. Call this for paid wars only if they must appear in
 /// the ranking once they are counted, or the player may pay twice.
 void SettleByDamage(const UnansweredWar& war, bool isBossDead) {
-    // The attack that beat the boss counts only for the life that was left. A war without damage never counts.
+    // The ranking counts the attack that beat the boss only with the life that was left, and leaves out wars without
+    // damage.
     const std::int64_t least = isBossDead ? 1 : std::max<std::int64_t>(war.war.hurt, 1);
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),

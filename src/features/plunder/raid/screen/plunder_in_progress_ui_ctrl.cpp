@@ -244,7 +244,7 @@ int RaidScreen::GetPlunderCanOperableMonster() const {
 
 void RaidScreen::Event_Drag(FingerMgrOperation operation, const Gesture&) {
     if (operation == FingerMgrOperation::None) return;  // for example, the player drags a card
-    // If the player drags the followed creature, the view would follow the creature, and the creature the finger.
+    // Otherwise, dragging the followed creature would move the view, and the view would carry the creature further.
     fllowMapObject = nullptr;
     if (operation == FingerMgrOperation::OperationMap) followsFight = false;
 }
