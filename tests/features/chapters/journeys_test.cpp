@@ -928,7 +928,7 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Chapters, TheHandReturnsAfterARestartAndBeginsOnWhatCanBeSeen) {
+TEST_F(Chapters, TheHandReturnsAfterARestartAndBeginsOnAVisibleObject) {
     const auto picked = [] {
         const Vec2 finger = OnScreen(MiddleOf(Hand()->From()));
         return PickAt(*CameraGestureMgr::Instance()->gameCamera, finger);

@@ -111,7 +111,7 @@ TEST_F(Dragging, NeighboursLeanTowardsTheObjectAndMergeAtTheDrop) {
     ExpectAllAtRest();
 }
 
-TEST_F(Dragging, AnObjectMergesWithTheEqualOnDeadLandOnWhichItIsDropped) {
+TEST_F(Dragging, AnObjectDroppedOnAnEqualOneOnDeadLandMerges) {
     constexpr int kLight = 1, kDarkest = 99;
     for (const GameState state : {GameState::MainSceneMode, GameState::LevelModel}) {
         for (const int level : {kLight, kDarkest}) {

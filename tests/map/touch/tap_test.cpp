@@ -221,7 +221,7 @@ TEST_F(Tapping, ADoubleTapCallsACreature) {
     EXPECT_TRUE(hurries(builder));
 }
 
-TEST_F(Tapping, ATapThatStopsTheMapUsesNothing) {
+TEST_F(Tapping, ATapThatStopsTheGlidingMapUsesNoObject) {
     constexpr int kCrystal = 10101;
     Play(TestMap::Lawn(30, 30));
     for (int x = 0; x < 30; ++x) {
