@@ -8,6 +8,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/board/is_in.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
@@ -204,7 +205,10 @@ void SceneObjectGestureMgr::EndDrag(Vec3 position) {
     clickMgr->ClickObject({}, nullptr);
     dragMgr->DragEnd(position);
     auto& camera = *CameraGestureMgr::Instance();
-    if (isBehindWindow && !camera.isCameraMoving && !CameraGestureMgr::IsHeldByGuide()) {
+    // An object that was dropped over the sky has returned to the land.
+    const MapGrid* below = MapMgr::GetMapGridData(position);
+    const bool isHidden = isBehindWindow && below && below->entity;
+    if (isHidden && !camera.isCameraMoving && !CameraGestureMgr::IsHeldByGuide()) {
         camera.MoveCamera((camera.CameraPosition() + position) / 2, 0.3f);
     }
 }

@@ -248,6 +248,15 @@ TEST_F(Dragging, TheViewShowsWhatIsDroppedBehindAWindow) {
     RunSeconds(0.5);
     EXPECT_EQ(IdAt(5, 2), kPlant);
     EXPECT_NEAR(Distance(camera.CameraPosition().XY(), drop.XY()), before / 2, 0.2f);
+
+    UIMgr::HideUI("ConfirmUI");
+    Hold({5, 2}, {-1, 2});
+    UIMgr::ShowUI("ConfirmUI");
+    RunSeconds(0.5);
+    const Vec3 view = camera.CameraPosition();
+    Release();
+    RunSeconds(0.5);
+    EXPECT_EQ(camera.CameraPosition(), view) << "the object has returned from the sky";
 }
 
 TEST_F(Dragging, AnObjectIsDroppedOnACellThatDiesBelowIt) {
