@@ -257,7 +257,10 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     const std::size_t ripe = MapMgr::monsterHaverstList().size() + Model::AllCollectData.size();
     PlunderMgr::enterPlayerCampList[0]->collectCritRate = 10'001;  // this creature always harvests two at once
     Press("collectObjectFG");
-    WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
+    const auto isDoubled = [] {
+        return std::ranges::count(Model::AllCollectData, 2, &PlunderRewardSendData::count) > 0;
+    };
+    WaitFor("harvests", [&] { return Model::AllCollectData.size() >= 3 && isDoubled(); });
     EXPECT_GT(Model::ScoreFormula(true), 0) << "harvests count for the stars";
     const auto countListedLoot = [] {
         int listed = 0;
@@ -269,7 +272,6 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     int gathered = 0;
     for (const auto& harvest : Model::AllCollectData) gathered += harvest.count;
     EXPECT_EQ(countListedLoot(), gathered) << "the open list of the loot grows with it";
-    EXPECT_GT(std::ranges::count(Model::AllCollectData, 2, &PlunderRewardSendData::count), 0);
     EXPECT_THAT(Texts(), IsSupersetOf({"战利品", "普通"}));
     Press("rewardOKButton");
     EXPECT_EQ(MapMgr::monsterHaverstList().size(), ripe - Model::AllCollectData.size())

@@ -180,12 +180,12 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
 
 TEST_F(Rankings, ShowChangesAfterAnHourAndAfterARestart) {
     const auto ownChange = [] { return LeaderboardModel::MyRankData()[RANK_TYPE_LEVEL]->rankingChange; };
-    Order("level 26");  // the closest bots in the ranking have the levels 21, 22, 24, 25 and 27
+    Order("level 26");  // the closest bots in the ranking have the levels 21 to 25 and 27
     // The main screen has already requested the rankings. A second request must not start a second timer for the hourly
     // update.
     LeaderboardModel::RequestAllRankData();
     CatchUp();
-    EXPECT_EQ(ownChange(), 4);
+    EXPECT_EQ(ownChange(), 5);
     Order("level 23");
     ForgetSent();
     Skip(1h);
@@ -201,7 +201,7 @@ TEST_F(Rankings, ShowChangesAfterAnHourAndAfterARestart) {
     Restart();
     Order("level 28");
     Restart();
-    EXPECT_EQ(ownChange(), 3);
+    EXPECT_EQ(ownChange(), 4);
 
     LeaderboardModel::GetRankChange(RANK_TYPE_PLUNDER, RankingOf(RANK_TYPE_PLUNDER, {{2, 2}, {1, 1}}, {kMe, 0}, -1));
     LocalCache::SaveRankData();
