@@ -15,6 +15,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ball.h"
 #include "map/objects/producers/collect_mgr.h"
@@ -25,6 +26,7 @@ namespace {
 constexpr int kBuildChance = 30;  // chance in percent that a creature builds although its type is not `Builder`
 constexpr int kStrollChanceOnDeadLand = 20;  // percent
 constexpr float kStrollDistance = 4;
+constexpr int kManyBalls = 101;  // row of the client value table
 
 bool IsAvailable(const MapObject& target) {
     const StatusName state = target.CurrentStatusName();
@@ -59,13 +61,17 @@ void Stroll(MapObject& creature) {
     creature.SetTargetPos(MapMgr::GetWanderPosition(here));
 }
 
-/// Sends a creature that carries a harvest to a free cell, or lets it stroll if no cell is free.
+/// Sends a creature that carries a harvest to a free cell, or lets it stroll if no cell is free. A tired creature then
+/// lays the harvest into a ball, unless there are many, so that it can rest.
 bool Carry(MapObject& creature) {
     const CollectBall* article = creature.CollectArticleMapObject();
     if (!article) return false;
     MapGridList room;
     if (MapMgr::GetPlacableGrids(creature.InstantPos(), *article->data, nullptr, room, true)) {
         creature.SpecifiedTargetObject(room.front()->Vegetation());
+    } else if (creature.IsTired() && !TrophyBallMgr::AreMoreBallsThan(kManyBalls)) {
+        creature.UnloadingCollectObject(creature.Object().Position());
+        return false;
     } else {
         Stroll(creature);
     }
@@ -103,15 +109,6 @@ bool Build(MapObject& creature) {
 
 bool HasFocus() {
     return !FocusCollect::showCollectingSpriteDict().empty();
-}
-
-/// True if there is something to harvest, and a cell would stay free after all current harvests and one more.
-bool HasRoomAtHome() {
-    return !MapMgr::monsterHaverstList().empty() &&
-           MapMgr::GetHaverstAndTransporstMonsterCount() + 1 < MapMgr::GetEmptyPlotCount();
-}
-bool HasRoomAway() {
-    return !MapMgr::monsterHaverstList().empty() && MapMgr::GetEmptyPlotCount() > MapMgr::Haverst_Limit;
 }
 
 bool HarvestFocus(MapObject& creature) {
@@ -291,9 +288,9 @@ MapObject* CreatureDecisions::EasiestToSpare(std::span<MapObject* const> candida
 
 MapObject* CreatureDecisions::GetOneMonsterForDoubleClick(const MapObject& targetObject) {
     using enum StatusName;
-    static constexpr std::array kEasiestToSpare = {Idle,          WanderStatus,      Transport,
-                                                   MoveToCollect, MoveToBuild,       MoveToAttack,
-                                                   Collecting,    StatusName::Build, AttackRear};
+    static constexpr std::array kEasiestToSpare = {
+        Idle,        WanderStatus, QuitHomeAnimation, Transport,         MoveToCollect,
+        MoveToBuild, MoveToAttack, Collecting,        StatusName::Build, AttackRear};
     std::vector<MapObject*> rested;
     std::ranges::copy_if(MapMgr::activeMonsterList(), std::back_inserter(rested), std::not_fn(&MapObject::IsTired));
     MapObject* chosen = EasiestToSpare(rested, kEasiestToSpare, targetObject);

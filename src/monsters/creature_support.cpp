@@ -8,6 +8,7 @@
 #include "engine/base/ordered_map.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
+#include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -44,13 +45,21 @@ void SendAllToIdle(std::vector<MapObject*>& list) {
     SendAllAway(list, [](MapObject& each) { each.SwitchStatus(StatusName::Idle); });
 }
 
+bool HasRoomAtHome() {
+    return !MapMgr::monsterHaverstList().empty() &&
+           MapMgr::GetHaverstAndTransporstMonsterCount() + 1 < MapMgr::GetEmptyPlotCount();
+}
+
+bool HasRoomAway() {
+    return !MapMgr::monsterHaverstList().empty() && MapMgr::GetEmptyPlotCount() > MapMgr::Haverst_Limit;
+}
+
 bool IsAtHand(const MapObject& creature) {
     return !creature.IsInAnniversary() && creature.CurrentMergeState() != MergeState::MergeAnimation;
 }
 
 bool IsFreeToMerge(const MapObject& creature) {
-    return creature.BasicData()->canMerge && !creature.IsInAnniversary() &&
-           creature.CurrentMergeState() == MergeState::CanMerge;
+    return creature.BasicData()->canMerge && IsAtHand(creature);
 }
 
 void CallAway(const std::vector<MapObject*>& creatures) {

@@ -22,6 +22,10 @@ void LogInconsistency(const std::string& what);
 /// Opens the window in which the player can pay gems to skip a waiting time.
 void OfferToSkipTime(MapObject& building);
 
+/// True if there is something to harvest, and a cell would stay free after all current harvests and one more.
+bool HasRoomAtHome();
+bool HasRoomAway();  ///< the same for other maps, where some more cells must stay free
+
 /// True if an evolution may use up the creature: it is not stationed on the anniversary map, and not being merged.
 bool IsAtHand(const MapObject& creature);
 bool IsFreeToMerge(const MapObject& creature);

@@ -5,10 +5,13 @@
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collecting_sprite.h"
 #include "map/objects/producers/producer_rules.h"
+#include "monsters/creature_support.h"
+#include "ui/notices/toast.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
@@ -53,6 +56,7 @@ void FocusCollect::Step(float) {
 }
 
 void FocusCollect::FindSameMapObjectToCollect(const MapObject& selectMapObject) {
+    constexpr int kNoRoom = 22900017;
     std::vector<MapObject*> unlocked;
     if (const auto* all = MapMgr::GetMapObjectEntityListByID(selectMapObject.Id())) {
         std::ranges::copy_if(*all, std::back_inserter(unlocked), &MapObject::IsUnLocked);
@@ -62,7 +66,11 @@ void FocusCollect::FindSameMapObjectToCollect(const MapObject& selectMapObject) 
     const auto isEmpty = [](const MapObject* each) {
         return each->CanCollected() == CanNoBeCollectedReasonEnum::MountNotEnough;
     };
-    if (std::ranges::all_of(unlocked, isEmpty)) SayNothingToHarvest(selectMapObject);
+    if (std::ranges::all_of(unlocked, isEmpty)) {
+        SayNothingToHarvest(selectMapObject);
+    } else if (!(IsIn(GameState::MainSceneMode) ? HasRoomAtHome() : HasRoomAway())) {
+        ShowToast(kNoRoom);
+    }
 }
 
 void FocusCollect::BuildAllCollectingSprite(std::span<MapObject* const> mapObjectList) {

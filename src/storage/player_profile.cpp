@@ -1,6 +1,7 @@
 #include "storage/player_profile.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "core/app/global_variable.h"
 #include "core/basics/security_tool.h"
@@ -204,24 +205,26 @@ struct MapCamera {
     GameState map;
     std::string_view key;
     Vec2 start;
+    std::optional<Vec3> last = {};  ///< where the player looked when leaving the map; empty after a start
 };
-constexpr MapCamera kMapCameras[] = {
+constinit MapCamera mapCameras[] = {
     {GameState::MainSceneMode, "GameCameraOrthographicSize{0}", ComUtil::BaseCampCameraInitPos},
     {GameState::AnniversaryScene, "AnniversaryCameraOrthographicSize{0}", ComUtil::AnniversaryCameraInitPos},
     {GameState::MountainsSeas, "MSOrthographicSize{0}", ComUtil::MSCameraInitPos},
 };
-/// Returns the camera's entry for the current map. Null if the zoom is never saved on this map, or if there is no
+/// Returns the camera's entry for the current map. Null if the view is never saved on this map, or if there is no
 /// camera.
-const MapCamera* PresentCamera() {
-    const auto* found = std::ranges::find(kMapCameras, GlobalVariable::GetGameState(), &MapCamera::map);
-    return found != std::end(kMapCameras) && CameraGestureMgr::Instance() ? found : nullptr;
+MapCamera* PresentCamera() {
+    auto* found = std::ranges::find(mapCameras, GlobalVariable::GetGameState(), &MapCamera::map);
+    return found != std::end(mapCameras) && CameraGestureMgr::Instance() ? found : nullptr;
 }
 
 }  // namespace
 
 void PlayerProfile::SaveCameraProperty() {
-    if (const MapCamera* camera = PresentCamera()) {
+    if (MapCamera* camera = PresentCamera()) {
         SaveIntValue(NameOf(camera->key), static_cast<int>(CameraGestureMgr::Instance()->OrthographicSize() * 10));
+        camera->last = CameraGestureMgr::Instance()->CameraPosition();
     }
 }
 
@@ -230,7 +233,11 @@ void PlayerProfile::LoadCameraProperty() {
     if (!camera) return;
     const int size = LoadIntValue(NameOf(camera->key), static_cast<int>(ComUtil::Camera_InitSize * 10));
     CameraGestureMgr::Instance()->ScaleCameraInstant(static_cast<float>(size) / 10);
-    CameraGestureMgr::Instance()->MoveCameraInstant(Vec3(camera->start));
+    CameraGestureMgr::Instance()->MoveCameraInstant(camera->last.value_or(Vec3(camera->start)));
+}
+
+void PlayerProfile::ForgetCameraPositions() {
+    for (MapCamera& camera : mapCameras) camera.last.reset();
 }
 
 static constexpr std::string_view kExchangeTime = "ExchangeActivityCompleteTime_{0}";

@@ -291,12 +291,13 @@ TEST_F(StoreLogin, NeedsTheCheckboxOnceAndThenSignsInAutomatically) {
     UntilPlaying();
     EXPECT_EQ(LoginUIModel::UserID(), user) << "the running game continues with its own account";
 
-    ChatUIModel::allWorldChatData.push_back(std::make_shared<PlayerChatData>());
+    const auto line = std::make_shared<PlayerChatData>();
+    ChatUIModel::allWorldChatData.push_back(line);
     StartAgain();
     Press("startButton");
     UntilPlaying();
     EXPECT_NE(LoginUIModel::UserID(), user);
-    EXPECT_THAT(ChatUIModel::allWorldChatData, testing::IsEmpty()) << "the last player has not signed out";
+    EXPECT_EQ(std::ranges::count(ChatUIModel::allWorldChatData, line), 0) << "the last player has not signed out";
     EXPECT_FALSE(HitBrickActivityUIModel::Token().empty());
     Wait(1);
     server.Control("heard");

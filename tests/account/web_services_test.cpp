@@ -13,6 +13,7 @@
 #include "engine/assets/template.h"
 #include "engine/device/web.h"
 #include "engine/draw/picture.h"
+#include "engine/draw/picture_size.h"
 #include "engine/ui/text_input.h"
 #include "features/activities/list/bind_mobile_activity_ui.h"
 #include "protocol/messages.h"
@@ -199,6 +200,8 @@ TEST_F(Services, AnAvatarIsDownloadedOnceAndNoBadPictureIsKept) {
     EXPECT_THAT(TakeLoggedFailures(), SizeIs(4));
     EXPECT_EQ(calls, 3) << "a bad avatar must not be requested for each line of a chat";
     EXPECT_THAT(kept(), SizeIs(0));
+
+    EXPECT_TRUE(HasSidesUpTo(std::string("\xFF\xD8\xFF\xC2\0\x11\x08\0\1\0\1", 11), 1)) << "a progressive JPEG";
 
     Pixels source(64, 64);
     source.At(1, 0) = {255, 0, 0, 255};

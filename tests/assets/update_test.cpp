@@ -18,6 +18,7 @@
 #include "engine/base/zip.h"
 #include "engine/device/device.h"
 #include "engine/draw/picture.h"
+#include "engine/motion/skeleton_plan.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "server/line/web_service.h"
@@ -409,6 +410,7 @@ TEST_F(Update, ServesThePackedContent) {
     ASSERT_TRUE(panel);
     EXPECT_EQ(panel->Atlas(), "uiAtlas");
     EXPECT_TRUE(ResMgr::LoadAssetPackOnly<TextFile>("MapObjectDataTable"));
+    EXPECT_TRUE(ResMgr::LoadAssetPackOnly<SkeletonPlan>("bond_ring"));
 }
 
 TEST_F(Update, EqualContentMakesEqualPacks) {

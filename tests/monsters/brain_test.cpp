@@ -1,8 +1,13 @@
+#include "core/text/l10n_mgr.h"
 #include "engine/base/log.h"
+#include "engine/text/label.h"
 #include "features/plunder/plunder_in_progress_model.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "monsters/creature_scene.h"
 #include "monsters/focus_collect.h"
 #include "protocol/messages.h"
+#include "ui/notices/third_level_tip_ui.h"
+#include "ui/windows/common_object_mgr.h"
 
 using enum StatusName;
 using testing::ElementsAre;
@@ -46,6 +51,12 @@ TEST(Brain, AtHomeFightsComeBeforeRestAndRestBeforeWork) {
         MapMgr::MonsterAIForBasecamp(scene.Creature(1));
         EXPECT_EQ(scene.StateOf(1), each.does) << &each - cases;
     }
+
+    scene.Load(TestMap::Lawn(2, 2).With({0, 0}, kHouse).With(SavedCreature(1, 0)));
+    scene.Creature(1).CollectMountingObject(TableDataMgr::GetSingleMapObjectData(kHerb));
+    MapMgr::MonsterAIForBasecamp(scene.Creature(1));
+    EXPECT_EQ(scene.StateOf(1), MoveToSleep) << "its harvest finds no cell";
+    EXPECT_EQ(TrophyBallMgr::BallCount(), 1);
 }
 
 TEST(Brain, LimitsTheNumberOfCreaturesThatHarvestByThemselves) {
@@ -82,6 +93,10 @@ TEST(Brain, MarkedObjectsAreHarvestedFirstUntilTheyAreGone) {
     MapMgr::RemoveMapObjectEntity(herb);
     EXPECT_TRUE(FocusCollect::showCollectingSpriteDict().empty());
     EXPECT_TRUE(FocusCollect::isCollectingDict().empty());
+
+    scene.Load(TestMap{".."}.With({0, 0}, kHerb));
+    FocusCollect::FindSameMapObjectToCollect(*scene.At(0, 0));
+    EXPECT_EQ(CommonObjectMgr::ThirdLevelTip()->text->Text(), L10NMgr::GetText(22900017)) << "the garden is full";
 }
 
 TEST(Brain, ADoubleTapSendsTheLeastBusyCreature) {
@@ -104,6 +119,8 @@ TEST(Brain, ADoubleTapSendsTheLeastBusyCreature) {
     EXPECT_EQ(chosen(), 3);
     for (const int id : {2, 3}) scene.Creature(id).currentAP = 0;
     EXPECT_EQ(chosen(), 0);
+    scene.Creature(1).SwitchStatus(QuitHomeAnimation);
+    EXPECT_EQ(chosen(), 1) << "it is just coming out of its house";
 }
 
 TEST(Registry, LineUpRecordsOutliveTheMapButNotTheirCreature) {

@@ -39,6 +39,8 @@ TEST(Builder, VipPlayersWaitLessForBuildingsAndRests) {
     EXPECT_EQ(tired.CurrentStatusName(), Sleeping);
     scene.Skip(1);
     EXPECT_EQ(tired.CurrentStatusName(), QuitHomeAnimation);
+    tired.SetIsDraged(true);
+    EXPECT_EQ(tired.CurrentStatusName(), Drag) << "the player can take it along at once";
 }
 
 TEST(Builder, HelpersShortenTheRemainingTime) {

@@ -27,12 +27,13 @@ protected:
         ClockControl::SetDate(static_cast<double>(time) * 1000);
         League::CatchUpAll(*world);
     }
-    void Attack(const ServerSave::SharedLeague& league, std::uint64_t damage) {
+    void Attack(const ServerSave::SharedLeague& league, std::uint64_t damage,
+                GameProto::ACT_BOSS_LEVEL_DATA_TYPE step = GameProto::ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT) {
         const auto& bosses = league.data().level_data().level_list();
         const auto boss = std::ranges::find_if(bosses, [](const auto& each) { return !each.is_dead(); });
         if (boss == bosses.end()) return;
         GameProto::Alliance_boss_level_event result;
-        result.set_type(GameProto::ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT);
+        result.set_type(step);
         result.set_attack_level(boss->level());
         result.set_attack_value(damage);
         Send(CmdProto::AllianceCmdActLevelBoss, result);
@@ -72,6 +73,20 @@ TEST_F(Alliances, TheLastBossFallsWithinTheWeekOnlyIfAPersonHelps) {
             EXPECT_LT(boss.cur_hd(), boss.total_hd() / 3) << "almost";
         }
     }
+}
+
+TEST_F(Alliances, BotsDoNotBeatABossThatAPersonIsFighting) {
+    const std::int64_t noon = kWeekStart + 12 * kHour;
+    ServerSave::SharedLeague& league = JoinOneOfLevel(4);
+    GoTo(noon - 20);
+    Attack(league, 0, GameProto::ACT_BOSS_LEVEL_TYPE_ATTACK);
+    auto& bosses = *league.mutable_data()->mutable_level_data()->mutable_level_list();
+    GameProto::Boss_level_data& boss = *std::ranges::find(bosses, false, &GameProto::Boss_level_data::is_dead);
+    boss.set_cur_hd(1);
+    GoTo(noon + 20);
+    EXPECT_FALSE(boss.is_dead());
+    GoTo(noon + kHour);
+    EXPECT_TRUE(boss.is_dead());
 }
 
 TEST_F(Alliances, TheLastChestOpensIfAPersonDoesTasksEvenInTheMorning) {

@@ -395,8 +395,8 @@ TEST_F(Features, ADateThatIsSetBackForAWhileTakesNoTrophies) {
     int now = kSeasons + 19;
     for (const int absence : {0, 6, 40}) {
         SCOPED_TRACE(absence);
-        // a garden of an older version, which did not save the ends of the seasons
-        if (absence == 0) Call{*world, Me()}.Saved<ServerSave::Plunder>().clear_season_ends();
+        // a garden of an older version, which did not save these losses
+        if (absence == 0) Call{*world, Me()}.Saved<ServerSave::Plunder>().clear_season_losses();
         trophiesInSeason(now += absence);
         Me().Essential().set_trophy(3000);
         for (const int weeks : {4, 2, 5, 1}) {
@@ -412,6 +412,10 @@ TEST_F(Features, ADateThatIsSetBackForAWhileTakesNoTrophies) {
         EXPECT_EQ(trophiesInSeason(++now), 2400u) << "a date that was far ahead does not end the losses";
         Me().Essential().set_trophy(3000);
     }
+    trophiesInSeason(now + 8);
+    EXPECT_EQ(trophiesInSeason(now), 3000u);
+    Me().Essential().set_trophy(500);
+    EXPECT_EQ(trophiesInSeason(++now), 500u) << "the date was ahead when the player still had 3000";
 }
 
 TEST_F(Features, ARaidDuringAnAbsenceCountsForTheSeasonInWhichItHappens) {

@@ -128,6 +128,8 @@ TEST_F(Neighbours, HaveWrittenSomeLinesToTheWorldWhenAPlayerReturns) {
         EXPECT_EQ(TimesWhenSeen(), seen);
         EXPECT_THAT(Return(), testing::IsEmpty()) << "the reply was lost, so the client asks again";
     }
+    StartNewGame(*world, world->Add(++me), false);
+    EXPECT_EQ(Return().size(), 4u) << "another player starts while the first is connected";
     Me().Essential().set_level(5);
     for (int visit = 0; visit < 2; ++visit) {
         ClockControl::Jump(kDay);

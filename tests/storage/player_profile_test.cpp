@@ -158,7 +158,10 @@ TEST_F(Profile, RemembersTheCameraOfEachMap) {
     mgr.gameCamera = &camera;
     mgr.Init(4, {-50, -50, 100, 100});
     GlobalVariable::SetGameState(GameState::MainSceneMode);
+    PlayerProfile::LoadCameraProperty();
+    EXPECT_EQ(camera.Object().Position().XY(), Vec2(7.5f, 8));
     camera.SetHalfHeight(4.29f);
+    mgr.MoveCameraInstant({12, 20});
     PlayerProfile::SaveCameraProperty();
     GlobalVariable::SetGameState(GameState::MountainsSeas);
     PlayerProfile::LoadCameraProperty();
@@ -172,5 +175,8 @@ TEST_F(Profile, RemembersTheCameraOfEachMap) {
     GlobalVariable::SetGameState(GameState::MainSceneMode);
     PlayerProfile::LoadCameraProperty();
     EXPECT_FLOAT_EQ(camera.HalfHeight(), 4.2f);
-    EXPECT_EQ(camera.Object().Position().XY(), Vec2(7.5f, 8));
+    EXPECT_EQ(camera.Object().Position().XY(), Vec2(12, 20));
+    PlayerProfile::ForgetCameraPositions();
+    PlayerProfile::LoadCameraProperty();
+    EXPECT_EQ(camera.Object().Position().XY(), Vec2(7.5f, 8)) << "for another player";
 }

@@ -91,6 +91,7 @@ Activity_market_data MarketOf(const Offer& offer, const std::vector<Row>& goods,
 void AddPayload(const Offer& offer, const Progress& progress, Activity_base_data& record) {
     const std::vector<Row> goods = GoodsOf(offer);
     if (offer.Type() == ACTIVITY_MARKET) {
+        record.set_refresh_time(static_cast<unsigned>(offer.end));  // the shop's tab counts down to it
         record.mutable_any_data()->PackFrom(MarketOf(offer, goods, progress));
         // Once a market has ended, report it as sold out, because the client does not check the end time.
         if (!offer.isOpen) {

@@ -185,6 +185,16 @@ bool HasFreeAttack(Call& call, SharedLeague& league) {
     return AttacksOfToday(call).attacks() == 0 && Target(call.world, league);
 }
 
+bool IsUnderAttack(World& world, const SharedLeague& league) {
+    constexpr std::int64_t kLongestFight = 300;
+    return std::ranges::any_of(league.data().member_data().list(), [&](const auto& member) {
+        if (IsBot(member.user_id())) return false;
+        Call call{world, *world.Find(member.user_id())};
+        const std::int64_t begin = call.Saved<ServerSave::LeagueMembership>().attack_begun_at();
+        return IsWaiting(call, begin + kLongestFight, kLongestFight);
+    });
+}
+
 void LetBotsFight(World& world, SharedLeague& league, std::int64_t weekEnd, std::int64_t now) {
     constexpr std::int64_t kActiveDays = 5;
     double life = 0, lifeLeft = 0, done = 0;

@@ -78,7 +78,7 @@ void CatchUpAll(World& world) {
     for (SharedLeague* league : leagues) {
         CorrectTimes(*league, now);
         LetBotsDonate(world, *league, hours);
-        LetBotsFight(world, *league, clock.week_end(), now);
+        if (!IsUnderAttack(world, *league)) LetBotsFight(world, *league, clock.week_end(), now);
         LetBotsDoTasks(world, *league, clock.day(), now);
     }
 }

@@ -37,6 +37,10 @@ Reply Refusal(GameProto::Game_common_status status) {
 /// True if there is a boss that the player can still attack for free today.
 bool HasFreeAttack(Call& call, SharedLeague& league);
 
+/// True if a person has begun to fight a boss in the last minutes. The bots then wait for the next hour: if they beat
+/// the boss, the fight would have cost diamonds for nothing.
+bool IsUnderAttack(World& world, const SharedLeague& league);
+
 void RegisterMembers(Registry& on);
 void RegisterGoods(Registry& on);
 void RegisterBosses(Registry& on);

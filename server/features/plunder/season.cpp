@@ -1,6 +1,7 @@
 // The arena's weekly season: the ranking by trophies, and the rewards at its end.
 
 #include <algorithm>
+#include <map>
 
 #include "server/features/plunder/plunder.h"
 #include "server/features/plunder/plunder.pb.h"
@@ -10,7 +11,10 @@
 namespace Server {
 namespace {
 
-constexpr int kArenaBands = 1, kPodium = 3, kSeasonEndsKept = 10;
+constexpr int kArenaBands = 1, kPodium = 3;
+/// The losses at the ends of so many seasons are saved. After so many, nobody has trophies left to lose.
+constexpr int kSeasonsKept = 60;
+constexpr int kFarAhead = 10;  // seasons
 constexpr std::int64_t kLongestFight = 300;
 // when a season ends, all players lose a quarter of the trophies that they have above this number
 constexpr int kTrophiesThatStay = 600;
@@ -85,59 +89,31 @@ void SendReward(Call& call) {
     }
 }
 
-/// Returns how many of these trophies a player loses at the ends of so many seasons.
-int LossIn(int seasons, int trophies) {
-    int kept = trophies;
-    for (; seasons > 0 && kept >= kTrophiesThatStay + 4; --seasons) kept -= (kept - kTrophiesThatStay) / 4;
-    return trophies - kept;
-}
-
-ServerSave::SeasonEnd EndOf(int round, int next, int trophies) {
-    ServerSave::SeasonEnd end;
-    end.set_round(round);
-    end.set_next(next);
-    end.set_trophies(trophies);
-    end.set_loss(LossIn(next - round, trophies));
-    return end;
-}
-
-/// Splits the `SeasonEnd` during which the season `current` begins, if any, in two. Several seasons that ended during
-/// an absence are saved as one `SeasonEnd`.
-void SplitAbsence(google::protobuf::RepeatedPtrField<ServerSave::SeasonEnd>& ends, int last, int current) {
-    auto* absence = FindIf(ends, [=](const auto& end) { return end.round() < current && current < end.next(); });
-    if (!absence) return;
-    const ServerSave::SeasonEnd whole = *absence;
-    *absence = EndOf(whole.round(), current, whole.trophies());
-    // If the rest lies far ahead, it was saved under a wrong date. Forget it, so that the coming seasons take trophies
-    // as usual.
-    if (last < current && whole.next() > current + kSeasonEndsKept)
-        return EraseIf(ends, [current](const auto& end) { return end.next() > current; });
-    *ends.Add() = EndOf(current, whole.next(), whole.trophies() - absence->loss());
-    std::ranges::sort(ends, {}, &ServerSave::SeasonEnd::next);
-}
-
-/// Takes the trophies that the player loses at the ends of the seasons from `last` to the one before `current`. If the
-/// computer's date was wrong for a while, gives back what was taken too early. If the same seasons end again, takes the
-/// same number, because the player may have won trophies since.
+/// Takes a quarter of the trophies above `kTrophiesThatStay` at the end of each season from `last` to the one before
+/// `current`. If the computer's date was wrong for a while, gives back what was taken too early. A season that ends
+/// again takes no more than before, because the player may have won trophies since.
 void TakeTrophies(Call& call, int last, int current) {
-    auto& ends = *call.Saved<ServerSave::Plunder>().mutable_season_ends();
-    // Begin the list with an empty end: the seasons before `last` have already taken their trophies.
-    if (ends.empty()) *ends.Add() = EndOf(last, last, 0);
-    SplitAbsence(ends, last, current);
-    int reached = ends[0].round();
+    auto& saved = *call.Saved<ServerSave::Plunder>().mutable_season_losses();
+    std::map<int, int> losses(saved.begin(), saved.end());
+    if (losses.empty()) losses[last - 1] = 0;  // the seasons before `last` have already taken their trophies
+    const int first = losses.begin()->first;
+
     int trophies = static_cast<int>(call.player.Essential().trophy());
-    for (const ServerSave::SeasonEnd& end : ends) {
-        if (end.next() <= last) trophies += end.loss();
-        if (end.next() > current) continue;
-        trophies -= end.loss();
-        reached = end.next();
+    for (const auto& [season, loss] : losses) trophies += season >= current && season < last ? loss : 0;
+    // Seasons that lie far ahead have ended under a wrong date. Forget them, so that they take trophies as usual. But
+    // if the present date lies before all saved seasons, it is the wrong one.
+    if (first <= last && last < current && losses.rbegin()->first > current + kFarAhead)
+        losses.erase(losses.lower_bound(last), losses.end());
+    const int begin = std::max(last, first);
+    for (int season = begin; season < std::min(current, begin + kSeasonsKept); ++season) {
+        const int due = std::max(trophies - kTrophiesThatStay, 0) / 4;
+        int& loss = losses.try_emplace(season, due).first->second;
+        loss = std::min(loss, due);
+        trophies -= loss;
     }
-    if (reached < current) {
-        *ends.Add() = EndOf(reached, current, trophies);
-        trophies -= ends.rbegin()->loss();
-    }
-    if (ends.size() > kSeasonEndsKept) ends.DeleteSubrange(0, 1);
-    call.player.Essential().set_trophy(static_cast<unsigned>(std::max(trophies, 0)));
+    while (losses.size() > kSeasonsKept) losses.erase(losses.begin());
+    saved = {losses.begin(), losses.end()};
+    call.player.Essential().set_trophy(static_cast<unsigned>(trophies));
 }
 
 /// Lets the client show the loss, if it has lowered the player's rank. `before` is the number of trophies before it.

@@ -289,7 +289,6 @@ void LetBotsTalk(Call& call) {
             chat.room.set_next_time(call.Now() + kAbsence + dice() % (4 * kMinute));
             continue;
         }
-        if (call.player.Level() < kChatLevel) continue;  // the player can't open the chat yet
         const News news = chat.league ? Notice(chat) : News();
         if (Readers(chat).empty()) continue;
         if (news.list) {
@@ -305,7 +304,9 @@ void LetBotsTalk(Call& call) {
 void SendMissedLines(Call& call, const GameProto::Get_chat_config_event&) {
     auto& rooms = call.world.Saved<ServerSave::ChatRooms>();
     const Chat chat{call.world, (*rooms.mutable_rooms())[kWorldChat], kWorldChat, "world", nullptr};
-    if (chat.room.last_writer() != 0) return;  // a bot has written here since the absence
+    auto& chatter = call.Saved<ServerSave::Chatter>();
+    if (chatter.told_since() == rooms.absent_since()) return;  // the client asks again after a lost reply
+    chatter.set_told_since(rooms.absent_since());
 
     Dice dice(static_cast<unsigned>(call.Now()));
     std::vector<Row> lines = FittingLines(chat, chat.list);

@@ -26,7 +26,7 @@ public:
     /// True if nearly the same message was sent from this device within the last half hour.
     static bool IsRepeatMessage(std::string_view message);
     static bool IsAdMessage(std::string_view message);
-    static void RecordChatMessage(std::string_view message);  ///< call this for each text message that is sent
+    static void RecordChatMessage(std::string_view message);  ///< call this for each text message that has been sent
 
     /// Shortens the text to `maxLength` UTF-16 units. A character that is cut in half becomes U+FFFD.
     static std::string ClampLength(std::string_view text, int maxLength);

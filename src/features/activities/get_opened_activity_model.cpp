@@ -36,6 +36,7 @@ void HandOnFromLevel(const Config& config, const char* logLine, Event<void(const
 
 void GetOpenedActivityModel::Initialize() {
     MapMgr::Event_MapInitialzeLoadFinish.Add(&Event_MapInitialzeLoadFinishHandler);
+    PlayerModel::Data().Event_LevelChanged.Add(&Event_MapInitialzeLoadFinishHandler);
     EasterEggsModel::Initialize();
     QitianleModel::Initialize();
     LinkActivityModel::Initialize();

@@ -13,8 +13,9 @@ class Sign_in_activity_config;
 class Special_activity_config;
 }  // namespace GameProto
 
-/// Asks the server after each map load and at midnight which activities are open, and passes the settings to each
-/// activity's model. The activities in the hub's list are not included: `ActivityTaskUIModel` requests those.
+/// Asks the server after each map load, at each new level and at midnight which activities are open, and passes the
+/// settings to each activity's model. The activities in the hub's list are not included: `ActivityTaskUIModel` requests
+/// those.
 class GetOpenedActivityModel {
 public:
     static constinit inline Event<void(const GameProto::Easter_egg_activity_config&)> Event_Easter_egg_activityOpen;

@@ -64,7 +64,7 @@ bool DoesIslandComeFirst() {
 }
 
 bool CanPresentMap() {
-    return PlayerModel::Data().Level() >= Model::ENTRANCE_UNLOCK_LEVEL() && Model::ExitMonsterForAnniversary() &&
+    return PlayerModel::Data().Level() >= Model::ENTRANCE_UNLOCK_LEVEL() &&
            TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !DoesIslandComeFirst();
 }
 
@@ -87,6 +87,7 @@ void RemindOfGate() {
 /// Announces the map and starts its guide. If the guide was already begun, only continues the guide.
 void PresentMap() {
     if (!CanPresentMap()) return;
+    if (!Model::ExitMonsterForAnniversary()) return TellWhenFree(&PresentMap);  // wait until a creature is awake
     TutorialModel::UnLockTutorial(kGuide);
     if (TutorialModel::GetSectionIndex(kGuide) == GuideStep::AnniversaryEntrance) RemindOfGate();
     if (TutorialModel::GetSectionIndex(kGuide) == GuideStep::AnniversaryNews) {

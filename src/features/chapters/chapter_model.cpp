@@ -50,6 +50,11 @@ bool LocalChapterInfo::IsUnlocked() const {
     return index < ChapterModel::LockedChaterStartIndex();
 }
 
+bool LocalChapterInfo::IsOutdated() const {
+    const auto level = ChapterModel::FindLevelData(index);
+    return level && cache_goal != level->finishCondition;
+}
+
 void LocalChapterInfo::ClearSnapshot() {
     has_cache = Cache_NO;
     map_data = nullptr;

@@ -78,6 +78,9 @@ struct LocalChapterInfo {
     int add_time_count = 0;  ///< how often the player has bought time in this run
 
     bool IsUnlocked() const;
+    /// True if an update has changed the chapter's goal since the board was saved, because the board may then lack
+    /// objects that the new goal needs.
+    bool IsOutdated() const;
     void ClearSnapshot();
     int PassesForStageChest() const;  ///< value of `chest_stage_count` that earns the next chest
 };

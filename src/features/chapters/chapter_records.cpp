@@ -44,16 +44,11 @@ bool IsStored(int chapter) {
     return !Preferences::GetText(KeyOf(chapter)).empty();
 }
 
-/// Returns true if the player has left the run, and an update has changed the chapter's goal since. The chapter then
-/// begins again for its usual price, instead of the higher one of a continued run.
-bool IsOutdated(const LocalChapterInfo& run) {
-    const auto level = ChapterModel::FindLevelData(run.index);
-    return run.has_cache == Cache_Have && run.cache_goal != 0 && level && run.cache_goal != level->finishCondition;
-}
-
 void Add(LocalChapterInfo info) {
-    // A run cannot be continued without its board.
-    if ((info.has_cache != Cache_NO && !info.map_data) || IsOutdated(info)) info.ClearSnapshot();
+    // If the player has left an outdated run, the chapter begins again for its usual price, instead of the higher one
+    // of a continued run. No run can be continued without its board.
+    if (info.has_cache == Cache_Have && info.IsOutdated()) info.ClearSnapshot();
+    if (info.has_cache != Cache_NO && !info.map_data) info.ClearSnapshot();
     if (info.has_cache == Cache_InProgress) ChapterModel::CurrentChapterIndex = info.index;
     ChapterModel::ChapterDBDataDict().emplace(info.index, info);
 }

@@ -5,6 +5,7 @@
 #include "core/log/debug.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/raid_result.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/question.h"
@@ -30,7 +31,8 @@ void ChosenOpponent::AfterShieldQuestion(std::function<void()> action) {
 void ChosenOpponent::AfterTrophyBallQuestion(std::function<void()> action) {
     constexpr Question kGoWithoutRoomForLoot{.title = 0, .content = 29300047, .yes = 29300048, .no = 29300049};
     const auto balls = std::ssize(TrophyBallMgr::BaseCampTrophyBallList());
-    if (balls < GlobalVariable::MAX_TROPHY_BALL_COUNT_FOR_PLUNDER) return action();
+    RaidResult::leavesLoot = balls >= GlobalVariable::MAX_TROPHY_BALL_COUNT_FOR_PLUNDER;
+    if (!RaidResult::leavesLoot) return action();
     kGoWithoutRoomForLoot.Ask(std::move(action));
 }
 

@@ -18,9 +18,10 @@ struct AbnormalExit {
     int startTime = 0;  ///< in seconds of the server's clock
     int enemyId = 0;
     int myTrophy = 0, enemyTrophy = 0;
-    int nextMount = 0;  ///< how often the player has paid for another opponent
+    int nextMount = 0;        ///< how often the player has paid for another opponent
+    bool leavesLoot = false;  ///< see `RaidResult::leavesLoot`
 };
-BOOST_DESCRIBE_STRUCT(AbnormalExit, (), (starLevel, startTime, enemyId, myTrophy, enemyTrophy, nextMount))
+BOOST_DESCRIBE_STRUCT(AbnormalExit, (), (starLevel, startTime, enemyId, myTrophy, enemyTrophy, nextMount, leavesLoot))
 
 /// The data on raids that is saved on the device. Each line-up has two lists: the types of the creatures, and the ids
 /// of the individual creatures ("OnlyId").

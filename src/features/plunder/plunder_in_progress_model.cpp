@@ -60,7 +60,8 @@ void PlunderInProgressModel::RefreshData(bool addAbnormalData) {
                              .enemyId = enemyId,
                              .myTrophy = PlayerModel::Data().TrophyCount(),
                              .enemyTrophy = OtherPlayerTrophyMount,
-                             .nextMount = NextCount}};
+                             .nextMount = NextCount,
+                             .leavesLoot = leavesLoot}};
     }
     AllCollectData.clear();
     StarMount = tropyObjectIdCount = 0;

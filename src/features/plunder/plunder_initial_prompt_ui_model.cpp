@@ -13,6 +13,8 @@
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "protocol/net_api_def.h"
+#include "ui/notices/news.h"
+#include "ui/windows/ui_mgr.h"
 
 using Defence = PlunderInitialPromptUIModel;
 
@@ -32,6 +34,10 @@ constinit int retryTimer = -1;
 void LoadFreeRaidsSoon() {
     constexpr int kSecondsToRetry = 10;
     RestartTimerUntil(retryTimer, TimerMgr::GetSeconds() + kSecondsToRetry, &Defence::LoadFreeRaids);
+}
+
+void TellOfRaids() {
+    if (Defence::showPlunderInitialPromptUI) UIMgr::ShowUI("PlunderInitialPromptUI");
 }
 
 }  // namespace
@@ -69,7 +75,9 @@ void Defence::FindUnseenRaids() {
         });
         if (!isListed && bothPlunderDic.size() < kMostShown) bothPlunderDic.push_back(raid);
     }
-    if (!bothPlunderDic.empty()) showPlunderInitialPromptUI = true;
+    if (bothPlunderDic.empty()) return;
+    showPlunderInitialPromptUI = true;
+    TellWhenFree(&TellOfRaids);  // for a silent reconnect, after which no map is loaded
 }
 
 void Defence::Forget() {

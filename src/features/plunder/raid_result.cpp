@@ -27,6 +27,7 @@ constinit int RaidResult::StarMount = 0;
 constinit int RaidResult::getSelfTrophyMount = 0, RaidResult::getEnemyTrophyMount = 0;
 constinit std::vector<PlunderRewardSendData> RaidResult::AllCollectData;
 constinit int RaidResult::tropyObjectIdCount = 0;
+constinit bool RaidResult::leavesLoot = false;
 
 namespace {
 float StarFactor(int stars, bool isAttacker) {
@@ -85,6 +86,7 @@ GameProto::Report_plunder_result_event RaidResult::PlunderCheckDataConvertToProt
     report.set_defender_trophy(static_cast<std::uint32_t>(Raid::OtherPlayerTrophyMount));
     *report.mutable_army_data() = AttackArmy();
     AddLoot(AllCollectData, report);
+    report.set_drop_reward(leavesLoot);
     return report;
 }
 
@@ -96,8 +98,6 @@ void RaidResult::AddLoot(const std::vector<PlunderRewardSendData>& harvests,
         item.set_result(static_cast<std::uint32_t>(collected.rewardId));
         item.set_count(static_cast<std::uint32_t>(collected.count));
     }
-    report.set_drop_reward(std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) >=
-                           GlobalVariable::MAX_TROPHY_BALL_COUNT_FOR_PLUNDER);
 }
 
 GameProto::Plunder_event RaidResult::PlunderCheckDataConvertToProtobuffData() {

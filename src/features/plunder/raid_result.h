@@ -29,8 +29,6 @@ public:
                                                                                          int startMount);
     /// Creates the request that asks how many trophies are at stake.
     static GameProto::Plunder_event PlunderCheckDataConvertToProtobuffData();
-    /// Adds the harvests to a report. If the home map has no room for the loot, sets `drop_reward`, so that the server
-    /// gives none.
     static void AddLoot(const std::vector<PlunderRewardSendData>& harvests,
                         GameProto::Report_plunder_result_event& report);
     /// Sends the report, and keeps it on the device until the server has answered. If the answer is lost, the next
@@ -64,4 +62,6 @@ public:
     static constinit int getSelfTrophyMount, getEnemyTrophyMount;        ///< trophies gained or lost by the last result
     static constinit std::vector<PlunderRewardSendData> AllCollectData;  ///< items harvested during the raid
     static constinit int tropyObjectIdCount;                             ///< number of medals in the last loot
+    /// True if the home map had no room for the loot, and the player has agreed to raid without it.
+    static constinit bool leavesLoot;
 };

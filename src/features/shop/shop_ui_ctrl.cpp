@@ -42,6 +42,11 @@ void ShopUICtrl::ShowFor(DMDataID currency) {
     ShowTag(isAtHome && currency != DMDataID::Gem ? ShopTag::CommonShop : ShopTag::PaidGoodsShop);
 }
 
+void ShopUICtrl::RevealChests() {
+    auto* shop = UIMgr::GetUI<ShopUICtrl>("ShopUI");
+    if (shop && currentTag == ShopTag::CommonShop) shop->commonTagComponent->RevealChests();
+}
+
 void ShopUICtrl::OnCreate() {
     activityTagComponent->Initialize();
     commonTagComponent->Init();

@@ -31,6 +31,8 @@ public:
     static void ShowTag(ShopTag tag);
     /// Opens the page on which the player can get this currency.
     static void ShowFor(DMDataID currency);
+    /// Scrolls the goods to the chests, which may hold coins and stone. Does nothing on other pages of the shop.
+    static void RevealChests();
     void RefrshUI(ShopTag tag);
 
     void OnCreate() override;

@@ -190,10 +190,7 @@ void ChatUIModel::SendChatMsg(ChatStringAttributes type, std::string_view data, 
     if (text.empty()) return;
 
     Chat_event event = OwnEvent(text);
-    if (type == ChatStringAttributes::Image || TextFilter::IsValidMessage(text)) {
-        if (type == ChatStringAttributes::Normal) TextFilter::RecordChatMessage(text);
-        Post(event, chatType);
-    }
+    if (type == ChatStringAttributes::Image || TextFilter::IsValidMessage(text)) Post(event, chatType);
     event.set_time(TimerMgr::GetSeconds());  // for the player's own list; the server sets the time for the others
     Event_OnePlayerChatMsgCome(
         Append(event, type, type == ChatStringAttributes::Image ? JudgingAttributesString(text) : text, chatType),
@@ -213,9 +210,14 @@ void ChatUIModel::ReceiveAllianceChatMsg(int, const Reply& response, bool isSucc
 }
 
 void ChatUIModel::Receive(const Chat_event& event, ChatUIType chatType) {
-    if (banned || static_cast<int>(event.user_id()) == PlayerModel::Data().UserID()) return;
+    if (banned) return;
     const std::string text = TameText(event.msg_buf(), kLongestReceived);
     const ChatStringAttributes type = JudgingAttributesStringType(text);
+    if (static_cast<int>(event.user_id()) == PlayerModel::Data().UserID()) {
+        // not recorded before, because a message that was lost with the connection may be written again
+        if (type == ChatStringAttributes::Normal) TextFilter::RecordChatMessage(text);
+        return;
+    }
     if (type == ChatStringAttributes::Normal && isFilterAdEnabled && TextFilter::IsAdMessage(text)) return;
     if (type == ChatStringAttributes::Image && isEmojiDisabled) return;
 

@@ -9,8 +9,10 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "features/chapters/chapter_model.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
+#include "map/board/is_in.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_util.h"
@@ -18,6 +20,14 @@
 template class RegisterClass<TaskItem>;
 
 static constexpr float kFullBarSeconds = 0.8f;
+
+/// Returns the price of completing the task at once, or 0 if the player must do it. In a chapter, players pay for a
+/// star, so there is no price once they have all its stars.
+static int PriceOfSkipping(const TaskGameData& task) {
+    const auto chapter = IsIn(GameState::LevelModel) ? ChapterModel::CurrentLevelData() : nullptr;
+    const bool hasAllStars = chapter && ChapterModel::CurrentChapterInfo().str_count >= std::ssize(chapter->taskList);
+    return hasAllStars ? 0 : task.TableData()->skipNeed;
+}
 
 void TaskItem::Created() {
     skipButton->clicked.Add({this, [this] { Event_OnTaskItemSkipButtonClick(*this); }});
@@ -58,7 +68,7 @@ void TaskItem::ResetLayout() {
 void TaskItem::RefreshStatus() {
     const bool endsItsChain = data->IsCompleted() && !data->AwaitsSuccessor();
     taskImage->SetMaterial(endsItsChain ? GlobalVariable::GetGreyMaterial() : nullptr);
-    const int price = data->TableData()->skipNeed;
+    const int price = PriceOfSkipping(*data);
     const bool isOpen = !data->IsCompleted();
     canotRefresh->SetActive(!isOpen);
     canotSkip->SetActive(isOpen && price == 0);

@@ -227,8 +227,11 @@ void TutorialUIDataEditor::PointAt(const GuideSpot& spot) {
 
 void TutorialUIDataEditor::PlaceSpeechBeside(const GuideSpot& spot) {
     Rectangle& speech = Element(DIALOGUE);
-    Vec2 place = spot.middle + ConversionType::StrToVector2(aim.Target().speech);
+    const Vec2 distance = ConversionType::StrToVector2(aim.Target().speech);
     const float room = std::max((Object().GetRectangle()->Width() - speech.Width()) / 2, 0.0f);
+    Vec2 place = spot.middle + distance;
+    // Without room on this side, use the other one, so that the target stays visible.
+    if (std::abs(place.x) > room) place = spot.middle - distance;
     place.x = std::clamp(place.x, -room, room);
     speech.SetAnchoredPosition(place);
 }

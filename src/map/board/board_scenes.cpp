@@ -74,18 +74,11 @@ void EnterTestChapter() {
     MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, "900");
 }
 
-/// Returns false if an update has changed the chapter's goal since the board was saved, because the board may then lack
-/// objects that the new goal needs.
-bool CanStillBeWon(const LocalChapterInfo& run) {
-    const auto level = ChapterModel::FindLevelData(run.index);
-    return !level || run.cache_goal == level->finishCondition;
-}
-
 void EnterChapter() {
     GlobalVariable::SetGameState(GameState::LevelModel);
     const LocalChapterInfo& chapter = ChapterModel::CurrentChapterInfo();
     ChapterModel::CurrentChapterIndex = chapter.index;
-    MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.has_cache > 0 && CanStillBeWon(chapter), chapter.map_data,
+    MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.has_cache > 0 && !chapter.IsOutdated(), chapter.map_data,
                                  chapter.purification_data, std::to_string(chapter.index));
 }
 

@@ -22,7 +22,7 @@
 
 namespace {
 constexpr float kSettleSeconds = 0.3f;
-constexpr int kBallLimitRow = 103, kTooManyBalls = 22900028;
+constexpr int kBallLimitRow = 103, kTooManyBalls = 22900028, kNoRoom = 22900011;
 
 /// True if a move may create a trophy ball. The server does not allow this on the island.
 bool MayMakeBall() {
@@ -95,6 +95,7 @@ void Settle(MapObject& object, Point anchor) {
 
 void PutIntoBall(MapObject& object) {
     DataConvert::ListBall(TrophyBallMgr::AddTrophyBall(object.Object().Position(), object));
+    ShowToast(kNoRoom);
 }
 
 void Recycle(MapObject& object) {

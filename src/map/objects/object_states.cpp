@@ -24,7 +24,7 @@ constexpr float kWithinReach = 1, kEndOfStroll = 0.2f;
 bool IsUnbreakable(StatusName state) {
     using enum StatusName;
     return state == AttackFront || state == AttackAnimation || state == ShootWait || state == DeadAnimationStatus ||
-           state == DeadStatus || state == EnterHomeAnimation || state == Sleeping || state == QuitHomeAnimation;
+           state == DeadStatus || state == EnterHomeAnimation || state == Sleeping;
 }
 }  // namespace
 

@@ -53,7 +53,8 @@ private:
 
     static constinit Ref<FingerMgr> instance;
 
-    Vec2 pointer;  ///< screen position of the current gesture
+    Vec2 pointer;                   ///< screen position of the current gesture
+    bool isOnMovingObject = false;  ///< true if the finger has pressed an object that can't be selected yet
 
     BOOST_DESCRIBE_CLASS(FingerMgr, (Component), (disableGesture), (), ())
 };

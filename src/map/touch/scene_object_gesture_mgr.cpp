@@ -89,6 +89,7 @@ void SceneObjectGestureMgr::LetGo() {
     instance->PressUpTimeInterval = kNoTap;
     instance->clickMgr->SetChoiceMoveMapObject(nullptr);
     instance->dragMgr->PutBack();
+    instance->clickMgr->choiceMapObject = nullptr;  // its outline has gone
 }
 
 void SceneObjectGestureMgr::Deselect() {

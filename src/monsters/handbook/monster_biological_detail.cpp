@@ -32,8 +32,7 @@ namespace {
 constexpr int kLevel = 23300006;
 
 bool MayBeSold(const MapObject& creature) {
-    const StatusName state = creature.CurrentStatusName();
-    if (state == StatusName::EnterHomeAnimation || state == StatusName::QuitHomeAnimation) return false;
+    if (creature.CurrentStatusName() == StatusName::EnterHomeAnimation) return false;
     const PlunderLineUpData* record = MonsterMgr::GetMonsterLineUp(creature.MonsterOnlyId());
     return !creature.IsInAnniversary() && (!record || !record->HasState(BiologicalState::InOutpost));
 }

@@ -80,6 +80,7 @@ void MonsterHandbookUICtrl::OnCreate() {
         TDGAModel::UserRightEvent(SelfEvent::MonsterSkin_ClickMyMonsterMsgSkinButton, "点击我的生物界面的皮肤按钮", "");
     });
     fiveMergeButton->clicked.Add(this, [this] {
+        MonsterFiveMergeModel::GetAllCanMergeMonsterData();  // a creature may have got a name since the list was opened
         fiveMergeMonsterUI->Init();
         TDGAModel::UserRightEvent(SelfEvent::MonsterFiveMerge_ClickButton, "点击一键五合按钮", "");
     });

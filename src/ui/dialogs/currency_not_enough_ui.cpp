@@ -64,4 +64,5 @@ void CurrencyNotEnoughUI::OnShow(const std::any& param1) {
 void CurrencyNotEnoughUI::GotoShop() {
     Hide();
     ShopUICtrl::ShowFor(currencyType);
+    ShopUICtrl::RevealChests();
 }

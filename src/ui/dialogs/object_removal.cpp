@@ -35,8 +35,7 @@ bool IsAtHome(const MapObject& creature) {
     const IStatus* status = creature.CurrentStatus();
     if (!status) return false;
     const StatusName name = status->Name();
-    return name == StatusName::EnterHomeAnimation || name == StatusName::Sleeping ||
-           name == StatusName::QuitHomeAnimation;
+    return name == StatusName::EnterHomeAnimation || name == StatusName::Sleeping;
 }
 }  // namespace
 

@@ -207,6 +207,7 @@ void UIMgr::HideUI(UIBase& ui) {
 void UIMgr::HideAllUI() {
     CommonObjectMgr::ClearTip();  // first, because popups open the next waiting window when one closes
     while (UIBase* top = CurrentUI()) top->Hide();
+    CommonObjectMgr::ClearTip();  // again, because a window that closes during a draw shows the prize
 }
 
 void UIMgr::BackwardToUI(UIBase& ui) {

@@ -15,6 +15,7 @@
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
+#include "features/anniversary/calendar/year_attendance_model.h"
 #include "game/seven_days.h"
 #include "game/shown_look.h"
 #include "map/board/map_grid.h"
@@ -152,12 +153,13 @@ bool HasPlayedTenMinutesOn(int day) {
 
 TEST_F(NewcomersDays, AppearOnTheMapAtTheirLevelsWithoutARestart) {
     const auto& board = *MapMgr::Instance();
-    for (int level = 2; level <= 7; ++level) {
+    for (int level = 2; level <= 8; ++level) {
         SCOPED_TRACE(level);
         PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(level - 1)->exp);
         Wait(3);
         EXPECT_EQ(board.qitianleEntrance->Object().IsActive(), level >= 4);
         EXPECT_EQ(board.qitianleHand->IsActive(), level >= 6);
+        EXPECT_EQ(YearAttendanceModel::IsOpen(), level >= 8);
     }
 }
 

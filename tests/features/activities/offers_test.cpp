@@ -312,6 +312,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     Press("activityTab/tabButton");
     Wait(0.5);
     Picture("market_tab");
+    EXPECT_THAT(Text("activityShopCountdown"), testing::Not(testing::IsEmpty()));
     EXPECT_THAT(Texts(Row(0, "goodsList")),
                 testing::ElementsAre("晨光晶簇", "剩余3", "x1", "一簇晶石，点击后化作光，净化土地。", "200", "120"));
     EXPECT_THAT(Texts(Row(1, "goodsList")),

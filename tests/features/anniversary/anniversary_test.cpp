@@ -599,7 +599,14 @@ TEST_F(AnniversaryGate, OpensAtItsOwnLevelBeforeTheIslandDoes) {
     ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
     Wait(1);
     EXPECT_TRUE(IsOpen("DuplicateEnranceUI")) << "the player is still reading";
+    const auto sendToBed = [](bool asleep) {
+        for (auto* each : MonsterMgr::AllMonsterLineUpList()) each->SetState(BiologicalState::InBaseCampHome, asleep);
+    };
+    sendToBed(true);
     Press("DuplicateEnranceUI/closeButton");
+    Wait(2);
+    EXPECT_FALSE(IsOpen("DuplicateEntryUnlockTipUI")) << "nobody could go there";
+    sendToBed(false);
     WaitForWindow("DuplicateEntryUnlockTipUI");
     EXPECT_EQ(CountSent(AnniversaryCmdGetFlow), 0) << "the data is only loaded at the first visit";
     const int gems = Gems();

@@ -271,6 +271,12 @@ TEST_F(Chapters, AMergeThatEndsBehindAPanelWinsTheChapter) {
     Press("ChapterSceneUI/taskButton");
     WaitForWindow("TaskUI");
     EXPECT_EQ(Text("card1/taskdescribe"), TaskModel::CurrentTaskList().at(0)->TaskDes());
+    EXPECT_TRUE(IsShown("card1/skipButton"));
+    Press("TaskUI/closeButton");
+    const int stars = std::exchange(ChapterModel::CurrentChapterInfo().str_count, 3);
+    Press("ChapterSceneUI/taskButton");
+    EXPECT_FALSE(IsShown("card1/skipButton")) << "nobody pays for a star that the chapter has already given";
+    ChapterModel::CurrentChapterInfo().str_count = stars;
     Press("TaskUI/closeButton");
     Press("ChapterSceneUI/gemBar/button");
     WaitForWindow("ShopUI");
@@ -383,8 +389,10 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     Press("backBaseCampButton");
     Press("worldMapButton");
     const_cast<LevelData&>(*ChapterModel::FindLevelData(9)).finishCondition = 60602;  // as an update would
+    Record(9).cache_time = 100;
     Enter(9);
     WaitForStatus(ChapterRun);
+    EXPECT_LT(ChapterModel::TimerCount(), 100) << "a new board begins with a new clock";
     EXPECT_EQ(Board(), newBoard) << "the old board may lack objects that the new goal needs";
 }
 
@@ -673,6 +681,8 @@ TEST_F(Chapters, AWonChallengeGivesAStarAndDoublesItsRewardForGems) {
     WaitFor("the stage's reward", [] { return CanPress("doubleRewaredButton"); });
     EXPECT_EQ(Text("rewardObjectNameText"), NameOfObject(71701));
     EXPECT_EQ(Text("doubleRewaredButton/priceText"), "60");
+    EXPECT_EQ(Find("challengeInterface/continueButton").Position().x, Find("settlementContent").Position().x)
+        << "where other chapters have this button, no habitual tap must pay";
     Press("challengeInterface/gemBar/button");
     WaitForWindow("ShopUI");
     EXPECT_FALSE(CanPress("buildingTab/tabButton")) << "goods would land on a board that is about to be cleared";
@@ -776,6 +786,9 @@ TEST_F(Chapters, AllSixPaidCardsAndAChestWithoutASlotCanBeBought) {
     for (int slot = 0; slot < 3; ++slot) ChapterChestModel::CreateNewChest(1);
     WinTheFirst();
     GoToCards();
+    Wait(0.5);
+    Picture("chapter-chest-without-slot");
+    EXPECT_THAT(Texts(Find("eggItem")), Contains(L10NMgr::GetText(92400015))) << "why it costs diamonds";
     const int chestPrice = std::stoi(Text("eggItem/diamondCountText"));
     SetGems(100 + chestPrice);
     PressTwice("eggItem");

@@ -257,7 +257,7 @@ TEST_F(ChapterRules, ALeftRunIsForgottenIfAnUpdateHasChangedTheGoal) {
     EnterChapter(2);
     const std::tuple<int, int, int> cases[] = {{Cache_Have, kEarlier, Cache_NO},
                                                {Cache_Have, kPresent, Cache_Have},
-                                               {Cache_Have, kUnknown, Cache_Have},
+                                               {Cache_Have, kUnknown, Cache_NO},
                                                {Cache_InProgress, kEarlier, Cache_InProgress}};
     for (const auto& [saved, goal, loaded] : cases) {
         ChapterModel::CurrentChapterIndex = 2;

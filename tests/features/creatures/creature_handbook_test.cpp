@@ -198,6 +198,9 @@ TEST_F(CreatureHandbook, SaysAtOnceThatASleepingCreatureCannotBeSold) {
     Press("sellButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(kIsAsleep));
     EXPECT_FALSE(IsOpen("SellGoodWindowUI"));
+    sleeper.SwitchStatus(StatusName::QuitHomeAnimation);
+    Press("sellButton");
+    EXPECT_TRUE(IsOpen("SellGoodWindowUI"));
 }
 
 TEST_F(CreatureHandbook, KeepsItsScrollPositionAfterARename) {
@@ -243,10 +246,17 @@ TEST_F(CreatureHandbook, AFiveMergeSkipsAGroupThatHasLostAMember) {
     OpenHandbook();
     EXPECT_THAT(MonsterFiveMergeModel::fiveMergDataList().at(1).willMergeMonsterList,
                 testing::AllOf(testing::SizeIs(5), testing::Each(testing::Ne(&named))));
-    EXPECT_THAT(Model::GetOneMonsterMergeList(*All(50302).back()),
-                testing::AllOf(testing::SizeIs(5), testing::Each(testing::Ne(&named))));
+    MapObject& other = *All(50302).back();
+    other.SwitchStatus(StatusName::QuitHomeAnimation);
+    EXPECT_THAT(Model::GetOneMonsterMergeList(other),
+                testing::AllOf(testing::SizeIs(5), testing::Each(testing::Ne(&named))))
+        << "also while one of them is leaving its house";
     named.SetMonsterName("");
+    other.SetMonsterName("Tinkle");
     Press("fiveMergeButton");
+    EXPECT_THAT(MonsterFiveMergeModel::fiveMergDataList().at(1).willMergeMonsterList,
+                testing::Each(testing::Ne(&other)));
+    other.SetMonsterName("");
     Wait(0.5);
     Picture("five_merge");
     EXPECT_THAT(Texts(Row(0, "offerList")), testing::IsSupersetOf({"x15", "x6"}));

@@ -8,7 +8,7 @@
 
 namespace {
 
-void BeginFestival() {
+void BeginFestival(unsigned level = 4) {
     constexpr auto kType = MonthlyActivityType::MaojorFestival;
     (MonthlyActivityModel::allMonthActivityDic()[kType] = std::make_shared<MonthlyActivityBaseData>())->Init(kType);
     GameProto::Response_large_festival_event_data reply;
@@ -17,7 +17,7 @@ void BeginFestival() {
     data.mutable_open_data()->set_end_time(TimerMgr::GetSeconds() + 300'000);
     data.set_glory_activity_month(3);
     data.set_current_level(10302);
-    data.set_level(4);
+    data.set_level(level);
     data.set_score(21);
     data.set_lottery_ticket_count(5);
     data.set_play_lottery_count(17);
@@ -34,7 +34,10 @@ void Show(const char* window) {
 
 const WindowSample entrance{"MajorFestivalsEntranceUI", [] { Show("MajorFestivalsEntranceUI"); }};
 const WindowSample pass{"MajorFestivalGloryRewardUI", [] { Show("MajorFestivalGloryRewardUI"); }};
-const WindowSample activation{"MajorFestivalActivateGloryUI", [] { Show("MajorFestivalActivateGloryUI"); }};
+const WindowSample activation{"MajorFestivalActivateGloryUI", [] {
+                                  BeginFestival(65);  // the last level at which the player would get all ten levels
+                                  UIMgr::ShowUI("MajorFestivalActivateGloryUI");
+                              }};
 const WindowSample levels{"MajorFestivalsLevelUpUI", [] { Show("MajorFestivalsLevelUpUI"); }};
 const WindowSample lottery{"MajorFestivalsLotteryUI", [] { Show("MajorFestivalsLotteryUI"); }};
 const WindowSample screen{"MajorFestivalsSceneUI", [] {

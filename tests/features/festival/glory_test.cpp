@@ -132,7 +132,7 @@ protected:
 };
 
 TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
-    Begin({"give 7 19"});
+    Begin({"give 7 18"});
     Wait(0.5);
     Picture("festival_entrance");
     EXPECT_THAT(Texts(), testing::IsSupersetOf({"荷风节", "进入关卡 1<color=#FFDE02FF>/3</color>"}));
@@ -161,7 +161,7 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Wait(1);
     Picture("festival_level_up");
     EXPECT_EQ(Text("MajorFestivalPopUpsUI/levelText"), "2");
-    EXPECT_EQ(Festival::Integral(), 19 + 2 * 18 - 20 - 24);
+    EXPECT_EQ(Festival::Integral(), 18 + 2 * 18 - 20 - 24);
     WaitForWindow(kScreen);
 
     EXPECT_TRUE(IsShown("gloryRewardRedPoint"));
@@ -178,7 +178,7 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     HoldReplies(CmdProto::FestivalGetReward);
     PressTwice("receiveNormalButton");
     Festival::RequestAddMajorIntegral(*TableDataMgr::GetSingleTapEventData(kBouquet), [](int, const Reply&, bool) {});
-    Festival::AddEventScore(18);  // reaches level 3 before the reply to the claim arrives
+    Festival::AddEventScore(18);  // just reaches level 3, before the reply to the claim arrives
     ReleaseReplies();
     WaitForWindow("MajorFestivalGloryRewardUI");
     TakePrizes();

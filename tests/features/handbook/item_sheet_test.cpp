@@ -66,7 +66,7 @@ TEST_F(ItemSheet, ThePriceDecidesIfAPurchaseStartsAndWhichWindowOpens) {
         {OfShop(kTooMuch), 0, "CurrencyNotEnoughUI"},
         {OfLeague(kTooMuch), 0, "MapObjectMsgUI"},
         {OfIsland(kSpiritStones, kTooMuch), 1, "MainUI"},
-        {OfIsland(kGems, kTooMuch), 1, "CurrencyNotEnoughUI"},
+        {OfIsland(kGems, kTooMuch), 1, "MainUI"},
         {OfHappinessBoard(kTooMuch), 1, "MainUI"},
     };
     int purchases = 0;

@@ -8,6 +8,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/simulate.h"
+#include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/image.h"
@@ -517,6 +518,8 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     Release();
     EXPECT_FALSE(isHungry());
     Touch(At(mirrors[4]));
+    EXPECT_FALSE(At(seat).Object().GetBelow<MSMiracleSkeleton>()->tishiSkeleton1->Object().IsActive())
+        << "it eats, and no longer asks for food";
     WaitFor("a star", [&] { return At(seat).mSUpgradeData->starLevel == 2; });
     Wait(1);
     const auto* stars = At(seat).Object().GetBelow<ObjectGradeStar>();

@@ -23,6 +23,7 @@
 #include "features/league/league_timers.h"
 #include "features/league/league_war_model.h"
 #include "features/league/rankings/league_points_ranking_model.h"
+#include "features/league/rankings/league_points_ranking_ui_ctrl.h"
 #include "features/league/single_contribution_ranking_model.h"
 #include "features/main/backpack_model.h"
 #include "features/plunder/plunder_line_up_data.h"
@@ -1565,6 +1566,9 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Press("leagueButton");
     Skip(5h);  // until the task's time limit has passed
     Order("league-tasks total 490");
+    Close();
+    Press("leagueButton");
+    EXPECT_FALSE(IsShown("chest1/glowImage")) << "the player must first complete a task";
     const int coins = Coins();
     PressTwice("receiveButton");
     EXPECT_EQ(LeagueModel::ActivityTaskScore, 20);
@@ -1592,7 +1596,12 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     EXPECT_EQ(Text("chest3/stageText"), "1000");
     const int highest = LeagueModel::ActivityTaskLeagueStageRewardTabledataMax()->achievePoint;
     EXPECT_NEAR(Find("totalSlider").Get<QelSlider>()->Value(), 510.0 / highest, 0.01);
+    EXPECT_TRUE(IsShown("chest1/glowImage"));
     const int gold = PlayerModel::Data().CurrentGold();
+    PlayerModel::Data().SetCurrentGold(PlayerModel::Data().GoldCeiling() - 400);
+    Press("chest1/chestButton");
+    EXPECT_EQ(Tip(), Words(22900005)) << "the coins would be lost";
+    PlayerModel::Data().SetCurrentGold(gold);
     Press("chest1/chestButton");
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold + 500 + 1000) << "one tap opens all chests that are ready";
     EXPECT_THAT(InBalls(), testing::IsSupersetOf({10103, 10103, 10104, 10104}));
@@ -1640,6 +1649,12 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     EXPECT_FALSE(IsShown("pinnedRow")) << "the own alliance is in view";
     EXPECT_EQ(Text(Row(3, "rankingList"), "placeText"), "4");
     EXPECT_THAT(Text(Row(0, "rankingList"), "changeText"), testing::StartsWith("+")) << "new in the ranking";
+    auto& top = *Row(0, "rankingList").Get<LeaguePointsRankingItem>();
+    const LeaguePointsRankingData first = LeaguePointsRankingModel::leaguePointsRankingDataList.at(0);
+    LeaguePointsRankingData loser = first;
+    loser.rankingChange = -1;
+    for (const auto& alliance : {loser, first}) top.Show(alliance);
+    EXPECT_EQ(top.arrowImage->Object().LocalScale().y, 1) << "the arrow points up again";
     EXPECT_THAT(Texts(), testing::Contains(Words(TableDataMgr::GetAllLeagueLeaderboardRewardDatas()[0]->rangeText)));
     Press("LeaguePointsRankingUI/closeButton");
 

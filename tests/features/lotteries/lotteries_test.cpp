@@ -370,7 +370,9 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
         EXPECT_FALSE(CanPress("AllActivityUI/closeButton")) << "the prize would not be shown";
         ReleaseReplies();
         if (spin == 3) Picture("roulette");
+        if (spin == 4) CloseHub();  // while the light still runs
         ClosePopups();
+        if (spin == 4) OpenRoulette();
         EXPECT_EQ(Text("currentCount"), TextOf(ComUtil::GetDirectModificationDataCount(DMDataID::Chip)));
         EXPECT_EQ(PrizesTaken(), spin + 1);
         EXPECT_FALSE(IsShown("rouletteActivityUI/light")) << "the light goes out with the popup";

@@ -955,6 +955,8 @@ TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
     const int harvest = Model::AllCollectData[0].rewardId;
     Model::RefreshDataOnDropped();  // as when the player closes the game
     Restart();
+    for (int balls = 0; balls < GlobalVariable::MAX_TROPHY_BALL_COUNT_FOR_PLUNDER; ++balls) Receive({kMedal});
+    Restart();
     OpenWindow();
     Press("closeBtn");
     CatchUp();
@@ -1043,6 +1045,11 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     CutConnection();
     Reconnect();
     EXPECT_THAT(Defence::pointList, IsEmpty()) << "the server has removed the cell, too";
+    CutConnection();
+    Order("raided 1");
+    Reconnect();
+    WaitForWindow("PlunderInitialPromptUI");
+    Press("confirmButtonClick");
 
     EXPECT_GT(Defence::ShieldTimeLeft(), 3000);
     const int raider = static_cast<int>(History::PlunderHistoryDefenceList.at(0)->enemy_id());

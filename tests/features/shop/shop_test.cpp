@@ -280,6 +280,11 @@ TEST_F(Shops, GoodsThatThePlayerCannotPayAreNotSold) {
         if (Top() == "ShopUI") EXPECT_TRUE(IsShown("payTagComponent"));
         UIMgr::BackwardToUI("MainUI");
     }
+    Open("buildingTab");
+    Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
+    Press("gotoShopBtn");
+    EXPECT_THAT(Texts(Find("commonTagComponent")), testing::Contains("金宝箱")) << "chests may hold what is missing";
+    UIMgr::BackwardToUI("MainUI");
     EXPECT_EQ(Offers(), offers);
     EXPECT_EQ(CountSent(CmdProto::ActShop) + CountSent(CmdProto::ActivityCmdBuyLimitedTimePackage), 0);
     EXPECT_EQ(Gold() + Gems(), 0);

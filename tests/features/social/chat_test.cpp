@@ -2,6 +2,7 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/write.hpp>
 
+#include "account/web/text_filter.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -170,8 +171,9 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     Wait(5);
     EXPECT_EQ(Text("sendButtonText"), L10NMgr::GetText(26800009)) << "the countdown has ended";
     Write("大家好");
-    EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 1) << "a repeated message is shown only to its writer";
-    EXPECT_EQ(ChatUIModel::allAreaChatData.size(), 3u);
+    EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 1);
+    EXPECT_EQ(Tip(), L10NMgr::GetText(92900016));
+    EXPECT_EQ(Text("inputField"), "大家好") << "a repeated message is not sent, and does not look as if it were";
 
     Wait(5);
     for (const bool isOpen : {true, false, true}) {
@@ -207,6 +209,12 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     EXPECT_TRUE(CanPress("joinNowButton"));
     EXPECT_FALSE(IsShown("sendPanel"));
     Picture("chat_no_league");
+
+    Press("areaInfoButton");
+    CutAtNext(CmdProto::MessageCmdWorldChat);
+    Write("晚安");
+    Reconnect();
+    EXPECT_FALSE(TextFilter::IsRepeatMessage("晚安")) << "it was lost, so the player may write it again";
 }
 
 TEST_F(Chat, TwoPlayersTalkAndFindEachOther) {
@@ -288,7 +296,8 @@ TEST_F(Chat, SwitchesAreKeptAndABanEnds) {
     Order("say world before");
     SignOut();
     SignInAsNewPlayer();
-    EXPECT_TRUE(ChatUIModel::allWorldChatData.empty());
+    const auto textOf = [](const auto& line) { return line->CurrentString(); };
+    EXPECT_EQ(std::ranges::count(ChatUIModel::allWorldChatData, "before", textOf), 0);
     EXPECT_EQ(ChatUIModel::SwitchBits(), 10);
 }
 

@@ -129,6 +129,8 @@ TEST(TaskRules, EveryRowCanBeShownAndDone) {
                 << "a merge counts for the objects that are merged";
         }
         EXPECT_FALSE(target && target->detachGrid && type == TaskType::Have) << "creatures stand on no cured cell";
+        EXPECT_FALSE(target && target->objectType == MapObject::SleepBuilding_ObjectType && type == TaskType::Get)
+            << "each house makes the next one dearer, so those that the player has must count";
     }
 }
 
@@ -353,15 +355,18 @@ TEST_F(Tasks, ARewardCountsOnceForTheNextTask) {
 }
 
 TEST_F(Tasks, TheRewardOfATaskCompletedByALoadCountsOnceForTheNext) {
-    constexpr int kTallBush = 20104;
-    constexpr unsigned kHaveTallBushes = 1510, kHaveBushes = 1505;
-    BeginWith({kHaveTallBushes, kHaveBushes}, kBush);
+    constexpr int kTallBush = 20104, kManor = 30103;
+    constexpr unsigned kHaveTallBushes = 1510, kHaveBushes = 1505, kHaveCottage = 3506;
+    BeginWith({kHaveTallBushes, kHaveBushes, kHaveCottage}, kBush);
     ASSERT_EQ(InColumn(2).CurrentCount(), 1);
+    ASSERT_FALSE(InColumn(3).IsCompleted());
+    ASSERT_TRUE(Tap(Receive({kManor})));
     GrowSproutsInto(kTallBush);
     Restart();
     Wait(0.2);
     ASSERT_TRUE(InColumn(1).IsCompleted());
-    EXPECT_EQ(InColumn(2).CurrentCount(), 2);
+    EXPECT_TRUE(InColumn(3).IsCompleted()) << "the cottages have become a manor";
+    EXPECT_EQ(InColumn(2).CurrentCount(), 1 + 2) << "each completed task brings a bush";
 }
 
 TEST_F(Tasks, ACreatureAsRewardComesInABallAndAnUnknownTaskIsSkipped) {

@@ -52,10 +52,13 @@ protected:
         Tap(OnScreen(entrance));
     }
 
+    static const SceneObject& SpeechOf(TutorialSection section) {
+        return *TutorialUIModel::WindowOf(section)->formationList.at(TutorialUIDataEditor::DIALOGUE).basicSceneObject;
+    }
+
     /// Expects that the guide's speech covers neither the buttons nor the weather forecast of the main screen.
     static void ExpectSpeechBesideDoors(TutorialSection section) {
-        const auto& parts = TutorialUIModel::WindowOf(section)->formationList;
-        const SceneObject& speech = *parts.at(TutorialUIDataEditor::DIALOGUE).basicSceneObject;
+        const SceneObject& speech = SpeechOf(section);
         const Vec2 middle = Simulated::ScreenPointOf(speech).value();
         const Vec2 reach = (speech.GetRectangle()->Size() + Vec2{60, 60}) / 2;
         for (const Button* door : UIMgr::GetUI("MainUI")->Object().GetAllBelow<Button>()) {
@@ -234,6 +237,17 @@ TEST_F(Guides, ShowTheWayToTheIslandWithoutCoveringButtons) {
     GameWindow::Resize(1560, 720);
     Wait(1.1);
     ExpectSpeechBesideDoors(MSEntranceGuide);
+
+    SceneObject& door = Find("activityEntranceButton");
+    door.SetActive(false);  // without it, the guide points at the gate on the board
+    const Vec3 gate = MapMgr::Instance()->anniversaryEntrance->Position(), right = gate + Vec3(8, 0);
+    LookAt(right, right);
+    Wait(1.1);
+    const SceneObject& speech = SpeechOf(MSEntranceGuide);
+    EXPECT_GT(std::abs(Simulated::ScreenPointOf(speech).value().x - OnScreen(gate).x),
+              speech.GetRectangle()->Width() / 2)
+        << "the speech covers the gate";
+    door.SetActive(true);
 }
 
 TEST_F(Guides, RestoreTheMainScreenWhenASignInClosesAnInvitation) {

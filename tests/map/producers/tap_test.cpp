@@ -73,6 +73,11 @@ TEST_F(Tapping, AFullBoardRefusesTheTapAndAnAlmostFullOneYieldsABall) {
     EXPECT_EQ(LastTip(), L10NMgr::GetText(22900011)) << "no room";
     EXPECT_THAT(Reports(), ElementsAre("6: -20202@0,0 +20202@0,0 +10101@1,0 (10101 10101)"));
     EXPECT_EQ(At(0, 0)->ClickOutPutCurrentMount(), 1);
+
+    constexpr int kCloud = MapObject::OBJECT_ID_CLOUD_1;
+    SetTapRow(kCloud, row);
+    Tap(MapMgr::AddMapObjectOnPosition(MapMgr::GetWorldPosByPointCenter({0, 0}), kCloud));
+    EXPECT_THAT(Reports(), ElementsAre("6: (10101 10101 10101)")) << "a cloud would drift away with its content";
 }
 
 // The last tap returns the producer to its pool. If the tap yields an object of the same kind, the pool may hand out
@@ -255,18 +260,21 @@ TEST_F(Tapping, DiamondsAreCreditedOnlyWhereTheMapAllowsThem) {
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5 + allowance);
 }
 
-TEST_F(Tapping, DewIsUsedUpOnlyOnMapsThatGrantExperience) {
-    for (const auto& [map, isSpent] :
-         {std::pair(GameState::MainSceneMode, true), {GameState::AnniversaryScene, false}}) {
+TEST_F(Tapping, DewAndLightWithoutDeadLandAreUsedUpOnlyOnMapsThatGrantExperience) {
+    for (const auto& [thing, map, isSpent] : {std::tuple(kDew, GameState::MainSceneMode, true),
+                                              {kDew, GameState::AnniversaryScene, false},
+                                              {kCrystal, GameState::MainSceneMode, true},
+                                              {kCrystal, GameState::AnniversaryScene, false}}) {
         const int exp = PlayerModel::Data().CurrentExp();
-        Load(TestMap::Lawn(3, 3).With({1, 1}, kDew), map);
+        Load(TestMap::Lawn(3, 3).With({1, 1}, thing), map);
         int counted = 0;
         At(1, 1)->Event_ValidClick.Add([&counted](MapObject&) { ++counted; });
         Tap(*At(1, 1));
-        EXPECT_EQ(IdAt(1, 1), isSpent ? 0 : kDew);
+        EXPECT_EQ(IdAt(1, 1), isSpent ? 0 : thing);
         EXPECT_EQ(counted, isSpent ? 1 : 0) << "guides and tasks count only taps that use the dew up";
         EXPECT_EQ(PlayerModel::Data().CurrentExp() > exp, isSpent);
-        EXPECT_EQ(LastTip() == L10NMgr::GetText(22900037), !isSpent) << "the player is told why";
+        EXPECT_EQ(LastTip() == L10NMgr::GetText(thing == kDew ? 22900037 : 93900000), !isSpent)
+            << "the player is told why";
     }
 }
 

@@ -166,6 +166,7 @@ TEST_F(Dragging, ADisplacedObjectWithoutRoomGoesIntoABallUpToTheLimit) {
     EXPECT_THAT(Arriving(reports[0]), ElementsAre("30201@1,0"));
     ASSERT_EQ(reports[0].add_floating_size(), 1);
     EXPECT_EQ(reports[0].add_floating(0).include_objects(0).id(), 30301u);
+    EXPECT_EQ(Toast(), L10NMgr::GetText(22900011)) << "the player is told why it has left the ground";
     EXPECT_EQ(At(3, 0), nullptr);
     EXPECT_THAT(*MapMgr::GetMapObjectEntityListByID(30301), IsEmpty()) << "only its picture is left, in the ball";
     ExpectAllAtRest();
@@ -211,6 +212,13 @@ TEST_F(Dragging, ADragFromAFixedObjectOrFromDeadLandMovesTheMap) {
     Drag({1, 1}, {3, 1});
     EXPECT_EQ(IdAt(1, 1), kPlant);
     EXPECT_NE(CameraGestureMgr::Instance()->CameraPosition(), second);
+
+    Play(TestMap::Lawn(6, 6).With({1, 1}, kPlant).With({3, 3}, kPlant).With({4, 3}, kPlant));
+    const Vec3 third = CameraGestureMgr::Instance()->CameraPosition();
+    Hold({1, 1}, {2, 3});
+    Release();
+    Drag({2, 3}, {2, 1});
+    EXPECT_EQ(CameraGestureMgr::Instance()->CameraPosition(), third) << "the drag was meant for what the merge yields";
 }
 
 TEST_F(Dragging, TheCameraScrollsAtTheEdgeAndTheObjectStaysUnderTheFinger) {

@@ -131,6 +131,10 @@ TEST_F(Tapping, ASecondTapOnAFreeCellMovesTheObjectThere) {
     Tap(Point(3, 3));
     EXPECT_EQ(IdAt(3, 3), kPlant) << "it still looks selected";
     Tap(Point(3, 3));
+    SceneObjectGestureMgr::LetGo();  // as a lost connection does
+    Tap(Point(4, 2));
+    EXPECT_EQ(IdAt(3, 3), kPlant) << "it no longer looks selected";
+    Tap(Point(3, 3));
     Tap(Point(4, 0));
 
     for (const int y : {4, 5}) Put({0, y}, kPlant);

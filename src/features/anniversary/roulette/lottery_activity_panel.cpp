@@ -72,7 +72,7 @@ void LotteryActivityPanel::Created() {
                                                          if (id == currencyData.rewardID) RefreshPrice();
                                                      }});
     UIMgr::Event_UIHide.Add({this, [this](UIBase& window) {
-                                 if (window.Name() == "AllActivityUI") InterruptAnimation();
+                                 if (window.Name() == "AllActivityUI") SkipAnimation();
                              }});
     ActivityTaskUIModel::Event_ActivitiesReplaced.Add(this, &LotteryActivityPanel::FollowReplacedActivity);
 }
@@ -151,7 +151,7 @@ void LotteryActivityPanel::Step(float) {
 
 void LotteryActivityPanel::Hide() {
     for (const auto& effect : effectArray) effect->SetActive(false);
-    InterruptAnimation();
+    SkipAnimation();
 }
 
 // --- buttons
@@ -264,6 +264,11 @@ void LotteryActivityPanel::Land() {
     landing.Wait(0.2f).Call([this] { Light(lotteryResult, true); });
     landing.Wait(0.1f);
     lotteryAnimation = landing.SetTarget(*this).OnComplete([this] { ShowResult(); });
+}
+
+void LotteryActivityPanel::SkipAnimation() {
+    if (lotteryAnimation && serverResponse) return ShowResult();
+    InterruptAnimation();
 }
 
 void LotteryActivityPanel::ShowResult() {

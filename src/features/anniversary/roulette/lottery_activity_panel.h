@@ -43,7 +43,6 @@ public:
     void RefreshUI();
     void RefreshPrice();
     void Hide();
-    void InterruptAnimation() { lotteryAnimation.Kill(); }
 
     void Created() override;
     void Step(float seconds) override;
@@ -75,6 +74,9 @@ private:
     void Land();
     void MoveLight(int index);
     void Light(int index, bool isOn);
+    void InterruptAnimation() { lotteryAnimation.Kill(); }
+    /// Ends a spin that the player leaves, and shows its prize if the reply has arrived.
+    void SkipAnimation();
     void ShowResult();
 
     std::shared_ptr<ActivityTaskData> activityData;

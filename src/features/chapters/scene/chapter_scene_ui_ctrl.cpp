@@ -145,7 +145,8 @@ void ChapterSceneUICtrl::OnShow() {
     UIBase::OnShow();
     ResetGuides();
     const LocalChapterInfo blank;
-    const LocalChapterInfo& saved = ChapterModel::IsCache() ? ChapterModel::CurrentChapterInfo() : blank;
+    const LocalChapterInfo& run = ChapterModel::CurrentChapterInfo();
+    const LocalChapterInfo& saved = ChapterModel::IsCache() && !run.IsOutdated() ? run : blank;
     ChapterModel::timeAddCount = saved.cache_add_time;
     ChapterModel::SetTimerCount(saved.cache_time);
     ChapterModel::ResetChapterScore(saved.cache_score);

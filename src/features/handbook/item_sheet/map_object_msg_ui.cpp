@@ -182,13 +182,11 @@ void MapObjectMsgUI::OnBuyMapObjectClick() {
 }
 
 void MapObjectMsgUI::Refuse() {
-    const bool isOfHappinessBoard = Shared<HappyForwardData>(data) != nullptr;
-    const auto currency = static_cast<DMDataID>(costType);
-    if (isOfHappinessBoard || Shared<MSShopData>(data)) {
+    if (Shared<HappyForwardData>(data) || Shared<MSShopData>(data)) {
         Event_BuyOver();
-        Hide();
-        if (isOfHappinessBoard) return;
+        return Hide();
     }
+    const auto currency = static_cast<DMDataID>(costType);
     if (currency == DMDataID::UnionCurrency) return ShowToast(kTooFewLeagueCoins);
     if (UIMgr::IsOpen(Name())) Hide();
     if (currency != DMDataID::Lingshi) UIMgr::ShowUI("CurrencyNotEnoughUI", costType);

@@ -22,7 +22,7 @@ class MapObjectMsgUI : public OfferWindow {
 public:
     /// Opens the window with a buy button, and calls `buy` if the player agrees. `ReadOffer` lists the possible types
     /// of `entry`. `buy` must subtract the price, except for `CommonShopGameData` and `LimitShopData`. For `MSShopData`
-    /// and `HappyForwardData`, `buy` is called even if the player cannot pay, so it must check this first.
+    /// and `HappyForwardData`, `buy` is called even if the player cannot pay, so it must check this and say so.
     static MapObjectMsgUI* Sell(const std::any& entry, Delegate<void()> buy);
     /// Raised when the player agrees to buy. Use `Sell` to set the handler.
     static constinit Event<void()> Event_BuyOver;

@@ -351,10 +351,19 @@ void LeagueActivityTasks::RequestServerReceiveReward() {
 }
 
 void LeagueActivityTasks::RequestReceiveLeagueStageReward() {
+    constexpr int kVaultIsFull = 22900005;
     std::vector<CommonRewardData> merged;
+    int room = PlayerModel::Data().GoldCeiling() - PlayerModel::Data().CurrentGold();
     for (const auto& stage : TableDataMgr::GetAllLeagueGroupRewardDatas()) {
         if (stage->id < ActivityTaskLeagueRewardStage || stage->achievePoint > LeagueTotalScore) continue;
-        for (const CommonRewardData& reward : RewardsOfPairs(stage->ItemList)) {
+        const std::vector<CommonRewardData> rewards = RewardsOfPairs(stage->ItemList);
+        for (const auto& [id, count] : rewards) room -= id == static_cast<int>(DMDataID::Gold) ? count : 0;
+        if (room < 0) {
+            // The chest stays closed. What is left at the end of the day comes by mail.
+            ShowToast(kVaultIsFull);
+            break;
+        }
+        for (const CommonRewardData& reward : rewards) {
             const auto same = std::ranges::find(merged, reward.rewardID, &CommonRewardData::rewardID);
             if (same == merged.end()) {
                 merged.push_back(reward);
@@ -365,6 +374,7 @@ void LeagueActivityTasks::RequestReceiveLeagueStageReward() {
         TDGAModel::UserRightEvent(SelfEvent::LeagueTask_ReceiveGroupReward, kStageKey, ActivityTaskLeagueRewardStage);
         ++ActivityTaskLeagueRewardStage;
     }
+    if (merged.empty()) return;
     Alliance_task_event event;
     event.set_type(GameProto::ACT_TASK_TYPE_RECEIVE_ALLIANCE_STAGE_REWARDS);
     const auto reward = Promise(merged, event);

@@ -52,6 +52,7 @@ GameProto::Report_plunder_result_event ReportOfLoss(const AbnormalExit& raid) {
     report.set_defender_trophy(static_cast<std::uint32_t>(raid.enemyTrophy));
     *report.mutable_army_data() = KeptArmy();
     PlunderInProgressModel::AddLoot(InterruptedRaid::rewardDataList, report);
+    report.set_drop_reward(raid.leavesLoot);
     return report;
 }
 

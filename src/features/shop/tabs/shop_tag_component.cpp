@@ -84,6 +84,12 @@ void ShopTagComponent::ShowBuildings() {
     }
 }
 
+void ShopTagComponent::RevealChests() {
+    const auto& goods = shopList.Items();
+    const auto chest = std::ranges::find_if(goods, [](const auto& entry) { return !entry->BuildTableData(); });
+    if (chest != goods.end()) shopList.ScrollTo(static_cast<int>(chest - goods.begin()));
+}
+
 void ShopTagComponent::RevealForGuide(int index) {
     if (index >= shopList.Count()) return;
     ShopUIModel::RequestServerChangeShopItemState(*shopList.Items()[index]);

@@ -14,6 +14,7 @@ class ShopTagComponent : public Component {
 public:
     void Init();
     void RefreshContent(bool isEgg);
+    void RevealChests();
 
     Ref<QelWrapContent> scrollComponent;
 

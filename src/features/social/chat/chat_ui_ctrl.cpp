@@ -3,6 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
+#include "account/web/text_filter.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
@@ -40,7 +41,7 @@ constexpr float kShownX = 405, kHiddenX = -415, kSlideSeconds = 0.2f;
 constexpr float kBandWidth = 725, kBandGap = 625, kBandSpeed = 40;
 constexpr int kLongestInput = 100;  // bytes
 
-constexpr int kSendText = 26800009, kTooFastText = 26800014, kLevelTooLowText = 26800042;
+constexpr int kSendText = 26800009, kTooFastText = 26800014, kLevelTooLowText = 26800042, kSaidBefore = 92900016;
 constexpr int kBannedText = 26800029, kBannedUntilText = 26800030, kOtherReasonText = 92900001;
 constexpr int kReasonTexts[] = {26800020, 26800021, 26800022, 26800023, 26800024, 26800025};
 constexpr int kOnText = 26900005, kOffText = 26900006;
@@ -237,6 +238,8 @@ bool ChatUICtrl::MayPost() const {
 
 void ChatUICtrl::PostText() {
     if (!MayPost() || inputField->Text().empty()) return;
+    if (TextFilter::IsRepeatMessage(TextFilter::FilterBlockWords(inputField->Text(), true)))
+        return ShowToast(kSaidBefore);
     selfSend = true;
     ChatUIModel::SendChatMsg(ChatStringAttributes::Normal, inputField->Text(), ChatUIModel::state);
     inputField->SetText("");

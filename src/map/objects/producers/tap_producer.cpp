@@ -9,6 +9,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/player/experience.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -37,7 +38,7 @@ namespace {
 
 constexpr auto kClick = MapObjectSignStateEnum::Click;
 constexpr int kObjectsOnly = 1, kCurrencyOnly = 2, kObjectsAndCurrency = 3;  // `outputType`
-constexpr int kBoardIsFullText = 22900011;
+constexpr int kBoardIsFullText = 22900011, kNoDeadLandText = 93900000;
 constexpr int kDriftingChest = 70030, kDriftingBottle = 70031;
 
 /// While the home map, the anniversary map or the island is being loaded, returns how many seconds the game has run
@@ -58,6 +59,19 @@ int SecondsAway() {
 
 void AddTrophyBall(Point cell, std::vector<int> ids) {
     if (!ids.empty()) DataConvert::ListBall(TrophyBallMgr::AddTrophyBall(cell, ids));
+}
+
+/// If the object's light would cure no land and give no experience, tells the player so and returns true.
+bool KeepsLight(const MapObject& object) {
+    const int type = object.ObjectType();
+    if (type != MapObject::OBJECT_TYPE_PURIFY_BALL && type != MapObject::OBJECT_TYPE_ANNIVERSARY_PURIFY_BALL)
+        return false;
+    if (IsExperienceEarned() || GlobalVariable::FindMonsterAttack() ||
+        GlobalVariable::FindDeadLandGrid(object.StaticPos()))
+        return false;
+    AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoDeadLandText), object.TipMountPosition());
+    if (object.entityNode) AnimMgr::PlayClickAnimation(*object.entityNode, 1);
+    return true;
 }
 
 void RecordDailyChestOutput(int chestId) {
@@ -204,6 +218,7 @@ void TapProducer::ClickOutPut() {
     }
     const auto row = TapRow();
     if (row && row->outputType == kCurrencyOnly && !row->outputInBubble && KeepsExperience(*row)) return;
+    if (KeepsLight(self)) return;
     RecordTap();
     if (self.Id() == MapObject::OBJECT_ID_SPILLING_COIN || self.Id() == MapObject::OBJECT_ID_SPILLING_STONE) {
         return CollectPile();
@@ -258,7 +273,7 @@ bool TapProducer::ClickOutPutInTheGrid() const {
         case MapObject::OBJECT_TYPE_PURIFY_GOD_TREE:
             return id == MapObject::OBJECT_ID_PURIFY_GOD_TREE_MAX;
         default:
-            return id != MapObject::OBJECT_ID_RAIN_CLOUD && id != MapObject::OBJECT_ID_CLOUD_2;
+            return Self(this).IsGroundObject();
     }
 }
 
