@@ -6,12 +6,12 @@
 #include <filesystem>
 #include <thread>
 
+#include "account/update/res_update_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "assets/update/res_update_mgr.h"
 #include "core/basics/hash_util.h"
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/text_map.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/device/web.h"
 #include "engine/draw/geometry.h"

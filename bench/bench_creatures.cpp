@@ -3,10 +3,10 @@
 #include <array>
 
 #include "../tests/map/board_scene.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
+#include "features/creatures/handbook/monster_hand_book_sort.h"
+#include "features/creatures/handbook/monster_illustration_msg_model.h"
 #include "map/board/map_mgr.h"
-#include "monsters/handbook/monster_hand_book_sort.h"
-#include "monsters/handbook/monster_illustration_msg_model.h"
 #include "promises.h"
 
 // Measures the handbook of creatures: sorting its list, and finding the creatures that can merge with one of them.

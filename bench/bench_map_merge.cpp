@@ -2,7 +2,7 @@
 
 #include "../tests/map/board_scene.h"
 #include "allocations.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "map/merge/merge_mgr.h"
 #include "map/touch/drag_object_mgr.h"

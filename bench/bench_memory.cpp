@@ -5,6 +5,7 @@
 
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "engine/base/log.h"
 #include "engine/draw/pages.h"
 #include "engine/draw/unseen_frames.h"
@@ -17,7 +18,6 @@
 #include "features/island/ms_model.h"
 #include "game/anniversary_trip.h"
 #include "game/game.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "promises.h"
 #include "protocol/messages.h"

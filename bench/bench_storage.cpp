@@ -4,12 +4,10 @@
 #include <filesystem>
 #include <variant>
 
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
-#include "core/player/unanswered/unanswered.h"
+#include "core/player/account_data.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/object.h"
@@ -17,15 +15,17 @@
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
+#include "net/reports/own_board.h"
+#include "net/unanswered/unanswered.h"
 #include "promises.h"
 #include "storage/game_scene_data.h"
 #include "storage/local_cache.h"
-#include "storage/own_board.h"
 
 // Measures saving the game. The files are kept in memory, so that the speed of the disk does not matter. Instead, the
 // two functions that wait for the disk count their calls.

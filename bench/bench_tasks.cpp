@@ -6,7 +6,7 @@
 #include "config/rows/chapter_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "promises.h"

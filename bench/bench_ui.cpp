@@ -5,8 +5,8 @@
 #include <filesystem>
 
 #include "core/app/game_info.h"
-#include "core/log/debug.h"
 #include "engine/assets/template.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/json.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/draw/pages.h"
 #include "engine/draw/unseen_frames.h"
 #include "engine/draw/window.h"

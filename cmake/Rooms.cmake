@@ -1,6 +1,6 @@
 # A "room" is a folder of src/ that is built as a library of its own. These are the rooms of the game. Their sources
 # call each other in both directions, so each program links all of them.
-set(GAME_ROOMS engine core config storage net ui assets map monsters account features tools)
+set(GAME_ROOMS engine core config storage net ui assets guides map account features lifecycle tools)
 
 # Builds the current folder as an object library. Its object files are always linked completely, so that classes can
 # register themselves from their own source file.

@@ -1,6 +1,6 @@
 #include <iostream>
 
-#include "assets/update/pack_writer.h"
+#include "account/update/pack_writer.h"
 
 int main(int argc, char** argv) {
     if (argc != 3) {

@@ -1,8 +1,8 @@
 #include "server/frame/goods.h"
 
 #include "config/agreed_values.h"
+#include "config/dm_data_id.h"
 #include "config/rows/const_values.h"
-#include "core/app/dm_data_id.h"
 #include "engine/base/format.h"
 #include "protocol/messages.h"
 #include "server/frame/lists.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 
 /// Constants that must be the same in the game and on its server.
 namespace AgreedValues {

@@ -6,7 +6,7 @@
 #include "config/cell_records.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/loot_rows.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/parts.h"
 
 namespace {

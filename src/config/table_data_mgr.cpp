@@ -7,9 +7,8 @@
 #include "config/record_format.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_rows.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/text.h"
-#include "map/board/is_in.h"
 
 using TableId = TableDataMgr::TableId;
 
@@ -94,12 +93,13 @@ const TablePtr& Load(TableId id) {
 
 /// Returns the table, or its festival copy if the player is on a festival map.
 const TablePtr& Current(TableId id) {
-    if (IsIn(GameState::EventTemplate)) id = kOnFestivalMap[static_cast<int>(id)];
+    if (TableDataMgr::isOnFestivalMap) id = kOnFestivalMap[static_cast<int>(id)];
     const TablePtr& table = Place(id);
     return table ? table : LoadOrThrow(id);
 }
 }  // namespace
 
+constinit bool TableDataMgr::isOnFestivalMap = false;
 constinit Event<std::string(const std::string&)> TableDataMgr::Event_LoadTable;
 constinit Event<void(const std::string&)> TableDataMgr::Event_UnloadTable;
 

@@ -20,6 +20,8 @@ CONFIG_TABLES(FORWARD_ROW)
 /// On festival maps, the first two read the table's festival copy, if there is one.
 class TableDataMgr {
 public:
+    /// True while the player is on a festival map. `GlobalVariable::SetGameState` keeps it up to date.
+    static constinit bool isOnFestivalMap;
     /// Raised to get the JSON text of the table with this name ("LootDataTable").
     static Event<std::string(const std::string&)> Event_LoadTable;
     /// Raised to unload the asset pack with this name ("lootdatatable"), which contains a table.

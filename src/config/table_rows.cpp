@@ -1,7 +1,7 @@
 #include "config/table_rows.h"
 
 #include "config/record_format.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 
 void TableRows::Set(std::vector<AnyRow> newRows, const RecordFormat& format) {
     if (newRows.empty()) return;

@@ -4,9 +4,10 @@
 #include <mutex>
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/login_ui_model.h"
-#include "core/log/debug.h"
+#include "account/notices/net_error_ui_ctrl.h"
+#include "core/app/login_state.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
@@ -17,12 +18,11 @@
 #include "protocol/messages.h"
 #include "protocol/parse.h"
 #include "protocol/print.h"
-#include "ui/notices/net_error_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
 using google::protobuf::Message;
 
-Event<void(const std::string&)> NetAPI::Event_GetServerTime;
+constinit Event<void(const std::string&)> NetAPI::Event_GetServerTime;
 
 namespace {
 
@@ -81,7 +81,7 @@ bool HoldsUpTheLogin(int cmd) {
 void ReloadGame(const ReplyCase& reply) {
     SetErrorText(!reply.errorText.empty() ? reply.errorText
                                           : DisplayName(static_cast<GameProto::Game_common_status>(reply.code)));
-    LoginUIModel::TryChangeStatus(DisconnectStatus::Rollback);
+    LoginState::TryChangeStatus(DisconnectStatus::Rollback);
     NetMgr::CloseConnect("服务端回复逻辑错误");
 }
 

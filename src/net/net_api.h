@@ -20,7 +20,7 @@ public:
     static std::string ErrorText();
 
     /// Passes the server's time in milliseconds, as text. Raised on the network thread.
-    static Event<void(const std::string&)> Event_GetServerTime;
+    static constinit Event<void(const std::string&)> Event_GetServerTime;
 
 private:
     static void RegisterServerPushMessage();

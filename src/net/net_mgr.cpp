@@ -5,12 +5,15 @@
 #include <mutex>
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/login_ui_model.h"
+#include "account/notices/net_error_ui_ctrl.h"
+#include "account/notices/re_connect_ui.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "account/web/server_choice.h"
+#include "core/app/login_state.h"
+#include "core/app/running_game.h"
 #include "core/time/real_time.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/text.h"
 #include "engine/scene/queue.h"
 #include "engine/ui/glance.h"
@@ -24,8 +27,6 @@
 #include "net/requests/reply_router.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
-#include "ui/notices/net_error_ui_ctrl.h"
-#include "ui/notices/re_connect_ui.h"
 #include "ui/windows/ui_mgr.h"
 
 using google::protobuf::Message;
@@ -74,7 +75,7 @@ void FailAllRequests(Link& link) {
 
 /// Makes the next attempt choose a server again, instead of trying the one that has just failed.
 void GiveUpServer() {
-    if (TheLink().isConnecting.exchange(false)) GameMgr::UseCachedGameServer = false;
+    if (TheLink().isConnecting.exchange(false)) ServerChoice::UseCachedGameServer = false;
 }
 
 void ShowUnknownHost(const std::string& host) {
@@ -83,7 +84,7 @@ void ShowUnknownHost(const std::string& host) {
         if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
             window->SetDetail("Network Error", "Can't resolve host:" + host, [] {
                 // Start the login again; otherwise the player would be stuck.
-                if (!GameMgr::IsAutoReconnecting) GameMgr::RequestGameControl();
+                if (!RunningGame::IsAutoReconnecting) RunningGame::Event_LoginWanted();
             });
         }
     });
@@ -117,7 +118,7 @@ void ConnectToFirst(const std::vector<std::string>& addresses, const std::string
 void ForgetPushesOfLastGame(ReplyRouter& replies) {
     using enum DisconnectStatus;
     constexpr DisconnectStatus kGoesOn[] = {NormalPlayGaming, LoadingMap, AppStayTooLongInBackground};
-    if (std::ranges::count(kGoesOn, LoginUIModel::StatusWhenDisconnected.load()) == 0) replies.ForgetPushes();
+    if (std::ranges::count(kGoesOn, LoginState::StatusWhenDisconnected.load()) == 0) replies.ForgetPushes();
 }
 
 std::string ShortText(const Reply& message) {
@@ -280,7 +281,7 @@ void NetMgr::Update() {
         link.isComplete = false;
         Event_CompleteConnect();
     }
-    const bool heldPushes = std::exchange(link.holdsPushes, GameMgr::IsAutoReconnecting);
+    const bool heldPushes = std::exchange(link.holdsPushes, RunningGame::IsAutoReconnecting);
     if (heldPushes && !link.holdsPushes) ForgetPushesOfLastGame(link.replies);
     link.replies.ProcessCallback(CurrentCallbackParam, link.holdsPushes);
     if (GetClientState() == SocketState::Connected) {
@@ -343,7 +344,7 @@ void NetMgr::Client_Disconnected(SocketBase&, const std::string& reason) {
                                   ZorvGameCallNative::GetCountryShortName() + ":" + reason);
     });
     Link& link = TheLink();
-    if (GameMgr::IsPaused) {
+    if (RunningGame::IsPaused) {
         link.wasLostDuringPause = true;
         return;
     }

@@ -3,10 +3,10 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
 #include "core/player/reward_grant.h"
-#include "features/activities/activity_task_data.h"
+#include "engine/base/debug.h"
 #include "protocol/messages.h"
+#include "protocol/parse.h"
 #include "protocol/print.h"
 
 using namespace GameProto;

@@ -14,3 +14,10 @@ bool ParseMessage(std::string_view bytes, google::protobuf::Message& message);
 /// Returns an empty message of this type, or null if the type is unknown. A `type` without a package is looked up in
 /// `GameProto`.
 std::unique_ptr<google::protobuf::Message> NewMessage(std::string_view type);
+
+/// Returns the message in the record's `any_data`, or an empty message if it cannot be read.
+template <class Payload, class Record>
+Payload PayloadOf(const Record& record) {
+    Payload payload;
+    return ParseMessage(record.any_data().value(), payload) ? payload : Payload();
+}

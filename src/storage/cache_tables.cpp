@@ -3,23 +3,22 @@
 #include <memory>
 #include <stdexcept>
 
-#include "account/platform/zorv_game_call_native.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/running_game.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "storage/result_table.h"
 #include "storage/storage_notices.h"
 #include "storage/table_layout.h"
 
 constinit bool CacheTables::isGameDropped = false;
+constinit Event<void()> CacheTables::Event_Opening;
 static constinit std::unique_ptr<Database> connection;
 
 void CacheTables::Init(int userId) {
     isGameDropped = false;
     connection.reset();
     try {
-        ZorvGameCallNative::SqliteShutdown();
-        ZorvGameCallNative::SqliteInitialize();
+        Event_Opening();
         connection = std::make_unique<Database>(Folders::persistent + "/" + std::to_string(userId) + ".db");
         InitializeDatabase();
     } catch (const std::exception& error) {
@@ -28,7 +27,7 @@ void CacheTables::Init(int userId) {
 }
 
 bool CacheTables::KnowsCountdowns() {
-    return !isGameDropped && !GameMgr::IsAutoReconnecting;
+    return !isGameDropped && !RunningGame::IsAutoReconnecting;
 }
 
 void CacheTables::InitializeDatabase() {

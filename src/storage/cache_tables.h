@@ -3,6 +3,7 @@
 #include <functional>
 #include <string_view>
 
+#include "engine/base/event.h"
 #include "storage/database.h"
 
 class ResultTable;
@@ -14,6 +15,7 @@ public:
     /// Opens the player's file, and closes that of the previous player. If this fails, the error is logged, and the
     /// game continues without a database.
     static void Init(int userId);
+    static constinit Event<void()> Event_Opening;  ///< raised by `Init` while no database is open
     /// True if the player's game has ended since the last `Init`, for example by a sign-out. Its state in memory must
     /// then no longer be saved.
     static constinit bool isGameDropped;

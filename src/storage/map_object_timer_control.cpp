@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/register.h"
 #include "storage/player_profile.h"

@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "core/app/global_variable.h"
 #include "core/basics/security_tool.h"
-#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
@@ -13,9 +11,6 @@
 #include "engine/base/parts.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/frame.h"
-#include "features/festival/monthly_activity_model.h"
-#include "map/camera/camera_gesture_mgr.h"
-#include "storage/save_in_time.h"
 #include "storage/storage_notices.h"
 
 namespace {
@@ -199,60 +194,6 @@ void PlayerProfile::AddChapterGetDiamondBuyRawaredCount() {
     SaveChapterCanGetDiamondBuyMythicRawaredCount(LoadChapterCanGetDiamondBuyMythicRawaredCount() + 1);
 }
 
-namespace {
-
-struct MapCamera {
-    GameState map;
-    std::string_view key;
-    Vec2 start;
-    std::optional<Vec3> last = {};  ///< where the player looked when leaving the map; empty after a start
-};
-constinit MapCamera mapCameras[] = {
-    {GameState::MainSceneMode, "GameCameraOrthographicSize{0}", ComUtil::BaseCampCameraInitPos},
-    {GameState::AnniversaryScene, "AnniversaryCameraOrthographicSize{0}", ComUtil::AnniversaryCameraInitPos},
-    {GameState::MountainsSeas, "MSOrthographicSize{0}", ComUtil::MSCameraInitPos},
-};
-/// Returns the camera's entry for the current map. Null if the view is never saved on this map, or if there is no
-/// camera.
-MapCamera* PresentCamera() {
-    auto* found = std::ranges::find(mapCameras, GlobalVariable::GetGameState(), &MapCamera::map);
-    return found != std::end(mapCameras) && CameraGestureMgr::Instance() ? found : nullptr;
-}
-
-}  // namespace
-
-void PlayerProfile::SaveCameraProperty() {
-    if (MapCamera* camera = PresentCamera()) {
-        SaveIntValue(NameOf(camera->key), static_cast<int>(CameraGestureMgr::Instance()->OrthographicSize() * 10));
-        camera->last = CameraGestureMgr::Instance()->CameraPosition();
-    }
-}
-
-void PlayerProfile::LoadCameraProperty() {
-    const MapCamera* camera = PresentCamera();
-    if (!camera) return;
-    const int size = LoadIntValue(NameOf(camera->key), static_cast<int>(ComUtil::Camera_InitSize * 10));
-    CameraGestureMgr::Instance()->ScaleCameraInstant(static_cast<float>(size) / 10);
-    CameraGestureMgr::Instance()->MoveCameraInstant(camera->last.value_or(Vec3(camera->start)));
-}
-
-void PlayerProfile::ForgetCameraPositions() {
-    for (MapCamera& camera : mapCameras) camera.last.reset();
-}
-
-static constexpr std::string_view kExchangeTime = "ExchangeActivityCompleteTime_{0}";
-
-void PlayerProfile::SaveExchangeActivityCompleteTime(int seconds) {
-    if (!MonthlyActivityModel::GetState(MonthlyActivityType::Exchange)) return;
-    SaveIntValue(NameOf(kExchangeTime), LoadExchangeActivityCompleteTime() + seconds);
-}
-int PlayerProfile::LoadExchangeActivityCompleteTime() {
-    return LoadIntValue(NameOf(kExchangeTime), 0);
-}
-void PlayerProfile::ClearExchangeActivityCompleteTime() {
-    DeleteKey(NameOf(kExchangeTime));
-}
-
 static constexpr std::string_view kFestivalTime = "KeyMajorFestivalsRunTime{0}";
 
 void PlayerProfile::SaveKeyMajorFestivalsRunTime(float seconds) {
@@ -267,11 +208,6 @@ void PlayerProfile::DeleteMajorfestivalData() {
     SaveKeyMajorFestivalsRunTime(0);
     Preferences::Delete(NameOf(KeyMajorFestivalsChapterCacheData1CacheData));
     DeleteKey(NameOf("ActivityTaskGameData_{0}"));
-}
-void PlayerProfile::DeleteBigSceneMajorfestivalData() {
-    SaveInTime::DeleteDataTable();
-    SaveKeyMajorFestivalsRunTime(0);
-    Preferences::Delete(NameOf(KeyBigSceneFestivalsChapterCacheData1CacheData));
 }
 
 void PlayerProfile::SaveAddictedTime(int seconds) {

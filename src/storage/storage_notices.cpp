@@ -1,12 +1,12 @@
 #include "storage/storage_notices.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "core/build_settings.h"
-#include "core/log/debug.h"
 #include "core/text/word_for_word.h"
+#include "engine/base/debug.h"
 #include "engine/base/format.h"
 #include "engine/scene/clock.h"
 #include "storage/cache_tables.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"
 
 void TellDatabaseMissing() {

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "core/app/game_mgr.h"
 #include "core/build_settings.h"
 #include "core/time/timer_mgr.h"
+#include "lifecycle/game_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 

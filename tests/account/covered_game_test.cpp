@@ -1,5 +1,4 @@
 // Tests how the game continues after a silent reconnect, and which requests it repeats.
-#include "account/login/reload_after_reconnect.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/island/ms_model.h"
@@ -9,6 +8,7 @@
 #include "game/game.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "protocol/messages.h"
 
 namespace {

@@ -1,8 +1,7 @@
-#include "account/login/account_data.h"
-#include "account/login_screen/agreement_ui_ctrl.h"
-#include "account/login_screen/sign_in_panels.h"
+#include "account/real_name/agreement_ui_ctrl.h"
 #include "account/real_name/anti_addiction_mgr.h"
 #include "account/services_road.h"
+#include "core/player/account_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/text_input.h"
 #include "features/activities/list/bind_mobile_activity_ui.h"
 #include "frames.h"
+#include "lifecycle/login_screen/sign_in_panels.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 

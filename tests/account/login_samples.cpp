@@ -1,9 +1,9 @@
-#include "account/login/link_server_data.h"
-#include "account/login/login_type.h"
-#include "account/login/login_ui_model.h"
-#include "core/app/game_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/clock.h"
+#include "lifecycle/game_mgr.h"
+#include "lifecycle/login/login_type.h"
+#include "lifecycle/login/login_ui_model.h"
+#include "ui/notices/link_server_data.h"
 #include "windows/window_sample.h"
 
 static const WindowSample login{"LoginUI", [] {

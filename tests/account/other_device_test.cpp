@@ -1,13 +1,12 @@
-#include "account/login/other_device.h"
+#include "net/reports/other_device.h"
 
 #include <algorithm>
 #include <filesystem>
 
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
+#include "config/dm_data_id.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
+#include "core/player/account_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered/own_deed.h"
@@ -25,6 +24,7 @@
 #include "game/anniversary_trip.h"
 #include "game/game.h"
 #include "game/relay.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/land/released_powers.h"

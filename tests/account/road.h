@@ -1,7 +1,5 @@
 #pragma once
 
-#include "account/login/login_ui_model.h"
-#include "core/app/game_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -13,6 +11,8 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/toggle.h"
 #include "game/game.h"
+#include "lifecycle/game_mgr.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"

@@ -1,4 +1,4 @@
-#include "account/login_screen/agreement_ui_ctrl.h"
+#include "account/real_name/agreement_ui_ctrl.h"
 #include "account/real_name/anti_addiction_ui_ctrl.h"
 #include "account/web/faq_model.h"
 #include "engine/assets/template.h"

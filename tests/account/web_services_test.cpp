@@ -1,4 +1,3 @@
-#include "account/login/account_data.h"
 #include "account/platform/third_party_avatar_mgr.h"
 #include "account/services_road.h"
 #include "account/web/faq_item.h"
@@ -6,6 +5,7 @@
 #include "account/web/faq_ui_ctrl.h"
 #include "account/web/text_filter.h"
 #include "account/web/web_service_util.h"
+#include "core/player/account_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"

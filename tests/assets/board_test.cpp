@@ -1,14 +1,14 @@
 #include <gmock/gmock.h>
 
-#include "assets/animations/throw_item_animation_prefab.h"
+#include "account/update/pack_writer.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "assets/update/pack_writer.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/draw/picture.h"
 #include "map/board_scene.h"
+#include "map/motions/throw_item_animation_prefab.h"
 #include "protocol/messages.h"
 #include "ui/pools/component_pool.h"
 

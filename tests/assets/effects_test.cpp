@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <map>
 
-#include "assets/effects/vfx_mgr.h"
 #include "core/app/game_info.h"
 #include "core/resources/res_mgr.h"
 #include "core/scene/tag.h"
@@ -23,6 +22,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "map/objects/map_object.h"
+#include "ui/effects/vfx_mgr.h"
 
 namespace {
 

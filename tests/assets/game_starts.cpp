@@ -6,8 +6,7 @@
 #include <csignal>
 #include <cstring>
 
-#include "account/login_screen/login_ui.h"
-#include "account/login_screen/sign_in_panels.h"
+#include "account/notices/inform_ui.h"
 #include "core/app/game_info.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/files.h"
@@ -16,8 +15,9 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/text/label.h"
+#include "lifecycle/login_screen/login_ui.h"
+#include "lifecycle/login_screen/sign_in_panels.h"
 #include "ui/dialogs/confirm_ui.h"
-#include "ui/dialogs/inform_ui.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {

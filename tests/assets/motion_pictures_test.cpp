@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "assets/motion_scene.h"
-#include "assets/scenery/sky_effect.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/row_values.h"
 #include "core/time/timer.h"
@@ -24,6 +23,7 @@
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/weather/sky_effect.h"
 #include "ui/popup_scene.h"
 
 namespace {

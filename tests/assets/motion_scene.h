@@ -2,12 +2,12 @@
 
 #include <boost/json.hpp>
 
-#include "assets/animations/anim_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/json.h"
 #include "engine/ui/canvas.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 

@@ -2,12 +2,9 @@
 
 #include <numeric>
 
-#include "assets/animations/splash_screen_animation.h"
-#include "assets/effects/typewriter_effect.h"
 #include "assets/motion_scene.h"
 #include "assets/scenery/renderer_cull.h"
 #include "assets/scenery/set_wave_value.h"
-#include "assets/scenery/sky_effect.h"
 #include "config/rows/row_values.h"
 #include "core/time/timer.h"
 #include "engine/draw/picture.h"
@@ -15,7 +12,10 @@
 #include "engine/text/label.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/weather/sky_effect.h"
 #include "map/weather/weather_model.h"
+#include "ui/animations/splash_screen_animation.h"
+#include "ui/effects/typewriter_effect.h"
 
 namespace {
 

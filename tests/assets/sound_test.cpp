@@ -46,8 +46,9 @@ protected:
 
 TEST_F(Sounds, EveryNamedSoundHasAClip) {
     std::string code;
-    for (const char* file : {"named_sounds.h", "sound_mgr.cpp", "island_playlist.cpp"}) {
-        code += ReadFile(std::string(SOURCE_DIR "/src/assets/sound/") + file);
+    for (const char* file :
+         {"assets/sound/named_sounds.h", "assets/sound/sound_mgr.cpp", "features/island/screen/island_playlist.cpp"}) {
+        code += ReadFile(std::string(SOURCE_DIR "/src/") + file);
     }
     const std::regex name(R"re("((sfx|Lunpan|Rongyao|Chong|Davidiv|Qiandao|Pifucangku)_\w+)")re");
     int count = 0;

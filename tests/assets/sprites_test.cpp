@@ -1,15 +1,15 @@
 #include <gmock/gmock.h>
 
-#include "assets/effects/particle_system_2d.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "assets/sprites/ui_sprite_loader.h"
-#include "core/app/game_mgr.h"
 #include "core/pack_folder.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "lifecycle/game_mgr.h"
+#include "ui/effects/particle_system_2d.h"
 #include "ui/window_kit.h"
 
 namespace {

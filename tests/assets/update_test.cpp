@@ -4,12 +4,12 @@
 #include <filesystem>
 #include <thread>
 
-#include "account/login/login_ui_model.h"
+#include "account/notices/inform_ui.h"
+#include "account/update/ios_util.h"
+#include "account/update/pack_writer.h"
+#include "account/update/res_update_mgr.h"
+#include "account/web/in_game_announcement_ui_ctrl.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "assets/update/ios_util.h"
-#include "assets/update/pack_writer.h"
-#include "assets/update/res_update_mgr.h"
-#include "core/app/version_control.h"
 #include "core/basics/hash_util.h"
 #include "core/resources/pack_store.h"
 #include "core/time/timer_mgr.h"
@@ -21,10 +21,10 @@
 #include "engine/motion/skeleton_plan.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "lifecycle/login/login_ui_model.h"
+#include "lifecycle/version_control.h"
 #include "server/line/web_service.h"
 #include "ui/dialogs/confirm_ui.h"
-#include "ui/dialogs/inform_ui.h"
-#include "ui/notices/in_game_announcement_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 

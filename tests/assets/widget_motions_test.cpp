@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "assets/animations/timeline.h"
 #include "assets/motion_scene.h"
 #include "config/rows/chapter_rows.h"
 #include "engine/text/label.h"
@@ -13,6 +12,7 @@
 #include "features/chapters/select/chapter_item.h"
 #include "features/handbook/cards/handbook_id_item.h"
 #include "features/main/profile/avatar_item.h"
+#include "ui/animations/timeline.h"
 
 namespace {
 

@@ -5,12 +5,12 @@
 #include <set>
 #include <sstream>
 
+#include "config/dm_data_id.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/player_rows.h"
-#include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
 #include "core/resources/res_mgr.h"
+#include "core/resources/table_data_event_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 

@@ -1,16 +1,16 @@
 #include <gmock/gmock.h>
 
-#include "config/const_value_mgr.h"
 #include "config/island_schedule.h"
+#include "config/random_mgr.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "config/tables.h"
-#include "core/app/game_mgr.h"
-#include "core/basics/random_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "engine/base/log.h"
+#include "lifecycle/game_mgr.h"
 #include "protocol/messages.h"
 
 using testing::ElementsAre;

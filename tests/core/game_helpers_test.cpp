@@ -4,6 +4,7 @@
 #include "config/tables.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
+#include "core/player/common_reward_data.h"
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -16,11 +17,10 @@
 #include "engine/motion/particles.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
+#include "features/creatures/skin_pieces/skin_pieces_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
-#include "features/plunder/plunder_line_up_data.h"
-#include "monsters/skin_pieces/skin_pieces_model.h"
+#include "map/creatures/plunder_line_up_data.h"
 #include "protocol/messages.h"
-#include "ui/rewards/common_reward_data.h"
 
 using testing::ElementsAre;
 

@@ -1,4 +1,4 @@
-#include "core/app/game_mgr.h"
+#include "lifecycle/game_mgr.h"
 
 #include <gmock/gmock.h>
 #include <unistd.h>
@@ -6,8 +6,8 @@
 #include <filesystem>
 #include <thread>
 
-#include "account/login/auto_reconnect_ui.h"
-#include "account/login/login_ui_model.h"
+#include "account/notices/inform_ui.h"
+#include "account/notices/re_connect_ui.h"
 #include "core/app/game_info.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
@@ -24,13 +24,13 @@
 #include "engine/scene/scene.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "lifecycle/login/auto_reconnect_ui.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "net/line/socket_server.h"
 #include "net/net_mgr.h"
 #include "storage/player_profile.h"
 #include "storage/storage_notices.h"
-#include "ui/dialogs/inform_ui.h"
-#include "ui/notices/re_connect_ui.h"
 #include "ui/windows/ui_mgr.h"
 
 using testing::HasSubstr;

@@ -4,10 +4,10 @@
 
 #include <filesystem>
 
-#include "core/log/debug.h"
-#include "core/log/debug_setting.h"
 #include "core/log/log_util.h"
 #include "core/log/upload_log.h"
+#include "engine/base/debug.h"
+#include "engine/base/debug_setting.h"
 #include "engine/base/files.h"
 #include "engine/base/zip.h"
 #include "engine/device/preferences.h"

@@ -2,7 +2,6 @@
 
 #include <boost/json.hpp>
 
-#include "core/text/loop_scroll_display_text.h"
 #include "engine/assets/template.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
@@ -11,6 +10,7 @@
 #include "engine/scene/frame.h"
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"
+#include "ui/lists/loop_scroll_display_text.h"
 #include "ui/lists/loop_scroll_item.h"
 #include "ui/lists/qel_wrap_content.h"
 

@@ -1,4 +1,4 @@
-#include "core/app/notification_mgr.h"
+#include "lifecycle/notification_mgr.h"
 
 #include <gmock/gmock.h>
 

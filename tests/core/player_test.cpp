@@ -1,9 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "config/tables.h"
 #include "core/app/global_variable.h"
+#include "core/player/account_data.h"
 #include "core/player/player_base_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -13,6 +12,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "protocol/messages.h"
 #include "storage/result_table.h"
 

@@ -1,4 +1,4 @@
-#include "core/basics/random_mgr.h"
+#include "config/random_mgr.h"
 
 #include <gmock/gmock.h>
 

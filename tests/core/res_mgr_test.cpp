@@ -4,8 +4,8 @@
 
 #include <thread>
 
+#include "assets/sprites/s_sprite.h"
 #include "core/pack_folder.h"
-#include "core/resources/s_sprite.h"
 #include "engine/assets/pack.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/frame.h"

@@ -1,11 +1,10 @@
-#include "core/app/scene_mgr.h"
+#include "lifecycle/scene_mgr.h"
 
 #include <gmock/gmock.h>
 
 #include <thread>
 
-#include "assets/update/res_update_mgr.h"
-#include "core/app/game_mgr.h"
+#include "account/update/res_update_mgr.h"
 #include "core/basics/hash_util.h"
 #include "core/pack_folder.h"
 #include "core/resources/pack_store.h"
@@ -16,6 +15,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
+#include "lifecycle/game_mgr.h"
 #include "storage/player_profile.h"
 
 using testing::HasSubstr;

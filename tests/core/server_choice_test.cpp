@@ -1,4 +1,4 @@
-#include "core/app/server_choice.h"
+#include "account/web/server_choice.h"
 
 #include <gmock/gmock.h>
 #include <unistd.h>

@@ -1,4 +1,4 @@
-#include "core/text/translator.h"
+#include "account/web/translator.h"
 
 #include <gmock/gmock.h>
 

@@ -8,7 +8,6 @@
 #include "core/scene/animation_hooks.h"
 #include "core/scene/bindable_component.h"
 #include "core/scene/canvas_layer_change.h"
-#include "core/scene/hp_slider.h"
 #include "core/text/text_display_one_by_one.h"
 #include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
@@ -28,6 +27,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/rectangle.h"
 #include "ui/notices/secondlevel_tip_ui.h"
+#include "ui/widgets/hp_slider.h"
 #include "ui/widgets/qel_slider.h"
 
 namespace {

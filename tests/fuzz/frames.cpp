@@ -3,7 +3,7 @@
 
 #include <cstdlib>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "net/line/msg_header.h"
 #include "net/line/msg_tool.h"
 

@@ -4,7 +4,7 @@
 
 #include <cstdlib>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "net/line/msg_data.h"
 #include "net/net_api.h"
 #include "net/requests/reply_rules.h"

@@ -5,11 +5,11 @@
 #include <set>
 
 #include "config/rows/map_rows.h"
+#include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"

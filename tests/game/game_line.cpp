@@ -4,10 +4,10 @@
 
 #include <thread>
 
-#include "account/login/login_ui_model.h"
-#include "core/app/game_mgr.h"
 #include "game/game.h"
 #include "game/relay.h"
+#include "lifecycle/game_mgr.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "net/net_mgr.h"
 #include "net/requests/reply_rules.h"
 #include "protocol/messages.h"

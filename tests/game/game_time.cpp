@@ -4,8 +4,8 @@
 #include <future>
 #include <thread>
 
-#include "core/app/server_choice.h"
-#include "core/basics/random_mgr.h"
+#include "account/web/server_choice.h"
+#include "config/random_mgr.h"
 #include "core/time/real_time.h"
 #include "game/game.h"
 #include "game/opened_windows.h"

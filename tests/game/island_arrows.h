@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/scene.h"
-#include "features/island/guide/ms_guide_arrow_tip.h"
+#include "map/touch/ms_guide_arrow_tip.h"
 
 /// Returns the bouncing arrows with which the island's guides point at objects, signs and buttons.
 inline std::vector<MSGuideArrowTip*> IslandArrows() {

@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <vector>
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/player/unanswered/reserved.h"
 #include "features/chapters/chapter_model.h"

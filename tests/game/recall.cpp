@@ -8,12 +8,12 @@
 #include <iostream>
 #include <ranges>
 
-#include "account/login/login_ui_model.h"
-#include "core/app/game_mgr.h"
 #include "core/app/game_state.h"
 #include "engine/base/files.h"
 #include "game/game.h"
 #include "game/relay.h"
+#include "lifecycle/game_mgr.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
 #include "net/requests/reply_rules.h"

@@ -6,18 +6,16 @@
 #include <mutex>
 #include <thread>
 
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "core/app/game_info.h"
-#include "core/app/game_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/player/account_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/real_time.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
@@ -32,9 +30,12 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_model.h"
 #include "features/main/screen_adaptation_util.h"
+#include "lifecycle/game_mgr.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/board/save_in_time.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
@@ -49,7 +50,6 @@
 #include "storage/game_scene_data.h"
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
-#include "storage/save_in_time.h"
 
 /// A map written as text. The first character of the first line is the cell (0, 0).
 /// '.' cured, '1' to '5' dead land of that level, '~' sky, '=' bridge, 'S' sealed area 100, 'G' sealed area 501.

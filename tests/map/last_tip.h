@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/text/label.h"
-#include "map/objects/widgets/first_level_tip.h"
+#include "ui/notices/first_level_tip.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 

@@ -5,10 +5,10 @@
 
 #include <filesystem>
 
-#include "account/login/login_ui_model.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "net/line/msg_data.h"
 #include "net/net_mgr.h"
 #include "net/requests/reply_rules.h"

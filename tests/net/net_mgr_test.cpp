@@ -1,16 +1,16 @@
 #include <set>
 
-#include "account/login/login_ui_model.h"
-#include "core/app/game_mgr.h"
+#include "account/notices/re_connect_ui.h"
 #include "core/time/real_time.h"
 #include "engine/base/log.h"
 #include "engine/base/worker.h"
 #include "engine/scene/clock.h"
 #include "hung_lookup.h"
+#include "lifecycle/game_mgr.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "net/peer.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
-#include "ui/notices/re_connect_ui.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

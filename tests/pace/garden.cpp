@@ -10,8 +10,8 @@
 #include "game/board_rules.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/creatures/monster_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/monster_mgr.h"
 
 namespace garden {
 

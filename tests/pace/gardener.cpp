@@ -5,11 +5,11 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "game/game.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "pace/garden.h"
 #include "pace/moves.h"

@@ -9,10 +9,10 @@
 #include <boost/asio/write.hpp>
 #include <boost/json.hpp>
 
-#include "account/login/login_ui_model.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/device/web.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "net/line/msg_header.h"
 #include "net/line/msg_tool.h"
 #include "protocol/messages.h"

@@ -4,9 +4,9 @@
 #include <atomic>
 #include <random>
 
-#include "account/login/login_ui_model.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "net/line/msg_data.h"
 #include "process_maker.h"

@@ -1,6 +1,6 @@
 #include "storage/board_timers.h"
 
-#include "core/app/game_mgr.h"
+#include "lifecycle/game_mgr.h"
 #include "storage/local_cache.h"
 #include "storage_test.h"
 

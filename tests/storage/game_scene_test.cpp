@@ -5,11 +5,11 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
+#include "map/board/game_scene_model_util.h"
 #include "map/board/map_data_cache.h"
 #include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
-#include "storage/game_scene_model_util.h"
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
 #include "storage_test.h"
@@ -46,10 +46,10 @@ protected:
         cell.mutable_terrain()->set_id(1);
         if (entity > 0) cell.mutable_entity()->set_id(static_cast<std::uint32_t>(entity));
     }
-    void Load(MapMode mode) {
+    void Load(LowestSeals seals = {}) {
         const auto& cells = server.grid();
         GameSceneModelUtil::LoadDataFromServer(scene, 2, 2, layout,
-                                               {cells.data(), static_cast<std::size_t>(cells.size())}, mode);
+                                               {cells.data(), static_cast<std::size_t>(cells.size())}, seals);
     }
     /// Returns the cells as "x y: terrain vegetation level seal entity, purification".
     std::vector<std::string> Cells() const {
@@ -76,19 +76,20 @@ TEST_F(GameScene, TakesItsCellsFromTheServer) {
     Fill(*server.add_grid(), 0, 1, 0, 7, 0);
     Fill(*server.add_grid(), 2, 0, 0, 5, 0);
     server.mutable_grid(0)->set_dead_level(2);
-    Load(MapMode::Normol);
+    Load();
     EXPECT_THAT(Cells(), ElementsAre("1 0: 1 10 2 12 102, 3", "0 1: 1 1 0 7 0, 0"));
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("outside the map")));
 
     server.mutable_grid()->DeleteSubrange(2, 1);
-    Load(MapMode::Anniversary);
+    const LowestSeals seals{&AnniversaryModel::SeallockId, &AnniversaryModel::SeallockId};
+    Load(seals);
     EXPECT_THAT(Cells(), ElementsAre("1 0: 1 10 2 12 102, 3", "0 1: 1 1 0 7 0, 0", "0 0: 0 0 0 200 0, 0",
                                      "1 1: 0 11 0 211 0, 0"));
     EXPECT_EQ(AnniversaryModel::SeallockId, 7);
     AnniversaryModel::SeallockId = 5;
-    Load(MapMode::Anniversary);
+    Load(seals);
     EXPECT_EQ(AnniversaryModel::SeallockId, 5);
-    GameSceneModelUtil::LoadDataFromServer(scene, -1, 2, layout, {}, MapMode::Normol);
+    GameSceneModelUtil::LoadDataFromServer(scene, -1, 2, layout, {});
     EXPECT_EQ(scene.mapData->width, layout.width);
     EXPECT_THAT(Cells(), IsEmpty());
     EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
@@ -99,13 +100,14 @@ TEST_F(GameScene, ReadsTheIslandFromItsOwnCells) {
     island.mutable_map_size()->set_width(2);
     island.mutable_map_size()->set_height(2);
     Fill((*island.mutable_grid())[0], 0, 0, 3, 9, kHouse);
-    GameSceneModelUtil::MSLoadDataFromServer(scene, layout, island);
+    const LowestSeals seals{&MSModel::SeallockId, &MSGloryModel::SeallockId};
+    GameSceneModelUtil::MSLoadDataFromServer(scene, layout, island, seals);
     EXPECT_THAT(Cells(), ElementsAre("0 0: 1 0 1 9 102, 0", "1 0: 0 10 0 210 0, 0", "0 1: 0 1 0 201 0, 0",
                                      "1 1: 0 11 0 211 0, 0"));
     EXPECT_EQ(MSModel::SeallockId, 9);
     EXPECT_EQ(MSGloryModel::SeallockId, 201);
     Fill((*island.mutable_grid())[0], 0, 0, 0, 9, 0);
-    GameSceneModelUtil::MSLoadDataFromServer(scene, layout, island);
+    GameSceneModelUtil::MSLoadDataFromServer(scene, layout, island, seals);
     EXPECT_EQ(Cells()[0], "0 0: 1 0 0 9 102, 1");
 }
 
@@ -120,14 +122,14 @@ TEST_F(GameScene, ContinuesSavedCountdowns) {
     Fill(*server.add_grid(), 1, 0, 0, 0, kProducer);
     Fill(*server.add_grid(), 1, 0, 0, 0, kProducer);  // a duplicate: only one of the two may get the saved countdowns
     Fill(*server.add_grid(), 1, 1, 0, 0, kHouse);
-    Load(MapMode::Normol);
+    Load();
     GameSceneModelUtil::MergeLocalData(scene, kTable);
     EXPECT_THAT(times(0), ElementsAre(300, 180, 60, 900, 950));
     EXPECT_THAT(times(2), ElementsAre(0, 0, 0, 0, 0));
 
     PlaceProducer({{1, 0}});
     LocalCache::CreateMapObjectLocalDataTable(kTable);
-    Load(MapMode::Normol);
+    Load();
     GameSceneModelUtil::MergeLocalData(scene, kTable);
     EXPECT_THAT(times(0), ElementsAre(12, 20, 30, 40, 0));
     EXPECT_THAT(times(1), ElementsAre(300, 180, 60, 900, 950));
@@ -145,7 +147,7 @@ TEST_F(GameScene, SavesTheCurrentBoard) {
     Fill(*server.add_grid(), 0, 0, 0, 0, kHouse);
     Fill(*server.add_grid(), 1, 0, 0, 0, 0);
     Fill(*server.add_grid(), 1, 1, 0, 0, 0);
-    Load(MapMode::Normol);
+    Load();
     Place(kSpirit).onlyId = 9;
     Place(kCloud);
     Place(kProducer, {{1, 0}, {1, 1}});

@@ -1,4 +1,4 @@
-#include "storage/own_board.h"
+#include "net/reports/own_board.h"
 
 #include "engine/scene/frame.h"
 #include "features/plunder/plunder_in_progress_model.h"

@@ -6,9 +6,9 @@
 #include "engine/device/preferences.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/frame.h"
+#include "features/creatures/handbook/monster_hand_book_sort.h"
 #include "features/plunder/into_battle_sort.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "monsters/handbook/monster_hand_book_sort.h"
 #include "storage_test.h"
 
 using testing::ElementsAre;

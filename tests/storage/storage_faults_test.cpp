@@ -5,14 +5,14 @@
 #include <csignal>
 #include <random>
 
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "features/main/setting_model.h"
+#include "map/board/save_in_time.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "storage/result_table.h"
-#include "storage/save_in_time.h"
 #include "storage_test.h"
 
 using testing::Contains;

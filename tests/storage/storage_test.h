@@ -7,15 +7,15 @@
 #include <string>
 #include <vector>
 
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "config/tables.h"
 #include "core/app/global_variable.h"
+#include "core/player/account_data.h"
 #include "core/time/real_time.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/object.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"

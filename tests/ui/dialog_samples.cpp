@@ -1,5 +1,5 @@
+#include "account/notices/inform_ui.h"
 #include "ui/dialogs/confirm_ui.h"
-#include "ui/dialogs/inform_ui.h"
 #include "windows/window_sample.h"
 
 static const WindowSample confirm{"ConfirmUI", [] {

@@ -1,14 +1,14 @@
 #include <gmock/gmock.h>
 
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
+#include "account/notices/inform_ui.h"
+#include "core/player/account_data.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "ui/dialogs/confirm_ui.h"
-#include "ui/dialogs/inform_ui.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 

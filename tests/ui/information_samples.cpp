@@ -1,5 +1,6 @@
 #include "account/web/announcement_model.h"
 #include "account/web/faq_data.h"
+#include "account/web/in_game_announcement_ui_ctrl.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/shop_rows.h"
@@ -12,7 +13,6 @@
 #include "map/objects/map_object.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
-#include "ui/notices/in_game_announcement_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_sample.h"
 

@@ -1,5 +1,5 @@
+#include "account/notices/net_error_ui_ctrl.h"
 #include "core/text/l10n_mgr.h"
-#include "ui/notices/net_error_ui_ctrl.h"
 #include "windows/window_sample.h"
 
 static const WindowSample netError{"NetErrorUI", [] {

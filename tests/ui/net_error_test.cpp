@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
+#include "account/notices/net_error_ui_ctrl.h"
+#include "core/player/account_data.h"
 #include "engine/text/label.h"
-#include "ui/notices/net_error_ui_ctrl.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 

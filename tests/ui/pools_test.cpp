@@ -6,10 +6,10 @@
 #include "engine/motion/skeleton_plan.h"
 #include "engine/scene/register.h"
 #include "features/festival/happiness/happy_score_item.h"
+#include "features/festival/happiness/pool_mgr_happy_score_item.h"
 #include "features/island/areas/ms_map_unlock_skeleton.h"
-#include "features/island/guide/ms_guide_arrow_tip.h"
+#include "map/touch/ms_guide_arrow_tip.h"
 #include "ui/pools/pool_mgr.h"
-#include "ui/pools/pool_mgr_happy_score_item.h"
 #include "ui/pools/scene_object_pool.h"
 #include "ui/window_kit.h"
 

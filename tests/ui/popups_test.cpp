@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "assets/animations/anim_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/scene/screen_widgets.h"
@@ -15,8 +14,10 @@
 #include "engine/ui/image.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/rectangle.h"
+#include "features/creatures/skin_pieces/skin_pieces_model.h"
+#include "features/creatures/skins/get_new_monster_skin_ui_ctrl.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "monsters/skin_pieces/skin_pieces_model.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/currency_bars/stone_bar.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/notices/tip_fly_mgr.h"
@@ -24,7 +25,6 @@
 #include "ui/popup_scene.h"
 #include "ui/rewards/common_item_frame.h"
 #include "ui/rewards/common_object_message.h"
-#include "ui/rewards/get_new_monster_skin_ui_ctrl.h"
 #include "ui/rewards/get_object_item.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"

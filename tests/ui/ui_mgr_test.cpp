@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "core/app/game_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/register.h"
+#include "lifecycle/game_mgr.h"
 #include "ui/window_kit.h"
 #include "ui/windows/ui_def.h"
 

@@ -1,8 +1,7 @@
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered/own_deed.h"
-#include "core/player/unanswered/unanswered.h"
 #include "engine/device/preferences.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -12,6 +11,7 @@
 #include "features/main/backpack_model.h"
 #include "game/game.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "net/unanswered/unanswered.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 

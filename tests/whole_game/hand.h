@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-#include "account/login/account_data.h"
+#include "core/player/account_data.h"
 #include "dice.h"
 #include "game/board_hand.h"
 #include "sight.h"

@@ -1,9 +1,7 @@
 // Moves of the simulated player outside the board: signing out, paying, resizing the window and so on.
-#include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -15,6 +13,8 @@
 #include "features/shop/purchase_mgr.h"
 #include "game/game.h"
 #include "hand.h"
+#include "lifecycle/game_mgr.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "lockstep.h"
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"

@@ -9,10 +9,10 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/removal/object_removal.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
-#include "ui/dialogs/object_removal.h"
 
 namespace {
 

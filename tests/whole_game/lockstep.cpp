@@ -4,8 +4,8 @@
 #include <future>
 #include <thread>
 
-#include "core/log/debug.h"
 #include "core/time/real_time.h"
+#include "engine/base/debug.h"
 #include "engine/base/worker_control.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"

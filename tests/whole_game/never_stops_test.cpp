@@ -4,16 +4,16 @@
 #include <iostream>
 #include <sstream>
 
-#include "account/login/login_ui_model.h"
-#include "account/login/other_device.h"
 #include "engine/base/json.h"
 #include "engine/input/devices.h"
 #include "engine/scene/life.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
 #include "game/game.h"
+#include "guides/tutorial_section.h"
 #include "hand.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "lockstep.h"
+#include "net/reports/other_device.h"
 #include "run.h"
 #include "server/feature.h"
 #include "server/game_server.h"

@@ -8,12 +8,12 @@
 #include <iostream>
 #include <sstream>
 
-#include "account/login/login_ui_model.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
 #include "engine/input/devices.h"
 #include "game/game.h"
 #include "hand.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "lockstep.h"
 #include "net/net_mgr.h"
 #include "run.h"

@@ -1,7 +1,6 @@
 // Tests that each spark (a flying purification power) cures land exactly once, even if the player leaves the map during
 // its flight.
 
-#include "account/login/reload_after_reconnect.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/chapters/chapter_model.h"
@@ -17,6 +16,7 @@
 #include "map/objects/map_object.h"
 #include "map/objects/producers/batterball_mgr.h"
 #include "map/reports/data_convert.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "protocol/messages.h"
 
 namespace {

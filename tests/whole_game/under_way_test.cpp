@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "account/login/link_server_data.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/app/player_wait.h"
@@ -20,6 +19,7 @@
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
+#include "ui/notices/link_server_data.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {

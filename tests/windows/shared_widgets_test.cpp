@@ -15,11 +15,11 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/rectangle.h"
+#include "features/festival/lottery/stage_reward_item.h"
 #include "ui/currency_bars/stone_bar.h"
 #include "ui/pools/pool_mgr_notice_tip_item.h"
 #include "ui/popup_scene.h"
 #include "ui/rewards/common_item_frame.h"
-#include "ui/rewards/stage_reward_item.h"
 #include "ui/widgets/red_dot_component.h"
 #include "windows/window_scene.h"
 

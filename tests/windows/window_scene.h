@@ -1,9 +1,9 @@
 #pragma once
 
-#include "config/table_data_event_mgr.h"
+#include "config/random_mgr.h"
 #include "core/app/game_info.h"
-#include "core/basics/random_mgr.h"
 #include "core/resources/res_mgr.h"
+#include "core/resources/table_data_event_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/random.h"

@@ -3,18 +3,19 @@
 #include <algorithm>
 #include <charconv>
 
+#include "account/analytics/solar_engine_sdk_mgr.h"
 #include "account/analytics/tdga_model.h"
 #include "account/platform/byte_dance_mgr.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/game_mgr.h"
+#include "core/app/running_game.h"
 #include "core/build_settings.h"
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
+#include "engine/base/listener.h"
 #include "engine/base/parts.h"
 #include "engine/device/preferences.h"
-#include "features/main/solar_engine_sdk_mgr.h"
 #include "storage/player_profile.h"
 
 namespace {
@@ -42,7 +43,7 @@ std::string_view NameOf(std::string_view token) {
 /// event.
 std::string_view NewUserToken() {
     constexpr int kHuawei = 29, kHonor = 49;
-    const int platform = static_cast<int>(GameMgr::FinalPlatformType);
+    const int platform = static_cast<int>(RunningGame::FinalPlatformType);
     if (platform != kHuawei && platform != kHonor) return {};
     const int end = PlayerProfile::LoadNewUserEndTime();
     if (end == -1 || TimerMgr::GetSeconds() > end) return {};
@@ -95,6 +96,7 @@ void AdjustModel::Adjust_PlayerLevel_Up_Event_Send(int level) {
     }
     ZorvGameCallNative::EventUserLevelUpgrade(level);
 }
+static const Listener levels{PlayerData::Event_LevelRecorded, &AdjustModel::Adjust_PlayerLevel_Up_Event_Send};
 
 void AdjustModel::SendPurchaseEvent(float price, std::string_view ticketId, std::string_view uid,
                                     std::string_view productId) {

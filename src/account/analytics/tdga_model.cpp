@@ -1,6 +1,8 @@
 #include "account/analytics/tdga_model.h"
 
-#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "engine/base/debug.h"
+#include "engine/base/listener.h"
 
 void TDGAModel::TaklingDataInit() {
     Debug::Log("Game analytics: initialisation begins");
@@ -14,6 +16,8 @@ void TDGAModel::OnRegister() {}
 void TDGAModel::OnLogin() {}
 
 void TDGAModel::UserDefineEvent(SelfEvent, std::string_view) {}
+static const Listener vipLevels{PlayerData::Event_VipLevelRecorded,
+                                [](int level) { TDGAModel::UserDefineEvent(SelfEvent::VIP_LEVEL, TextOf(level)); }};
 
 void TDGAModel::UserRightEvent(SelfEvent, std::string_view, const FormatValue&) {}
 

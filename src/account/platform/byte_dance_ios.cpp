@@ -1,6 +1,6 @@
 #include "account/platform/byte_dance_ios.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 
 void ByteDanceIOS::Init(std::string_view userId) {
     Debug::Log("注册 并上报冷启动事件 userid:" + std::string(userId));

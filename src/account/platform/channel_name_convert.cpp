@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "account/platform/zorv_game_call_native.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 
 std::map<std::string, std::string, std::less<>>& ChannelNameConvert::channelDic() {
     static std::map<std::string, std::string, std::less<>> channels;

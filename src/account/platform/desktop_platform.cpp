@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "account/platform/zorv_native_call_game.h"
+#include "account/platform/native_messages.h"
 #include "engine/base/describe.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
@@ -65,9 +65,8 @@ NativeValue DesktopPlatform::Call(std::string_view method, std::span<const Nativ
 }
 
 void DesktopPlatform::SignIn() const {
-    if (!settings.refusal.empty())
-        return ZorvNativeCallGame::ReceiveSoon("ThirdpartyAuthorizeFailed", settings.refusal);
+    if (!settings.refusal.empty()) return NativeMessages::ReceiveSoon("ThirdpartyAuthorizeFailed", settings.refusal);
     const ThirdpartyAuthorizeData account{settings.accountId.empty() ? Device::UniqueId() : settings.accountId,
                                           settings.accountPicture, settings.accountName};
-    ZorvNativeCallGame::ReceiveSoon("ThirdpartyAuthorizeSucceed", ToJson(account));
+    NativeMessages::ReceiveSoon("ThirdpartyAuthorizeSucceed", ToJson(account));
 }

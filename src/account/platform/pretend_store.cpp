@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "account/login/login_ui_model.h"
-#include "account/platform/zorv_native_call_game.h"
-#include "core/app/server_choice.h"
+#include "account/platform/native_messages.h"
+#include "account/web/server_choice.h"
+#include "core/app/login_state.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/files.h"
 #include "engine/device/web.h"
@@ -32,7 +32,7 @@ std::string NameOf(const std::string& description) {
 }
 
 void TellCancelled() {
-    ZorvNativeCallGame::ReceiveSoon("PurchaseFailed", "1:cancelled");
+    NativeMessages::ReceiveSoon("PurchaseFailed", "1:cancelled");
 }
 
 }  // namespace
@@ -40,7 +40,7 @@ void TellCancelled() {
 void PretendStore::ReportUnfinished() {
     std::string list;
     for (const auto& [ticket, receipt] : Load()) list.append(list.empty() ? "" : ",").append(ticket);
-    ZorvNativeCallGame::ReceiveSoon(list.empty() ? "HasZeroUnFinishedPurchase" : "CheckUnFinishedTickets", list);
+    NativeMessages::ReceiveSoon(list.empty() ? "HasZeroUnFinishedPurchase" : "CheckUnFinishedTickets", list);
 }
 
 void PretendStore::Purchase(const std::string& ticket, const std::string& detailJson, PretendPayment outcome) {
@@ -56,7 +56,7 @@ void PretendStore::Purchase(const std::string& ticket, const std::string& detail
         case PretendPayment::Cancel:
             return TellCancelled();
         case PretendPayment::Fail:
-            return ZorvNativeCallGame::ReceiveSoon("PurchaseFailed", "2:declined by the pretend store");
+            return NativeMessages::ReceiveSoon("PurchaseFailed", "2:declined by the pretend store");
         case PretendPayment::Hang:
             return;
     }
@@ -88,7 +88,7 @@ void PretendStore::Pay(const std::string& ticket, const std::string& receipt) {
     Receipts receipts = Load();
     receipts[ticket] = receipt;
     if (!Guarded([&] { Save(receipts); }))
-        return ZorvNativeCallGame::ReceiveSoon("PurchaseFailed", "2:the receipt cannot be saved");
+        return NativeMessages::ReceiveSoon("PurchaseFailed", "2:the receipt cannot be saved");
     Continue(ticket);
 }
 
@@ -98,17 +98,17 @@ void PretendStore::Continue(const std::string& ticket) {
     RechargeProto::Web_verification_request request;
     request.set_ticket_id(ticket);
     request.set_receipt(receipts.at(ticket));
-    request.set_platform_user_id(std::to_string(LoginUIModel::UserID()));
+    request.set_platform_user_id(std::to_string(LoginState::UserID()));
     WebRequest::Send({.address = ServerChoice::GetWebServiceURL("pretend_receipt"),
                       .body = request.SerializeAsString(),
                       .timeout = kReceiptSeconds},
-                     [player = LoginUIModel::UserID()](const WebAnswer& answer) {
+                     [player = LoginState::UserID()](const WebAnswer& answer) {
                          // Drop the report if another player has signed in, who may be paying, too. During a sign-in,
                          // the user id is 0: the same player may be coming back, and waits for the report.
-                         if (LoginUIModel::UserID() != 0 && player != LoginUIModel::UserID()) return;
+                         if (LoginState::UserID() != 0 && player != LoginState::UserID()) return;
                          if (answer.IsGood())
-                             return ZorvNativeCallGame::ReceiveSoon("SendVerifyDataToServerSucceed", answer.text);
-                         ZorvNativeCallGame::ReceiveSoon("SendVerifyDataToServerFailed", answer.Problem());
+                             return NativeMessages::ReceiveSoon("SendVerifyDataToServerSucceed", answer.text);
+                         NativeMessages::ReceiveSoon("SendVerifyDataToServerFailed", answer.Problem());
                      });
 }
 
@@ -118,7 +118,7 @@ void PretendStore::Delete(const std::string& ticket) {
 }
 
 std::string PretendStore::File() {
-    return Format("{0}/pretend_tickets_{1}.json", Folders::persistent, LoginUIModel::UserID());
+    return Format("{0}/pretend_tickets_{1}.json", Folders::persistent, LoginState::UserID());
 }
 
 PretendStore::Receipts PretendStore::Load() {

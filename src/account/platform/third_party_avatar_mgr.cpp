@@ -4,8 +4,8 @@
 #include <map>
 
 #include "core/basics/hash_util.h"
-#include "core/log/debug.h"
 #include "core/time/frame_task_util.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/device/web.h"
 #include "engine/draw/picture.h"

@@ -4,20 +4,24 @@
 #include <set>
 
 #include "account/analytics/adjust_model.h"
-#include "account/login/link_server_data.h"
+#include "account/analytics/solar_engine_sdk_mgr.h"
+#include "account/platform/native_messages.h"
 #include "account/platform/native_platform.h"
-#include "account/platform/zorv_native_call_game.h"
-#include "core/app/game_mgr.h"
+#include "account/web/server_choice.h"
 #include "core/app/global_variable.h"
+#include "core/app/running_game.h"
 #include "engine/assets/asset.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/hash.h"
+#include "engine/base/listener.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
-#include "features/main/solar_engine_sdk_mgr.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
+#include "storage/cache_tables.h"
+#include "ui/notices/link_server_data.h"
+#include "ui/windows/ui_mgr.h"
 
 using Bridge = ZorvGameCallNative;
 using Text = std::string_view;
@@ -48,6 +52,14 @@ Result Ask(Text method, const auto&... arguments) {
     if (missing.insert(method).second) LogWarning(Format("the platform has no answer to {0}", method));
     return {};
 }
+
+void RestartSqlite() {
+    Bridge::SqliteShutdown();
+    Bridge::SqliteInitialize();
+}
+
+const Listener quits{UIMgr::Event_QuitWanted, &Bridge::ShowNativeQuitDialog};
+const Listener opensDatabase{CacheTables::Event_Opening, &RestartSqlite};
 
 }  // namespace
 
@@ -99,11 +111,11 @@ void Bridge::ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose purpose, GamePro
     AdjustModel::InitSdk();
     SolarEngineSDKMgr::InitSdk();
     SetUDID(Device::UniqueId());
-    GameMgr::IsBindingThirdpartyAccount = true;
+    RunningGame::IsBindingThirdpartyAccount = true;
     GlobalVariable::ShowLinkServer({LinkServerEnum::Wait_Thirdparty, nullptr});
-    ZorvNativeCallGame::purpose = purpose;
-    ZorvNativeCallGame::type = type;
-    Tell("thirdpartAuthorize", DisplayName(type), GameMgr::WebServer);
+    NativeMessages::purpose = purpose;
+    NativeMessages::type = type;
+    Tell("thirdpartAuthorize", DisplayName(type), ServerChoice::WebServer);
 }
 
 void Bridge::EnterGame(int uid, int level, Text playerName, Text serverHost, Text allProductIdentifier,

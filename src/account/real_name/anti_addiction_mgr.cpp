@@ -3,20 +3,20 @@
 #include <algorithm>
 #include <charconv>
 
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "account/real_name/anti_addiction_ui_ctrl.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/login_state.h"
+#include "core/app/running_game.h"
+#include "core/player/account_data.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/regex.h"
 #include "engine/device/device.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<AntiAddictionMgr>;
@@ -80,7 +80,7 @@ bool AntiAddictionMgr::Initialize(bool certified, bool skipCheck) {
     if (skipCheck || !certified) return true;
 
     constexpr std::string_view kNames[] = {"Child", "Teens", "Juvenile", "Adults"};
-    ageGroup = GenerationOf(LoginUIModel::UserAccount()->Birthday);
+    ageGroup = GenerationOf(LoginState::UserAccount()->Birthday);
     Debug::LogFormat("GetGeneration:{0}", kNames[static_cast<int>(ageGroup)]);
     isHoliday = IsPlayDay();
     Debug::LogFormat("isHoliday:{0}", isHoliday);
@@ -89,7 +89,7 @@ bool AntiAddictionMgr::Initialize(bool certified, bool skipCheck) {
         ShowCannotEnterGameUI();
         return false;
     }
-    if (IsNotAdult() && !GameMgr::IsAutoReconnecting) UIMgr::ShowUI("UnderageTipUI");
+    if (IsNotAdult() && !RunningGame::IsAutoReconnecting) UIMgr::ShowUI("UnderageTipUI");
     return true;
 }
 
@@ -118,7 +118,7 @@ bool AntiAddictionMgr::MayPay(int price) {
     if (price >= (isTeen ? SingleRechargeLimit_Teens : SingleRechargeLimit_Juvenile)) {
         return Refuse("充值金额过大，充值失败");
     }
-    const int month = LoginUIModel::UserAccount()->MothlyRecharge;
+    const int month = LoginState::UserAccount()->MothlyRecharge;
     if (month >= (isTeen ? MonthlyRechargeLimit_Teens : MonthlyRechargeLimit_Juvenile) - price) {
         return Refuse("已达到当月充值上限");
     }

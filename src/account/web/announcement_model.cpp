@@ -1,9 +1,9 @@
 #include "account/web/announcement_model.h"
 
 #include "account/web/faq_data.h"
+#include "account/web/server_choice.h"
 #include "account/web/web_service_util.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/device/device.h"
@@ -51,7 +51,7 @@ std::vector<FAQData>& AnnouncementModel::announcementDataList() {
 void AnnouncementModel::Init(std::function<void()> initCallback) {
     AnnouncementModel::Event_InitCallback.Set(std::move(initCallback));
     if (Initialized) return RunInitCallback();
-    const std::string url = GameMgr::GetWebServiceURL(Format(WEB_SERVICE_ANNOUNCEMENT, Device::Get().packageId));
+    const std::string url = ServerChoice::GetWebServiceURL(Format(WEB_SERVICE_ANNOUNCEMENT, Device::Get().packageId));
     Debug::Log("请求普通公告：" + url);
     WebServiceUtil::HttpWebRequestAsync(url, &RequestAnnouncementCallback);
 }

@@ -3,9 +3,9 @@
 #include <boost/json/serialize.hpp>
 #include <boost/json/value.hpp>
 
+#include "account/web/server_choice.h"
 #include "account/web/web_service_util.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/scene/queue.h"
@@ -52,5 +52,6 @@ void FAQModel::Init(std::function<void()> initCallback) {
     if (Initialized) return;
     Initializing = true;  // set this first, because the request may call back at once
     Event_InitCallback.Set(std::move(initCallback));
-    WebServiceUtil::HttpWebRequestAsync(GameMgr::GetWebServiceURL(WEB_SERVICE_GET_FAQ_DATA), &RequestFAQDataCallback);
+    WebServiceUtil::HttpWebRequestAsync(ServerChoice::GetWebServiceURL(WEB_SERVICE_GET_FAQ_DATA),
+                                        &RequestFAQDataCallback);
 }

@@ -6,15 +6,15 @@
 #include <sstream>
 #include <unordered_map>
 
-#include "account/login/login_ui_model.h"
 #include "account/web/ad_rule.h"
+#include "account/web/server_choice.h"
 #include "core/app/game_config.h"
 #include "core/app/global_variable.h"
-#include "core/app/server_choice.h"
+#include "core/app/login_state.h"
 #include "core/build_settings.h"
-#include "core/log/debug.h"
 #include "core/time/frame_task_util.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
@@ -74,7 +74,7 @@ std::string chatHistoryFile() {
 std::string KeyOf(std::string_view message) {
     static const TextPattern removeNotChineseCharacterRegex("[^一-龥]"), separators("[,\\r\\n]");
     const std::string chinese = removeNotChineseCharacterRegex.Replace(message, "");
-    return Format("{0} {1}", LoginUIModel::UserID(), chinese.empty() ? separators.Replace(message, "") : chinese);
+    return Format("{0} {1}", LoginState::UserID(), chinese.empty() ? separators.Replace(message, "") : chinese);
 }
 
 bool IsRecent(std::int64_t time) {

@@ -1,6 +1,6 @@
 #include "account/web/web_service_util.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/device/web.h"
 
 namespace {

@@ -3,13 +3,12 @@
 #include "assets/sound/multi_sound_player.h"
 #include "assets/sound/sound_player.h"
 #include "config/rows/row_values.h"
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
-#include "map/weather/weather_model.h"
 
 template class RegisterClass<SoundMgr>;
 
@@ -17,7 +16,12 @@ constinit Ref<SoundMgr> SoundMgr::instance;
 constinit bool SoundMgr::musicMute = true;  // muted until the player's settings are loaded
 constinit bool SoundMgr::soundMute = true;
 
+constinit Event<WeatherEnum()> SoundMgr::Event_GetWeather;
+
 namespace {
+WeatherEnum PresentWeather() {
+    return SoundMgr::Event_GetWeather().value_or(WeatherEnum::SunnyDay);
+}
 float MusicVolumeIn(WeatherEnum weather) {
     return weather == WeatherEnum::SunnyDay ? 1 : 0.5f;
 }
@@ -45,7 +49,7 @@ void SoundMgr::SetMusicMute(bool muted) {
     if (!instance) return;
     instance->bgmPlayer->SetMute(muted);
     instance->bgmWeather->SetMute(muted);
-    PlayWeatherBGM(WeatherModel::weather);
+    PlayWeatherBGM(PresentWeather());
 }
 
 void SoundMgr::SetSoundMute(bool muted) {
@@ -114,7 +118,7 @@ void SoundMgr::FadeInWeather(const std::shared_ptr<SoundClip>& clip) {
 }
 
 void SoundMgr::PlayBGMVolumeChange(bool isVolumeDown) {
-    if (instance) instance->bgmPlayer->SetVolume(isVolumeDown ? 0.2f : MusicVolumeIn(WeatherModel::weather));
+    if (instance) instance->bgmPlayer->SetVolume(isVolumeDown ? 0.2f : MusicVolumeIn(PresentWeather()));
 }
 
 // --- sounds

@@ -7,6 +7,7 @@
 
 #include "assets/sound/island_playlist.h"
 #include "assets/sound/named_sounds.h"
+#include "engine/base/event.h"
 #include "engine/scene/component.h"
 
 class BGMPlayer;
@@ -39,6 +40,7 @@ public:
     /// music.
     static void PlayWeatherBGM(WeatherEnum weather);
     static void PlayBGMVolumeChange(bool isVolumeDown);
+    static constinit Event<WeatherEnum()> Event_GetWeather;  ///< asks for the present weather; sunny without an answer
 
     // --- sounds
     /// Plays a sound once. Does nothing if `soundLimitDict` allows no further play at the moment.

@@ -6,8 +6,8 @@
 #include <cmath>
 #include <optional>
 
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/format.h"
 #include "engine/base/json.h"
 #include "engine/base/parts.h"

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/resources/s_sprite.h"
+#include "assets/sprites/s_sprite.h"
 #include "engine/scene/component.h"
 
 // Tools for authors of layouts and maps. The game does not use them at present.

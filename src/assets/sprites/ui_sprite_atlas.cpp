@@ -1,6 +1,6 @@
 #include "assets/sprites/ui_sprite_atlas.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 

@@ -5,10 +5,10 @@
 
 #include "assets/sprites/object_looks.h"
 #include "assets/sprites/ui_sprite_atlas.h"
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/text_map.h"
 #include "engine/assets/template.h"
+#include "engine/base/debug.h"
 #include "engine/base/json.h"
 #include "engine/draw/picture.h"
 

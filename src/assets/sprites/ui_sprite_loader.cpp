@@ -1,7 +1,7 @@
 #include "assets/sprites/ui_sprite_loader.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "core/app/game_mgr.h"
+#include "core/app/running_game.h"
 #include "core/resources/res_mgr.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/register.h"
@@ -24,9 +24,9 @@ void UISpriteLoader::LoadSprite() {
 }
 
 void UISpriteLoader::Created() {
-    if (GameMgr::IsGameAssetsReady) return LoadSprite();
+    if (RunningGame::IsGameAssetsReady) return LoadSprite();
     if (!loadFromLocal) {
-        GameMgr::Event_GameResReady.Add(this, &UISpriteLoader::LoadSprite);
+        RunningGame::Event_GameResReady.Add(this, &UISpriteLoader::LoadSprite);
     } else if (ResMgr::IS_LOCAL_RES_INITIALIZED) {
         LoadSprite();
     } else {

@@ -1,7 +1,7 @@
 #include "config/rows/banned_respons_table.h"
 
 #include "config/describe_record.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 
 CONFIG_RECORD(BannedResponsTable, tempList, dataList, dataDic)
 

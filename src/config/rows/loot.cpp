@@ -3,13 +3,13 @@
 #include <optional>
 
 #include "config/island_schedule.h"
+#include "config/random_mgr.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/basics/random_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "protocol/messages.h"
 
 using GameProto::Random_action;

@@ -1,7 +1,7 @@
 #include "core/app/game_config.h"
 
-#include "core/log/debug.h"
 #include "engine/assets/asset.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 

@@ -1,9 +1,9 @@
 #include "core/app/map_scene_mgr.h"
 
 #include "core/app/player_wait.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "engine/assets/template.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"

@@ -1,8 +1,8 @@
 #include "core/log/upload_log_ui.h"
 
-#include "core/log/debug.h"
 #include "core/log/log_util.h"
 #include "core/log/upload_log.h"
+#include "engine/base/debug.h"
 #include "engine/base/log.h"
 #include "engine/device/web.h"
 #include "engine/scene/register.h"

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 
 /// Tells how to show, read and change a currency. The currency's feature registers it in a source file:
 ///     static const RegisterCurrency coins{DMDataID::HappyLotteryCoin,

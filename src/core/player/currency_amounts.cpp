@@ -4,13 +4,15 @@
 #include <array>
 
 #include "core/player/com_util.h"
+#include "core/player/common_reward_data.h"
 #include "core/player/currency.h"
 #include "core/text/price_outline.h"
 #include "core/text/text_color_mgr.h"
 #include "engine/text/label.h"
 #include "engine/ui/glance.h"
-#include "monsters/skin_pieces/skin_pieces_model.h"
-#include "ui/rewards/common_reward_data.h"
+
+constinit Event<bool(int)> CurrencyAmounts::Event_IsSkinPiece;
+constinit Event<void(int, int)> CurrencyAmounts::Event_AddSkinPieces;
 
 namespace {
 constinit std::array<Currency, static_cast<std::size_t>(DMDataID::End)> allCurrencies{};
@@ -48,8 +50,8 @@ void CurrencyAmounts::ChangeDirectModificationData(DMDataID dataID, int changeCo
 }
 
 void CurrencyAmounts::ChangeDirectModificationData(int dataID, int changeCount) {
-    if (SkinPiecesModel::IsSkinPiece(dataID)) {
-        SkinPiecesModel::ChangeSkinPiecesCount(dataID, changeCount);
+    if (IsSkinPiece(dataID)) {
+        Event_AddSkinPieces(dataID, changeCount);
     } else {
         ChangeDirectModificationData(static_cast<DMDataID>(dataID), changeCount);
     }

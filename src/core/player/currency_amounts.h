@@ -3,7 +3,8 @@
 #include <string_view>
 #include <vector>
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
+#include "engine/base/event.h"
 
 class Label;
 struct CommonRewardData;
@@ -14,6 +15,11 @@ public:
     static void ChangeDirectModificationData(DMDataID dataID, int changeCount);
     static void ChangeDirectModificationData(int dataID, int changeCount);  ///< also accepts the ids of skin pieces
     static int GetDirectModificationDataCount(DMDataID dataID);
+
+    /// Skin pieces have ids of their own. Their feature counts them.
+    static bool IsSkinPiece(int id) { return Event_IsSkinPiece(id).value_or(false); }
+    static constinit Event<bool(int id)> Event_IsSkinPiece;
+    static constinit Event<void(int id, int count)> Event_AddSkinPieces;
 
     /// True if the player can pay this amount. Always false if `dataID` is not the id of a currency.
     static bool JugeDirectModificationEnough(int dataID, int changeCount);

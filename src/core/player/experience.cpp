@@ -1,6 +1,6 @@
 #include "core/player/experience.h"
 
-#include "map/board/is_in.h"
+#include "core/app/is_in.h"
 
 bool IsExperienceEarned() {
     return IsIn(GameState::MainSceneMode, GameState::LevelModel);

@@ -2,22 +2,24 @@
 
 #include <algorithm>
 
-#include "account/analytics/adjust_model.h"
-#include "account/analytics/tdga_model.h"
-#include "account/login/login_ui_model.h"
-#include "account/web/text_filter.h"
+#include "config/dm_data_id.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/login_state.h"
+#include "core/player/player_model.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/ui/glance.h"
-#include "features/activities/check_activity_model.h"
-#include "features/tutorial/guide_log_up_load.h"
-#include "protocol/messages.h"
-#include "storage/result_table.h"
+
+constinit Event<void(int)> PlayerData::Event_LevelReached, PlayerData::Event_LevelRecorded,
+    PlayerData::Event_VipLevelRecorded;
+
+PlayerData& PlayerModel::Data() {
+    static PlayerData data;
+    return data;
+}
 
 namespace {
 /// Stores the new amount and raises the event with the difference.
@@ -42,13 +44,7 @@ int NeedOf(const RowPtr<Row>& row, int level) {
 }  // namespace
 
 int PlayerData::UserID() const {
-    return LoginUIModel::UserID();
-}
-
-void PlayerData::SetUserName(std::string_view name) {
-    userName = TextFilter::FilterBlockWords(name, true);
-    Event_UserNameChange(userName);
-    TDGAModel::UserDefineEvent(SelfEvent::MODIFY_NAME, "");
+    return LoginState::UserID();
 }
 
 int PlayerData::AvatarID() const {
@@ -84,15 +80,9 @@ void PlayerData::SetCurrentExp(int exp) {
 void PlayerData::ReachLevel(int newLevel) {
     level = std::max(newLevel, 0);
     if (!Event_LevelChanged.HasHandlers()) return;
-    // Queue the welfare window before raising the event: a handler may queue a guide, which the window must not cover.
-    OfferNoviceWelfare(level);
+    Event_LevelReached(level);
     Event_LevelChanged();
-    AdjustModel::Adjust_PlayerLevel_Up_Event_Send(level);
-    GuideLogUpLoad::SaveFile();
-}
-
-void PlayerData::OfferNoviceWelfare(int newLevel) {
-    if (newLevel == CheckActivityModel::kWelfareLevel) CheckActivityModel::OfferNoviceWelfare();
+    Event_LevelRecorded(level);
 }
 
 void PlayerData::SetVipScore(int score) {
@@ -108,7 +98,7 @@ void PlayerData::SetVipScore(int score) {
         vipLevel = std::max(vipLevel + 1, 0);
         RefreshRelateOfVIP();
         Event_VIPLevelChange(vipLevel);
-        TDGAModel::UserDefineEvent(SelfEvent::VIP_LEVEL, TextOf(vipLevel));
+        Event_VipLevelRecorded(vipLevel);
     }
 }
 
@@ -229,62 +219,6 @@ void PlayerData::InitializeAP() {
     } else {
         apRecoverTimestamp = 0;
     }
-}
-
-// --- loading
-
-void PlayerData::InitializeServerData(int newGoldCeiling, int newStoneCeiling, const GameProto::Player_data& player,
-                                      const GameProto::Essential_data& essential, const GameProto::AP_data& ap,
-                                      int stars) {
-    userName = TextFilter::FilterBlockWords(player.name(), true);
-    avatarUrl = player.url_icon();
-    avatarAndAvatarBox = static_cast<int>(player.icon());
-    vipLevel = static_cast<int>(player.vip_level());
-    leagueId = static_cast<int>(player.alliance_id());
-    vipScore = static_cast<int>(player.vip_score());
-    changeNameCount = static_cast<int>(player.change_name_count());
-    currentGold = static_cast<int>(essential.coin());
-    currentStone = static_cast<int>(essential.stone());
-    currentGem = static_cast<int>(essential.diamond());
-    currentExp = static_cast<int>(essential.exp());
-    level = static_cast<int>(essential.level());
-    trophyCount = static_cast<int>(essential.trophy());
-    offlineTime = static_cast<int>(essential.offline_time());
-    currentAP = static_cast<int>(ap.ap());
-    apRecoverTimestamp = static_cast<int>(ap.next_ap_time());
-    taskStar = stars;
-    goldCeiling = newGoldCeiling;
-    stoneCeiling = newStoneCeiling;
-    lingshi = 100;  // the island's currency: a placeholder until the island's data arrives
-    InitializeVIPData();
-    InitializeAP();
-}
-
-void PlayerData::InitializeCacheData(const ResultTable& table) {
-    static constexpr std::pair<std::string_view, int PlayerData::*> kColumns[] = {
-        {"avatarAndAvatarBox", &PlayerData::avatarAndAvatarBox},
-        {"exp", &PlayerData::currentExp},
-        {"level", &PlayerData::level},
-        {"vip_exp", &PlayerData::vipScore},
-        {"vip_level", &PlayerData::vipLevel},
-        {"changNameCount", &PlayerData::changeNameCount},
-        {"league_ID", &PlayerData::leagueId},
-        {"currentGold", &PlayerData::currentGold},
-        {"goldLimit", &PlayerData::goldCeiling},
-        {"currentStone", &PlayerData::currentStone},
-        {"stoneLimit", &PlayerData::stoneCeiling},
-        {"gem", &PlayerData::currentGem},
-        {"currentAP", &PlayerData::currentAP},
-        {"taskStar", &PlayerData::taskStar},
-        {"timeStamp", &PlayerData::apRecoverTimestamp},
-    };
-    for (std::size_t row = 0; row < table.RowCount(); ++row) {
-        userName = TextFilter::FilterBlockWords(table.Text(row, "name"), true);
-        avatarUrl = table.Text(row, "avatar_url");
-        for (const auto& [column, member] : kColumns) this->*member = static_cast<int>(table.Integer(row, column));
-    }
-    InitializeVIPData();
-    InitializeAP();
 }
 
 void PlayerData::InitializeVIPData() {

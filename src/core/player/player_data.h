@@ -30,6 +30,12 @@ public:
     Event<void(int)> Event_VIPScoreChange;
     Event<void(const std::string&)> Event_UserNameChange;
     Event<void()> Event_LevelChanged;  ///< raised once for each level gained
+    /// Raised with each new level before `Event_LevelChanged`, whose handlers may queue guides. Use it to queue a
+    /// window that must not cover them.
+    static constinit Event<void(int level)> Event_LevelReached;
+    /// Raised after `Event_LevelChanged`, for logs and analytics.
+    static constinit Event<void(int level)> Event_LevelRecorded;
+    static constinit Event<void(int vipLevel)> Event_VipLevelRecorded;  ///< the same for `Event_VIPLevelChange`
     Event<void()> Event_TrophyCountChanged;
     Event<void()> Event_AvatarDataChanged;
     Event<void(int)> Event_TaskStarCountChanged;
@@ -109,7 +115,6 @@ public:
 private:
     void ReachLevel(int newLevel);
     void RecoverNextAP();
-    static void OfferNoviceWelfare(int newLevel);
 
     std::string userName, avatarUrl;
     int currentGold = 0, goldCeiling = 0;

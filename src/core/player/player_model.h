@@ -45,6 +45,9 @@ public:
     /// Raised at the start of `ChangePlayerData`, even if the change is then refused.
     static Event<void(PlayerDataType, int)> Event_CurrencyChange;
 
+    /// Raised for experience that the player earns in a chapter, which counts as score there.
+    static constinit Event<void(int)> Event_ChapterScoreEarned;
+
     /// Adds `count` to an amount, but raises gold and stone at most to their ceilings. Refuses to take more gold or
     /// action points than the player has; stone and gems can become negative.
     static void ChangePlayerData(PlayerDataType type, int count);
@@ -76,7 +79,7 @@ public:
     static int MonsterLimit() { return monsterLimit; }          ///< maximum number of awake creatures
     static int PhysicalDiamond() { return physicalDiamond; }    ///< price of one action point in gems
     static int ModifyNameExpand() { return modifyNameExpand; }  ///< price of a new name in gems
-    static int TotalTaskStar() { return totalTaskStar; }        ///< maximum stars from all tasks and chapters
+    static int TotalTaskStar();                                 ///< maximum stars from all tasks and chapters
 
     static constinit bool IsMobileBinded;              ///< the account has a phone number
     static constinit bool IsMobileBindedUpdate;        ///< the phone number is old enough to be replaced
@@ -86,5 +89,5 @@ public:
     static const int Active_Monster_Limit, Physical_Diamond_Deal, ModifyName_Expend;
 
 private:
-    static constinit int monsterLimit, physicalDiamond, modifyNameExpand, totalTaskStar;
+    static constinit int monsterLimit, physicalDiamond, modifyNameExpand;
 };

@@ -5,10 +5,10 @@
 #include <map>
 #include <memory>
 
-#include "core/log/debug.h"
 #include "core/resources/file_util_addon.h"
 #include "engine/assets/asset.h"
 #include "engine/assets/pack.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/parts.h"
 

@@ -3,9 +3,9 @@
 #include <map>
 #include <vector>
 
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/pack.h"
+#include "engine/base/debug.h"
 
 namespace {
 

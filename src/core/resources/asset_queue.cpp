@@ -4,9 +4,9 @@
 #include <deque>
 #include <iterator>
 
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/pack.h"
+#include "engine/base/debug.h"
 #include "engine/base/log.h"
 
 namespace {

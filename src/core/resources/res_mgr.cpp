@@ -4,17 +4,19 @@
 #include <string>
 #include <typeindex>
 
-#include "core/log/debug.h"
+#include "core/resources/object_templates.h"
 #include "engine/assets/pack.h"
 #include "engine/assets/template.h"
+#include "engine/base/debug.h"
 #include "engine/base/parts.h"
 #include "engine/device/device.h"
 #include "engine/scene/register.h"
-#include "map/objects/object_template.h"
 
 template class RegisterClass<ResMgr>;
 
 constinit Ref<ResMgr> ResMgr::instance;
+
+constinit Event<std::shared_ptr<Template>(int)> Event_ObjectTemplate;
 
 namespace {
 /// Loaded assets by name and type, because a window and its picture may have the same name.
@@ -55,7 +57,7 @@ AssetPtr ResMgr::Load(std::string_view assetName, const std::type_info& kind) {
     }
     if (AssetPtr asset = LoadFromResource(assetName, kind, true)) return asset;
     if (const auto id = kind == typeid(Template) ? ReadNumber<int>(assetName) : std::nullopt) {
-        const AssetPtr made = MakeObjectTemplate(*id);
+        const AssetPtr made = Event_ObjectTemplate(*id).value_or(nullptr);
         AddCachedAsset(assetName, kind, made);
         if (made) return MadeTemplates()[std::string(assetName)] = made;
     }

@@ -1,7 +1,7 @@
 #include "core/resources/version_info.h"
 
-#include "core/log/debug.h"
 #include "core/resources/pack_store.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/parts.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/log/debug.h"
 #include "engine/assets/binding.h"
+#include "engine/base/debug.h"
 #include "engine/base/text.h"
 #include "engine/scene/register.h"
 

@@ -1,6 +1,6 @@
 #include "core/scene/rotate.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
 

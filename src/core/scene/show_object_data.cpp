@@ -1,7 +1,7 @@
 #include "core/scene/show_object_data.h"
 
+#include "core/player/common_reward_data.h"
 #include "protocol/messages.h"
-#include "ui/rewards/common_reward_data.h"
 
 ShowObjectData::ShowObjectData(const GameProto::Common_item& item)
     : ShowObjectData(static_cast<int>(item.id()), static_cast<int>(item.count())) {}

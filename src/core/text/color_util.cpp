@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cctype>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 
 namespace {
 int HexDigit(char digit) {

@@ -5,14 +5,11 @@
 #include <cmath>
 #include <limits>
 
-#include "account/web/text_filter.h"
 #include "config/rows/map_rows.h"
 #include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/time_util.h"
 #include "engine/base/format.h"
-#include "map/objects/map_object.h"
-#include "monsters/skins/monster_skin_model.h"
 
 namespace {
 constexpr int kMinute = 60, kHour = 3600, kDay = 86'400;
@@ -98,12 +95,4 @@ std::string DisplayTexts::GetCurrencyName(int id) {
 
 std::string DisplayTexts::GetCurrencyDesName(int id) {
     return L10NMgr::GetText(10100000 + id);
-}
-
-std::string DisplayTexts::GetMonsterName(const MapObject& monster) {
-    if (!monster.MonsterName().empty()) return TextFilter::FilterBlockWords(monster.MonsterName(), true);
-    const auto& row = monster.BasicData();
-    if (!row) return {};
-    if (MonsterSkinModel::IsUseDefaultSkin(row->objectType)) return L10NMgr::GetText(row->name);
-    return MonsterSkinModel::GetUseSkinName(row->id);
 }

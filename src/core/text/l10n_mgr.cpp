@@ -2,19 +2,17 @@
 
 #include <array>
 
-#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/player_rows.h"
 #include "core/app/global_variable.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/text_data_set.h"
 #include "engine/base/describe.h"
 #include "engine/text/font.h"
-#include "storage/player_profile.h"
-#include "ui/widgets/text_id.h"
 
 constinit LanguageTypeEnum L10NMgr::gameLanguageType = LanguageTypeEnum::English;
 constinit LanguageTypeEnum L10NMgr::savedLanguageType = LanguageTypeEnum::English;
 constinit bool L10NMgr::initialized = false;
+constinit Event<void()> L10NMgr::Event_TextsReplaced;
 
 namespace {
 using enum LanguageTypeEnum;
@@ -23,12 +21,13 @@ struct Column {
     LanguageTypeEnum language;
     RowText TextTableData::* text;
 };
-using Row = TextTableData;
+using TextRow = TextTableData;
 constexpr std::array<Column, 20> kColumns{{
-    {Chinese, &Row::CN},    {English, &Row::EN},  {HongKong, &Row::TC}, {Spanish, &Row::ES},     {German, &Row::DE},
-    {French, &Row::FR},     {Japan, &Row::JA},    {Russia, &Row::RU},   {Italiano, &Row::IT},    {Korea, &Row::KO},
-    {Arabic, &Row::AR},     {Portugal, &Row::PT}, {Dutch, &Row::NL},    {Thailand, &Row::TH},    {Polski, &Row::PL},
-    {Vietnamese, &Row::VT}, {Malay, &Row::ML},    {Turkey, &Row::TR},   {Philippines, &Row::PH}, {Indonesia, &Row::ID},
+    {Chinese, &TextRow::CN},  {English, &TextRow::EN},  {HongKong, &TextRow::TC},    {Spanish, &TextRow::ES},
+    {German, &TextRow::DE},   {French, &TextRow::FR},   {Japan, &TextRow::JA},       {Russia, &TextRow::RU},
+    {Italiano, &TextRow::IT}, {Korea, &TextRow::KO},    {Arabic, &TextRow::AR},      {Portugal, &TextRow::PT},
+    {Dutch, &TextRow::NL},    {Thailand, &TextRow::TH}, {Polski, &TextRow::PL},      {Vietnamese, &TextRow::VT},
+    {Malay, &TextRow::ML},    {Turkey, &TextRow::TR},   {Philippines, &TextRow::PH}, {Indonesia, &TextRow::ID},
 }};
 
 /// Id of a text that exists in all supported languages, and in no others.
@@ -83,7 +82,7 @@ void L10NMgr::ReInit() {
     ResMgr::UnloadAssetPack("textdataset");
     textData = LoadTexts();
     FindValidLanguages();
-    TextId::RefreshAll();
+    Event_TextsReplaced();
 }
 
 void L10NMgr::FindValidLanguages() {
@@ -104,19 +103,10 @@ const std::string& L10NMgr::GetText(int id) {
     return column == kColumns.end() ? none : row->*column->text;
 }
 
-void L10NMgr::SetGameLanguageType(LanguageTypeEnum language) {
-    savedLanguageType = language;
-    PlayerProfile::SaveGameLanguageType(static_cast<int>(language));
-}
-
 const std::vector<LanguageTypeEnum>& L10NMgr::ValidLanguageList() {
     return validLanguageList;
 }
 
 const std::vector<LanguageTypeEnum>& L10NMgr::AllLanguageList() {
     return allLanguageList;
-}
-
-std::shared_ptr<Picture> L10NMgr::GetCountryIcon(LanguageTypeEnum language) {
-    return UISpriteAtlasMgr::LoadSprite(boost::describe::enum_to_string(language, ""), {});
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/text/language_type.h"
+#include "engine/base/event.h"
 
 class Picture;
 class TextDataSet;
@@ -20,6 +21,7 @@ public:
     static void Init();
     /// Reads the texts again after an update has replaced them.
     static void ReInit();
+    static constinit Event<void()> Event_TextsReplaced;  ///< raised at the end of `ReInit`
 
     /// Returns an empty text if there is no such id. The result stays valid until the texts are read again.
     static const std::string& GetText(int id);

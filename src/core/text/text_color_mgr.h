@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 

@@ -6,7 +6,7 @@
 #include "config/json_reader.h"
 #include "config/record_format.h"
 #include "config/rows/player_rows.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 
 namespace {
 /// Reads a file of texts, which is a JSON array of rows.

@@ -1,6 +1,6 @@
 #include "core/text/text_display_one_by_one.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/text.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/register.h"

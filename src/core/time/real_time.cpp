@@ -1,6 +1,6 @@
 #include "core/time/real_time.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/register.h"
 

@@ -1,30 +1,21 @@
 // The part of `TimerMgr` that keeps the server's time and turns it into dates.
 
-#include <functional>
 #include <utility>
 
-#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
-#include "engine/base/parts.h"
-#include "engine/scene/queue.h"
-#include "net/net_api.h"
-#include "net/net_mgr.h"
-#include "protocol/messages.h"
+#include "engine/base/debug.h"
 
 namespace {
 constexpr TimeZone kServerZone{"Server TimeZone", "服务器时区", "服务器时区", 8 * 3'600'000};
-constexpr float kSecondsToNextSync = 1024;
 
 constinit Stopwatch stopwatch;
 constinit std::int64_t mServerTimestampLong = 0;  // the server's time at its last reply
 constinit std::int64_t mLocalTimestampLong = 0;
 constinit std::int64_t endOfDay = 0, endOfWeek = 0, endOfMonth = 0;
 constinit const TimeZone* currentTimeZone = nullptr;
-std::function<void()> getTimestampCallback;
-constinit int syncServerTimeID = -1;
 
 void UpdateSpecifyTimestamp() {
     CalendarTime date = TimeUtil::ConvertTimestampToDateTime(TimerMgr::MServerTimestampLong() / 1000, kServerZone);
@@ -48,20 +39,12 @@ std::int64_t Coming(const std::int64_t& boundary) {
     return boundary;
 }
 
-void KeepInSync() {
-    TimerMgr::CloseOneTimer(syncServerTimeID);
-    syncServerTimeID = TimerMgr::OpenOneTimerWithSecond(kSecondsToNextSync, [] { TimerMgr::RequestTimeStamp(); });
-}
-
 CalendarTime ToLocal(std::int64_t utcMilliseconds) {
     return ToCalendar(utcMilliseconds + WallClock::LocalOffset(utcMilliseconds));
 }
 }  // namespace
 
 void TimerMgr::Created() {
-    // This event is raised on the network's thread.
-    NetAPI::Event_GetServerTime.Add(
-        [](const std::string& time) { RunOnMainThread([time] { RequestServerStampCallback(time); }); });
     stopwatch.Start();
 }
 
@@ -94,24 +77,7 @@ const TimeZone* TimerMgr::CurrentTimeZone() {
     return currentTimeZone;
 }
 
-// --- asking the server for the time
-
-void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
-    // stop the regular requests, because the next one would replace `callback`
-    if (callback) CloseOneTimer(syncServerTimeID);
-    getTimestampCallback = std::move(callback);
-    NetMgr::Send(CmdProto::AccessCmdGetServerTime);
-}
-
-void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
-    const auto answer = ReadNumber<std::int64_t>(timeStamp);
-    // reject times whose seconds do not fit into the int that `GetSeconds` returns
-    if (!answer || *answer < 0 || *answer / 1000 > std::numeric_limits<int>::max()) {
-        Debug::LogErrorFormat("the server's time is no date: {0}", timeStamp);
-        if (getTimestampCallback) NetMgr::CloseConnect("The login got no time");
-        return;
-    }
-    const std::int64_t time = *answer;
+void TimerMgr::SetServerTime(std::int64_t time) {
     Debug::Log("", "TimerMgr", Format("获得服务器时间戳：{0}", time));
     const std::int64_t expected = MServerTimestampLong();
     Debug::Log("", "TimerMgr",
@@ -126,8 +92,6 @@ void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
         MoveDelays(time - expected);
     }
     UpdateSpecifyTimestamp();
-    if (getTimestampCallback) RunOnMainThread(getTimestampCallback);
-    KeepInSync();
 }
 
 // --- dates

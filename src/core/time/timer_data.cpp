@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 
 /// the longest possible time in milliseconds
 static constexpr float kForEver = 1e15f;

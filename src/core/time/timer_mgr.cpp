@@ -8,10 +8,10 @@
 #include <vector>
 
 #include "core/basics/saturated.h"
-#include "core/log/debug.h"
 #include "core/time/date_timer.h"
 #include "core/time/time_util.h"
 #include "core/time/timer.h"
+#include "engine/base/debug.h"
 #include "engine/base/log.h"
 #include "engine/input/keys.h"
 #include "engine/scene/frame.h"

@@ -61,6 +61,8 @@ public:
     /// Asks the server for the time. The callback runs after each reply until the next call replaces it.
     static void RequestTimeStamp(std::function<void()> callback = nullptr);
     static void RequestServerStampCallback(std::string_view timeStamp);
+    /// Sets the clock to the time that the server has sent.
+    static void SetServerTime(std::int64_t time);
 
     /// The end of the server's current day, week (which ends on Sunday) and month. They are 0 until the server has sent
     /// its time.

@@ -9,9 +9,9 @@
 #include "engine/base/parts.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "net/requests/overtaken.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
-#include "ui/notices/overtaken.h"
 
 void ActivityGoods::Grant(const Rewards& rewards, Vec3 place) {
     ComUtil::GrantAmounts(rewards);

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "core/player/common_reward_data.h"
 #include "engine/base/math.h"
-#include "ui/rewards/common_reward_data.h"
 
 /// Helpers for the rewards and prices of all activities.
 class ActivityGoods {

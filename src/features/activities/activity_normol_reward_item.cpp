@@ -1,6 +1,6 @@
 #include "features/activities/activity_normol_reward_item.h"
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "engine/motion/lasting.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"

@@ -3,19 +3,17 @@
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/unanswered/early_deeds.h"
-#include "core/player/unanswered/unanswered_counts.h"
 #include "core/scene/show_object_data.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/chapters/chapter_model.h"
@@ -23,13 +21,16 @@
 #include "features/main/vip_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/social/mail_model.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/bookings/booking_order.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
+#include "net/unanswered/early_deeds.h"
+#include "net/unanswered/unanswered_counts.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 #include "ui/notices/toast.h"
@@ -208,6 +209,10 @@ void ActivityRewards::CheckMergeOutput(int id, int count) {
         const auto row = TableDataMgr::GetSingleMapObjectData(id);
         return row && row->level == static_cast<int>(pool.merge_article_level());
     });
+}
+
+void ActivityRewards::HearOfMerge(const Merged& merge) {
+    CheckMergeOutput(merge.resultId, merge.results);
 }
 
 void ActivityRewards::Event_DiamondChange(int change) {

@@ -2,6 +2,7 @@
 
 class ActivityTaskData;
 enum class ChapterState : int;
+struct Merged;
 
 namespace GameProto {
 class Activity_base_data;
@@ -13,6 +14,7 @@ class ActivityRewards {
 public:
     // --- prize pools
     static void CheckMergeOutput(int id, int count);
+    static void HearOfMerge(const Merged& merge);
     static void Event_DiamondChange(int change);
     static void Event_ChapterStateChangeNotice(ChapterState state);
     static void Event_PlunderResult(int result);

@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/common_reward_data.h"
 #include "protocol/parse.h"
-#include "ui/rewards/common_reward_data.h"
 
 namespace GameProto {
 class Activity_base_data;
@@ -25,13 +25,6 @@ struct PersonalityActivity {
     int levelTime = 0;  ///< seconds left
     int levelTimer = -1;
 };
-
-/// Returns the message in the record's `any_data`, or an empty message if it cannot be read.
-template <class Payload, class Record>
-Payload PayloadOf(const Record& record) {
-    Payload payload;
-    return ParseMessage(record.any_data().value(), payload) ? payload : Payload();
-}
 
 /// An activity from the server, with its timers. Each full refresh of the list replaces all of these objects, so code
 /// that keeps one must listen to `ActivityTaskUIModel::Event_ActivitiesReplaced`.

@@ -1,20 +1,20 @@
 #include "features/activities/activity_task_ui_model.h"
 
 #include "account/platform/zorv_game_call_native.h"
-#include "account/platform/zorv_native_call_game.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "account/web/server_choice.h"
+#include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "features/chapters/chapter_model.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/island/ms_model.h"
+#include "features/main/deep_links.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "net/requests/request.h"
 #include "net/unknown_id_handler_model.h"
@@ -54,7 +54,7 @@ bool IsIslandKnown() {
 }
 
 bool IsOffered(const Activity_base_data& record) {
-    if (record.activity_type() == ACTIVITY_SHARE && GameMgr::RedirectToReview) return false;
+    if (record.activity_type() == ACTIVITY_SHARE && ServerChoice::RedirectToReview) return false;
     if (record.activity_type() == ACTIVITY_DAVIDIV && !IsIslandKnown()) return false;
     if (static_cast<int>(record.end_time()) - TimerMgr::GetSeconds() < 1) return false;
     return !Model::CheckActivityMaxMountAchieve(record);
@@ -76,7 +76,7 @@ Model::Activity AddBuiltIn(int onlyId, ACTIVITY_TYPE type) {
 }
 
 void AddBuiltInEntries() {
-    if (GameMgr::RedirectToReview) return;
+    if (ServerChoice::RedirectToReview) return;
     auto& list = Model::untimedActivityData;
     list.push_back(AddBuiltIn(Model::REDEEM_ACTIVITY_ID, ACTIVITY_OUTSIDE));
     if (!ZorvGameCallNative::GetBindMobileEnabled()) return;
@@ -178,8 +178,8 @@ void ActivityTaskUIModel::RequestCallBack(Get_all_activity_data_response respons
     // Add the brick-breaker to the new list first, or an open window would not find it.
     HitBrickActivityUIModel::Event_DictRefresh();
     Event_ActivitiesReplaced();
-    if (std::exchange(ZorvNativeCallGame::pendingGotoAcivity, false)) {
-        ZorvNativeCallGame::GotoActivity(std::string(ZorvNativeCallGame::pendingActivityParam));
+    if (std::exchange(DeepLinks::pendingGotoAcivity, false)) {
+        DeepLinks::GotoActivity(std::string(DeepLinks::pendingActivityParam));
     }
     HitBrickActivityUIModel::RequestActivityConfig();
 }

@@ -1,13 +1,14 @@
 #include "features/activities/check_activity_model.h"
 
 #include "config/rows/map_rows.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/player_record.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
+#include "engine/base/listener.h"
 #include "features/activities/activity_goods.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
@@ -154,6 +155,10 @@ void CheckActivityModel::OfferNoviceWelfare() {
     kWelfareToShow.Save(true);
     TellWhenFree(&ShowNoviceWelfare);
 }
+static const Listener welfare{PlayerData::Event_LevelReached, [](int level) {
+                                  if (level == CheckActivityModel::kWelfareLevel)
+                                      CheckActivityModel::OfferNoviceWelfare();
+                              }};
 
 // --- confirmed claims
 

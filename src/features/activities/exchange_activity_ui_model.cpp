@@ -1,6 +1,6 @@
 #include "features/activities/exchange_activity_ui_model.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "protocol/messages.h"

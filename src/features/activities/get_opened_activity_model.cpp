@@ -1,16 +1,16 @@
 #include "features/activities/get_opened_activity_model.h"
 
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/activities/link_activity_model.h"
 #include "features/activities/qitianle_model.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
 #include "features/anniversary/firework/firework_activity_model.h"
+#include "features/creatures/skin_pieces/skin_pieces_model.h"
 #include "map/board/map_mgr.h"
-#include "monsters/skin_pieces/skin_pieces_model.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 

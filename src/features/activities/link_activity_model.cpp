@@ -2,11 +2,11 @@
 
 #include "account/platform/zorv_game_call_native.h"
 #include "core/basics/saturated.h"
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "protocol/messages.h"
 

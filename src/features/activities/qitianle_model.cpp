@@ -2,26 +2,27 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
+#include "core/app/is_in.h"
 #include "core/app/player_wait.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/unanswered/early_deeds.h"
-#include "core/player/unanswered/unanswered_counts.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/preferences.h"
 #include "engine/motion/skeleton.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "guides/tutorial_section.h"
+#include "map/board/board_events.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
+#include "net/unanswered/early_deeds.h"
+#include "net/unanswered/unanswered_counts.h"
 #include "protocol/messages.h"
 #include "ui/notices/news.h"
 #include "ui/windows/ui_mgr.h"
@@ -344,6 +345,16 @@ void QitianleModel::UpdateTaskProGress(Qitianle_TaskType type, int value, int ta
     if (MapMgr::isMapInitializeLoading) kEarlyDeeds.Await();
     const EarlyDeeds::Deed deed{static_cast<int>(type), targetId, value, TimerMgr::GetSeconds()};
     if (!kEarlyDeeds.Keep(deed)) CountDeed(deed);
+}
+
+void QitianleModel::HearOfMerge(const Merged&) {
+    UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
+}
+void QitianleModel::HearOfTap(const MapObject& object) {
+    UpdateTaskProGress(Qitianle_TaskType::ClickItem, 1, object.Id());
+}
+void QitianleModel::HearOfHarvest(MapObject&) {
+    UpdateTaskProGress(Qitianle_TaskType::Colect, 1, 0);
 }
 
 void QitianleModel::RequestFinishTask(const QitianleUI_TaskItemData& task, Completion completion) {

@@ -9,6 +9,9 @@
 #include "engine/base/math.h"
 #include "features/activities/seven_days/qitianle_records.h"
 
+class MapObject;
+struct Merged;
+
 namespace GameProto {
 class Activity_task_background_config;
 class Get_activity_task_config_response;
@@ -54,6 +57,9 @@ public:
     /// Call this when something has happened that a task may count. `targetId` is the object's id, or 0 if no object is
     /// involved.
     static void UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId);
+    static void HearOfMerge(const Merged& merge);
+    static void HearOfTap(const MapObject& object);
+    static void HearOfHarvest(MapObject& worker);
     // The next three functions claim a reward without checking whether the player has earned it.
     static void RequestFinishTask(const QitianleUI_TaskItemData& task, Completion completion);
     static void RecieveStageReward(int stage, Completion completion);

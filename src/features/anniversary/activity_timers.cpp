@@ -1,9 +1,9 @@
 #include "features/anniversary/activity_timers.h"
 
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "ui/windows/close_windows.h"
 
 void ActivityTimers::RunUntilMidnight(int& timer, void (*action)()) {

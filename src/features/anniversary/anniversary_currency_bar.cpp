@@ -1,6 +1,6 @@
 #include "features/anniversary/anniversary_currency_bar.h"
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"

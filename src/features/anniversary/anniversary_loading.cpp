@@ -1,17 +1,18 @@
 // The part of `AnniversaryModel` that loads the map's data, and tells the player about the map when it opens.
+
 #include <map>
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/app/player_wait.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/format.h"
 #include "engine/base/json.h"
@@ -20,27 +21,28 @@
 #include "features/island/entry/duplicate_entry_unlock_tip_ui_ctrl.h"
 #include "features/island/ms_model.h"
 #include "features/main/screen/main_screen_doors.h"
-#include "features/plunder/plunder_line_up_data.h"
-#include "features/tutorial/section_steps.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "features/tutorial/tutorial_model.h"
+#include "guides/section_steps.h"
+#include "guides/tutorial_section.h"
+#include "map/board/game_scene_model_util.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/creatures/monster_mgr.h"
+#include "map/creatures/plunder_line_up_data.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/panels/base_camp_model.h"
-#include "monsters/monster_mgr.h"
 #include "net/reports/held_reports.h"
 #include "net/reports/map_journal.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
-#include "storage/game_scene_model_util.h"
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
 #include "storage/player_profile.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/news.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -205,7 +207,7 @@ void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& dat
     SeallockId = 0;  // without this reset, loading would replace the old id only by a lower one
     GameSceneModelUtil::LoadDataFromServer(scene, width, height, layout,
                                            {data.grid().data(), static_cast<std::size_t>(data.grid_size())},
-                                           MapMode::Anniversary);
+                                           {&SeallockId, &SeallockId});
     GameSceneModelUtil::MergeLocalData(scene, LocalDataTableName);
     MergeMonsterData(data);
     TrophyBallMgr::InitAnniversaryDataFromServer(data.floating());

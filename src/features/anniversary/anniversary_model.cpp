@@ -2,25 +2,22 @@
 
 #include <algorithm>
 
-#include "config/const_value_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "features/chapters/chapter_model.h"
-#include "features/plunder/plunder_line_up_data.h"
-#include "map/board/is_in.h"
+#include "map/board/game_scene_model_util.h"
 #include "map/board/map_mgr.h"
+#include "map/creatures/monster_mgr.h"
+#include "map/creatures/plunder_line_up_data.h"
 #include "map/objects/map_object.h"
-#include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/game_scene_data.h"
-#include "storage/game_scene_model_util.h"
 #include "ui/windows/ui_mgr.h"
-
-constinit int AnniversaryModel::SeallockId = 0;
-constinit bool AnniversaryModel::IsSeallockEffective = false;
 
 int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
     return ConstValueMgr::ValueOf(ConstValues::AnniversaryUnlockUserLevel);
@@ -77,19 +74,4 @@ MapObject* AnniversaryModel::GetAP0Monster() {
         if (creature->AnniversaryAP() == 0) return creature;
     }
     return nullptr;
-}
-
-// --- sealed areas
-
-int AnniversaryModel::NextSeallockId() {
-    return TableDataMgr::GetSingleExpansionMapUnlockData(SeallockId + 1) ? SeallockId + 1 : -1;
-}
-
-AnniversaryModel::KeyPlace AnniversaryModel::CurrentKeyPlace() {
-    if (!IsIn(GameState::AnniversaryScene) || !IsSeallockEffective) return {};
-    const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(SeallockId);
-    const auto key = seal ? TableDataMgr::GetSingleMapObjectData(seal->needItems) : nullptr;
-    if (!key || seal->itemsPlace.size() < 2) return {};
-    const Point anchor(seal->itemsPlace[0], seal->itemsPlace[1]);
-    return {key->id, anchor, anchor + MapMgr::AreaOf(*key)};
 }

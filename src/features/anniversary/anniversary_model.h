@@ -2,11 +2,13 @@
 
 #include <string_view>
 
-#include "core/basics/point.h"
 #include "engine/base/math.h"
+#include "map/land/next_seal.h"
 
 class MapObject;
 struct GameSceneData;
+struct TapEventData;
+struct TapPlace;
 
 namespace GameProto {
 class Anniversary_data;
@@ -14,7 +16,7 @@ class Anniversary_data;
 
 /// The anniversary map, which the player enters from the home map. Its data is requested whenever the home map is
 /// loaded and the player's level is high enough.
-class AnniversaryModel {
+class AnniversaryModel : public NextSeal {
 public:
     static constexpr Vec3 ENTRANCE_POSITION_OFFSET{0, 3, 0};
     static constexpr std::string_view LocalDataTableName = "anniversary_map_object_local_data";
@@ -48,25 +50,11 @@ public:
     static void GoToMap();
     static void GoHome();
 
+    /// Gives the currency of a tapped object.
+    static void HearOfTap(MapObject& object, const TapEventData& row, int amount, const TapPlace& place);
+
     // --- creatures
     /// the outpost where the creature is stationed, or null
     static MapObject* GetMonsterOutpost(const MapObject& creature);
     static MapObject* GetAP0Monster();
-
-    // --- sealed areas
-    static constinit int SeallockId;            ///< lowest id of a sealed area; if none is left, 0 or the last id + 1
-    static constinit bool IsSeallockEffective;  ///< true if the area `SeallockId` can be opened now
-    static int NextSeallockId();                ///< id of the area after `SeallockId`; -1 if there is none
-
-    /// The cells that are reserved for the item that opens the next area. `keyId` is 0 if there are none.
-    struct KeyPlace {
-        int keyId = 0;
-        Point anchor, end;
-
-        bool Takes(int id, Point at) const { return keyId != 0 && id == keyId && at == anchor; }
-        bool Overlaps(Point at, Point area) const {
-            return keyId != 0 && at.x < end.x && at.y < end.y && anchor.x < at.x + area.x && anchor.y < at.y + area.y;
-        }
-    };
-    static KeyPlace CurrentKeyPlace();
 };

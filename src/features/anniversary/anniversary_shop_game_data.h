@@ -1,7 +1,7 @@
 #pragma once
 
+#include "config/dm_data_id.h"
 #include "config/rows/shop_rows.h"
-#include "core/app/dm_data_id.h"
 
 namespace GameProto {
 class Shop_item_data;

@@ -2,13 +2,13 @@
 
 #include <map>
 
-#include "core/player/unanswered/unanswered.h"
 #include "engine/base/hash.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
 #include "net/reports/held_reports.h"
 #include "net/requests/request.h"
+#include "net/unanswered/unanswered.h"
 #include "protocol/messages.h"
 
 using GameProto::Anniversary_monster_collect_event, GameProto::Anniversary_monster_collect_response;

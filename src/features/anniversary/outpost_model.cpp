@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "account/login/login_ui_model.h"
-#include "config/const_value_mgr.h"
 #include "config/rows/monster_rows.h"
 #include "config/rows/row_values.h"
+#include "core/app/const_value_mgr.h"
+#include "core/app/login_state.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/pooled_ref.h"
-#include "features/plunder/plunder_line_up_data.h"
+#include "map/creatures/monster_mgr.h"
+#include "map/creatures/plunder_line_up_data.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
-#include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
 
 constinit MonsterType OutpostModel::choiceType = MonsterType::None;
@@ -46,7 +46,7 @@ bool MustRestAtHome(const PlunderLineUpData* creature) {
 
 void GiveUpSaving(const std::any&) {
     OutpostModel::ResetSaveTimeout();
-    LoginUIModel::TryChangeStatus(DisconnectStatus::BeforeLogin);
+    LoginState::TryChangeStatus(DisconnectStatus::BeforeLogin);
     NetMgr::CloseConnect(Format("周年庆派遣超时{0}秒", OutpostModel::CHANGE_LINE_UP_TIME_OUT));
 }
 

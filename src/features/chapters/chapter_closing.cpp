@@ -1,17 +1,18 @@
 // Plays the closing animation of a won chapter: cures all dead cells, transforms some objects, and adds new ones.
+
 #include <cmath>
 
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
+#include "core/app/is_in.h"
 #include "engine/scene/task.h"
 #include "features/chapters/chapter_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "ui/effects/vfx_mgr.h"
 
 namespace {
 

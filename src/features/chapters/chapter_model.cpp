@@ -2,16 +2,17 @@
 
 #include <algorithm>
 
-#include "config/const_value_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
+#include "core/player/player_model.h"
+#include "engine/base/listener.h"
 #include "features/chapters/unanswered_start.h"
 
 constinit Event<void(int, int, int)> ChapterModel::Event_ChapterScoreChange;
 constinit Event<void(int, int)> ChapterModel::Event_ChapterTimeChange;
 constinit Event<void()> ChapterModel::Event_UnlockAllChapter;
-constinit int ChapterModel::CurrentChapterIndex = 0;
 constinit int ChapterModel::timeAddCount = 0;
 constinit int ChapterModel::buyRewaredDiamondCount = 0;
 constinit RowPtr<TimedChestData> ChapterModel::chestData;
@@ -210,6 +211,7 @@ void ChapterModel::SetChapterScore(int score) {
 void ChapterModel::AddChapterScore(int value) {
     SetChapterScore(chapterScore + value);
 }
+static const Listener score{PlayerModel::Event_ChapterScoreEarned, &ChapterModel::AddChapterScore};
 
 void ChapterModel::ResetChapterScore(int value) {
     chapterScore = value;

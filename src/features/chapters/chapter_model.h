@@ -11,6 +11,7 @@
 #include "config/row.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
+#include "map/board/map_index.h"
 
 class Task;
 struct EntityAndMonsterDataCache;
@@ -86,7 +87,7 @@ struct LocalChapterInfo {
 };
 
 /// The chapters, the player's records of them, and the current run.
-class ChapterModel {
+class ChapterModel : public MapIndex {
 public:
     static constexpr int TUTORIAL_OVER_INDEX = -1;
     /// How many more times a chapter must be passed for the next stage chest, by the number of chests earned so far.
@@ -125,9 +126,6 @@ public:
 
     // --- the current chapter
 
-    /// The chapter that was chosen or is being played. Other maps have an index too, such as 0 (home), 900 (test), 4000
-    /// (anniversary) and 5000 (island).
-    static constinit int CurrentChapterIndex;
     static RowPtr<LevelData> CurrentLevelData() { return FindLevelData(CurrentChapterIndex); }
     /// Returns the record of the current chapter. On other maps, returns a dummy record with index 0, which is never
     /// saved.
@@ -160,6 +158,7 @@ public:
     /// Asks the server to start a chapter, and makes the player wait for the reply.
     static void ChapterSceneInChapterScene(int level);
     static void CheckGameSucceed();
+    static void HearThatAllLandDied() { SetChapterStatus(ChapterState::ChapterFailed); }
     static bool IsGoalMet();  ///< true after the goal is met, until the state becomes `ChapterState::ChapterSuccess`
     /// True if the board holds the objects that win the chapter. During a pause, they win it only afterwards.
     static bool IsGoalOnBoard();

@@ -1,6 +1,5 @@
 #include "features/chapters/chapter_panel.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -11,6 +10,7 @@
 #include "core/time/time_util.h"
 #include "engine/motion/particles.h"
 #include "engine/ui/image.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_util.h"
 

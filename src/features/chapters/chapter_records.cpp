@@ -1,14 +1,14 @@
 // Loads the records of `ChapterModel` from the preferences (or from the database table of earlier versions) and from
 // the server, and saves them in the preferences.
+
 #include <algorithm>
 
-#include "account/login/login_ui_model.h"
-#include "account/login/other_device.h"
-#include "account/platform/zorv_native_call_game.h"
 #include "config/rows/chapter_rows.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "core/app/login_state.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/base/short_json.h"
@@ -16,15 +16,16 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/open_settlement.h"
 #include "features/chapters/unanswered_start.h"
+#include "features/main/deep_links.h"
 #include "features/tasks/task_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
+#include "net/reports/other_device.h"
+#include "net/reports/own_board.h"
 #include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/local_cache.h"
-#include "storage/own_board.h"
 #include "storage/result_table.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -63,7 +64,7 @@ LocalChapterInfo ReadEntry(int chapter) {
     }
     Preferences::Delete(KeyOf(chapter));
     Preferences::Save();
-    LoginUIModel::TryChangeStatus(DisconnectStatus::Rollback);
+    LoginState::TryChangeStatus(DisconnectStatus::Rollback);
     NetMgr::CloseConnect("关卡数据解析失败");
     return {};
 }
@@ -165,8 +166,17 @@ void ChapterModel::LoadSqlLitGameData() {
 }
 
 void ChapterModel::ChapterBeforeTheGameStartsToContinue() {
-    ZorvNativeCallGame::blockDeepLink = true;
+    DeepLinks::blockDeepLink = true;
     UIMgr::ShowUI("ChapterSceneUI");
+}
+
+static const OwnBoard::Writer board{GameState::LevelModel, [] { CacheWriters::SaveChapterData(true); },
+                                    &MapMgr::IsInPlay};
+
+void CacheWriters::SaveBallsOfChapters() {
+    if (!LocalCache::IsOpen()) return;
+    SaveChapterTrophyball();
+    SaveBatterballData();
 }
 
 void CacheWriters::SaveChapterData(bool isAllSave) {

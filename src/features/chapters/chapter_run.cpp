@@ -1,35 +1,36 @@
 // The part of `ChapterModel` that handles a run: its start, state, win, reports and end.
+
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/row_values.h"
+#include "core/app/is_in.h"
 #include "core/app/player_wait.h"
-#include "core/log/debug.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "features/activities/qitianle_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chapter_panel.h"
 #include "features/chapters/unanswered_start.h"
 #include "features/league/league_model.h"
 #include "features/tasks/task_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "map/weather/leaf_mgr.h"
 #include "net/net_mgr.h"
+#include "net/reports/own_board.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
-#include "storage/own_board.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit Event<void()> ChapterModel::Event_ChapterFirstTimeComplete, ChapterModel::Event_ChapterFinishTip;

@@ -1,9 +1,10 @@
 // Copies the board of the current run into the chapter's record, so that the run can be continued later.
+
 #include "config/rows/chapter_rows.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "features/chapters/board_snapshot.h"
 #include "features/chapters/chapter_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 
 namespace {

@@ -6,10 +6,10 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/player_record.h"
-#include "core/player/unanswered/unanswered.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
 #include "features/chapters/chapter_model.h"
+#include "net/unanswered/unanswered.h"
 #include "protocol/messages.h"
 
 namespace {

@@ -5,12 +5,14 @@
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/festival/merge_activity/monster_merge_activity_model.h"
 #include "features/festival/monthly_activity_model.h"
 
 void FeatureReset::Festival(ResetMoment moment) {
     if (moment != ResetMoment::SignOut) return;
     ExchangeActivityModel::Forget();
     HappyForwardModel::Forget();
+    MonsterMergeActivityModel::Forget();
     MonthlyActivityModel::Forget();
     MajorFestivalsModel::Forget();
     MajorFestivalsChapterModel::Forget();

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/player/common_reward_data.h"
 #include "engine/base/event.h"
-#include "ui/rewards/common_reward_data.h"
 
 struct PassportData;
 enum class PlunderRewardState : int;

@@ -2,6 +2,7 @@
 
 #include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/word_for_word.h"
@@ -11,7 +12,6 @@
 #include "features/chapters/board_snapshot.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_data_cache.h"
 #include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "config/row.h"
-#include "ui/rewards/common_reward_data.h"
+#include "core/player/common_reward_data.h"
 
 struct EventLevelData;
 struct MapDataCache;

@@ -1,7 +1,6 @@
 #include "features/festival/major_festivals_entrance_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
@@ -15,6 +14,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 

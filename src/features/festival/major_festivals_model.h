@@ -5,9 +5,11 @@
 #include "engine/base/event.h"
 #include "net/requests/callback.h"
 
+class MapObject;
 struct NonObjectData;
 struct PassportData;
 struct TapEventData;
+struct TapPlace;
 
 namespace GameProto {
 class Response_large_festival_event_data;
@@ -36,6 +38,8 @@ public:
     /// Sets the score. If it is enough for one or more levels, raises the level and subtracts their cost.
     static void SetIntegral(int value);
     static void AddEventScore(int value);
+    /// Gives the score of a tapped score item.
+    static void HearOfTap(MapObject& object, const TapEventData& row, int amount, const TapPlace& place);
     static int CurrentIntegralLimit();  ///< score that the next level needs, 0 at the last level
     static float ShareOfLevel();        ///< how much of that score the player has, from 0 to 1
     /// Reports to the server that the player has tapped the score item on this cell. `callback` must add the score if
@@ -51,6 +55,9 @@ public:
         /// Raised when the score changes during play, but not when it is loaded. The argument is the score before the
         /// cost of newly reached levels is subtracted.
         Event_MajorFestivalsIntegralChange;
+
+    /// Prepares the portal to the next chapter.
+    static void HearOfNewObject(MapObject& object);
 
     // --- the cat butler, who merges objects automatically
     static constinit bool CatButlerSwitch;

@@ -4,7 +4,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "ui/pools/pool_mgr_happy_score_item.h"
+#include "features/festival/happiness/pool_mgr_happy_score_item.h"
 
 template class RegisterClass<MonthActivityOverUI>;
 

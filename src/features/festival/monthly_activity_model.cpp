@@ -2,26 +2,28 @@
 
 #include <optional>
 
-#include "account/login/reload_after_reconnect.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/unanswered/early_deeds.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/festival_prizes.h"
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/festival/merge_activity/monster_merge_activity_model.h"
 #include "features/festival/month_activity_over_ui.h"
 #include "features/festival/monthly_activity_base_data.h"
-#include "map/board/is_in.h"
+#include "guides/guide_progress.h"
+#include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "monsters/merge_activity/monster_merge_activity_model.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
 #include "net/requests/waiting_requests.h"
+#include "net/unanswered/early_deeds.h"
 #include "protocol/messages.h"
 #include "ui/notices/news.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
@@ -354,6 +356,10 @@ bool Monthly::Keep(FestivalDeed kind, int id, int count) {
 void Monthly::InviteOnEntry() {
     invitesOnArrival = IsLoading();
     if (!invitesOnArrival && HaveActivityIsOpen()) TellWhenFree(&Invite);
+}
+
+void Monthly::HearOfEntry() {
+    if (IsIn(GameState::MainSceneMode) && GuideProgress::IsTutorialComplete(TutorialSection::Save)) InviteOnEntry();
 }
 
 void Monthly::AgainRequestServerGameData() {

@@ -47,6 +47,7 @@ public:
     static void Event_LevelChanged();
     /// Invites the player to the running festival as soon as its data has arrived.
     static void InviteOnEntry();
+    static void HearOfEntry();  ///< invites only players who know the first lesson
     static void Forget();
 
     /// True if a festival of this kind is running.

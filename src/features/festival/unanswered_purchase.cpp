@@ -1,15 +1,15 @@
 #include "features/festival/unanswered_purchase.h"
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "core/app/player_wait.h"
+#include "core/player/common_reward_data.h"
 #include "core/player/unanswered/reserved.h"
-#include "core/player/unanswered/unanswered.h"
 #include "engine/base/describe.h"
 #include "features/shop/common_shop_game_data.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "net/unanswered/unanswered.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
-#include "ui/rewards/common_reward_data.h"
 
 namespace {
 

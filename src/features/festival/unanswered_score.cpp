@@ -6,7 +6,6 @@
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/player/unanswered/unanswered.h"
 #include "engine/base/short_json.h"
 #include "engine/device/preferences.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -15,6 +14,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/unanswered/unanswered.h"
 #include "storage/entity_and_monster_data_cache.h"
 
 using Chapters = MajorFestivalsChapterModel;

@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/animations/timeline.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
@@ -18,6 +16,8 @@
 #include "engine/ui/rectangle.h"
 #include "features/handbook/handbook_model.h"
 #include "features/handbook/handbook_nodes.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/animations/timeline.h"
 
 template class RegisterClass<BaseCampChainScoreDialog>;
 

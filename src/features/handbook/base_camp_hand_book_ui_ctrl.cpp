@@ -1,6 +1,5 @@
 #include "features/handbook/base_camp_hand_book_ui_ctrl.h"
 
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -8,6 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
+#include "features/creatures/handbook/monster_handbook_ui_ctrl.h"
 #include "features/handbook/base_camp_chain_score_dialog.h"
 #include "features/handbook/base_camp_hand_book_item.h"
 #include "features/handbook/base_camp_hand_book_sub_item.h"
@@ -15,7 +15,7 @@
 #include "features/handbook/handbook_nodes.h"
 #include "features/handbook/rewards/hand_book_reward_ui_ctrl.h"
 #include "features/island/fly_icons/ms_tip_fly_mgr.h"
-#include "monsters/handbook/monster_handbook_ui_ctrl.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/lists/copies.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/player/common_reward_data.h"
 #include "engine/base/delegate.h"
-#include "ui/rewards/common_reward_data.h"
 
 struct ChainRewardData;
 

@@ -7,13 +7,12 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "features/plunder/battle/battle_enums.h"
+#include "map/battle/restraint.h"
 
 class Handbook_GroupData;
 class Handbook_IdData;
 class Handbook_ObjectTypeData;
 enum class HandbookStatus : int;
-enum class MonsterType : int;
 struct MapObjectData;
 
 namespace google::protobuf {
@@ -44,7 +43,7 @@ struct HandbookPlace {
 /// The collection handbook. An entry's status becomes `UnlockButNoClick` when the player first gains its object on the
 /// home map, in a chapter or on the anniversary's map. It becomes `Unlocked` when the player views the entry by a tap.
 /// Viewed entries bring points, and viewed creatures also strengthen all of the player's creatures.
-class HandbookModel {
+class HandbookModel : public Restraint {
 public:
     static constinit Event<void(const Handbook_IdData&)>
         Event_UnlockOneHandbook;  ///< raised when the player has viewed a new entry
@@ -90,11 +89,6 @@ public:
     /// The bonus in units of 1/100000, as the server stores it.
     static std::uint32_t SeverBonus();
     static void GetAllHandbookBonus();
-
-    // --- which role beats which
-    static RestraintRelationship GetRestraintRelationship(int attackerId, int targetId);
-    /// Returns the role that beats this one.
-    static int GetRestraintType(MonsterType type);
 
 private:
     static void InitializeTableData();

@@ -6,7 +6,7 @@
 #include "config/rows/creature_row.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 
 Handbook_IdData::Handbook_IdData(RowPtr<MapObjectData> row, std::size_t index, std::size_t count)
     : tableData(std::move(row)),

@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
-#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/game_mgr.h"
+#include "account/web/server_choice.h"
 #include "core/basics/saturated.h"
-#include "core/log/debug.h"
-#include "core/player/unanswered/unanswered.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
+#include "engine/base/debug.h"
 #include "engine/device/web.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
 #include "features/hit_brick/hit_brick_game_model.h"
 #include "net/bookings/web_booking.h"
+#include "net/requests/reload_after_reconnect.h"
+#include "net/unanswered/unanswered.h"
 #include "protocol/messages.h"
 #include "protocol/parse.h"
 #include "protocol/print.h"
@@ -137,7 +137,7 @@ std::string ConfigEvent() {
 }
 
 WebCall QuestionForRecord() {
-    return CallTo(GameMgr::GetWebServiceURL(Model::DataPath), ConfigEvent());
+    return CallTo(ServerChoice::GetWebServiceURL(Model::DataPath), ConfigEvent());
 }
 
 bool IsBooked(const Victory& victory, const WebAnswer& config) {
@@ -191,7 +191,7 @@ void Report(const Victory& victory, const std::function<void()>& onSuccess, bool
     const auto answered = [=, player = signOuts](const WebBooking::Answer& answer) {
         if (player == signOuts) TakeReportAnswer(answer, victory, number, onSuccess, isAgain);
     };
-    const WebCall call = CallTo(GameMgr::GetWebServiceURL(Model::ReportPath), event.SerializeAsString());
+    const WebCall call = CallTo(ServerChoice::GetWebServiceURL(Model::ReportPath), event.SerializeAsString());
     // a repeated report must not interrupt the player
     if (isAgain) return WebBooking::SendInBackground(call, answered, &QuestionForRecord);
     WebBooking::Send(call, answered, &QuestionForRecord);
@@ -241,7 +241,7 @@ void Model::ForgetLostReports() {
 
 void Model::RequestActivityConfig() {
     GameWebRequest_POST(
-        GameMgr::GetWebServiceURL(DataPath), ConfigEvent(),
+        ServerChoice::GetWebServiceURL(DataPath), ConfigEvent(),
         [answered = TheState().answeredReports](const WebAnswer& answer) { TakeConfig(answer, answered); });
 }
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"
+#include "engine/base/debug.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/life.h"
 #include "engine/scene/register.h"

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "account/web/server_choice.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -78,7 +78,7 @@ void HitBrickGameModel::Created() {
 bool HitBrickGameModel::IsShowHitBrickGame(int nowLevel, std::string_view nowVersion) {
     const GameProto::Ad_games_config* game = HitBrickActivityUIModel::BlockGame();
     return game && std::cmp_greater_equal(nowLevel, game->min_level()) &&
-           GameMgr::VersionCompare(nowVersion, game->min_version());
+           ServerChoice::VersionCompare(nowVersion, game->min_version());
 }
 
 void HitBrickGameModel::EventAddActivityLevelHandler() {

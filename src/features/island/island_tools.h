@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "config/dm_data_id.h"
 #include "config/rows/loot_rows.h"
-#include "core/app/dm_data_id.h"
 #include "engine/base/math.h"
 #include "ui/windows/window_param.h"
 

@@ -1,9 +1,8 @@
 #include "features/island/ms_npc_model.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/orders/ms_order_item.h"
@@ -11,6 +10,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 
 OrderedMap<int, MSNpcModel::Npc>& MSNpcModel::mSNpcDataDic() {
     static auto* islanders = new OrderedMap<int, Npc>;

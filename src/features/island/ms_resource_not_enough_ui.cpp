@@ -1,6 +1,5 @@
 #include "features/island/ms_resource_not_enough_ui.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
@@ -15,6 +14,7 @@
 #include "features/island/orders/ms_order_item.h"
 #include "features/island/orders/ms_order_reward_item.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/lists/copies.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <memory>
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "ui/windows/ui_base.h"
 
 class Button;

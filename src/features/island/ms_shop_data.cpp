@@ -1,9 +1,9 @@
 #include "features/island/ms_shop_data.h"
 
+#include "config/dm_data_id.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_shop_ui_model.h"

@@ -1,13 +1,12 @@
 #include "features/island/ms_shop_ui_model.h"
 
-#include "assets/effects/vfx_mgr.h"
-#include "config/const_value_mgr.h"
 #include "config/island_schedule.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/const_value_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_hand_book_model.h"
@@ -15,6 +14,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -5,7 +5,7 @@
 
 #include "engine/base/describe.h"
 #include "features/plunder/into_battle_sort.h"
-#include "features/plunder/plunder_line_up_data.h"
+#include "map/creatures/plunder_line_up_data.h"
 
 namespace GameProto {
 class Alliance_boss_level_response;

@@ -1,12 +1,12 @@
 #include "features/league/league_boss_ui_model.h"
 
-#include "account/login/reload_after_reconnect.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_timers.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 

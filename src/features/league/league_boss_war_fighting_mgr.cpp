@@ -1,6 +1,6 @@
 #include "features/league/league_boss_war_fighting_mgr.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
 #include "features/league/league_boss_war_mgr.h"

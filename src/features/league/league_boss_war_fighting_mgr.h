@@ -8,18 +8,15 @@
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "engine/scene/task.h"
-#include "features/plunder/battle/damage_rule.h"
+#include "map/battle/camp_colors.h"
+#include "map/battle/damage_rule.h"
 
 class MapObject;
 
 /// Runs the fight of a war, from the end of the entry animation until all creatures of one side are dead, the time is
 /// up, or the war is cancelled.
-class LeagueBossWarFightingMgr : public Component, public StarRule {
+class LeagueBossWarFightingMgr : public Component, public StarRule, public CampColors {
 public:
-    /// Colours of the health bars on the player's side and on the enemy's side.
-    static constexpr Color Player_Color{88 / 255.0f, 114 / 255.0f, 233 / 255.0f, 1};
-    static constexpr Color Enemy_Color{175 / 255.0f, 36 / 255.0f, 46 / 255.0f, 1};
-
     static LeagueBossWarFightingMgr* Instance() { return instance.Get(); }
     static bool IsFighting() { return isFighting; }
     static void SetIsFighting(bool fighting) { isFighting = fighting; }

@@ -1,29 +1,29 @@
 #include "features/league/league_boss_war_mgr.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"
+#include "engine/base/debug.h"
 #include "engine/draw/material.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 #include "features/league/league_boss_war_fighting_mgr.h"
 #include "features/plunder/battle/battle_system.h"
-#include "features/plunder/battle/bullet_base.h"
-#include "features/plunder/battle/fighter_looks.h"
 #include "features/plunder/battle/logic/logic_battle_system.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/world_war_mgr.h"
+#include "map/battle/bullet_base.h"
+#include "map/battle/fighter_looks.h"
 #include "map/board/map_mgr.h"
+#include "map/creatures/looks/monster_skin_model.h"
+#include "map/creatures/yoke_helper.h"
 #include "map/objects/map_object.h"
-#include "monsters/bonds/yoke_helper.h"
-#include "monsters/skins/monster_skin_model.h"
+#include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<LeagueBossWarMgr>;
 
@@ -31,7 +31,6 @@ constinit Ref<LeagueBossWarMgr> LeagueBossWarMgr::instance;
 constinit Event<void(MapObject&)> LeagueBossWarMgr::Event_SelfMapObjectDie;
 constinit std::vector<MapObject*> LeagueBossWarMgr::playerCampList, LeagueBossWarMgr::enemyCampList;
 OrderedMap<MapObject*, std::int64_t> LeagueBossWarMgr::playerHurtDic, LeagueBossWarMgr::enemyHurtDic;
-std::map<Ref<SceneObject>, LayerSaveData> LeagueBossWarMgr::getLayerList;
 constinit std::vector<Ref<SceneObject>> LeagueBossWarMgr::DestoryList;
 constinit std::vector<UseRef> LeagueBossWarMgr::fallenList;
 
@@ -63,11 +62,6 @@ void SetFigureSpeed(const MapObject& creature, float speed) {
 void ReturnToPool(MapObject& creature) {
     creature.InitSkinAttackData();
     MapMgr::RecycleEntityForUIMapObject(creature);
-}
-
-void KeepForDestruction(MapObject& boss) {
-    auto& bosses = LeagueBossWarMgr::DestoryList;
-    if (std::ranges::find(bosses, Ref(&boss.Object())) == bosses.end()) bosses.emplace_back(&boss.Object());
 }
 }  // namespace
 
@@ -212,25 +206,6 @@ void LeagueBossWarMgr::StopEnterFightingAnimation() {
     FighterLooks::Brighten(*leagueWarMask);
 }
 
-// --- drawing order
-
-void LeagueBossWarMgr::SetLayer(MapObject& creature, int layer, std::string_view layerName,
-                                std::string_view objectLayer, int addIndex) {
-    SceneObject& node = creature.Object();
-    if (!getLayerList.contains(&node)) getLayerList.emplace(&node, GlobalVariable::GetLayerData(node));
-    node.SetLayer(objectLayer, true);
-    GlobalVariable::ChageSkeletonLayer(node, layerName, layer + addIndex);
-    const SceneObject* shadow = node.Child("Shadow");
-    if (auto* sprite = shadow ? shadow->Get<Sprite>() : nullptr) {
-        sprite->SetSortingLayer(layerName);
-        sprite->SetSortingOrder(layer + addIndex);
-    }
-}
-
-void LeagueBossWarMgr::SetBaseLayer(SceneObject& creature) {
-    if (const auto saved = getLayerList.extract(&creature)) GlobalVariable::SetLayerData(saved.mapped());
-}
-
 // --- the fight
 
 FightingCamp LeagueBossWarMgr::GetMonsterFightingCamp(const MapObject& creature) {
@@ -326,6 +301,11 @@ void LeagueBossWarMgr::ClearMonsterInstance(bool showsSurvivors) {
     }
     playerHurtDic.clear();
     enemyHurtDic.clear();
+}
+
+void LeagueBossWarMgr::KeepForDestruction(MapObject& boss) {
+    const Ref node(&boss.Object());
+    if (std::ranges::find(DestoryList, node) == DestoryList.end()) DestoryList.push_back(node);
 }
 
 void LeagueBossWarMgr::ReleaseFallen() {

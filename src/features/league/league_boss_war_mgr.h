@@ -1,15 +1,13 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
-#include <string_view>
 #include <vector>
 
-#include "core/scene/creature_layers.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/object.h"
 #include "engine/scene/task.h"
 #include "features/league/league_war_model.h"
+#include "map/battle/war_layers.h"
 
 class BulletBase;
 class LogicMapObject;
@@ -17,7 +15,7 @@ class Sprite;
 
 /// Creates, shows and removes the creatures of an alliance's boss fight or an arena challenge. Their objects are not
 /// registered on the board. All are pooled, except the boss, which is destroyed.
-class LeagueBossWarMgr : public Component {
+class LeagueBossWarMgr : public Component, public WarLayers {
 public:
     static constexpr int WAR_TIME = 60;
 
@@ -36,14 +34,10 @@ public:
     void ClearMonsterInstance(bool showsSurvivors);
     /// Removes the creatures and bosses that earlier wars have left.
     static void ReleaseFallen();
+    static void KeepForDestruction(MapObject& boss);  ///< keeps the boss until `ReleaseFallen`
 
     static FightingCamp GetMonsterFightingCamp(const MapObject& creature);
     static FightingCamp GetMonsterFightingCamp(const LogicMapObject& unit);
-
-    /// Moves a creature to the sorting layer `layerName`, with the drawing order `layer` + `addIndex`.
-    static void SetLayer(MapObject& creature, int layer, std::string_view layerName, std::string_view objectLayer,
-                         int addIndex);
-    static void SetBaseLayer(SceneObject& creature);  ///< undoes `SetLayer`
 
     void Created() override { instance = this; }
 
@@ -51,7 +45,6 @@ public:
     static const std::vector<MapObject*>& enterPlayerCampList() { return playerCampList; }
     /// All creatures of each side, including dead ones. Only the keys are used.
     static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;
-    static std::map<Ref<SceneObject>, LayerSaveData> getLayerList;
     /// dead or removed bosses, destroyed by `ReleaseFallen`
     static constinit std::vector<Ref<SceneObject>> DestoryList;
     int theRemainingAmount = 0, theEnemyRemainingAmount = 0;

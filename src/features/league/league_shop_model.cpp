@@ -1,10 +1,10 @@
 #include "features/league/league_shop_model.h"
 
-#include "config/const_value_mgr.h"
 #include "config/rows/league_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

@@ -1,9 +1,9 @@
 #include "features/league/league_state.h"
 
-#include "config/const_value_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "core/app/player_wait.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

@@ -5,9 +5,10 @@
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/player/common_reward_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/frame.h"
@@ -17,13 +18,12 @@
 #include "features/league/league_boss_war_mgr.h"
 #include "features/plunder/battle/battle_system.h"
 #include "features/plunder/plunder_in_progress_model.h"
-#include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
+#include "map/creatures/plunder_line_up_data.h"
+#include "map/creatures/yoke_helper.h"
 #include "map/objects/map_object.h"
-#include "monsters/bonds/yoke_helper.h"
 #include "protocol/messages.h"
-#include "ui/rewards/common_reward_data.h"
 
 template class RegisterClass<LeagueWarModel>;
 

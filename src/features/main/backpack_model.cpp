@@ -6,15 +6,17 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/unanswered/unanswered_counts.h"
+#include "engine/base/debug.h"
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/league/league_shop_model.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/producers/tap_producer.h"
 #include "net/reports/held_reports.h"
 #include "net/requests/request.h"
+#include "net/unanswered/unanswered_counts.h"
 #include "protocol/messages.h"
 
 constinit Event<void()> BackpackModel::Event_LoadGameDataOver;
@@ -217,6 +219,12 @@ void BackpackModel::BackPackAddNoCheck(int id, int changeCount, Vec3 position, i
     if (changeCount < 1) return;
     ChangeCount(id, changeCount);
     if (requestServer) RequestGet(static_cast<DMDataID>(id), position, changeCount, origin, false);
+}
+
+void BackpackModel::HearOfTap(MapObject&, const TapEventData& row, int amount, const TapPlace& place) {
+    constexpr int kEvolutionMaterial = 9;
+    if (row.itemType != kEvolutionMaterial) return;
+    BackPackAddNoCheck(kEvolutionMaterial, amount, MapMgr::GetWorldPosByPointCenter(place.cell), row.id, true);
 }
 
 void BackpackModel::RequestGet(DMDataID type, Vec3 position, int mount, int tagert, bool noCheck) {

@@ -3,7 +3,10 @@
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 
+class MapObject;
 enum class DMDataID : int;
+struct TapEventData;
+struct TapPlace;
 
 /// The bag with the special items: evolution material, chips, and the currencies of alliance and anniversary. These
 /// items are neither objects on a board nor part of `PlayerData`.
@@ -27,6 +30,8 @@ public:
     static void ChangeCount(int id, int changeCount);
     /// Adds items that the board object `origin` dropped, but no more than the daily limit allows.
     static void BackPackArticleAdd(int id, int changeCount, Vec3 position, int origin, bool requestServer);
+    /// Adds the evolution material that the tapped object gives, if any.
+    static void HearOfTap(MapObject& object, const TapEventData& row, int amount, const TapPlace& place);
     /// Adds items that the board object `origin` dropped, regardless of the daily limit.
     static void BackPackAddNoCheck(int id, int changeCount, Vec3 position, int origin, bool requestServer);
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/row_values.h"
@@ -18,16 +17,17 @@
 #include "features/festival/month_main_contrl.h"
 #include "features/league/league_task_component.h"
 #include "features/main/backpack_model.h"
+#include "features/main/profile/avatar_component.h"
+#include "features/main/screen/map_object_detail.h"
 #include "features/tasks/task_component.h"
-#include "map/panels/map_object_detail.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/weather/weather_model.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/currency_bars/gem_bar.h"
 #include "ui/currency_bars/gold_bar.h"
 #include "ui/currency_bars/score_and_exp_bar.h"
 #include "ui/currency_bars/stone_bar.h"
 #include "ui/notices/tip_fly_message.h"
-#include "ui/widgets/avatar_component.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/progress_bar.h"
 #include "ui/windows/ui_mgr.h"

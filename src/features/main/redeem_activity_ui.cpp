@@ -1,23 +1,23 @@
 #include "features/main/redeem_activity_ui.h"
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
+#include "account/web/server_choice.h"
 #include "account/web/web_service_util.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/player/common_reward_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "engine/base/json.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text_input.h"
 #include "net/bookings/web_booking.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "ui/notices/toast.h"
-#include "ui/rewards/common_reward_data.h"
 
 template class RegisterClass<RedeemActivityUI>;
 
@@ -93,6 +93,7 @@ void RedeemActivityUI::Redeem() {
         Debug::Log("", "使用兑换码", answer.text);
         TakeAnswer(answer, code);
     };
-    WebBooking::Send(WebServiceUtil::Post(GameMgr::GetWebServiceURL("useActivationCode"), boost::json::serialize(body)),
-                     answered);
+    WebBooking::Send(
+        WebServiceUtil::Post(ServerChoice::GetWebServiceURL("useActivationCode"), boost::json::serialize(body)),
+        answered);
 }

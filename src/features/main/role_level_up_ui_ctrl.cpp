@@ -1,6 +1,5 @@
 #include "features/main/role_level_up_ui_ctrl.h"
 
-#include "assets/animations/timeline.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
@@ -21,6 +20,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
+#include "ui/animations/timeline.h"
 
 template class RegisterClass<RoleLevelUpUICtrl>;
 

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <optional>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/parts.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"

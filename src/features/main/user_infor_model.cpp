@@ -1,21 +1,21 @@
 #include "features/main/user_infor_model.h"
 
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
-#include "account/platform/zorv_native_call_game.h"
+#include "account/platform/native_messages.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/login_state.h"
+#include "core/player/account_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "features/handbook/handbook_model.h"
 #include "features/main/profile/avatar_data.h"
 #include "features/social/leaderboard_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "monsters/skins/monster_skin_model.h"
+#include "guides/tutorial_section.h"
+#include "map/creatures/looks/monster_skin_model.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
@@ -135,7 +135,7 @@ void UserInforModel::BindEvent() {
     CheckOn(player.Event_TaskStarCountChanged, Unlock_TaskStartCount);
     CheckOn(player.Event_TrophyCountChanged, Unlock_TrophyCount);
     CheckOn(MonsterSkinModel::Event_GetNewSkin, Unlock_MonsterSkin);
-    LoginUIModel::Event_BindThirdpartySucceed.Add(Response_BindThirdPartySucceed);
+    LoginState::Event_BindThirdpartySucceed.Add(Response_BindThirdPartySucceed);
 }
 
 // --- loading
@@ -216,7 +216,7 @@ void UserInforModel::SelecteFrame(int id, bool isSelected) {
 // --- platform accounts
 
 GameProto::Platform_type UserInforModel::AccountType() {
-    const auto& account = LoginUIModel::UserAccount();
+    const auto& account = LoginState::UserAccount();
     return account ? account->type : GameProto::Platform_type{};
 }
 

@@ -1,14 +1,14 @@
 #include "features/plunder/chosen_opponent.h"
 
-#include "account/login/link_server_data.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid_result.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/question.h"
+#include "ui/notices/link_server_data.h"
 #include "ui/notices/toast.h"
 
 ChosenOpponent::Enter ChosenOpponent::enter;

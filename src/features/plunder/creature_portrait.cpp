@@ -6,8 +6,8 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "monsters/looks/creature_display.h"
-#include "monsters/skins/monster_skin_model.h"
+#include "map/creatures/looks/creature_display.h"
+#include "map/creatures/looks/monster_skin_model.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_item_frame.h"
 

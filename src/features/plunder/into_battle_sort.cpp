@@ -3,8 +3,8 @@
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/rows/row_values.h"
-#include "features/plunder/plunder_line_up_data.h"
-#include "monsters/monster_mgr.h"
+#include "map/creatures/monster_mgr.h"
+#include "map/creatures/plunder_line_up_data.h"
 
 namespace {
 /// Returns the value to sort by; creatures with larger values come first.

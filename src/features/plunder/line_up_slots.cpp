@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/log/debug.h"
-#include "monsters/monster_mgr.h"
+#include "engine/base/debug.h"
+#include "map/creatures/monster_mgr.h"
 
 void LineUpSlots::FindCreatures(std::vector<int>& onlyIds, PlunderLineUp& lineUp, BiologicalState state) {
     std::erase_if(onlyIds, [](int onlyId) {

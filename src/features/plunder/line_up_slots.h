@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "features/plunder/plunder_line_up_data.h"
+#include "map/creatures/plunder_line_up_data.h"
 
 /// Reads and changes the slots of a line-up.
 struct LineUpSlots {

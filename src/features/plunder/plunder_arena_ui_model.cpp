@@ -1,20 +1,20 @@
 #include "features/plunder/plunder_arena_ui_model.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/const_values.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
+#include "core/app/running_game.h"
 #include "core/basics/saturated.h"
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/player_record.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_in_progress_model.h"
@@ -23,10 +23,10 @@
 #include "features/plunder/world_war_mgr.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/leaderboard_model.h"
-#include "map/board/is_in.h"
 #include "net/requests/request.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/dialogs/question.h"
 #include "ui/notices/news.h"
 
@@ -117,7 +117,7 @@ void PlunderArenaUIModel::AwaitRankingRefresh() {
     TimerMgr::CloseOneTimer(refreshTimer);
     refreshTimer = TimerMgr::OpenOneTimerWithSecond(RANK_REFRESH_TIME, [](const std::any&) {
         const bool isAtHome = IsIn(GameState::MainSceneMode);
-        if (isAtHome && !GameMgr::IsAutoReconnecting) return RequestRanking();
+        if (isAtHome && !RunningGame::IsAutoReconnecting) return RequestRanking();
         AwaitRankingRefresh();
     });
 }

@@ -1,7 +1,7 @@
 #include "features/plunder/plunder_battle_combat_record_model.h"
 
-#include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "protocol/messages.h"

@@ -2,7 +2,7 @@
 #include "engine/base/hash.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
-#include "monsters/monster_mgr.h"
+#include "map/creatures/monster_mgr.h"
 #include "protocol/messages.h"
 #include "storage/cache_writers.h"
 #include "storage/player_profile.h"

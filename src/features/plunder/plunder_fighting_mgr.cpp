@@ -1,6 +1,6 @@
 #include "features/plunder/plunder_fighting_mgr.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
 #include "map/objects/map_object.h"

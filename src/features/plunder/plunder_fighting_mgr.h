@@ -4,18 +4,17 @@
 
 #include "engine/base/event.h"
 #include "engine/base/math.h"
-#include "features/plunder/battle/battle_enums.h"
+#include "map/battle/battle_enums.h"
+#include "map/battle/camp_colors.h"
 
 class MapObject;
 struct PlunderLineUpData;
 
 /// Runs the fight of a raid: gives each creature its nearest enemy as a target, and ends the fight when all creatures
 /// of one side are dead. The creatures walk and shoot by themselves.
-class PlunderFightingMgr {
+class PlunderFightingMgr : public CampColors {
 public:
     using Squad = std::vector<MapObject*>;
-    static constexpr Color Player_Color{0.34509805f, 0.44705883f, 0.9137255f, 1};  ///< colours of the health bars
-    static constexpr Color Enemy_Color{0.6862745f, 0.14117648f, 0.18039216f, 1};
 
     static constinit Event<void(FightingCamp)> Event_OnEndOfFighting;  ///< raised with the winner when the fight ends
 

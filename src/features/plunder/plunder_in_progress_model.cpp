@@ -1,6 +1,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 
 #include "config/rows/map_rows.h"
+#include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
@@ -12,9 +13,9 @@
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/settlement/hurt_information_model.h"
-#include "map/board/is_in.h"
+#include "map/creatures/yoke_helper.h"
 #include "map/objects/producers/collect_mgr.h"
-#include "monsters/bonds/yoke_helper.h"
+#include "net/reports/own_board.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 
@@ -91,6 +92,8 @@ void PlunderInProgressModel::RefreshDataOnDropped() {
         SaveOnDevice();
     }
 }
+
+static const OwnBoard::Writer board{GameState::PlunderMode, &PlunderInProgressModel::SaveRunningRaid};
 
 void PlunderInProgressModel::SaveRunningRaid() {
     if (abnormalExitList.empty()) return;

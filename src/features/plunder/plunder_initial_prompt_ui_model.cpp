@@ -3,11 +3,12 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/is_in.h"
 #include "core/basics/saturated.h"
-#include "core/log/debug.h"
 #include "core/player/unanswered/own_deed.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "net/net_mgr.h"
 #include "net/requests/request.h"
@@ -150,4 +151,8 @@ void Defence::AddShieldBreakTime(int id) {
 void Defence::BreakTheShield() {
     TimerMgr::CloseOneTimer(shieldBreakTimer);
     TDGAModel::UserDefineEvent(SelfEvent::SHEILD_GIVE_UP, "放弃护盾");
+}
+
+void PlunderInitialPromptUIModel::HearOfCuredCell(Point point) {
+    if (IsIn(GameState::MainSceneMode)) ClearPlunderMapGrid(point);
 }

@@ -33,6 +33,7 @@ public:
     /// Removes the cell from `pointList` and reports this to the server. Returns false if the list does not contain the
     /// cell.
     static bool ClearPlunderMapGrid(Point point);
+    static void HearOfCuredCell(Point point);
 
     static constinit inline Event<void()> Event_FreeTimesChange;
     /// Loads the number of free raids from the server, which renews them daily.

@@ -7,8 +7,8 @@
 
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
-#include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/raid/raid_staging.h"
+#include "map/creatures/plunder_line_up_data.h"
 
 class BulletBase;
 class Sprite;

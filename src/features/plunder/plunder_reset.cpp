@@ -1,5 +1,5 @@
-#include "account/login/login_ui_model.h"
 #include "core/app/feature_reset.h"
+#include "core/app/login_state.h"
 #include "features/league/league_war_model.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_arena_ui_model.h"
@@ -20,7 +20,7 @@ namespace {
 /// stays.
 bool GoesOn() {
     using enum DisconnectStatus;
-    const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
+    const DisconnectStatus status = LoginState::StatusWhenDisconnected;
     const bool isSilent = status == NormalPlayGaming || status == AppStayTooLongInBackground;
     const bool isOver = LeagueWarModel::state == LeagueWarProgressState::Null;
     return isSilent && (isOver || LeagueWarModel::type == BattleType::PlunderBattle);

@@ -1,22 +1,23 @@
 #include "features/plunder/plunder_ui_model.h"
 
 #include "account/analytics/tdga_model.h"
+#include "config/dm_data_id.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/basics/saturated.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
+#include "engine/base/listener.h"
 #include "features/handbook/handbook_model.h"
 #include "features/plunder/line_up_slots.h"
 #include "features/plunder/plunder_mgr.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
-#include "monsters/monster_mgr.h"
+#include "map/creatures/monster_mgr.h"
 #include "net/net_mgr.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
@@ -38,6 +39,8 @@ namespace {
 using Army = google::protobuf::RepeatedPtrField<GameProto::Monster_data>;
 constexpr std::size_t kSlots = std::tuple_size_v<PlunderLineUp>;
 constinit bool isSortLoaded = false;
+
+const Listener hears{MonsterMgr::Event_RemoveLineUp, &PlunderUIModel::RemoveMonster};
 
 void ReadSlots(const Army& slots, std::vector<int>& onlyIds, std::vector<int>& ids) {
     onlyIds.clear();

@@ -5,8 +5,8 @@
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
 #include "features/plunder/into_battle_sort.h"
-#include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/raid/interrupted_raid.h"
+#include "map/creatures/plunder_line_up_data.h"
 
 namespace GameProto {
 class Plunder_army_data;

@@ -3,8 +3,8 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "features/plunder/plunder_line_up_data.h"
-#include "monsters/bonds/yoke_helper.h"
+#include "map/creatures/plunder_line_up_data.h"
+#include "map/creatures/yoke_helper.h"
 #include "protocol/messages.h"
 
 constinit int RaidOpponent::enemyId = 0, RaidOpponent::enemyLevel = 0;

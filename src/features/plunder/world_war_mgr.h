@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -23,6 +24,9 @@ public:
     /// Returns the point of the home map that the player will see after the battle. Call this only during the battle
     /// view.
     static Vec3 MiddleOfHomeView() { return instance->enterPostion.XY(); }
+    static std::optional<Vec3> ViewBehindBattle() {
+        return IsBattleViewOn() ? std::optional(MiddleOfHomeView()) : std::nullopt;
+    }
 
     void Init();
     void InitLeagueBoss();

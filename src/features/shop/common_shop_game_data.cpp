@@ -7,11 +7,11 @@
 #include "config/rows/monster_rows.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/is_in.h"
 #include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "features/festival/major_festival_glory_model.h"
-#include "map/board/is_in.h"
 #include "net/unknown_id_handler_model.h"
 
 namespace {

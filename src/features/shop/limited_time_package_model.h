@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/common_reward_data.h"
 #include "engine/base/event.h"
-#include "ui/rewards/common_reward_data.h"
 
 namespace GameProto {
 class Limited_time_package_data;

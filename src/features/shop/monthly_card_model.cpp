@@ -2,8 +2,8 @@
 
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
-#include "map/panels/map_object_detail.h"
-#include "monsters/focus_collect.h"
+#include "features/main/screen/map_object_detail.h"
+#include "map/creatures/focus_collect.h"
 
 void MonthlyCardModel::InitSeniorMonthCardData(std::int64_t endTime) {
     if (endTime <= TimerMgr::GetSeconds()) return;

@@ -5,30 +5,30 @@
 #include <set>
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/account_data.h"
-#include "account/login/link_server_data.h"
-#include "account/login/login_ui_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "account/platform/channel_name_convert.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "account/real_name/anti_addiction_mgr.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_config.h"
-#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "core/app/login_state.h"
+#include "core/app/running_game.h"
+#include "core/player/account_data.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/device/device.h"
 #include "features/shop/payment/choice_payment_ui_ctrl.h"
 #include "features/shop/payment/restore_purchase_ui_ctrl.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "net/bookings/booking_queue.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/notices/link_server_data.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -121,7 +121,7 @@ auto To(void (*finish)(int, const Reply&, bool)) {
 }
 
 std::string PlatformUid() {
-    return LoginUIModel::UserAccount() ? LoginUIModel::UserAccount()->platformUID : std::string();
+    return LoginState::UserAccount() ? LoginState::UserAccount()->platformUID : std::string();
 }
 
 /// Returns the payment service that the player has chosen. Without a choice, returns the service of the login platform,
@@ -131,7 +131,7 @@ std::optional<Recharge_platform> PlatformOf(int weChatOrAliPay) {
     if (weChatOrAliPay == ChoicePaymentUICtrl::kAliPay) return RECHARGE_PLATFORM_ALI;
     if (weChatOrAliPay != 0) return RECHARGE_PLATFORM_NIL;
     for (const auto& [login, platform] : loginPlatformToRechargePlatformDict) {
-        if (login == GameMgr::FinalPlatformType) return platform;
+        if (login == RunningGame::FinalPlatformType) return platform;
     }
     return {};
 }
@@ -139,7 +139,7 @@ std::optional<Recharge_platform> PlatformOf(int weChatOrAliPay) {
 void OpenPaymentPage(const std::string& url) {
     State().mayHavePaidOnPage = true;
     Bridge::OpenNativeBrowser(Format("{0}user_id={1}&package={2}&product_id={3}&version={4}&country={5}", url,
-                                     LoginUIModel::UserID(), Device::Get().packageId,
+                                     LoginState::UserID(), Device::Get().packageId,
                                      State().currentItem.productIdentifier, Bridge::GetAppVersionNumber(),
                                      Bridge::GetCountryShortName()));
 }
@@ -493,7 +493,7 @@ bool PurchaseMgr::FinishTicket(unsigned ticketId) {
 }
 
 void PurchaseMgr::CountSpending(int yuan) {
-    if (const auto& account = LoginUIModel::UserAccount()) account->MothlyRecharge += yuan;
+    if (const auto& account = LoginState::UserAccount()) account->MothlyRecharge += yuan;
 }
 
 void PurchaseMgr::CountSpendingOn(int productId) {

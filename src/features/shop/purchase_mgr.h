@@ -57,6 +57,7 @@ public:
 
     // --- unfinished tickets
     static void BeginRestore(bool showRestoreUI);
+    static void RestoreQuietly() { BeginRestore(false); }
     static void RestoreAfterReconnect();
     /// Delays bookings until the server has sent any goods that the player has paid for on a web page. Call this
     /// whenever the player returns to the game.

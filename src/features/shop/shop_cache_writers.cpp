@@ -1,5 +1,5 @@
-#include "account/login/login_ui_model.h"
 #include "config/rows/shop_rows.h"
+#include "core/app/login_state.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "storage/cache_writers.h"
@@ -12,7 +12,7 @@ void SaveEntries(std::string_view table, const std::map<int, ShopUIModel::Entry>
         for (const auto& [id, entry] : entries) {
             if (entry->otherTableData && entry->otherTableData->type == ShopUIModel::Shop_Type_Level) continue;
             // The last column is called "shop_type", but has always contained the count.
-            write(LoginUIModel::UserID(), id, entry->buyCount, entry->state, entry->buyCount);
+            write(LoginState::UserID(), id, entry->buyCount, entry->state, entry->buyCount);
         }
     });
 }
@@ -30,7 +30,7 @@ void CacheWriters::SaveBuildingShopData() {
 void CacheWriters::SaveLimitShop() {
     LocalCache::UpdateTable("limit_shop_data", [](Command& write) {
         for (const auto& [id, offer] : ShopUIModel::limitDataDic()) {
-            write(offer->pos, LoginUIModel::UserID(), id, offer->buildingID, offer->buyCount,
+            write(offer->pos, LoginState::UserID(), id, offer->buildingID, offer->buyCount,
                   std::to_string(offer->dateTime), offer->state, offer->totalCount);
         }
     });
@@ -40,4 +40,11 @@ void CacheWriters::SavePaidShopData() {
     LocalCache::RewriteTable("paid_shop_data", [](Command& write) {
         for (const auto& [id, goods] : ShopUIModel::PaidGoodsDic()) write(id, goods->currentPurchases);
     });
+}
+
+void CacheWriters::SaveAllShopData() {
+    SaveCommonShopData();
+    SaveBuildingShopData();
+    SaveLimitShop();
+    SavePaidShopData();
 }

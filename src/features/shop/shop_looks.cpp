@@ -1,12 +1,12 @@
 #include "features/shop/shop_looks.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/resources/atlas_def.h"
 #include "engine/assets/style.h"
 #include "engine/motion/lasting.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
+#include "ui/animations/anim_mgr.h"
 
 std::shared_ptr<Picture> ShopLooks::Sprite(std::string_view name) {
     return UISpriteAtlasMgr::LoadSprite(name, AtlasDef::Shop);

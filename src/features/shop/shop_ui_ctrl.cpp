@@ -2,6 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
@@ -21,8 +22,7 @@
 #include "features/shop/tabs/shop_tag_component.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "guides/tutorial_section.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<ShopUICtrl>;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "core/text/hex_color.h"
 #include "ui/windows/ui_base.h"
 

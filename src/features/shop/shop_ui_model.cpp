@@ -4,10 +4,11 @@
 #include "config/rows/row_values.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "core/player/common_reward_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/time_util.h"
+#include "engine/base/debug.h"
 #include "features/anniversary/anniversary_shop_game_data.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -18,7 +19,6 @@
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"
-#include "ui/rewards/common_reward_data.h"
 
 namespace {
 

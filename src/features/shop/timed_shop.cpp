@@ -1,7 +1,7 @@
 // The part of `ShopUIModel` that chooses new random offers for the timed shop each day.
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/login_ui_model.h"
+#include "config/random_mgr.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
@@ -9,13 +9,13 @@
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/basics/random_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/login_state.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/text/label.h"
 #include "features/handbook/handbook_model.h"
 #include "features/shop/common_shop_game_data.h"
@@ -61,7 +61,7 @@ RowPtr<TimedShopData> Draw(const std::vector<RowPtr<TimedShopData>>& candidates)
 std::vector<std::size_t> OwnRows(const ResultTable& table) {
     std::vector<std::size_t> rows;
     for (std::size_t row = 0; row < table.RowCount(); ++row) {
-        if (table.Integer(row, "user_id") == LoginUIModel::UserID()) rows.push_back(row);
+        if (table.Integer(row, "user_id") == LoginState::UserID()) rows.push_back(row);
     }
     return rows;
 }

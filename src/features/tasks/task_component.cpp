@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/chapter_rows.h"
+#include "core/app/is_in.h"
 #include "engine/base/format.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/picture.h"
@@ -17,8 +16,9 @@
 #include "engine/ui/image.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
-#include "map/board/is_in.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/motion/frame_animation.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/windows/sorting_layer_def.h"

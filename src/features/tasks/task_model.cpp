@@ -10,21 +10,23 @@
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "engine/scene/frame.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/league/league_model.h"
 #include "features/tasks/task_game_data.h"
+#include "map/board/board_events.h"
 #include "map/board/gained_objects.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
+#include "net/reports/own_board.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
-#include "storage/own_board.h"
 
 constinit Event<void(TaskGameData&)> TaskModel::Event_OneTaskCompleted;
 constinit Event<void(TaskGameData&)> TaskModel::Event_OneTaskRefresh;
@@ -281,6 +283,16 @@ void TaskModel::RecordOperateWithTaskTag(TaskType typeID, int itemID, int count)
     RecordTask(typeID, itemID, count);
 }
 
+void TaskModel::HearOfMerge(const Merged& merge) {
+    if (merge.deadCells > 0) {
+        RecordOperateWithTaskTag(TaskType::MergeOnDeathTrap, merge.id, 1);
+        RecordOperateWithTaskType(TaskType::PurifyTerrainWithMerge, merge.deadCells);
+    }
+    RecordOperateWithTaskTag(TaskType::Merge, merge.id, 1);
+    const int fives = merge.members % 5 == 0 ? merge.members / 5 : 0;
+    for (int i = 0; i < fives; ++i) RecordOperateWithTaskTag(TaskType::FiveMerge, merge.id, 1);
+}
+
 /// Applies the recorded events to the current tasks. The loops use no iterators, because completing a task may change
 /// `recordTaskQueue` and `currentTaskList`.
 void TaskModel::Update() {
@@ -367,6 +379,10 @@ int TaskModel::TaskTotalStarCount() {
         if (IsHomeLevel(row->level) && isInColumn && row->id >= row->showPos * 1000 + 500) ++stars;
     }
     return stars;
+}
+
+int PlayerModel::TotalTaskStar() {
+    return TaskModel::TaskTotalStarCount() + ChapterModel::ChapterTotalStartCount();
 }
 
 int TaskModel::ChapterGetStarCount() {

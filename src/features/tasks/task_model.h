@@ -9,6 +9,7 @@
 class TaskGameData;
 enum class ChapterEventType : int;
 enum class TaskType : int;
+struct Merged;
 
 namespace google::protobuf {
 template <class Element>
@@ -49,6 +50,7 @@ public:
     // --- events on the board, counted at the end of the frame
     static void RecordOperateWithTaskType(TaskType typeID, int count);
     static void RecordOperateWithTaskTag(TaskType typeID, int itemID, int count);  ///< `count` may be negative
+    static void HearOfMerge(const Merged& merge);
     static void Update();
 
     /// Returns the tasks of the current map, in the order of their cards in the task window.

@@ -2,7 +2,7 @@
 
 #include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/json_if_good.h"
 #include "features/tasks/task_game_data.h"

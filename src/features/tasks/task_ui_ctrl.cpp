@@ -1,11 +1,11 @@
 #include "features/tasks/task_ui_ctrl.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/chapter_rows.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -14,12 +14,12 @@
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_item.h"
 #include "features/tasks/task_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/click_to_collect_tip.h"
 #include "storage/player_profile.h"
-#include "ui/dialogs/currency_not_enough_ui.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/dialogs/enough_gems.h"
 #include "ui/pools/component_pool.h"
 
 template class RegisterClass<TaskUICtrl>;

@@ -1,8 +1,10 @@
 #include "features/tutorial/guide_comment_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
+#include "account/platform/zorv_game_call_native.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
+#include "engine/base/listener.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -19,6 +21,13 @@ RowPtr<MapUnlockData>& GuideCommentUICtrl::data() {
     static RowPtr<MapUnlockData> row = boost::make_local_shared<MapUnlockData>();
     return row;
 }
+
+static const Listener kAnswers{GetObjectUICtrl::Event_RatingAnswered, [](bool agrees) {
+                                   const auto event = agrees ? SelfEvent::GUIDE_COMMENT_CLICK_COMMENT
+                                                             : SelfEvent::GUIDE_COMMENT_CLICK_CONFIRM;
+                                   TDGAModel::UserDefineEvent(event, TextOf(GuideCommentUICtrl::data()->id));
+                                   if (agrees) ZorvGameCallNative::GoToRate();
+                               }};
 
 void GuideCommentUICtrl::OnCreate() {
     receiveButton->clicked.Add(this, &GuideCommentUICtrl::OnReceiveButtonClick);

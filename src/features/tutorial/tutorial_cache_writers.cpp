@@ -1,5 +1,5 @@
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_progress.h"
+#include "guides/tutorial_progress.h"
 #include "storage/database.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"

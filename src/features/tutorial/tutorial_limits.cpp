@@ -1,12 +1,14 @@
 // Limits what the player can do on the board while a guide waits for an action.
+
 #include <algorithm>
 
+#include "core/app/is_in.h"
 #include "features/anniversary/anniversary_model.h"
-#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_section.h"
+#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_model.h"
-#include "map/board/is_in.h"
+#include "guides/section_steps.h"
+#include "guides/tutorial_section.h"
 #include "map/objects/producers/collect_mgr.h"
 
 using enum TutorialSection;

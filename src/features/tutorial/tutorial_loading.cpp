@@ -1,24 +1,23 @@
 // The part of `TutorialModel` that loads the steps and the player's progress after a login.
 
-#include "account/login/login_ui_model.h"
+#include "account/web/server_choice.h"
 #include "config/rows/chapter_rows.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/login_state.h"
+#include "engine/base/debug.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_progress.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_progress.h"
+#include "guides/tutorial_section.h"
 
 namespace {
 
-/// While an object of this class exists, `RequestSaveTutorialData` does nothing.
-class Initializing {
+/// While an object of this class exists, the progress is not saved.
+class Restoring {
 public:
-    Initializing() { isRunning = true; }
-    ~Initializing() { isRunning = false; }
-    Initializing(const Initializing&) = delete;
-    Initializing& operator=(const Initializing&) = delete;
-    static constinit inline bool isRunning = false;
+    Restoring() { GuideProgress::isRestoring = true; }
+    ~Restoring() { GuideProgress::isRestoring = false; }
+    Restoring(const Restoring&) = delete;
+    Restoring& operator=(const Restoring&) = delete;
 };
 
 int StepAfterLoad(int step) {
@@ -49,7 +48,7 @@ void TutorialModel::InitTutorialData(std::string_view json) {
 }
 
 void TutorialModel::Restore(std::string_view json) {
-    const Initializing initializing;
+    const Restoring restoring;
     UnlockSectionList().clear();
     Event_GetTableData();
     if (TutorialDataList().empty()) return Debug::LogError("游戏数据表无法初始化");
@@ -122,17 +121,11 @@ void TutorialModel::InitAdjustTutorialIndex(TutorialSection only) {
 }
 
 void TutorialModel::ApplyRegistrationRule() {
-    const std::string& version = LoginUIModel::registerVersion;
+    const std::string& version = LoginState::registerVersion;
     Debug::LogWarning("注册版本号:" + version);
-    const bool keepsChain = GameMgr::VersionCompare(version, SKIP_MANDATORY_TUTORIAL);
+    const bool keepsChain = ServerChoice::VersionCompare(version, SKIP_MANDATORY_TUTORIAL);
     for (const auto& [section, name] : AllTutorialSections()) {
         if (!keepsChain && section >= TutorialSection::NewMandatory_Merge) CompleteSection(section, true);
     }
     Debug::LogWarning("注册版本号" + version + (keepsChain ? "大于等于2.2.4保持引导" : "小于2.2.4跳过强制引导"));
-}
-
-void TutorialModel::RequestSaveTutorialData() {
-    if (Initializing::isRunning) return;
-    if (!Event_SaveGameData.HasHandlers()) return Debug::LogWarning("未绑定保存引导数据事件");
-    Event_SaveGameData({TutorialCurrentIndexDict(), VersionNumber});
 }

@@ -6,19 +6,20 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "core/app/running_game.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "features/chapters/chapter_model.h"
-#include "features/tutorial/section_steps.h"
-#include "features/tutorial/tutorial_progress.h"
-#include "features/tutorial/tutorial_section.h"
+#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_model.h"
-#include "map/board/is_in.h"
+#include "guides/section_steps.h"
+#include "guides/tutorial_progress.h"
+#include "guides/tutorial_section.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -95,6 +96,8 @@ void TutorialMgr::Created() {
     TutorialModel::Event_SectionComplete.Add({this, &SectionCompleted});
     TutorialModel::Event_ShowTutorial.Add({this, &TutorialModel_Event_ShowTutorial});
     MapMgr::Event_MapInitialzeLoadFinish.Add({this, &CheckToShowTutorialUI});
+    MapMgr::Event_MapObjectOutPool.Add({this, &HearOfNewObject});
+    MapMgr::Event_MapObjectReturnPool.Add({this, &HearOfRemovedObject});
     PlayerModel::Data().Event_LevelChanged.Add({this, &Event_LevelChanged});
     PlayerModel::Data().Event_GoldChange.Add({this, &PutOffStoreHint<CoinBlowUP>});
     PlayerModel::Data().Event_StoneChange.Add({this, &PutOffStoreHint<StoneBlowUP>});
@@ -157,7 +160,7 @@ void TutorialMgr::CheckTutorialState() {
 }
 
 void TutorialMgr::Step(float) {
-    if (!isInit || GameMgr::IsAutoReconnecting) return;
+    if (!isInit || RunningGame::IsAutoReconnecting) return;
     if (!IsDone(Save) && AreEggsGone() && !IsOnTheMove(EGG_ID)) {
         Debug::LogError(kEggsAreGone);
         // close the announcement of the first lesson, if it is open

@@ -40,6 +40,14 @@ public:
     /// then.
     static void OpenGuidMask(float seconds, std::function<void()> callback);
 
+    // --- called when something has happened on the board
+    static void HearOfMerge(int madeId);
+    static void HearOfHarvest(MapObject& worker);
+    static void HearOfBreak(const MapObject& worker);
+    static void HearOfMovedView();
+    static void HearOfNewObject(MapObject& object);
+    static void HearOfRemovedObject(MapObject& object);
+
     // --- the hand over a ball that holds a creature
     static void ShowTip();
     static void ShowTipObject(MapObject* mapObject, Vec3 offset);

@@ -3,8 +3,8 @@
 #include "core/app/feature_reset.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/tutorial_progress.h"
 
 /// Hides the visible steps when the connection is lost. Adds their guides to `UnlockSectionList`, so that
 /// `CheckToShowTutorial` shows the steps again.

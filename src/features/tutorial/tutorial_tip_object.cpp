@@ -1,4 +1,5 @@
 // Shows a hand over a trophy ball that holds a creature.
+
 #include <algorithm>
 #include <map>
 
@@ -9,7 +10,7 @@
 #include "engine/scene/register.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "ui/pools/component_pool.h"

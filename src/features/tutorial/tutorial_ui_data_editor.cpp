@@ -4,7 +4,7 @@
 #include <numbers>
 #include <tuple>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/register.h"
 #include "engine/scene/touch_box.h"
@@ -14,16 +14,16 @@
 #include "engine/ui/glance.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/tutorial/event_trigger_listener.h"
+#include "features/tutorial/finger_animation.h"
 #include "features/tutorial/steps/guide_masks.h"
 #include "features/tutorial/steps/tutorial_response.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_progress.h"
-#include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/tutorial_progress.h"
+#include "guides/tutorial_section.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "map/touch/finger_animation.h"
+#include "ui/widgets/event_trigger_listener.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<TutorialUIDataEditor>;

@@ -6,21 +6,21 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "engine/assets/asset.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
-#include "features/tutorial/guide_log_up_load.h"
+#include "engine/base/listener.h"
 #include "features/tutorial/steps/tuorial_load_res.h"
-#include "features/tutorial/tutorial_progress.h"
-#include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
+#include "guides/tutorial_progress.h"
+#include "guides/tutorial_section.h"
 #include "map/board/board_widgets.h"
-#include "map/board/is_in.h"
+#include "map/board/widget_pool.h"
+#include "map/reports/guide_log_up_load.h"
 #include "storage/player_profile.h"
-#include "ui/pools/component_pool.h"
-#include "ui/windows/common_object_mgr.h"
 
 namespace {
 
@@ -40,7 +40,13 @@ std::string FilePath(TutorialSection section) {
     return Format("{0}/Guide/{1}.json", Folders::content, NameOf(section));
 }
 
+const Listener hears{BoardWidgets::Event_InitializePool, [] { BoardWidgets::guideMarkerPool(); }};
+
 }  // namespace
+
+ComponentPool<TutorialUIDataEditor>& BoardWidgets::guideMarkerPool() {
+    return PoolOf<TutorialUIDataEditor>("GuidanCanvasUI", &CommonObjectMgr::GuidanCanvasUI);
+}
 
 void TutorialUIModel::Init() {
     BothLoadDataDic().clear();

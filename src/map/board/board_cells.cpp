@@ -1,21 +1,21 @@
 #include "map/board/board_cells.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/map_rows.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
-#include "features/chapters/chapter_model.h"
-#include "map/board/is_in.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
+#include "map/board/save_in_time.h"
+#include "map/creatures/focus_collect.h"
+#include "map/creatures/monster_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
 #include "map/tilemap/tile_scene_object_renderer.h"
-#include "monsters/focus_collect.h"
-#include "monsters/monster_mgr.h"
 #include "storage/local_cache.h"
-#include "storage/save_in_time.h"
+#include "ui/animations/anim_mgr.h"
 
 constinit int BoardCells::mapWidth = MapMgr::MAP_WIDTH, BoardCells::mapHeight = MapMgr::MAP_HEIGHT;
 constinit Event<void(MapObject&)> BoardCells::Event_AddEntityToMap;
@@ -81,10 +81,7 @@ MapObject& BoardCells::SetMapObjectEntity(Point point, MapObject& entity) {
     entity.Object().SetName(TileSceneObjectRenderer::NameOfCellObject(point, std::to_string(entity.Id())));
     SaveInTime::UpdateMapObjectTable(point, &entity);
     if (IsIn(GameState::MainSceneMode)) LocalCache::RecordDirtyMapObject(point, &entity);
-    if (IsIn(GameState::MountainsSeas) && !MapMgr::isMapInitializeLoading) {
-        entity.UpdateMapObjectItemLayer();
-        entity.ShowAnimation();
-    }
+    if (!MapMgr::isMapInitializeLoading) MapKind::Current().Placed(entity);
     return entity;
 }
 
@@ -153,7 +150,7 @@ MapObject* BoardCells::AddMapObjectOnGrid(Point point, int entityId) {
     MapObject* entity = cell->entity;
     if (!entity) return nullptr;
     if (!entity->IsFloatingObject()) entity->InitializeExtraGameData();
-    if (IsIn(GameState::LevelModel)) ChapterModel::CheckGameSucceed();
+    MapKind::Current().ObjectAdded();
     MapMgr::AddAutoMergeEntity(*entity);
     MapMgr::RecordMapObjectWhenGameProcess(*entity);
     Event_AddEntityToMap(*entity);

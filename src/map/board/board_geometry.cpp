@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/rows/map_rows.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"

@@ -1,33 +1,32 @@
 #include "map/board/board_host.h"
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
 #include "engine/base/log.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
-#include "features/activities/qitianle_model.h"
-#include "features/chapters/chapter_model.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "guides/guide_progress.h"
+#include "guides/tutorial_section.h"
+#include "map/board/board_events.h"
+#include "map/board/evolution_entrance.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/board/save_in_time.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/creatures/focus_collect.h"
+#include "map/creatures/monster_mgr.h"
+#include "map/creatures/purify_progressbar.h"
 #include "map/land/released_powers.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
-#include "monsters/evolution/evolution_model.h"
-#include "monsters/focus_collect.h"
-#include "monsters/monster_mgr.h"
-#include "monsters/purify_progressbar.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
-#include "storage/save_in_time.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/notices/tip_fly_mgr.h"
 #include "ui/pools/pool_mgr_notice_tip_item.h"
 #include "ui/windows/common_object_mgr.h"
@@ -91,15 +90,11 @@ MapMgr* BoardHost::Instance() {
 
 void BoardHost::Created() {
     instance = this;
-    Hear(QitianleModel::Event_EnteranceCanShow, &RefreshQitianleEntrance);
-    Hear(QitianleModel::Event_UpdateTaskProgress, &RefreshQitianleTaskState);
-    Hear(QitianleModel::Event_StageTagetChange, &RefreshQitianleTaskState);
     Hear(PlayerModel::Data().Event_DiamondChange, &DiamondChange);
     Hear(PlayerModel::Data().Event_LevelChanged, &PlayerLevelChanged);
     Hear(UIMgr::Event_UIShow, &EventUIShow);
     Hear(UIMgr::Event_UIHide, &EventUIHide);
     Hear(GlobalVariable::Event_GameStateChange, &EventGameStateChange);
-    Hear(ChapterModel::Event_ChapterStateChangeNotice, &EventChapterStateChangeNotice);
     Hear(MapMgr::Event_MapInitialzeLoadFinish, &PlayerLevelChanged);
     Hear(MapMgr::Event_MapObjectReturnPool, &MapMgr::Response_MapObjectReturnPool);
     Hear(MapMgr::Event_MapObjectOutPool, &MapMgr::Response_MapObjectOutPool);
@@ -187,28 +182,13 @@ void BoardHost::DiamondChange(int amount) {
     if (amount < 0 && IsIn(GameState::MainSceneMode) && !ignoreHighArea) SetCostDiamondTotal(costDiamondTotal - amount);
 }
 
-void BoardHost::EventChapterStateChangeNotice(ChapterState state) {
-    if (state == ChapterState::ChapterRun) MapMgr::AllEntityTimerRecovery();
-    if (state == ChapterState::ChapterPause) MapMgr::AllEntityTimerPause();
-}
-
 // --- scenery around the board
 
 void BoardHost::EventGameStateChange(GameState state) {
     if (!instance) return;
     ShowHomeEntrances(*instance, state == GameState::MainSceneMode);
     if (state == GameState::LoginModel) PoolMgr_NoticeTipItem::RecycleAllNoticeTipItem();
-    if (state == GameState::MainSceneMode) RefreshQitianleEntrance();
-}
-
-void BoardHost::RefreshQitianleEntrance() {
-    if (!instance) return;
-    instance->qitianleEntrance->Object().SetActive(IsIn(GameState::MainSceneMode) && QitianleModel::IsShow());
-    RefreshQitianleTaskState();
-}
-
-void BoardHost::RefreshQitianleTaskState() {
-    if (instance) instance->qitianleEntrance->Play(0, QitianleModel::CanShowTipAnmation() ? "idle2" : "idle", true);
+    if (state == GameState::MainSceneMode) BoardEvents::entrancesShown();
 }
 
 void BoardHost::PlayerLevelChanged() {
@@ -218,8 +198,8 @@ void BoardHost::PlayerLevelChanged() {
     constexpr int kNotShown = 0, kShown = 1;
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();
     // The player may have already used the entrance on another device.
-    const bool isNew = PlayerModel::Data().Level() >= EvolutionModel::EvolutionOpenLevel && stage <= kShown &&
-                       !TutorialModel::IsTutorialComplete(TutorialSection::PurificationHouse);
+    const bool isNew = PlayerModel::Data().Level() >= EvolutionEntrance::EvolutionOpenLevel && stage <= kShown &&
+                       !GuideProgress::IsTutorialComplete(TutorialSection::PurificationHouse);
     // Set this in any case: the hand may still be visible from the previous player on this device.
     instance->evolutionaryHand->SetActive(isNew);
     if (!isNew || stage != kNotShown) return;

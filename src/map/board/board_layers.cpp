@@ -7,15 +7,14 @@
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/resources/res_mgr.h"
 #include "engine/base/parts.h"
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"
-#include "features/chapters/chapter_model.h"
-#include "features/festival/major_festivals_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/land/decorate_terrain.h"
 #include "map/land/map_object_tag.h"
@@ -57,17 +56,15 @@ void Unlink(MapObject* piece, const MapGrid& cell, bool MapItem::* role) {
 }
 
 void SetUpSpecialObject(MapObject& entity) {
-    const GameState state = GlobalVariable::GetGameState();
     if (entity.Id() == MapObject::OBJECT_ID_PURIFIER) {
         entity.SetIsPurifier(true);
         entity.Event_StartPurifier.Set(&MapMgr::EventStartPurifier);
     } else if (entity.Id() == MapObject::OBJECT_ID_MAGIC_BOOK) {
-        if (state != GameState::LevelModel || ChapterModel::CurrentChapterInfo().is_ancient_god != 0) return;
+        if (!MapKind::Current().ShowsGodTip()) return;
         entity.SetShouldShowGodTip(true);
         if (entity.godTip) entity.godTip->SetActive(true);
-    } else if (entity.Id() == MapObject::EVENTOBJECT_PORTAL_ID && state == GameState::EventTemplate &&
-               MajorFestivalsModel::IsActivityOpen()) {
-        entity.ProtalInitData();
+    } else {
+        MapKind::Current().SetUp(entity);
     }
 }
 }  // namespace

@@ -1,12 +1,12 @@
 // The lists of `BoardRegistry` and the searches in them.
+
 #include <algorithm>
 #include <array>
 
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
-#include "core/log/debug.h"
-#include "features/festival/exchange/exchange_activity_model.h"
-#include "map/board/is_in.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -34,7 +34,7 @@ std::array<Objects*, 6> CategoriesOf(const MapObject& item) {
             when(item.HousesSleepers(), MapMgr::sleepBuildingList()),
             when(item.DestructType() == DestructType::DestroyedByAlly, MapMgr::monsterAttackList()),
             when(item.DestructType() == DestructType::DestroyedByEnemy, MapMgr::enemyAttackList()),
-            when(item.Id() == ExchangeActivityModel::ExchangeActivityItem_ID, MapMgr::exchangeActivityItemList())};
+            when(item.Id() == MapObject::OBJECT_ID_EXCHANGE_ITEM, MapMgr::exchangeActivityItemList())};
 }
 
 /// Adds an object to its lists, unless it is already there.
@@ -187,10 +187,6 @@ void BoardRegistry::RemoveALLMapObjectByID(std::span<const int> removeList) {
 
 void BoardRegistry::RemoveMapObjectEntityByID(int id) {
     if (MapObject* object = GetMapObjectEntityByID(id)) MapMgr::RemoveMapObjectEntity(*object);
-}
-
-void BoardRegistry::RefreshAllActivityItem() {
-    for (MapObject* item : Objects(exchangeActivityItemList())) item->RefreshExchangeActivityItem(true);
 }
 
 void BoardRegistry::AllEntityTimerPause() {

@@ -5,9 +5,8 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/login_ui_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
+#include "account/web/server_choice.h"
 #include "assets/sprites/object_looks.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/chapter_rows.h"
@@ -16,9 +15,10 @@
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_config.h"
-#include "core/app/game_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
+#include "core/app/login_state.h"
+#include "core/app/running_game.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
@@ -35,21 +35,15 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/task.h"
 #include "engine/text/font.h"
-#include "features/anniversary/anniversary_model.h"
-#include "features/chapters/chapter_model.h"
-#include "features/festival/major_festivals_chapter_model.h"
-#include "features/festival/major_festivals_model.h"
-#include "features/festival/monthly_activity_model.h"
-#include "features/island/ms_model.h"
-#include "features/plunder/plunder_initial_prompt_ui_model.h"
-#include "features/shop/purchase_mgr.h"
-#include "features/tasks/task_model.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/guide_progress.h"
+#include "guides/tutorial_section.h"
+#include "map/board/board_events.h"
 #include "map/board/map_builder.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
+#include "map/board/save_in_time.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/land/decorate_terrain.h"
 #include "map/land/released_powers.h"
@@ -58,10 +52,10 @@
 #include "map/panels/base_camp_model.h"
 #include "map/tilemap/tile_map.h"
 #include "map/tilemap/tile_scene_object_renderer.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/map_object_timer_control.h"
 #include "storage/player_profile.h"
-#include "storage/save_in_time.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
@@ -88,7 +82,7 @@ constinit bool holdsTimers = false;
 
 void ReleaseTimers() {
     // Leave the timers paused during a reconnect, which resumes them when it ends.
-    if (std::exchange(holdsTimers, false) && !GameMgr::IsAutoReconnecting) TimerMgr::Resume();
+    if (std::exchange(holdsTimers, false) && !RunningGame::IsAutoReconnecting) TimerMgr::Resume();
 }
 
 /// Limits how much of each frame a load uses, so that the loading window stays animated on slow devices.
@@ -165,7 +159,7 @@ std::string_view LoadingWindow() {
 }
 
 void ShowLoadingWindow() {
-    LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::LoadingGameData);
+    LoginState::ChangeLoadingSliderTextType(LoadingSliderTextType::LoadingGameData);
     UIMgr::ShowUI(LoadingWindow());
     if (!WindowOfScene().empty()) UIMgr::SetActive(WindowOfScene(), false, false);
 }
@@ -198,19 +192,10 @@ void SetUpCamera(Vec2 cells) {
     const float height = MapMgr::MAP_GRID_HEIGHT * (cells.x + cells.y + 16) / 2;
     camera.Init(4, {MapMgr::MAP_GRID_WIDTH * (cells.x - cells.y) / 4 - width / 2, -7, width, height});
     MapMgr::RefreshAnniversaryCloudScale();
-    if (State() != LevelModel && State() != EventTemplate) return PlayerProfile::LoadCameraProperty();
-
+    const auto first = MapKind::Current().FirstView();
+    if (!first) return PlayerProfile::LoadCameraProperty();
     camera.ScaleCameraInstant(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE);
-    const auto cellOf = [](const auto& level) {
-        return level && level->cameraPos.size() >= 2 ? Point(level->cameraPos[0], level->cameraPos[1]) : Point::zero;
-    };
-    Point cell;
-    if (State() == LevelModel) {
-        cell = cellOf(ChapterModel::CurrentLevelData());
-    } else if (MajorFestivalsModel::IsActivityOpen()) {
-        cell = cellOf(MajorFestivalsChapterModel::CurrentLevelData());
-    }
-    const Vec3 place = MapMgr::GetWorldPosByPoint(cell);
+    const Vec3 place = MapMgr::GetWorldPosByPoint(*first);
     camera.MoveCamera({0, place.y, place.z}, 1);
 }
 
@@ -226,29 +211,10 @@ bool IsBesideEntrance(Point cell) {
     });
 }
 
-void SetUpMode() {
-    if (State() == LevelModel) return MapMgr::AllEntityTimerPause();
-    if (State() != MainSceneMode && State() != AnniversaryScene && State() != MountainsSeas) return;
-    MapMgr::MapUnlockInit();
-    if (State() == AnniversaryScene) return AnniversaryModel::CheckLocalDataTable();
-    if (State() == MountainsSeas) return MSModel::CheckLocalDataTable();
-    MapMgr::PlunderSealLand();
-    BaseCampModel::CheckLocalDataTable();
-}
-
 void ShowSceneWindow() {
     UIMgr::HideUI(LoadingWindow());
     if (!WindowOfScene().empty()) UIMgr::SetActive(WindowOfScene(), true, State() != MainSceneMode);
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
-}
-
-void StartScene() {
-    if (State() == AnniversaryScene) MapObjectTimerControl::EnterAnniversary();
-    if (State() == MountainsSeas) MapObjectTimerControl::EntermountainsSeas();
-    if (State() != MainSceneMode) return;
-    MapObjectTimerControl::EnterBaseCamp();
-    if (PlunderInitialPromptUIModel::showPlunderInitialPromptUI) UIMgr::ShowUI("PlunderInitialPromptUI");
-    MSModel::MS_GetIslandStatusConfig();
 }
 
 void ReportFirstLoad(int stage, SelfEvent event) {
@@ -259,13 +225,13 @@ void ReportFirstLoad(int stage, SelfEvent event) {
 
 void ReportArrival() {
     ReportFirstLoad(1, SelfEvent::FIRST_END_BASECAMP_LOAD_INTERFACE);
-    if (std::exchange(LoginUIModel::isRegisterLoginFirstLoadBaseCamp, false)) {
+    if (std::exchange(LoginState::isRegisterLoginFirstLoadBaseCamp, false)) {
         TDGAModel::UserDefineEvent(SelfEvent::Register_Success_And_Loading_BaseCamp_Completed, "");
     }
     if (State() != MainSceneMode) return;
     const auto runs = [](TutorialSection section) {
-        const auto found = TutorialModel::TutorialStateDict().find(section);
-        return found != TutorialModel::TutorialStateDict().end() && found->second == TutorialState::Unlock;
+        const auto found = GuideProgress::TutorialStateDict().find(section);
+        return found != GuideProgress::TutorialStateDict().end() && found->second == TutorialState::Unlock;
     };
     if (runs(TutorialSection::Evilforest)) TDGAModel::UserDefineEvent(SelfEvent::Trigger_Guide_ID_3030, "");
     if (runs(TutorialSection::PlunderWin) || runs(TutorialSection::PlunderFail)) {
@@ -276,12 +242,12 @@ void ReportArrival() {
 /// Completes the load. Every step is guarded, so that the loading window closes even if one fails.
 void FinishLoad(std::vector<ReleasedPower> released) {
     Guarded(&MapMgr::InitializeAllSleepBuilding);
-    Guarded(&MapMgr::RefreshAllActivityItem);
+    Guarded([] { BoardEvents::complete(); });
     MapMgr::isMapInitializeLoading = false;
     // `InitTrophyBalls` clears the list of balls, so it must run before the load event, whose listeners may add balls.
     Guarded(&TrophyBallMgr::InitTrophyBalls);
     // This starts the map's tasks, so it must run before `BookEarlier`, which may cure land that the tasks count.
-    Guarded(&TaskModel::Response_MapLoadFinish);
+    Guarded([] { BoardEvents::ready(); });
     Guarded([&] { ReleasedPowers::BookEarlier(std::move(released)); });
     Guarded([] {
         const LoadQuestions questions;
@@ -289,11 +255,11 @@ void FinishLoad(std::vector<ReleasedPower> released) {
     });
     Guarded(MapMgr::isInitialzeLoad ? &MapMgr::CheckCanEnterGame : &ShowSceneWindow);
     MapMgr::isInitialzeLoad = MapMgr::isLoginLoading = false;
-    Guarded(&StartScene);
+    Guarded([] { MapKind::Current().Started(); });
     Guarded(&SaveInTime::InitializeDataTabel);
     Debug::LogFormat("Cells of land: {0}", MapMgr::effectiveBlocksCount);
     ReportArrival();
-    GameMgr::IsBindingThirdpartyAccount = false;
+    RunningGame::IsBindingThirdpartyAccount = false;
 }
 }  // namespace
 
@@ -373,7 +339,7 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
     Guarded([&] { builder.RepairClashes(); });
     // The next two steps load new pictures and texts, so each gets a frame of its own.
     if (budget.IsTouched()) co_await budget.Renew();
-    Guarded(&SetUpMode);
+    Guarded([] { MapKind::Current().Loaded(); });
     if (budget.IsTouched()) co_await budget.Renew();
     FinishLoad(purificationDataCache ? purificationDataCache->released : std::vector<ReleasedPower>());
 }
@@ -463,9 +429,7 @@ void BoardLoading::ContinueEnterGame() {
     if (State() == MainSceneMode) UIMgr::SetActive("MainUI", true, false);
     if (State() == LevelModel || State() == EventTemplate) UIMgr::SetActive(WindowOfScene(), true, true);
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
-    if (State() == MainSceneMode && TutorialModel::IsTutorialComplete(TutorialSection::Save)) {
-        MonthlyActivityModel::InviteOnEntry();
-    }
+    BoardEvents::entered();
     EnterGame();
 }
 
@@ -480,8 +444,8 @@ void BoardLoading::EnterGame() {
         products.append(products.empty() ? "" : ",").append(row->productId);
     }
     Debug::Log(products);
-    PurchaseMgr::BeginRestore(false);
+    BoardEvents::welcomed();
     const PlayerData& player = PlayerModel::Data();
-    ZorvGameCallNative::EnterGame(LoginUIModel::UserID(), player.Level(), player.UserName(), GameMgr::WebServer,
+    ZorvGameCallNative::EnterGame(LoginState::UserID(), player.Level(), player.UserName(), ServerChoice::WebServer,
                                   products, GameConfig::IsSandbox());
 }

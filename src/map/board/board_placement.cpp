@@ -3,20 +3,20 @@
 #include <algorithm>
 #include <optional>
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
+#include "core/app/is_in.h"
 #include "core/player/com_util.h"
 #include "engine/base/random.h"
-#include "features/anniversary/anniversary_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/land/next_seal.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 
 namespace {
 constexpr int kOneCellObject = 10108;
@@ -53,7 +53,7 @@ bool Lists(const MapGridList* list, const MapGrid& cell) {
     return list && std::ranges::any_of(*list, [&](const auto& other) { return other && other->point == cell.point; });
 }
 
-using KeyPlace = AnniversaryModel::KeyPlace;
+using KeyPlace = NextSeal::KeyPlace;
 
 /// Returns true if all cells of an area are cured, have ground, lie outside `reserved` and satisfy `isFree`. Fills
 /// `cells` with them.
@@ -140,7 +140,7 @@ bool BoardPlacement::GetPlacableGrids(Point point, const MapObjectData& mapObjec
     if (!MapMgr::IsInBouds(point)) point = Point::zero;
     if (toTheSame) point = StartAtEqual(point, mapObjectData);
     const Point area = MapMgr::AreaOf(mapObjectData);
-    const KeyPlace reserved = AnniversaryModel::CurrentKeyPlace();
+    const KeyPlace reserved = NextSeal::CurrentKeyPlace();
     const auto isFree = [&](const MapGrid& cell) {
         return (!cell.entity || Lists(_mapGridList, cell)) && !Lists(ignoreList, cell);
     };
@@ -157,7 +157,7 @@ bool BoardPlacement::GetDerivativedArea(Point point, Point selfArea, Point area,
     MapGridList& inReach = placedGridList();
     inReach.clear();
     SpiralOrder(MapMgr::MapGrids(), point, selfArea, MapMgr::mapWidth, MapMgr::mapHeight, radius);
-    const KeyPlace reserved = AnniversaryModel::CurrentKeyPlace();
+    const KeyPlace reserved = NextSeal::CurrentKeyPlace();
     const auto isFree = [&](const MapGrid& cell) { return !cell.entity && Lists(&inReach, cell); };
     return std::ranges::any_of(
         inReach, [&](const auto& anchor) { return Fits(anchor->point, area, reserved, mapList, isFree); });

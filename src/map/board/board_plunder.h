@@ -11,7 +11,8 @@ class Grid_data;
 class Sky_data;
 }  // namespace GameProto
 
-/// Loads another player's map for a raid, and turns plundered cells into dead land.
+/// Loads another player's map for a raid, and turns plundered cells into dead land. Its source
+/// file is in features/plunder/raid/.
 class BoardPlunder {
 public:
     /// Shows an opponent's map. The board must be empty. If `isHaveLoading`, a loading window opens and the work is

@@ -1,10 +1,12 @@
 // Creates objects and returns them to their pools. The lists and searches are in board_lists.cpp.
+
 #include "map/board/board_registry.h"
 
 #include <charconv>
 #include <limits>
 #include <unordered_map>
 
+#include "account/notices/net_error_ui_ctrl.h"
 #include "config/rows/creature_row.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
@@ -13,27 +15,24 @@
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/draw/sprite.h"
-#include "features/league/league_boss_war_mgr.h"
-#include "features/league/league_war_model.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/guide_progress.h"
+#include "guides/tutorial_section.h"
+#include "map/battle/battle.h"
+#include "map/battle/war_layers.h"
 #include "map/board/bad_data_dialog.h"
 #include "map/board/board_listener.h"
-#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/board/save_in_time.h"
+#include "map/creatures/monster_mgr.h"
+#include "map/creatures/yoke_helper.h"
 #include "map/objects/map_object.h"
-#include "monsters/bonds/yoke_helper.h"
-#include "monsters/evolution/evolution_model.h"
-#include "monsters/monster_mgr.h"
-#include "storage/save_in_time.h"
-#include "ui/notices/net_error_ui_ctrl.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
@@ -101,12 +100,11 @@ void RegisterCreature(MapObject& creature, int onlyID) {
     }
     SaveInTime::UpdateMonsterTable(creature.MonsterOnlyId(), &creature);
     if (IsIn(MainSceneMode)) {
-        if (TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::UnlockingPlunder)) {
+        if (GuideProgress::IsTutorialLockAndNotComplete(TutorialSection::UnlockingPlunder)) {
             MapMgr::Event_OneMonsterOutPoolFromMain();
         }
         ChangeBiologicalPower(creature, 1);
     }
-    if (UIMgr::IsOpen("EvolutionUI")) EvolutionModel::EvolutionStateChange();
 }
 
 void Register(MapObject& object, int onlyID) {
@@ -171,8 +169,8 @@ void BoardRegistry::Response_OutPutPrefab(MapObject& item) {
     if (UIMgr::IsOpen("ShopUI")) {
         item.mapObjectSourcesType = MapObejctSourcesType::ShopBuy;
     } else {
-        const bool isAtWar = LeagueWarModel::state != LeagueWarProgressState::Null;
-        item.mapObjectSourcesType = isAtWar ? MapObejctSourcesType::None : MapObejctSourcesType::NewGeneration;
+        item.mapObjectSourcesType =
+            Battle::IsWarOn() ? MapObejctSourcesType::None : MapObejctSourcesType::NewGeneration;
         item.InitEffect();
     }
 }
@@ -192,10 +190,7 @@ MapObject& BoardRegistry::CreateMapObject(int id, int onlyID) {
 
 void BoardRegistry::Response_MapObjectOutPool(MapObject& item) {
     BoardListener::Listen(item);
-    if (IsInPlay()) {
-        if (IsIn(MainSceneMode)) ChangeCeiling(item, 1);
-        if (IsIn(MountainsSeas)) TutorialMgr::CheckOpenTreasureChestGuide();
-    }
+    if (IsInPlay() && IsIn(MainSceneMode)) ChangeCeiling(item, 1);
     if (item.IsMonster() && IsIn(MainSceneMode, AnniversaryScene)) {
         if (MonsterMgr::HasMonster(item.MonsterOnlyId())) {
             BadDataDialog::Show(L10NMgr::GetText(BadDataDialog::kCreatureTwice));
@@ -223,7 +218,6 @@ void BoardRegistry::RecycleEntityMapObject(MapObject& item) {
             if (IsIn(MainSceneMode)) ChangeBiologicalPower(item, -1);
             if (leavesHome) delayTriggerControlMonsterLimit = true;
         }
-        if (leavesHome) TutorialMgr::RecycleTipObject(item);
     } else if (item.SaveData()) {
         for (const auto& cell : item.StaticMapGridList()) Debug::Log(cell->point.ToString());
         return Debug::LogErrorFormat("An object {0} that is not registered was given back", item.Id());
@@ -253,7 +247,7 @@ void BoardRegistry::RecycleEntityForUIMapObject(MapObject& item) {
     for (const Ref<YokeEffect>& effect : std::exchange(item.yokeEffectList, {})) {
         if (effect) YokeHelper::RecycleYokeEffect(*effect);
     }
-    LeagueBossWarMgr::SetBaseLayer(item.Object());
+    WarLayers::SetBaseLayer(item.Object());
     item.Object().SetLayer("DragObject", true);
     const SceneObject* shadow = item.Object().Child("Shadow");
     if (auto* sprite = shadow ? shadow->Get<Sprite>() : nullptr) {

@@ -5,7 +5,7 @@
 
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/parts.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/event.h"
+
 class BuildSlider;
 class ClickToCollectTip;
 class CollectBall;
@@ -27,6 +29,7 @@ public:
     /// Creates the pools in advance, except `DoubleClickSightTipPool`, so that their layouts are not loaded during
     /// play.
     static void InitializePool();
+    static constinit inline Event<void()> Event_InitializePool;  ///< raised for the pools of features
 
     static ComponentPool<BuildSlider>& buildSliderPool();
     static ComponentPool<ThrowItemAnimationPrefab>& throwItemAnimationPrefab();

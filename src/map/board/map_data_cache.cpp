@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "map/board/map_grid.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include "map/board/map_grid.h"
 
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/tween.h"
+#include "map/board/save_in_time.h"
 #include "map/objects/map_object.h"
-#include "storage/save_in_time.h"
+#include "ui/effects/vfx_mgr.h"
 
 void MapGrid::StoreStatus(MapGridState state) {
     const MapGridState old = std::exchange(status, state);

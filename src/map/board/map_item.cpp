@@ -7,18 +7,16 @@
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/object.h"
 #include "map/board/board_geometry.h"
 #include "map/board/map_grid.h"
 #include "map/land/terrain_editor_model.h"
-#include "tools/terrain_editor/terrain_editor_ui_ctrl.h"
 
 namespace {
 void Show(Sprite& sprite, const std::string& name, std::string_view atlas) {
-    auto picture = TerrainEditorModel::IsRunMapEditor() ? TerrainEditorUICtrl::GetSprite(name, sprite.GetPicture())
-                                                        : UISpriteAtlasMgr::LoadSprite(name, atlas);
+    auto picture = UISpriteAtlasMgr::LoadSprite(name, TerrainEditorModel::IsRunMapEditor() ? "" : atlas);
     if (picture) sprite.SetPicture(std::move(picture));
 }
 

@@ -11,11 +11,11 @@
 #include "map/board/board_restore.h"
 #include "map/board/board_tips.h"
 #include "map/board/board_widgets.h"
+#include "map/creatures/board_creatures.h"
 #include "map/land/board_island_unlock.h"
 #include "map/land/board_purification.h"
 #include "map/land/board_unlock.h"
 #include "map/merge/board_auto_merge.h"
-#include "monsters/board_creatures.h"
 
 /// The board. There is only one, which shows the current map.
 class MapMgr : public BoardHost,

@@ -1,15 +1,15 @@
 #include "map/board/unfinished.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "core/app/game_state.h"
+#include "core/app/is_in.h"
 #include "core/player/unanswered/own_deed.h"
 #include "engine/base/log.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/land/released_powers.h"
 #include "map/objects/anim_mgr_class.h"
 #include "storage/local_cache.h"
+#include "ui/animations/anim_mgr.h"
 
 void Unfinished::Add(Tween motion) {
     if (const MapMgr* board = MapMgr::Instance()) motion.SetTarget(*board);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "account/analytics/tdga_model.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
@@ -15,10 +15,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
-#include "features/tutorial/section_steps.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
 #include "map/touch/finger_mgr.h"
 #include "net/net_mgr.h"
 
@@ -41,20 +38,6 @@ float KeepInside(float value, float low, float high) {
 /// Returns the factor for `Lerp` that slows down a glide equally at every frame rate.
 float SpringLerp(float strength, float seconds) {
     return 1 - std::pow(1 - Clamp01(strength * 0.001f), std::nearbyint(std::min(seconds, 1.0f) * 1000));
-}
-
-/// Completes the guide that asks the player to move the map, if this guide is running.
-void FinishMoveGuide() {
-    constexpr auto before = TutorialSection::NewMandatory_UnLockForest, guide = TutorialSection::NewMandatory_MoveMap;
-    if (!TutorialModel::TutorialCurrentIndexDict().contains(before) || !TutorialModel::IsTutorialComplete(before) ||
-        TutorialModel::IsTutorialComplete(guide) || TutorialModel::GetSectionIndex(guide) != GuideStep::MoveMap) {
-        return;
-    }
-    TutorialModel::HideCurrentStep(guide);
-    TutorialModel::CompleteSection(guide, true);
-    TDGAModel::UserDefineEvent(SelfEvent::NewGuid_moveOperation, "镜头指引");
-    TutorialMgr::OpenGuidMask(TutorialMgr::unLockMergeNotPurifiedTime,
-                              &TutorialMgr::CheckNewMandatory_MergeNotPurified);
 }
 
 Tween TweenZoom(CameraGestureMgr& camera, float size, float seconds) {
@@ -247,7 +230,7 @@ void CameraGestureMgr::OnDrag(FingerMgrOperation type, const Gesture& gesture) {
     if (!gameCamera || !gameCamera->IsEnabled() || DisableGestureFunction(type)) return;
     if (gesture.phase == GesturePhase::Updated) Pan(gesture.movement);
     if (gesture.phase != GesturePhase::Ended) return;
-    FinishMoveGuide();
+    BoardEvents::viewMoved();
     dragEndDeltaMove = gesture.movement;
     if (Dot(dragEndDeltaMove, dragEndDeltaMove) > 1) shouldMoveAfterDragEnd = true;
     SpringBackIntoRange();
@@ -277,7 +260,7 @@ void CameraGestureMgr::OnPinch(FingerMgrOperation type, const Gesture& gesture) 
         TweenZoom(*this, rest, correctOrthographicSizeTime);
     }
     dragEndDeltaMove = gesture.movement;
-    FinishMoveGuide();
+    BoardEvents::viewMoved();
 }
 
 void CameraGestureMgr::LateStep(float seconds) {

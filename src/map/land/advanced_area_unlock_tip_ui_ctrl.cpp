@@ -6,19 +6,17 @@
 #include "config/rows/row_values.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
-#include "features/shop/purchase_mgr.h"
-#include "features/shop/shop_ui_ctrl.h"
+#include "map/board/board_events.h"
 #include "map/board/map_mgr.h"
 #include "map/panels/map_unlock_slider.h"
 #include "map/reports/high_end_events.h"
-#include "protocol/messages.h"
 
 template class RegisterClass<AdvancedAreaUnlockTipUICtrl>;
 
@@ -98,9 +96,9 @@ void AdvancedAreaUnlockTipUICtrl::OnBuyButtonClick() {
     if (!area) return;
     TDGAModel::UserRightEvent(TDGAModel::Event_Click_Advanced_Area_Goto_Recharge, "高端地ID", area->id);
     // If the area has no product of its own, any purchase in the shop opens it.
-    if (!purchaseData || area->id == HighEndEvents::kFirstArea) return ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
+    if (!purchaseData || area->id == HighEndEvents::kFirstArea) return BoardEvents::gemsWanted();
     Debug::LogFormat("购买高端地：{0}, {1}", purchaseData->id, purchaseData->productId);
-    PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, purchaseData->id, purchaseData->productId, "");
+    BoardEvents::areaWanted(*purchaseData);
     HighEndEvents::PurchaseStarted(area->id);
 }
 

@@ -4,20 +4,19 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
-#include "features/chapters/chapter_model.h"
-#include "features/plunder/plunder_initial_prompt_ui_model.h"
-#include "features/tasks/task_model.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
+#include "map/board/save_in_time.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
-#include "storage/save_in_time.h"
 
 namespace {
 
@@ -93,7 +92,7 @@ void CountGreenLand(const MapGrid& cell) {
     std::erase(MapMgr::unlockAndCuredTerrainList(), cell.Vegetation());
     if (cell.IsCured() && cell.Vegetation()) MapMgr::unlockAndCuredTerrainList().push_back(cell.Vegetation());
     for (const TaskType task : {TaskType::PurifyAllTerrain, TaskType::HavePurifiedTerrain}) {
-        TaskModel::RecordOperateWithTaskType(task, 1);
+        BoardEvents::did(task, 0, 1);
     }
 }
 
@@ -101,9 +100,8 @@ void OnCured(MapGrid& cell) {
     StartPurifiersAround(cell);
     const GameState map = GlobalVariable::GetGameState();
     MapObject* living = LivingEntityOf(cell);
-    if (map == GameState::MountainsSeas) {
-        if (living) living->InitializeExtraMSGameData();
-    } else {
+    const bool hasBegun = living && MapKind::Current().Begins(*living);
+    if (!hasBegun && map != GameState::MountainsSeas) {
         if (living) {
             StartSpawning(*living);
             StartAgeing(*living);
@@ -115,7 +113,7 @@ void OnCured(MapGrid& cell) {
             LocalCache::RecordDirtyMapObject(cell.point, cell.Entity());
         }
     }
-    TaskModel::RecordOperateWithTaskType(TaskType::PurifyTerrain, 1);
+    BoardEvents::did(TaskType::PurifyTerrain, 0, 1);
 }
 
 void OnOpenedAlive(const MapGrid& cell) {
@@ -134,7 +132,7 @@ void OnEntityLostCell(MapObject& entity, const MapGrid& lost) {
     // Subtract the object from the tasks only once, when the first of its cells dies.
     if (std::ranges::all_of(entity.StaticMapGridList(),
                             [&](const auto& cell) { return cell.get() == &lost || cell->IsCured(); })) {
-        TaskModel::RecordOperateWithTaskTag(TaskType::Have, entity.Id(), -1);
+        BoardEvents::did(TaskType::Have, entity.Id(), -1);
     }
 }
 
@@ -153,10 +151,7 @@ void BoardPurification::EventMapGridStatusChange(MapGrid& gridInfo, MapGridState
         if (lastState == Locked) OnOpenedAlive(gridInfo);
         if (!wasCured && gridInfo.Entity()) MapMgr::RecordMapObjectWhenGameProcess(*gridInfo.Entity());
         if (!wasCured) CountGreenLand(gridInfo);
-        if (IsIn(GameState::MainSceneMode)) {
-            PlunderInitialPromptUIModel::ClearPlunderMapGrid(gridInfo.point);
-        }
-        return;
+        return BoardEvents::cured(gridInfo.point);
     }
     if (nextState == UnlockButDead) {
         MapObject* entity = gridInfo.Entity() && gridInfo.Entity()->BasicData() ? gridInfo.Entity() : nullptr;
@@ -164,7 +159,7 @@ void BoardPurification::EventMapGridStatusChange(MapGrid& gridInfo, MapGridState
         if (entity && !entity->IsDraged()) {
             MapMgr::SetMapObjectToNormolPostion(*entity, entity->StaticMapGridList().at(0)->point);
         }
-        if (wasCured && !IsAnyCellCured()) ChapterModel::SetChapterStatus(ChapterState::ChapterFailed);
+        if (wasCured && !IsAnyCellCured()) BoardEvents::allLandDied();
     }
     if (wasCured) CountGreenLand(gridInfo);
 }

@@ -16,7 +16,7 @@ struct MSMapUnlcokCache {
 };
 
 /// The sealed areas of the island. Ordinary areas open one after the other. The others require the glory pass or a
-/// purchase.
+/// purchase. Its source file is in features/island/areas/.
 class BoardIslandUnlock {
 public:
     static OrderedMap<int, MSMapUnlcokCache>& msmapUnlockCacheDict();
@@ -26,9 +26,6 @@ public:
     static Task PlayMSAnimation(RowPtr<GreenHillMapUnlockData> unlockData);
     static void MSDoClearJobAfterUnlockTerrain(const GreenHillMapUnlockData& mapUnlockData);
     static void ShowMSUnlockHighEndArea(const RowPtr<GreenHillMapUnlockData>& data);
-
-private:
-    friend class BoardUnlock;
     static void SetUpIslandAreas();
     static void ClearIslandAreas();
 };

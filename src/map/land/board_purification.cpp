@@ -1,17 +1,15 @@
 #include "map/land/board_purification.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/experience.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
-#include "features/chapters/chapter_model.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/land/released_powers.h"
@@ -19,6 +17,8 @@
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/windows/sorting_layer_def.h"
 
 constinit int BoardPurification::purificationIndex = 0, BoardPurification::purificationCount = 0,
@@ -106,7 +106,7 @@ void BoardPurification::AddPurifyingExp(int exp) {
     if (IsIn(GameState::MainSceneMode)) {
         purifyingExp += exp;
     } else {
-        ChapterModel::AddChapterScore(exp);
+        BoardEvents::scored(exp);
     }
 }
 
@@ -181,7 +181,7 @@ void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const 
 
 UpdateTerrainInfo BoardPurification::CureGrid(MapGrid& grid, bool isSeen) {
     const RowPtr<DeadLandData> land = grid.deadLandData;
-    if (IsIn(GameState::LevelModel)) ChapterModel::AddChapterScore(land->exp);
+    if (IsIn(GameState::LevelModel)) BoardEvents::scored(land->exp);
     if (isSeen) {
         grid.SetCurPurificationValue(land->pureNeed1);
     } else {

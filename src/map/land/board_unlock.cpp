@@ -2,20 +2,20 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
-#include "features/anniversary/anniversary_model.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
+#include "guides/guide_progress.h"
+#include "guides/tutorial_section.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/land/advanced_area_unlock_tip_ui_ctrl.h"
+#include "map/land/next_seal.h"
 #include "map/land/sealed_area.h"
 #include "map/objects/map_object.h"
 #include "map/panels/map_unlock_slider.h"
@@ -24,6 +24,8 @@
 #include "map/tilemap/tile_scene_object_renderer.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -92,7 +94,7 @@ void OpenGrantedArea(int areaId) {
 }
 
 void MarkNextAnniversaryArea() {
-    const auto row = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
+    const auto row = TableDataMgr::GetSingleExpansionMapUnlockData(NextSeal::SeallockId);
     if (!row || row->itemsPlace.size() < 2) return;
     MapMgr::CreateAnniversaryUnlockMapObject(row->itemsPlace[0], row->itemsPlace[1], *row);
 }
@@ -102,7 +104,7 @@ void RemoveAnniversaryMarker() {
     if (!marker) return;
     marker->RevertMaterialToDefault();
     MapMgr::RecyleEntityMapObjectToPool(*marker);
-    AnniversaryModel::IsSeallockEffective = false;
+    NextSeal::IsSeallockEffective = false;
 }
 
 }  // namespace
@@ -123,23 +125,16 @@ std::vector<int>& BoardUnlock::pendingUnlockAdvancedAreaId() {
 }
 
 void BoardUnlock::MapUnlockInit() {
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode:
-            return SetUpHomeAreas();
-        case GameState::AnniversaryScene:
-            return MarkNextAnniversaryArea();
-        case GameState::MountainsSeas:
-            return BoardIslandUnlock::SetUpIslandAreas();
-        default:
-            return;
-    }
+    if (IsIn(GameState::MainSceneMode)) return SetUpHomeAreas();
+    if (IsIn(GameState::AnniversaryScene)) return MarkNextAnniversaryArea();
+    MapKind::Current().SetUpAreas();
 }
 
 void BoardUnlock::ClearUnlockAreas() {
     sealed_area::StopAnimations();
     for (auto& [id, area] : mapUnlockCacheDict()) TakeWidget(area);
     mapUnlockCacheDict().clear();
-    BoardIslandUnlock::ClearIslandAreas();
+    BoardEvents::areasCleared();
     RemoveAnniversaryMarker();
 }
 
@@ -149,7 +144,7 @@ void BoardUnlock::UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByL
     if (!sealed_area::IsLocked(unlockData->area)) return;  // already opening
     SendServerUnlockTerrain(unlockData, unlockByLevel);
     if (IsIn(GameState::MainSceneMode) && unlockData->id == kFirstArea) {
-        TutorialModel::CompleteSection(TutorialSection::NewMandatory_UnLockForest, true);
+        GuideProgress::CompleteSection(TutorialSection::NewMandatory_UnLockForest, true);
     }
     for (MapGrid* cell : sealed_area::CellsOf(unlockData->area)) sealed_area::Open(*cell);
     sealed_area::RunAnimation(PlayAnimation(std::move(unlockData)));
@@ -244,7 +239,7 @@ void BoardUnlock::CreateAnniversaryUnlockMapObject(int x, int y, const Expansion
     anniversaryUnlockMapObject = &marker;
     MapMgr::entityRenderer->CheckSoringOrderTag(marker.Object());
     MapMgr::SetMapObjectToNormolPostion(marker, {x, y});
-    AnniversaryModel::IsSeallockEffective = true;
+    NextSeal::IsSeallockEffective = true;
 }
 
 void BoardUnlock::UnlockTerrain(RowPtr<ExpansionMapUnlockData> unlockData) {
@@ -253,9 +248,9 @@ void BoardUnlock::UnlockTerrain(RowPtr<ExpansionMapUnlockData> unlockData) {
     if (const MapGrid* marked = MapMgr::GetMapGridData(anniversaryUnlockMapObject->StaticPos())) {
         VFXMgr::PlayDeadLandCuredVFX(*marked);
     }
-    ++AnniversaryModel::SeallockId;
+    ++NextSeal::SeallockId;
     RemoveAnniversaryMarker();
-    const auto next = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
+    const auto next = TableDataMgr::GetSingleExpansionMapUnlockData(NextSeal::SeallockId);
     const bool hasNext = next && next->itemsPlace.size() >= 2 && IsIn(GameState::AnniversaryScene);
     for (MapGrid* cell : sealed_area::CellsOf(unlockData->area)) {
         sealed_area::Open(*cell);

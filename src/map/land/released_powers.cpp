@@ -6,22 +6,23 @@
 #include <optional>
 #include <queue>
 
-#include "account/login/other_device.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/player/unanswered/own_deed.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
+#include "engine/base/listener.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/short_json.h"
-#include "features/tasks/task_model.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/batterball_mgr.h"
 #include "net/net_mgr.h"
+#include "net/reports/other_device.h"
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
 #include "storage/result_table.h"
@@ -224,7 +225,7 @@ void LandAtOnce(const Released& released) {
     Landing().reset();
     MapMgr::SendGridStatusChange(UpdateTerrainEventType::AllChange, landing.cured);
     MapMgr::SetPurificationCount(0);
-    TaskModel::Update();  // update now, while the tasks can still count the objects on this map
+    BoardEvents::landed();
 }
 
 /// Returns true if the player may have released some of the powers. Partly cured cells and experience also count as the
@@ -305,6 +306,7 @@ void ReleasedPowers::KeepWith(MapMode map, int report) {
     ReadOnce(map, report - kStep);
     WriteRecord(map, report);
 }
+static const Listener keepsWith{SendJournal::Event_ReportMade, &ReleasedPowers::KeepWith};
 
 void ReleasedPowers::KeepNow() {
     if (!boardMap || !CanKeep(*boardMap) || NetMgr::IsHolding()) return;

@@ -1,9 +1,9 @@
 #include "map/land/sealed_area.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/time/frame_task_util.h"
-#include "map/board/is_in.h"
+#include "engine/base/debug.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"

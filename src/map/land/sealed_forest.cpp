@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "assets/animations/throw_item_animation_prefab.h"
-#include "assets/effects/vfx_mgr.h"
 #include "core/time/timer.h"
 #include "engine/base/random.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/motions/throw_item_animation_prefab.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/pools/component_pool.h"
 
 namespace {

@@ -1,14 +1,13 @@
 #include "map/merge/ball_holder.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/draw/sprite.h"
-#include "features/chapters/chapter_model.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -16,6 +15,7 @@
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
+#include "ui/animations/anim_mgr.h"
 
 namespace {
 constexpr int kIconPixels = 50;
@@ -167,7 +167,7 @@ MapObjectGameData& BallHolder::GetOutFromTrophyBall(MapObjectGameData& data) {
 
 bool BallHolder::OnTrophyBallClick() {
     MapObject& self = Self(this);
-    const int level = ChapterModel::CurrentChapterIndex;
+    const int level = MapIndex::CurrentChapterIndex;
     const auto ball = trophyBallData;
     if (!ball || !TrophyBallMgr::CheckDataValid(*ball, level)) {
         RemoveBall();

@@ -1,7 +1,7 @@
 #include "map/merge/content_icon.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/draw/sprite.h"
 #include "map/objects/map_object.h"
 #include "ui/windows/ui_util.h"

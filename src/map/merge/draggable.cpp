@@ -3,16 +3,15 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/map_rows.h"
 #include "core/app/game_config.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/text/l10n_mgr.h"
-#include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "guides/guide_progress.h"
+#include "guides/tutorial_section.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -24,11 +23,12 @@
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "storage/player_profile.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"
 
 namespace {
 constexpr float kNudgeSeconds = 0.2f, kReturnSeconds = 0.3f;
-constexpr int kTired = 22900012, kMiracleNotReady = 33300015;
+constexpr int kTired = 22900012;
 
 bool MayMerge(const MapObject& object) {
     return object.BasicData()->canMerge || object.IsSyntheticStone();
@@ -178,7 +178,7 @@ void Draggable::DragEnd(MapGrid& targetGrid, MapGrid& lastEffectiveArea, bool ca
     MapObject& self = Self(this);
     DragTagertLeftOffsetToNormol();
     if (canPutInto && !CanPushTrophyBall(lastEffectiveArea)) return;
-    if (IsIn(GameState::MountainsSeas) && MSDragEnd(targetGrid)) return;
+    if (MapKind::Current().TakesDrop(self, targetGrid)) return;
 
     if (!MayMerge(self) || !self.CheckCanMerge(targetGrid)) {
         SetMapObjectEntityEnterGrid(lastEffectiveArea, canPutInto);
@@ -214,12 +214,8 @@ void Draggable::MoveEnd_NoMergeForGuid(MapGrid& grid) {
 
 void Draggable::DragEnd(Vec3 worldPosition) {
     MapObject& self = Self(this);
-    if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect)) return DragEndChangePosition();
-    if (IsIn(GameState::MountainsSeas)) {
-        DragEndChangePosition();
-        // Use the object's position instead of `worldPosition`, because the finger may be at the edge of the object.
-        return MSDragFloatingEnd(self.Object().Position());
-    }
+    if (!GuideProgress::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect)) return DragEndChangePosition();
+    if (MapKind::Current().TakesFloating(self)) return;
     if (MergesInTheAir() && self.CheckFloatingObjCanMerge()) return self.Merge();
     DragEndChangePosition();
 
@@ -229,37 +225,4 @@ void Draggable::DragEnd(Vec3 worldPosition) {
     // Do not report creatures here: the server keeps them in a list of their own, so they would appear twice after the
     // next load.
     if (self.SavePosition() && !self.IsMonster() && IsIn(GameState::MainSceneMode)) ReportPlaceInTheSky(self);
-}
-
-// --- on the island
-
-bool Draggable::MSDragEnd(MapGrid& grid) {
-    MapObject& self = Self(this);
-    MapObject* miracle = grid.Entity();
-    if (!miracle || !miracle->IsUnLocked() || !miracle->IsMiracle()) return false;
-    if (self.MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) return false;
-    if (miracle->MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) {
-        ShowToast(kMiracleNotReady);
-        return false;
-    }
-    if (MSModel::GetTagertMiracleForDrag(self.Id()) && !PlayerProfile::LoadMS_Way_FirstToMiracleFeed()) {
-        TDGAModel::UserRightEvent(SelfEvent::MS_Way_FirstToMiracleFeed, "首次进行奇迹投喂的方式", "拖动投喂");
-        PlayerProfile::SaveMS_Way_FirstToMiracleFeed(true);
-    }
-    if (!MSModel::IsCanFeed(self, *miracle).first) {
-        MSModel::SayIfFullGrown(self, *miracle);
-        return false;
-    }
-    AnimMgr::PlayTipFlyAnimation_Game(self, miracle, self.Object().Position(), miracle->Object().Position(),
-                                      [](MapObject& food, MapObject* fed) { food.FeedMoveCallbackHandler(food, fed); });
-    return true;
-}
-
-void Draggable::MSDragFloatingEnd(Vec3 worldPosition) {
-    MapObject& self = Self(this);
-    if (self.IsMSSpecialBall()) return MSModel::MS_Move_Special_Offer(self);
-    if (!self.IsMSBall()) return;
-    const auto& balls = TrophyBallMgr::allTrophyBallList();
-    const auto found = std::ranges::find(balls, &self);
-    if (found != balls.end()) MSModel::MS_Move_Floating_Server(static_cast<int>(found - balls.begin()), worldPosition);
 }

@@ -2,31 +2,30 @@
 
 #include <algorithm>
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
-#include "features/anniversary/anniversary_model.h"
-#include "features/island/island_tools.h"
-#include "features/island/ms_model.h"
-#include "map/board/is_in.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
+#include "map/creatures/focus_collect.h"
+#include "map/land/next_seal.h"
 #include "map/merge/draggable.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
-#include "monsters/focus_collect.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"
 
 namespace {
 constexpr float kSettleSeconds = 0.3f;
-constexpr int kBallLimitRow = 103, kTooManyBalls = 22900028, kNoRoom = 22900011;
+constexpr int kBallLimitRow = 103, kNoRoom = 22900011;
 
-/// True if a move may create a trophy ball. The server does not allow this on the island.
+/// True if a move may create a trophy ball.
 bool MayMakeBall() {
-    return !IsIn(GameState::MountainsSeas) && !TrophyBallMgr::AreMoreBallsThan(kBallLimitRow);
+    return MapKind::Current().HasBalls() && !TrophyBallMgr::AreMoreBallsThan(kBallLimitRow);
 }
 
 /// Collects the objects on these cells, without `self` and without duplicates.
@@ -54,8 +53,8 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     MapGridList place;
     for (const MapObject* other : others) {
         std::erase_if(vacated, [&](const auto& cell) { return std::ranges::count(taken, cell) > 0; });
-        // On the island, start at the same cell as `EnterCells`, so that both find the same room.
-        const Point start = IsIn(GameState::MountainsSeas) ? anchor : other->StaticPos();
+        // Without balls, start at the same cell as `EnterCells`, so that both find the same room.
+        const Point start = MapKind::Current().HasBalls() ? other->StaticPos() : anchor;
         if (!MapMgr::GetPlacableGrids(start, *other->BasicData(), &taken, place, false, false, &vacated)) return false;
         std::ranges::copy(place, std::back_inserter(taken));
     }
@@ -66,9 +65,9 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
 /// the next area. If `self` is this item and `anchor` this place, also opens the area. No other object may cover the
 /// place.
 bool PassesSeal(const MapObject& self, Point anchor) {
-    const auto place = AnniversaryModel::CurrentKeyPlace();
+    const auto place = NextSeal::CurrentKeyPlace();
     if (!place.Takes(self.Id(), anchor)) return !place.Overlaps(anchor, self.Area());
-    MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId));
+    MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(NextSeal::SeallockId));
     return true;
 }
 
@@ -76,7 +75,7 @@ bool PassesSeal(const MapObject& self, Point anchor) {
 
 void BeginMove() {
     DataConvert::ClearAllList();
-    if (IsIn(GameState::MountainsSeas)) MSModel::Update_Moveobject_Event_ReadyData();
+    MapKind::Current().MoveBegins();
 }
 
 void ListAsLeaving(const MapObject& object) {
@@ -85,9 +84,7 @@ void ListAsLeaving(const MapObject& object) {
 
 /// Puts the object on its new cells and animates the movement.
 void Settle(MapObject& object, Point anchor) {
-    if (IsIn(GameState::MountainsSeas) && anchor != object.StaticPos()) {
-        MSModel::Update_Moveobject_Event_Add(object.Id(), object.StaticPos(), anchor);
-    }
+    if (anchor != object.StaticPos()) MapKind::Current().Moves(object, anchor);
     const Vec3 start = object.Object().Position();
     MapMgr::SetMapObjectEntity(anchor, object);
     AnimMgr::PlayMoveAnimation(object, start, object.Object().Position(), kSettleSeconds);
@@ -105,13 +102,6 @@ void Recycle(MapObject& object) {
     object.StaticMapGridList().clear();
     MapMgr::RecycleEntityMapObject(object);
 }
-
-void ReportMove(const MapObject& mover) {
-    if (!IsIn(GameState::MountainsSeas))
-        return DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_MOVE, &mover);
-    MSModel::Update_Moveobject_Event_Send();
-    DataConvert::ClearAllList();
-}
 }  // namespace
 
 bool Draggable::CanPushTrophyBall(MapGrid& lastEffectiveArea) {
@@ -119,11 +109,7 @@ bool Draggable::CanPushTrophyBall(MapGrid& lastEffectiveArea) {
     std::vector<MapObject*> others;
     if (MayMakeBall() || AllFindRoom(self, lastEffectiveArea.point, others)) return true;
 
-    if (IsIn(GameState::MountainsSeas)) {
-        island::SayBoardIsFull();
-    } else {
-        ShowToast(kTooManyBalls);
-    }
+    MapKind::Current().SayNoRoom();
     others.push_back(&self);
     for (MapObject* object : others) {
         CompleteTweens(object->Object());
@@ -181,7 +167,7 @@ void Draggable::EnterCells(MapGrid& anchor) {
     }
     moveMapObject.clear();
     DataConvert::addList().push_back(&self);
-    ReportMove(self);
+    MapKind::Current().ReportMove(self);
 }
 
 void Draggable::EnterNearestCells() {
@@ -194,16 +180,16 @@ void Draggable::EnterNearestCells() {
     const Point here = MapMgr::GetPointByWorldPos(self.Object().Position() + Vec3{0, 0.01f, 0});
     MapGridList place;
     const bool hasRoom = MapMgr::GetPlacableGrids(here, *self.BasicData(), nullptr, place);
-    if (hasRoom ? place.front()->point == self.StaticPos() : IsIn(GameState::MountainsSeas))
+    if (hasRoom ? place.front()->point == self.StaticPos() : !MapKind::Current().HasBalls())
         return Settle(self, self.StaticPos());
 
     ListAsLeaving(self);
     if (hasRoom) {
         Settle(self, place.front()->point);
         DataConvert::addList().push_back(&self);
-        return ReportMove(self);
+        return MapKind::Current().ReportMove(self);
     }
     PutIntoBall(self);
-    ReportMove(self);
+    MapKind::Current().ReportMove(self);
     Recycle(self);
 }

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <deque>
 
-#include "assets/animations/anim_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/board/unfinished.h"
 #include "map/merge/merge_mgr.h"
 #include "map/merge/merge_pass.h"
 #include "map/objects/map_object.h"
+#include "ui/animations/anim_mgr.h"
 
 namespace {
 /// Returns the object, or null if it has left the board or joined another merge.

@@ -3,10 +3,10 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/player_model.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "map/board/is_in.h"
+#include "engine/base/debug.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/board_field.h"
@@ -66,7 +66,7 @@ BoardField::BoardField() {
     mode = MergeMgr::SceneName();
     // While a tutorial shows a drag, objects also merge when dropped on a free cell. The drag may end on one, and the
     // player could not go on without the merge.
-    needsOverlap = MergeMgr::IsOverlappingMerge() && !TutorialMgr::ShowsDrag();
+    needsOverlap = MergeMgr::IsOverlappingMerge() && !BoardEvents::showsDrag().value_or(false);
 }
 
 MergeSearch& BoardField::Search() {

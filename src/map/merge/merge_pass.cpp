@@ -1,27 +1,22 @@
 #include "map/merge/merge_pass.h"
 
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
-#include "features/festival/happiness/happy_forward_model.h"
-#include "features/island/ms_hand_book_model.h"
-#include "features/island/ms_model.h"
-#include "map/board/is_in.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
+#include "map/creatures/creature_support.h"
+#include "map/creatures/monster_mgr.h"
 #include "map/merge/merge_gathering.h"
 #include "map/merge/merge_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
-#include "monsters/creature_support.h"
-#include "monsters/monster_mgr.h"
-#include "net/net_mgr.h"
 #include "protocol/messages.h"
-#include "storage/map_mode.h"
-#include "ui/pools/pool_mgr_happy_score_item.h"
+#include "ui/effects/vfx_mgr.h"
 
 namespace {
 using Objects = MergePass::Objects;
@@ -32,7 +27,7 @@ RowPtr<MergeEventData> RowOf(Objects group) {
     return TableDataMgr::GetSingleMergeEventData(group[group[0]->IsSyntheticStone() ? 1 : 0]->Id());
 }
 
-/// Moves the leftovers of an island merge from `consumed` to `survivors`.
+/// Moves the leftovers of a merge from `consumed` to `survivors`.
 void MoveSurvivors(std::vector<MapObject*>& consumed, int leftovers, std::vector<MapObject*>& survivors) {
     const bool leavesStone = MergePass::LeavesStone(consumed, leftovers);
     for (int i = 0; i < leftovers; ++i) {
@@ -56,8 +51,7 @@ MergePass& MergePass::Last() {
 
 MergeCounts MergePass::CountsOf(Objects group) {
     const auto row = RowOf(group);
-    const bool givesOnlyOne = row && IsIn(GameState::MountainsSeas) && !group[0]->IsFloatingObject() &&
-                              MSHandBookModel::IsSecondaryPlayer(row->id);
+    const bool givesOnlyOne = row && !group[0]->IsFloatingObject() && MapKind::Current().GivesOnlyOne(row->id);
     return CountMerge(static_cast<int>(group.size()), givesOnlyOne);
 }
 
@@ -66,7 +60,7 @@ bool MergePass::LeavesStone(Objects group, int leftovers) {
 }
 
 bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
-    if (!IsIn(GameState::MountainsSeas) || group[0]->IsFloatingObject()) return true;
+    if (MapKind::Current().HasBalls() || group[0]->IsFloatingObject()) return true;
     const auto row = RowOf(group);
     if (!row) return false;
     const MergeCounts counts = CountsOf(group);
@@ -111,7 +105,7 @@ bool MergePass::Begin(Objects group, Point cell) {
     merging = {first.Id(), first.StaticPos(), first.Area(), first.Object().Position()};
     counts = CountsOf(group);
     target = cell;
-    isIsland = IsIn(GameState::MountainsSeas);
+    map = &MapKind::Current();
     consumed.assign(group.begin(), group.end());
     inheritedNames.clear();
     unplaced.clear();
@@ -136,17 +130,17 @@ void MergePass::MergeOnCells(Objects group, Objects pushed, Point cell, bool isA
     } else {
         SoundMgr::PlayMerge();
     }
-    MSModel::Update_Mergeobject_Event_ReadyData();
-    if (isIsland) KeepIslandSurvivors(isAutomatic);
+    if (!map->HasBalls()) KeepSurvivors(isAutomatic);
+    map->MergeBegins(*consumed[0], row->targetID, counts.outputs);
 
     DeleteObject();
     MoveSqueezedObject();
     GenerateNextLevelObject();
-    if (!isIsland && !isAutomatic) GenerateCurrentLevelObject();
+    if (map->HasBalls() && !isAutomatic) GenerateCurrentLevelObject();
     PackUnplaced();
 
     Report();
-    RecordTasks(deadCells);
+    Tell(deadCells);
     Trace();
 }
 
@@ -175,15 +169,11 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
     GenerateNextLevelObject();
     PackUnplaced();
 
-    if (IsIn(GameState::MainSceneMode)) {
-        *report.mutable_add_monster() = change->add_monster();
-        *report.mutable_add_object() = change->add_object();
-        *report.mutable_add_floating() = change->add_floating();
-        const int score = HappyForwardModel::MergeMonsterAdjust(report);
-        if (score > 0) PoolMgr_HappyScoreItem::GetHappyScoreItem(score, place);
-        NetMgr::CacheSend(CmdProto::UpdateMonster, report, MapMode::Normol);
-    }
-    RecordTasks(0);
+    *report.mutable_add_monster() = change->add_monster();
+    *report.mutable_add_object() = change->add_object();
+    *report.mutable_add_floating() = change->add_floating();
+    map->ReportCreatureMerge(report, place);
+    Tell(0);
     MapMgr::isMergeDrage = false;
 }
 
@@ -195,7 +185,7 @@ int MergePass::CountDeadCells() const {
     }));
 }
 
-void MergePass::KeepIslandSurvivors(bool isAutomatic) {
+void MergePass::KeepSurvivors(bool isAutomatic) {
     const std::size_t others = squeezed.size();
     MoveSurvivors(consumed, counts.leftovers, squeezed);
     for (MapObject* survivor : std::span(squeezed).subspan(others)) {
@@ -209,7 +199,6 @@ void MergePass::KeepIslandSurvivors(bool isAutomatic) {
         }
     }
     if (isAutomatic) squeezed.clear();
-    MSModel::Update_Mergeobject_Event_AddMaterial(row->targetID, counts.outputs, *consumed[0]);
 }
 
 void MergePass::DeleteObject() {
@@ -228,7 +217,7 @@ void MergePass::DeleteObject() {
         }
         const auto& removed = *change->add_remove_coord() =
             DataConvert::GetCoordData(object->Id(), object->StaticPos());
-        MSModel::Update_Mergeobject_Event_Remove(removed);
+        map->MergeRemoves(removed);
         MapMgr::RemoveMapObjectEntity(*object);
     }
     if (!cured.empty()) MapMgr::SendGridStatusChange(UpdateTerrainEventType::AllChange, cured);
@@ -250,7 +239,7 @@ void MergePass::MoveSqueezedObject() {
             if (object->CurrentStatusName() == StatusName::MergeAnimationStatus) object->SwitchStatus(StatusName::Idle);
             MapMgr::MoveMapObject(found.front()->point, *object);
             *change->add_add_object() = DataConvert::GetAddObjData(*object);
-            MSModel::Update_Mergeobject_Event_Move_List(*object, from);
+            map->MergeMoves(*object, from);
             continue;
         }
         if (MapObject* ball = TrophyBallMgr::AddTrophyBall(object->Object().Position(), *object)) {

@@ -13,6 +13,8 @@
 #include "map/merge/merge_data.h"
 #include "map/merge/merge_rules.h"
 
+class MapKind;
+
 namespace GameProto {
 class Update_object_event;
 }
@@ -27,8 +29,8 @@ public:
     static MergeCounts CountsOf(Objects group);
     /// True if the universal stone, which merges with objects of other kinds, is left over after the merge.
     static bool LeavesStone(Objects group, int leftovers);
-    /// True if the results and the pushed objects find room. Always true outside the island, because other maps have
-    /// trophy balls for objects without a cell.
+    /// True if the results and the pushed objects find room. Always true on maps with trophy balls, which take objects
+    /// without a cell.
     static bool HasRoom(Objects group, Objects pushed, Point target);
 
     /// `group` begins with the object that started the merge.
@@ -46,27 +48,23 @@ private:
 
     // --- removing the group
     int CountDeadCells() const;
-    void KeepIslandSurvivors(bool isAutomatic);
+    void KeepSurvivors(bool isAutomatic);
     void DeleteObject();
     void MoveSqueezedObject();
 
     // --- creating the results
     void GenerateNextLevelObject();
     void GenerateCurrentLevelObject();
-    void GenerateActivityEgg();
+    void GenerateExtraResult();
     void GenerateMapObject(const MergeData& data);
-    void TellTutorial(int id) const;
     void GenerateFloating(const MapObjectData& made);
     bool GenerateOnCells(const MergeData& data);
-    void GenerateIslandOffer(const MergeData& data);
     void PackOffer(const MergeData& data);
     void PackUnplaced();
 
     // --- reporting
     void Report();
-    void ReportAnniversary();
-    void ReportIsland() const;
-    void RecordTasks(int deadCells) const;
+    void Tell(int deadCells) const;
     void Trace() const;
 
     /// The object that started the merge, as it was before the merge.
@@ -78,7 +76,7 @@ private:
     RowPtr<MergeEventData> row;
     MergeCounts counts;
     Point target;
-    bool isIsland = false;
+    const MapKind* map = nullptr;
     std::vector<MapObject*> consumed, squeezed;
     /// Names that the player gave to creatures of the group. Each new creature takes one, as long as there are any
     /// left.

@@ -3,11 +3,11 @@
 #include <cmath>
 #include <vector>
 
-#include "assets/animations/anim_mgr.h"
 #include "engine/scene/frame.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_mgr.h"
 #include "map/objects/map_object.h"
+#include "ui/animations/anim_mgr.h"
 
 namespace {
 

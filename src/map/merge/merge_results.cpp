@@ -4,27 +4,23 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
-#include "config/const_value_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/experience.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
-#include "features/festival/monthly_activity_model.h"
-#include "features/island/ms_model.h"
-#include "features/plunder/plunder_line_up_data.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/creatures/monster_mgr.h"
+#include "map/creatures/plunder_line_up_data.h"
 #include "map/merge/board_field.h"
 #include "map/merge/merge_mgr.h"
 #include "map/merge/merge_pass.h"
@@ -32,10 +28,10 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
-#include "monsters/merge_activity/monster_merge_activity_model.h"
-#include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 
 using namespace GameProto;
 
@@ -66,12 +62,12 @@ void MergePass::GenerateNextLevelObject() {
         VFXMgr::PlaySynthesisVFX(target);
         GetMergeData(*row, MergeMgr::SceneName(), !MergeMgr::GenerateSpecialDisabled, dice, rolled);
     }
-    // On the island, place the ordinary results first, because extra items are lost if there is no room.
-    if (isIsland) {
+    // Without balls, place the ordinary results first, because extra items are lost if there is no room.
+    if (!map->HasBalls()) {
         std::ranges::stable_partition(rolled, [&](const auto& data) { return data.originData->id == row->targetID; });
     }
     for (const MergeData& data : rolled) GenerateMapObject(data);
-    GenerateActivityEgg();
+    GenerateExtraResult();
 }
 
 void MergePass::GenerateCurrentLevelObject() {
@@ -79,48 +75,25 @@ void MergePass::GenerateCurrentLevelObject() {
     for (int i = 0; i < counts.leftovers; ++i) GenerateMapObject(leftover);
 }
 
-void MergePass::GenerateActivityEgg() {
-    if (!IsIn(GameState::MainSceneMode) || row->id % 10 != 1) return;
-    const auto kind = TableDataMgr::GetSingleMapObjectData(row->id);
-    if (!kind || kind->illustration != static_cast<int>(Handbook::Monster)) return;
-    if (!MonthlyActivityModel::GetState(MonthlyActivityType::Task)) {
-        MonthlyActivityModel::Keep(FestivalDeed::CreatureMerged, row->id, 1);
-        return;
-    }
-    const MergeData egg(MonsterMergeActivityModel::mergeActivityEggId, RANDOM_ACTION_MERGE_OTHER_ITEM1, 0);
-    if (!egg.originData || !MonsterMergeActivityModel::MergeActivityOutPut(row->id)) return;
-    Debug::LogFormat("活动概率产出了蛋：{0}", egg.originData->id);
-    GenerateMapObject(egg);
+void MergePass::GenerateExtraResult() {
+    const int id = BoardEvents::extraResult(*row).value_or(0);
+    if (id != 0) GenerateMapObject(MergeData(id, RANDOM_ACTION_MERGE_OTHER_ITEM1, 0));
 }
 
 void MergePass::GenerateMapObject(const MergeData& data) {
     const MapObjectData& made = *data.originData;
-    TellTutorial(made.id);
+    BoardEvents::mergeMakes(made.id);
     if (made.detachGrid) return GenerateFloating(made);
     if (data.IsSpecialItem()) {
         TDGAModel::UserDefineEvent(SelfEvent::SPECIAL_OFFER_PRODUCE, std::to_string(made.objectType));
-        if (isIsland) return GenerateIslandOffer(data);
+        if (!map->HasBalls()) return map->Offer(made.id, MapMgr::GetWorldPosByPoint(target));
     }
-    if (GenerateOnCells(data) || isIsland) return;
+    if (GenerateOnCells(data) || !map->HasBalls()) return;
     if (data.IsSpecialItem()) {
         PackOffer(data);
     } else {
         unplaced.push_back(made.id);
     }
-}
-
-void MergePass::TellTutorial(int id) const {
-    if (isIsland) return TutorialMgr::MSCheckMergeItem(id);
-    if (!IsIn(GameState::MainSceneMode)) return;
-    TutorialMgr::CheckMergeItem(id);
-    if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_ClickCrystal)) {
-        if (!TutorialModel::IsTutorialComplete(TutorialSection::Evilforest)) {
-            TutorialMgr::OpenGuidMask(TutorialMgr::unLockForestTime, &TutorialMgr::CheckNewMandatoryMergeOver);
-        }
-        TutorialMgr::CheckNewMandatory_MergeNotPurifiedMergeOver(id);
-        TutorialMgr::CheckNewMandatory_MergeFlameMergeOver(id);
-    }
-    TutorialMgr::CheckNewMandatory_FiveNerge(id);
 }
 
 void MergePass::GenerateFloating(const MapObjectData& made) {
@@ -166,14 +139,8 @@ bool MergePass::GenerateOnCells(const MergeData& data) {
     for (const auto& covered : found) lastMoveGridList.push_back(covered->point);
     if (object->Id() != merging.id) lastMergeGeneratedObjects.push_back(BoardField::PieceOf(*object));
     *change->add_add_object() = DataConvert::GetAddObjData(*object);
-    MSModel::Update_Mergeobject_Event_Add(*object);
+    map->MergeMakes(*object);
     return true;
-}
-
-/// Shows the offer in a floating ball, which needs no cell.
-void MergePass::GenerateIslandOffer(const MergeData& data) {
-    const MapObject* ball = MSModel::AddOneSpecialBall(data.originData->id, MapMgr::GetWorldPosByPoint(target));
-    if (ball) MSModel::Update_Mergeobject_Event_AddSpecialOffer(*ball);
 }
 
 /// Puts an offer that found no free cell into a trophy ball in the middle of the player's view.

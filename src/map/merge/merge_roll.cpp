@@ -1,10 +1,10 @@
 #include "map/merge/merge_roll.h"
 
+#include "config/random_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/basics/random_mgr.h"
 #include "engine/base/random.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "config/rows/map_rows.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
-#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -14,8 +14,8 @@
 #include "map/merge/merge_mgr.h"
 #include "map/merge/merge_pass.h"
 #include "map/merge/merge_preview.h"
-#include "map/merge/merge_tip.h"
 #include "map/objects/map_object.h"
+#include "ui/notices/merge_tip.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 

@@ -1,36 +1,33 @@
 #include "map/merge/tappable.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/unanswered/own_deed.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/pooled_ref.h"
-#include "features/chapters/chapter_model.h"
-#include "features/festival/major_festivals_model.h"
-#include "features/main/screen/main_screen_doors.h"
-#include "features/tutorial/section_steps.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "guides/section_steps.h"
+#include "guides/tutorial_section.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/cat_butler_trigger_ui.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/producer_rules.h"
+#include "map/removal/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "map/reports/data_convert.h"
 #include "map/weather/weather_trigger_ui.h"
 #include "net/bookings/booking_queue.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
-#include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/pools/engine_object_pool.h"
+#include "ui/windows/over_chat.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -66,12 +63,7 @@ void TapTrophyBall(MapObject& ball) {
 void TapAncientGod(MapObject& god) {
     Knock(god);
     UIMgr::ShowUI("AncientGodGuideUI");
-    if (!IsIn(GameState::LevelModel)) return;
-    if (god.godTip) {
-        god.godTip->SetActive(false);
-        god.SetShouldShowGodTip(false);
-    }
-    ChapterModel::CurrentChapterInfo().is_ancient_god = 1;
+    MapKind::Current().AncientGodTapped(god);
 }
 
 void TapWeatherProp(MapObject& prop) {
@@ -82,12 +74,9 @@ void TapWeatherProp(MapObject& prop) {
 
 void OfferChest(MapObject& chest, const RowPtr<TapEventData>& row) {
     using Window = NotEnoughDiamondBuyTreasureChestUI;
-    if (IsIn(GameState::EventTemplate)) {  // pause the cat butler, or it might merge the chest while the window is open
-        MajorFestivalsModel::OpenChestSwitchState = MajorFestivalsModel::CatButlerSwitch;
-        if (MajorFestivalsModel::CatButlerSwitch) MajorFestivalsModel::CatButlerCloseSwitch();
-    }
+    MapKind::Current().ChestWindowOpens();
     Bounce(chest);
-    MainScreenDoors::ShowOverChat("NotEnoughDiamondBuyTreasureChestUI", row);
+    OverChat::ShowOverChat("NotEnoughDiamondBuyTreasureChestUI", row);
     Window::mapObject = &chest;
     // Charge the player only if the chest still exists: a chain of merges may use it up while the window is open.
     const auto buy = [chest = Ref(&chest), use = UseRef(&chest.Object())] {
@@ -150,7 +139,8 @@ void ShowSight(MapObject& target) {
 
 bool GuideLetsHarvest(const MapObject& object) {
     constexpr TutorialSection guide = TutorialSection::NewMandatory_DoubleCollect;
-    if (TutorialModel::IsRunningAt(guide, GuideStep::DoubleCollect)) return object.Id() == TutorialMgr::doubleCollectId;
+    if (GuideProgress::IsRunningAt(guide, GuideStep::DoubleCollect))
+        return object.Id() == LessonObjects::doubleCollectId;
     return IsDone(guide);
 }
 }  // namespace
@@ -158,18 +148,14 @@ bool GuideLetsHarvest(const MapObject& object) {
 void Tappable::ClickInPeriodTimeLiftUp() {
     MapObject& self = Self(this);
     const int id = self.Id(), type = self.ObjectType();
-    const bool isGuided = !TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_ClickCrystal);
-    if (isGuided && id != TutorialMgr::clickCrystalId) return;
+    const bool isGuided = !GuideProgress::IsTutorialComplete(TutorialSection::NewMandatory_ClickCrystal);
+    if (isGuided && id != LessonObjects::clickCrystalId) return;
     if (self.CurrentMergeState() == MergeState::MergeAnimation) return;
 
-    if (id == catButlerID && IsIn(GameState::EventTemplate)) {
-        ClickCatButle();
-    } else if (type == MapObject::SleepBuilding_ObjectType) {
+    if (MapKind::Current().TakesTap(self)) return;
+    if (type == MapObject::SleepBuilding_ObjectType) {
         Knock(self);
         self.ClickSleepBuilding();
-    } else if (id == MapObject::OBJECT_ID_EXCHANGE_ITEM) {
-        SoundMgr::PlayClickBubble();
-        self.OnExchangeActivityItemClick();
     } else if (id == MapObject::OBJECT_ID_SPECIAL_BALL) {
         SoundMgr::PlayClickBubble();
         self.OnSpecialBallClick();
@@ -215,26 +201,4 @@ void Tappable::DoubleClick() {
     if (self.DestructType() == DestructType::DestroyedByAlly && CallCreatureTo(self, "双击攻击，龙ID："))
         ShowSight(self);
     if (GuideLetsHarvest(self)) self.FindOneMonsterCollect();
-}
-
-// --- the cat butler
-
-void Tappable::ClickCatButle() {
-    MapObject& self = Self(this);
-    auto* window = UIMgr::ShowUI<CatButlerTriggerUI>("CatButlerTriggerUI", Ref<MapObject>(&self));
-    if (!window) return;
-    window->Event_OnActivationButtonClickHandler.Set(
-        {&self, &MapObject::Event_OnCatButlerActivationButtonClickHandler});
-}
-
-void Tappable::Event_OnCatButlerActivationButtonClickHandler(MapObject& butler) {
-    MajorFestivalsModel::CatButlerSwitch = !MajorFestivalsModel::CatButlerSwitch;
-    MajorFestivalsModel::CatButlerSwitchChanged();
-    if (MajorFestivalsModel::CatButlerSwitch) SoundMgr::PlayRongyao_Mao();
-    butler.CatButlerInit();
-}
-
-void Tappable::CatButlerInit() {
-    const Ref<Skeleton>& figure = Self(this).objectSkeletonAnimation;
-    if (figure) figure->Play(0, MajorFestivalsModel::CatButlerSwitch ? "idle2" : "idle", true);
 }

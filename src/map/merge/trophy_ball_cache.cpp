@@ -3,9 +3,9 @@
 #include <boost/json.hpp>
 
 #include "map/merge/trophy_ball_mgr.h"
+#include "net/reports/own_board.h"
 #include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
-#include "storage/own_board.h"
 #include "storage/saved_object_json.h"
 
 namespace json = boost::json;

@@ -2,28 +2,26 @@
 
 #include <cstdlib>
 
-#include "account/login/reload_after_reconnect.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
-#include "features/chapters/chapter_model.h"
-#include "features/festival/major_festivals_chapter_model.h"
-#include "features/festival/major_festivals_model.h"
-#include "features/island/ms_model.h"
-#include "map/board/is_in.h"
+#include "map/board/map_index.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/bookings/booking_order.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
+#include "ui/effects/vfx_mgr.h"
 
 template class RegisterClass<TrophyBallMgr>;
 
@@ -114,7 +112,7 @@ void KeepRecord(const TrophyBallMgr::Record& record) {
         case GameState::EventTemplate:
         case GameState::TestChapter:
         case GameState::AnniversaryScene:
-            return TrophyBallMgr::AddTrophyBallEntityToChapter(record, ChapterModel::CurrentChapterIndex);
+            return TrophyBallMgr::AddTrophyBallEntityToChapter(record, MapIndex::CurrentChapterIndex);
         default:
             return;
     }
@@ -242,39 +240,18 @@ void TrophyBallMgr::AddMSTrophyBallForServer(const GameProto::Davidiv_island_dat
     }
 }
 
-void TrophyBallMgr::ChangeMSTrophyBallToLingShi() {
-    if (!IsIn(GameState::MountainsSeas)) return;
-    for (MapObject* ball : allTrophyBallList()) ball->ChangeMSNpcChipToLingShi();
-}
-
 // --- the balls of a map that has just loaded
 
 void TrophyBallMgr::InitTrophyBalls() {
     allTrophyBallList().clear();
-    const int level = ChapterModel::CurrentChapterIndex;
-    const auto goOnOrForget = [&](bool goesOn) {
-        if (goesOn) {
-            InitChapterTrophyBalls(level);
-        } else {
-            ClearLevelData(level);
-        }
-    };
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode:
-            return InitBasecampTrophyBalls(BaseCampTrophyBallList());
-        case GameState::LevelModel:
-            return goOnOrForget(ChapterModel::CurrentChapterInfo().has_cache > 0);
-        case GameState::EventTemplate:
-            return goOnOrForget(!MajorFestivalsModel::IsActivityOpen() || MajorFestivalsChapterModel::IsCache());
-        case GameState::TestChapter:
-            return ClearLevelData(level);
-        case GameState::AnniversaryScene:
-            return InitChapterTrophyBalls(kAnniversaryMap);
-        case GameState::MountainsSeas:
-            AddMSTrophyBallForServer(MSModel::msIslandData());
-            return MSModel::buildSpecialBallUseServerData();
-        default:
-            return;
+    MapKind::Current().ShowBalls();
+}
+
+void TrophyBallMgr::GoOnOrForget(bool goesOn) {
+    if (goesOn) {
+        InitChapterTrophyBalls(MapIndex::CurrentChapterIndex);
+    } else {
+        ClearLevelData(MapIndex::CurrentChapterIndex);
     }
 }
 

@@ -3,10 +3,10 @@
 #include <cmath>
 #include <numbers>
 
+#include "core/app/is_in.h"
 #include "engine/base/random.h"
-#include "features/chapters/chapter_model.h"
-#include "features/plunder/world_war_mgr.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
+#include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -22,7 +22,7 @@ constexpr float RadiusOfRing(int ring) {
 }  // namespace
 
 Vec3 TrophyBallPlaces::MiddleOfView() {
-    if (WorldWarMgr::IsBattleViewOn()) return WorldWarMgr::MiddleOfHomeView();
+    if (const auto hidden = BoardEvents::viewBehindBattle().value_or(std::nullopt)) return *hidden;
     const CameraGestureMgr* camera = CameraGestureMgr::Instance();
     return camera ? Vec3(camera->CameraPosition().XY()) : Vec3();
 }
@@ -50,7 +50,7 @@ void TrophyBallPlaces::RecordBallPos() {
     // Keep the stored positions while a map is being loaded or cleared, because the balls are then missing or belong to
     // another map. Also keep them during a raid, which has no balls but uses the home map's index.
     if (!MapMgr::IsInPlay() || IsIn(GameState::PlunderMode)) return;
-    std::vector<Vec3>& places = BallPos()[ChapterModel::CurrentChapterIndex];
+    std::vector<Vec3>& places = BallPos()[MapIndex::CurrentChapterIndex];
     places.clear();
     for (const MapObject* ball : TrophyBallMgr::allTrophyBallList()) {
         if (ball->IsTrophyBallPurified()) places.push_back(ball->Object().Position());

@@ -5,9 +5,9 @@
 #include "config/rows/creature_row.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
-#include "features/chapters/chapter_model.h"
-#include "map/board/is_in.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
+#include "map/board/map_index.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -198,7 +198,7 @@ bool TrophyBallRecords::CheckDataValid(const MapObjectGameData& ball, int level)
 Record TrophyBallRecords::UpdateTrophyBallData(const MapObjectGameData& ball, const std::vector<int>& released,
                                                const GameProto::Update_object_event& placed) {
     const bool isAtHome = IsIn(GameState::MainSceneMode);
-    const Opened opened = TakeOut(RecordsOf(isAtHome ? 0 : ChapterModel::CurrentChapterIndex), ball, released,
+    const Opened opened = TakeOut(RecordsOf(isAtHome ? 0 : MapIndex::CurrentChapterIndex), ball, released,
                                   isAtHome ? "大本营中打开战利品球:{0}，包含物体:{1}， 实际放出:{2}"
                                            : "周年庆中打开战利品球:{0}，包含物体:{1}， 实际放出:{2}");
     if (!opened.record) return nullptr;
@@ -223,7 +223,7 @@ Record TrophyBallRecords::UpdateTrophyBallData(const MapObjectGameData& ball, co
 
 Record TrophyBallRecords::UpdateTrophyBallDataInChapter(const MapObjectGameData& ball,
                                                         const std::vector<int>& released) {
-    return TakeOut(RecordsOf(ChapterModel::CurrentChapterIndex), ball, released,
+    return TakeOut(RecordsOf(MapIndex::CurrentChapterIndex), ball, released,
                    "关卡中打开战利品球:{0}，包含物体:{1}， 实际放出:{2}")
         .record;
 }

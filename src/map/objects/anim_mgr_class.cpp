@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "engine/draw/sprite.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/copy_map_object_properties_model.h"
 #include "map/objects/map_object.h"
 #include "map/objects/parabola_fly_mgr.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 
 float AnimMgrClass::FlightSeconds(Vec3 startPos, Vec3 endPos) {
     return std::clamp(Distance(startPos.XY(), endPos.XY()) / 5 * 0.3f, 0.3f, 0.8f);

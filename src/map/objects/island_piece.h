@@ -30,7 +30,8 @@ struct MapObjectData;
 struct MapObjectGameData;
 struct ObstacleData;
 
-/// The part of an object that only the island uses. Its source files are in island/. The getter of a widget creates the
+/// The part of an object that only the island uses. Its source files are in features/island/pieces/, except for what
+/// every map needs: the kinds of objects, and `ResetIslandProgress`. The getter of a widget creates the
 /// widget if necessary; pass null to the setter to remove the widget.
 class IslandPiece {
 public:
@@ -47,6 +48,9 @@ public:
         kIslander,
         kIslanderChip,
     };
+
+    static constexpr int kExtraWorker = 97401, kGuideWorker = 97402;  ///< objects that bring foxes when tapped
+    static constexpr int kLootBall = 97901, kOfferBall = 97902;
 
     // --- kinds
     void InitializeIslandKind(const MapObjectData& row);

@@ -2,6 +2,11 @@
 
 #include "engine/scene/object.h"
 #include "map/board/map_item.h"
+#include "map/creatures/builder.h"
+#include "map/creatures/creature_brain.h"
+#include "map/creatures/fighter.h"
+#include "map/creatures/purifying_power.h"
+#include "map/creatures/sleeper.h"
 #include "map/merge/ball_holder.h"
 #include "map/merge/draggable.h"
 #include "map/merge/mergeable.h"
@@ -20,11 +25,6 @@
 #include "map/objects/producers/tap_producer.h"
 #include "map/objects/timed_life.h"
 #include "map/weather/floating_leaf.h"
-#include "monsters/builder.h"
-#include "monsters/creature_brain.h"
-#include "monsters/fighter.h"
-#include "monsters/purifying_power.h"
-#include "monsters/sleeper.h"
 
 /// Anything that stands on the board or floats over it. Its table row decides which of the base classes it uses.
 class MapObject : public MapItem,

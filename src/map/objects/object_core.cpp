@@ -1,26 +1,28 @@
 #include "protocol/messages.h"
 // `messages.h` must be the first include, because it is precompiled.
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/com_util.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/parts.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/text/label.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
+#include "map/board/save_in_time.h"
+#include "map/creatures/looks/monster_skin_model.h"
 #include "map/objects/map_object.h"
-#include "monsters/skins/monster_skin_model.h"
 #include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
-#include "storage/save_in_time.h"
+#include "ui/animations/anim_mgr.h"
 
 Event<bool(MapObject&)> ObjectCore::Event_MonsterInitializeGameDataFinish;
 Event<void(MapObject&)> ObjectCore::Event_AddMonsterWhenGameProgress, ObjectCore::Event_RemoveMonsterWhenGameProgress;
@@ -133,7 +135,7 @@ void ObjectCore::FindNodes() {
 
 void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
     MapObject& self = Self(this);
-    self.ProtalInitialize();
+    BoardEvents::built(self);
     FindNodes();
     self.ResetEntityIdleAnimationInterval();
     self.ResetMergeVariable();
@@ -216,10 +218,7 @@ void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServ
     MapObject& self = Self(this);
     if (!basicData) return;
     isCanBeSelected = true;
-    if (IsIn(GameState::MountainsSeas)) {
-        self.InitializeMSGameData(data, sendServer);
-        return self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
-    }
+    if (MapKind::Current().Restores(self, data, sendServer)) return self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
 
     mapObjectSignState = data.signState != 0 ? data.signState : SignStateOf(*basicData);
     if (basicData->initLock) {
@@ -253,9 +252,7 @@ void ObjectCore::InitializeExtraGameData() {
     MapObject& self = Self(this);
     if (!basicData) return;
     isCanBeSelected = true;
-    if (IsIn(GameState::MountainsSeas)) {
-        self.InitializeExtraMSGameData();
-    } else {
+    if (!MapKind::Current().Begins(self)) {
         if (IsIn(GameState::MainSceneMode)) TDGAModel::OutPutPayTreasureChest(objectType, id);
         if (basicData->initLock) LockAsNew();
         self.DerivativeInit();

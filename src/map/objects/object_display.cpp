@@ -2,22 +2,22 @@
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
+#include "core/app/is_in.h"
 #include "core/resources/atlas_def.h"
 #include "core/resources/res_mgr.h"
 #include "engine/draw/layers.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/touch_box.h"
-#include "features/island/island_tools.h"
-#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/land/sealed_area.h"
 #include "map/objects/map_object.h"
 
 namespace {
 
 constexpr Color kSealOverDeadLand = HexColor(0xABE7FF);
-constexpr float kDeadOnIsland = 0.6f;
+constexpr float kDeadOnIsland = MapKind::kDead;
 
 /// Visits every `Part` on the node and below, hidden ones too. Skips nodes with a rectangle: the tips and bars that are
 /// attached to an object.
@@ -140,20 +140,7 @@ void ObjectDisplay::DisplayAsUnLockAndCured() {
 }
 
 void ObjectDisplay::SetMapObjectAlpa(float alpa) {
-    if (!IsIn(GameState::MountainsSeas)) return;
-    const bool isFull = alpa == 1, isDead = alpa == kDeadOnIsland;
-    const float saturation = isFull ? 0 : isDead ? -90 : -60, lightness = isFull ? 0 : isDead ? 15 : 50;
-    const MapObject& self = Self(this);
-    if (entitySprite) {
-        island::ShiftColors(*entitySprite, saturation, lightness);
-    } else if (skeletonAnimation) {
-        skeletonAnimation->SetColor({1, 1, 1, alpa});
-    } else if (objectSkeletonAnimation && self.IsRuinedFactory()) {
-        island::ShiftColors(*objectSkeletonAnimation, isDead ? saturation : 0, isDead ? lightness : 0);
-        objectSkeletonAnimation->Play(0, isFull ? MapObject::ANI_NAME_IDLE : MapObject::ANI_NAME_WORK_ALIAS, true);
-    } else if (objectSkeletonAnimation) {
-        ForEach<Drawable>(self.Object(), [&](Drawable& part) { island::ShiftColors(part, saturation, lightness); });
-    }
+    MapKind::Current().Fade(Self(this), alpa);
 }
 
 // --- colours of vegetation and seal locks
@@ -235,12 +222,5 @@ void ObjectDisplay::SetMapObjectSortingLayers(const std::vector<std::string>& la
 }
 
 void ObjectDisplay::UpdateMapObjectItemLayer() {
-    MapObject& self = Self(this);
-    if (self.IsMiracleRuin()) self.RefreshSeat();
-    if (self.IsMiracle()) self.InitMiracleSeat();
-    if (self.IsMiracle() || self.IsRuinedFactory()) self.RefreshUpgradeStar();
-    if (self.IsRuin() || self.IsRuinedFactory()) self.InitRuinTerrainItem();
-    if (self.HasStore()) self.InitStoreLayer();
-    self.RefreshBuildIcon();
-    if (self.IsMSPlayer()) self.RefreshMSPlayerIcon();
+    MapKind::Current().SortWidgets(Self(this));
 }

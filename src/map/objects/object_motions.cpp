@@ -1,7 +1,5 @@
 // The part of `ObjectDisplay` that animates objects.
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/random.h"
@@ -11,6 +9,8 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/object_steps.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 
 namespace {
 /// Values of a row's `idleAnimation`.

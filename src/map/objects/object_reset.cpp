@@ -2,17 +2,18 @@
 
 #include <cmath>
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
+#include "map/board/board_events.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ball.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "map/touch/click_to_collect_tip.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/pools/component_pool.h"
 
 Event<void()> ObjectReset::Event_DailyChestBackPool;
@@ -107,12 +108,8 @@ void ObjectReset::ReturnPoolClearAssociation() {
     self.StopTrophyBallTimer();
     self.RecycleSpecialData();
     ClearOutpost();
-    self.PlantTimeClear();
-    self.MiracleTimeClear();
     HideTip();
-    // Do not limit this to `GameState::MountainsSeas`: after a sign-out, the state changes before the island's board is
-    // cleared.
-    self.LeaveIsland();
+    BoardEvents::putAway(self);
 
     VFXMgr::RemoveTrailVFX(self.entityNode.Get());
     VFXMgr::RemoveMapChestUnlockedVFX(self);

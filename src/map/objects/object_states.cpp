@@ -2,18 +2,20 @@
 
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
-#include "core/scene/hp_slider.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/frame.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
+#include "map/creatures/focus_collect.h"
 #include "map/objects/map_object.h"
 #include "map/objects/object_steps.h"
 #include "map/objects/producers/collect_mgr.h"
-#include "monsters/focus_collect.h"
+#include "ui/widgets/hp_slider.h"
 
 namespace {
 // seconds until an idle creature decides what to do next
@@ -150,10 +152,9 @@ void ObjectStates::IdleStatusUpdate() {
 }
 
 void ObjectStates::MonsterAutonomousBehaviour() {
+    if (MapKind::Current().Decides(Self(this))) return;
     void (*decide)(MapObject&) = nullptr;
     switch (GlobalVariable::GetGameState()) {
-        case GameState::PlunderMode:
-            return MapMgr::MonsterAIForPlunder(Self(this));
         case GameState::MainSceneMode:
             decide = &MapMgr::MonsterAIForBasecamp;
             break;
@@ -229,10 +230,9 @@ void ObjectStates::MapObejctTimeout(bool stopAll) {
     self.CollectChargeTimeTimeOut();
     self.ClickOutChargeTimeTimeOut();
     self.DerivativeChargeTimeTimeOut();
-    self.PlantTimeClear();
-    self.MiracleTimeClear();
     self.StopLeafMove();
     self.StopPolluteSlider();
+    BoardEvents::paused(self);
 }
 
 void ObjectStates::MapObejctTimeRecovery(bool restoreAll) {
@@ -247,8 +247,7 @@ void ObjectStates::MapObejctTimeRecovery(bool restoreAll) {
     self.RestoreDerivativeChargeTimeTimeOut();
     self.StartLeafMove();
     self.StartPolluteSlider();
-    self.RestorePlantTimeTimeOut();
-    self.RestoreMiracleTimeTimeOut();
+    BoardEvents::resumed(self);
 }
 
 // --- walking

@@ -3,7 +3,7 @@
 #include <queue>
 #include <vector>
 
-#include "core/app/game_mgr.h"
+#include "core/app/running_game.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "map/board/map_mgr.h"
@@ -34,7 +34,7 @@ Agenda& TheAgenda() {
 
 bool BoardRuns() {
     if (!MapMgr::IsInPlay()) return false;
-    if (GameMgr::IsAutoReconnecting) return false;
+    if (RunningGame::IsAutoReconnecting) return false;
     return NetMgr::GetClientState() == SocketState::Connected || TerrainEditorModel::IsRunMapEditor();
 }
 

@@ -7,14 +7,16 @@
 #include "config/rows/creature_row.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/resources/object_templates.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/format.h"
+#include "engine/base/listener.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/touch_box.h"
 #include "map/board/map_mgr.h"
+#include "map/creatures/looks/creature_look.h"
 #include "map/objects/map_object.h"
-#include "monsters/looks/creature_look.h"
 
 namespace {
 
@@ -128,3 +130,4 @@ std::shared_ptr<Template> MakeObjectTemplate(int id) {
     }
     return made;
 }
+static const Listener makes{Event_ObjectTemplate, &MakeObjectTemplate};

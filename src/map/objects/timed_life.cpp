@@ -2,10 +2,10 @@
 
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
-#include "core/log/debug.h"
-#include "features/island/ms_model.h"
-#include "map/board/is_in.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -91,11 +91,7 @@ void Mortal::SurvivalOutPut(Vec3 position) {
     MapObject& self = Self(this);
     SoundMgr::PlayProduceItem();
     const auto remains = DrawLoot(self.BasicData()->deadOutput);
-    if (!remains && IsIn(GameState::MountainsSeas)) {
-        MSModel::Update_Deleteobject_Event_ReadyData();
-        MSModel::Update_Deleteobject_Event_Add(self);
-        return MSModel::Update_Deleteobject_Event_Send();
-    }
+    if (!remains && MapKind::Current().ReportVanished(self)) return;
     DataConvert::StartAddObjectUpdate(self, false);
     Debug::LogFormat(
         remains ? "物体消亡，物品<color=#C78716FF>{0}</color>，位置:<color=#C78716FF>{1}</color>"

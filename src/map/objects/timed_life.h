@@ -76,6 +76,7 @@ private:
     void OpenDeleteTimer(float seconds);
     void TimerCallback();
     void RefreshExchangeSlider();
+    void ShowOnly(const Ref<SceneObject>& shown);  ///< hides the other icons
 
     int exchangeActivityItemID = 0;
     int deleteTimeStamp = 0;

@@ -1,20 +1,20 @@
 #include "map/panels/buy_special_ui.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "features/island/ms_model.h"
-#include "map/board/is_in.h"
+#include "map/board/map_kind.h"
 #include "map/objects/map_object.h"
-#include "ui/dialogs/object_removal.h"
+#include "map/removal/object_removal.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/sorting_layer_def.h"
@@ -28,14 +28,6 @@ constexpr int kSell = 23200003, kDelete = 28500003;
 
 void Burst(const MapObject& bubble) {
     VFXMgr::PlayBatterballVFX(bubble.Object().Position(), SortingLayerDef::MAP_EFFECT);
-}
-
-void DeleteOnIsland(MapObject& ball) {
-    const int id = ball.Id();
-    Burst(ball);
-    MSModel::MS_Delete_Special_Offer(ball);
-    MSModel::DelOneSpecialBall(ball);
-    TDGAModel::UserRightEvent(SelfEvent::MS_OpenSpecialOfferCount, "特惠球数据统计", Format("id:{0} 删除", id));
 }
 
 void Delete(MapObject& bubble) {
@@ -91,14 +83,9 @@ void BuySpecialUI::OnSellButtonClick() {
     Hide();
     MapObject* bubble = Bubble();
     if (!bubble) return;
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MountainsSeas:
-            return DeleteOnIsland(*bubble);
-        case GameState::AnniversaryScene:
-            return Delete(*bubble);
-        default:
-            return Sell(*bubble);
-    }
+    if (MapKind::Current().DeletesOffer(*bubble)) return;
+    if (IsIn(GameState::AnniversaryScene)) return Delete(*bubble);
+    Sell(*bubble);
 }
 
 void BuySpecialUI::SendRemoveMapObjectInfoToServer(const MapObject& mapObject) {

@@ -1,7 +1,6 @@
 #include "map/panels/map_unlock_slider.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
@@ -14,11 +13,12 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/guide_progress.h"
+#include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
+#include "ui/effects/vfx_mgr.h"
 
 template class RegisterClass<MapUnlockSlider>;
 
@@ -112,7 +112,7 @@ void MapUnlockSlider::OnUnlockButtonClick() {
     const auto kind = KindOf(*mapUnlockData);
     if (kind == MonsterPowerUnlock) {
         RunUnlock(false);
-        TutorialModel::NextStep(TutorialSection::Evilforest, kGuideWaitsForUnlock);
+        GuideProgress::NextStep(TutorialSection::Evilforest, kGuideWaitsForUnlock);
     } else if (kind == ConsumeDiamondUnlock) {
         RunUnlock(false);
     } else if (kind == WhateverRechargeOrReachLevel && PlayerModel::Data().Level() >= Free_Unlock_Level) {

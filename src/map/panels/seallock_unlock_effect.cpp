@@ -3,10 +3,10 @@
 #include <cmath>
 #include <numbers>
 
+#include "core/app/is_in.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
-#include "map/board/is_in.h"
 
 template class RegisterClass<SeallockUnlockEffect>;
 

@@ -2,19 +2,15 @@
 
 #include <algorithm>
 
-#include "account/analytics/tdga_model.h"
-#include "core/log/debug.h"
-#include "features/anniversary/anniversary_model.h"
-#include "features/anniversary/harvest_requests.h"
-#include "features/festival/happiness/happy_forward_model.h"
-#include "features/tutorial/guide_log_up_load.h"
-#include "map/board/is_in.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "map/reports/guide_log_up_load.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
-#include "ui/pools/pool_mgr_happy_score_item.h"
 
 constinit MapObject* BoardReports::currentAddMapObject = nullptr;
 
@@ -49,11 +45,7 @@ void Send(const Change& change, GameProto::Object_act_type type) {
     for (const auto& removed : change.removed) *event.add_remove_coord() = removed;
     for (const MapObject* added : change.added) *event.add_add_object() = DataConvert::GetAddObjData(*added);
     for (const MapObject* ball : change.balls) *event.add_add_floating() = DataConvert::GetMapObjectData(*ball);
-    if (IsIn(GameState::MainSceneMode)) {
-        NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
-    } else {
-        NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, event, MapMode::Anniversary);
-    }
+    MapKind::Current().Report(event);
 }
 
 void WriteGuideLog(const Change& change, GameProto::Object_act_type type, bool withContents) {
@@ -90,14 +82,6 @@ std::string Describe(const Change& change, GameProto::Object_act_type type, cons
     for (int n = 0; const MapObject* added : change.added) text += Format("\n  added {0}: {1}", ++n, Named(*added));
     for (int n = 0; const MapObject* ball : change.balls) text += Format("\n  ball {0}: {1}", ++n, Named(*ball));
     return text;
-}
-
-void ScoreHappiness(int harvestedId, Vec3 position) {
-    constexpr int kRate = 5;
-    const int any = HappyForwardModel::AdjustTask(HappyForwardActionEnum::Collect, 0, kRate);
-    const int score = any + HappyForwardModel::AdjustTask(HappyForwardActionEnum::SpecifiedCollect, harvestedId, kRate);
-    TDGAModel::UserRightEvent(SelfEvent::Collect_Object, "采集的物品", TextOf(harvestedId / 100));
-    if (score > 0) PoolMgr_HappyScoreItem::GetHappyScoreItem(score, position);
 }
 
 }  // namespace
@@ -188,29 +172,11 @@ void BoardReports::DelMonsterToServer(const MapObject& mapObject) {
 
 void BoardReports::MonsterCollectOver(const MapObject& monster, const MapObject* collectTarget, Point staticPos,
                                       int mountID, int collectTargetTagertID) {
-    const bool disappears = staticPos.x != -1;
-    if (IsIn(GameState::MainSceneMode)) {
-        GameProto::Monster_collect_event event;
-        SetIdentity(*event.mutable_identity(), monster);
-        event.set_remove_ap(1);
-        if (collectTarget) *event.add_target_object() = DataConvert::GetAddObjData(*collectTarget);
-        if (disappears) *event.add_remove_coord() = DataConvert::GetCoord(staticPos);
-        event.set_mount_id(mountID);
-        ScoreHappiness(collectTargetTagertID, disappears      ? MapMgr::GetWorldPosByPoint(staticPos)
-                                              : collectTarget ? collectTarget->Object().Position()
-                                                              : Vec3());
-        NetMgr::CacheSend(CmdProto::MonsterCollect, event, MapMode::Normol);
-    } else if (IsIn(GameState::AnniversaryScene)) {
-        GameProto::Anniversary_monster_collect_event event;
-        event.set_only_id(monster.MonsterOnlyId());
-        if (collectTarget) *event.mutable_target_object() = DataConvert::GetAddObjData(*collectTarget);
-        if (disappears) *event.mutable_remove_coord() = DataConvert::GetCoord(staticPos);
-        event.set_mount_id(mountID);
-        // The creature may have no outpost, but the server needs this event all the same.
-        MapObject* outpost = AnniversaryModel::GetMonsterOutpost(monster);
-        if (outpost) *event.mutable_building_coord() = DataConvert::GetCoord(outpost->StaticPos());
-        HarvestRequests::Send(event, monster, collectTargetTagertID, outpost);
-    }
+    MapKind::Current().ReportHarvest({.worker = monster,
+                                      .targetId = collectTargetTagertID,
+                                      .target = collectTarget,
+                                      .emptiedCell = staticPos,
+                                      .yieldId = mountID});
 }
 
 void BoardReports::RequestAnniversaryCollectFinish(int, const Reply& response, bool isSucceed) {
@@ -223,20 +189,7 @@ void BoardReports::RequestAnniversaryCollectFinish(int, const Reply& response, b
 
 void BoardReports::MonsterLayDown(const MapObject& monsterData, const MapObject* mountData,
                                   const MapObject* floatingData) {
-    if (IsIn(GameState::MainSceneMode)) {
-        GameProto::Monster_lay_down_event event;
-        SetIdentity(*event.mutable_identity(), monsterData);
-        if (mountData) *event.add_add_object() = DataConvert::GetAddObjData(*mountData);
-        if (floatingData) *event.add_add_floating() = DataConvert::GetMapObjectData(*floatingData);
-        NetMgr::CacheSend(CmdProto::MonsterLayDown, event, MapMode::Normol);
-    } else if (IsIn(GameState::AnniversaryScene)) {
-        GameProto::Anniversary_monster_lay_down_event event;
-        event.set_only_id(monsterData.MonsterOnlyId());
-        if (mountData) *event.mutable_add_object() = DataConvert::GetAddObjData(*mountData);
-        if (floatingData) *event.mutable_add_floating() = DataConvert::GetMapObjectData(*floatingData);
-        NetMgr::CacheSend(CmdProto::AnniversaryCmdMonsterLayDown, event, MapMode::Anniversary);
-        HarvestRequests::LaidDown(monsterData.MonsterOnlyId());
-    }
+    MapKind::Current().ReportLaidDown(monsterData, mountData, floatingData);
     const MapObject* laid = floatingData ? floatingData : mountData;
     Debug::LogFormat("creature {0} lays down {1}", monsterData.Id(),
                      laid ? Named(*laid) : "nothing: no trophy ball was made");

@@ -4,13 +4,12 @@
 
 #include "config/rows/map_rows.h"
 #include "config/rows/shop_rows.h"
+#include "core/app/is_in.h"
 #include "core/basics/saturated.h"
-#include "core/log/debug.h"
 #include "core/scene/show_object_data.h"
 #include "core/time/timer_mgr.h"
-#include "features/festival/exchange/exchange_activity_model.h"
-#include "features/plunder/plunder_line_up_data.h"
-#include "map/board/is_in.h"
+#include "engine/base/debug.h"
+#include "map/creatures/plunder_line_up_data.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -52,9 +51,8 @@ MapObjectGameData CommonPart(const MapObject& object) {
     record.left_spawn_count = object.DerivativeCurrentMount();
     record.spawn_max_mount = object.DerivativeCurrentMaxMount();
     record.dead_time = Whole(object.SurvivalTime());
-    record.delete_time = object.Id() == ExchangeActivityModel::ExchangeActivityItem_ID
-                             ? object.DeleteTimeStamp()
-                             : TimerMgr::GetSeconds() + record.dead_time;
+    record.delete_time = object.Id() == MapObject::OBJECT_ID_EXCHANGE_ITEM ? object.DeleteTimeStamp()
+                                                                           : TimerMgr::GetSeconds() + record.dead_time;
     record.taskID = object.ExchangeActivityItemID();
     record.shop_id = ShopId(object);
     if (object.TrophyBallData()) record.object_list = object.TrophyBallData()->object_list;

@@ -3,7 +3,7 @@
 #include <boost/algorithm/string/replace.hpp>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/register.h"
 #include "map/tilemap/tile_map.h"

@@ -1,4 +1,5 @@
 // Reads NAME.tile.json; content/tiles/README.md describes the format.
+
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "map/tilemap/scriptable_tile.h"

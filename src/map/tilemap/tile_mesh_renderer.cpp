@@ -1,6 +1,6 @@
 #include "map/tilemap/tile_mesh_renderer.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/draw/mesh.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/register.h"

@@ -2,34 +2,32 @@
 
 #include <algorithm>
 
-#include "account/analytics/tdga_model.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/unanswered/own_deed.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
-#include "features/anniversary/outpost_model.h"
-#include "features/tutorial/guide_log_up_load.h"
-#include "features/tutorial/section_steps.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "guides/section_steps.h"
+#include "guides/tutorial_section.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "map/objects/widgets/drag_outline.h"
 #include "map/objects/widgets/move_tip.h"
+#include "map/reports/guide_log_up_load.h"
 #include "map/touch/click_to_collect_tip.h"
 #include "map/touch/double_click_mgr.h"
 #include "map/touch/finger_mgr.h"
 #include "map/touch/object_outlines.h"
 #include "ui/pools/component_pool.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<ClickObjectMgr>;
 
@@ -43,17 +41,17 @@ namespace {
 constexpr int kUse = 27800007, kEnter = 32500004;
 
 bool HasLearntToMove() {
-    return TutorialModel::IsTutorialComplete(Save) &&
-           (!IsIn(GameState::MountainsSeas) || TutorialModel::IsTutorialComplete(MSMergeNpcGuide));
+    return GuideProgress::IsTutorialComplete(Save) &&
+           (!IsIn(GameState::MountainsSeas) || GuideProgress::IsTutorialComplete(MSMergeNpcGuide));
 }
 
 /// Returns true if a running tutorial forbids the move.
 bool IsGuided(const MapObject& chosen, Point target) {
-    return TutorialMgr::ShowsDrag() || !TutorialMgr::CanDrag(chosen.StaticPos(), target);
+    return BoardEvents::showsDrag().value_or(false) || !BoardEvents::mayDrag(chosen.StaticPos(), target).value_or(true);
 }
 
 void AdvanceOutpostGuide(int step) {
-    if (!TutorialModel::IsTutorialComplete(Anniversary)) TutorialModel::NextStep(Anniversary, step);
+    if (!GuideProgress::IsTutorialComplete(Anniversary)) GuideProgress::NextStep(Anniversary, step);
 }
 }  // namespace
 
@@ -156,13 +154,11 @@ void ClickObjectMgr::ConfirmClick(MapObject& mapObject) {
 
 void ClickObjectMgr::MSConfirmClick(MapObject& mapObject) {
     HideConfirmClickTip();
-    mapObject.ClickInPeriodTimeLiftUpMS();
+    MapKind::Current().TakesTap(mapObject);
 }
 
 void ClickObjectMgr::EnterOutpost(MapObject& mapObject) {
-    OutpostModel::SetOutpostMapObject(&mapObject);
-    UIMgr::ShowUI("OutpostUI");
-    TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Outpost, "");
+    MapKind::Current().TakesTap(mapObject);
     HideConfirmClickTip();
     ClickObject({}, nullptr);
     mapObject.SetIsSelected(false);

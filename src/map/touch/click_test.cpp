@@ -2,8 +2,8 @@
 
 #include <ranges>
 
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 

@@ -5,11 +5,11 @@
 #include "engine/base/format.h"
 #include "engine/input/gestures.h"
 #include "engine/scene/register.h"
-#include "features/tutorial/guide_log_up_load.h"
-#include "features/tutorial/section_steps.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/guide_progress.h"
+#include "guides/section_steps.h"
+#include "guides/tutorial_section.h"
 #include "map/objects/map_object.h"
+#include "map/reports/guide_log_up_load.h"
 
 template class RegisterClass<DoubleClickMgr>;
 
@@ -21,7 +21,7 @@ void DoubleClickMgr::DoubleClick(Vec2, SceneObject* tagert, const Gesture& press
     // In the tutorial for double taps, accept slow ones as well, or slow players would be stuck.
     const bool isSoonEnough =
         gap <= intervalTime ||
-        TutorialModel::IsRunningAt(TutorialSection::NewMandatory_DoubleCollect, GuideStep::DoubleCollect);
+        GuideProgress::IsRunningAt(TutorialSection::NewMandatory_DoubleCollect, GuideStep::DoubleCollect);
     const bool isSecond = pressed && startMonitor && currentSceneObject.Get() == tagert && isSoonEnough;
     startMonitor = pressed && !isSecond;
     if (pressed) currentSceneObject = tagert;

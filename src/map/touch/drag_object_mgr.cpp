@@ -2,25 +2,25 @@
 
 #include <algorithm>
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
-#include "features/anniversary/anniversary_model.h"
-#include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
+#include "map/land/next_seal.h"
 #include "map/merge/merge_preview.h"
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/drag_outline.h"
 #include "map/touch/click_to_collect_tip.h"
 #include "map/touch/object_outlines.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/pools/component_pool.h"
 
 template class RegisterClass<DragObjectMgr>;
@@ -72,7 +72,7 @@ void Lift(MapObject& object, bool isLifted) {
 
 /// Returns true if the cell is reserved for the anniversary key and `object` is something else.
 bool IsKeptForSealItem(Point anchor, const MapObject& object) {
-    const auto place = AnniversaryModel::CurrentKeyPlace();
+    const auto place = NextSeal::CurrentKeyPlace();
     return place.keyId != 0 && anchor == place.anchor && object.Id() != place.keyId;
 }
 
@@ -105,7 +105,7 @@ void DragObjectMgr::LetGo() {
     startResponse = false;
     dragTweener.Kill();
     moveMapGrid = changeMapGrid = lastEffectiveArea = nullptr;
-    if (hungryMiracle) hungryMiracle->StopFeedHint();
+    if (hungryMiracle) MapKind::Current().HideFeedHint(*hungryMiracle);
     hungryMiracle = nullptr;
     ObjectOutlines::RecycleInstanceAllOutLine();
     ObjectOutlines::RecycleAllsyntheticStoneOutLine();
@@ -131,11 +131,7 @@ void DragObjectMgr::DragStart(Vec2 position) {
     startResponse = true;
     Lift(*object, true);
 
-    MapObject* miracle = IsIn(GameState::MountainsSeas) ? MSModel::GetTagertMiracleForDrag(object->Id()) : nullptr;
-    if (miracle && miracle->MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl) {
-        miracle->PlayFeedHint();
-        hungryMiracle = miracle;
-    }
+    if (MapObject* miracle = MapKind::Current().ShowFeedHint(*object)) hungryMiracle = miracle;
     ObjectOutlines::OutlineWithPartners(*object, &DrawDragStartTipOutLine);
 }
 
@@ -165,7 +161,7 @@ void DragObjectMgr::DragOnCells(Vec2 finger) {
     MapGrid* reached = CheckCanMoveTo(*wanted);
     if (!reached || reached == moveMapGrid.get()) return;
 
-    if (!TutorialMgr::CanDrag(object.StaticPos(), wanted->point)) {
+    if (!BoardEvents::mayDrag(object.StaticPos(), wanted->point).value_or(true)) {
         if (moveMapGrid) object.DragEndChangePosition(moveMapGrid.get());
         return;
     }

@@ -4,20 +4,20 @@
 
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "engine/base/format.h"
 #include "engine/draw/layers.h"
 #include "engine/input/pointer.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 #include "engine/ui/hit.h"
-#include "features/chapters/chapter_model.h"
-#include "features/plunder/plunder_in_progress_model.h"
-#include "features/tutorial/guide_log_up_load.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
+#include "map/board/map_index.h"
+#include "map/board/map_kind.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ball.h"
+#include "map/reports/guide_log_up_load.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/touch/drag_object_mgr.h"
 
@@ -69,9 +69,7 @@ bool FingerMgr::ReturnIsTouchOnWindow(bool isDragging) const {
 }
 
 bool FingerMgr::JugeObjectStateInGrid(const MapObject& mapObject) {
-    if (IsIn(GameState::PlunderMode) &&
-        PlunderInProgressModel::PlunderProgressState == PlunderInProgressUIState::BattlePeriod)
-        return false;
+    if (!MapKind::Current().LetsPlay()) return false;
     return mapObject.BasicData()->area.empty() || mapObject.JugeObjectMapGridStateCanOperate();
 }
 
@@ -101,7 +99,7 @@ void FingerMgr::ChooseOperation(SceneObject* selection) {
         uiResponse = selection->Name();
     }
     fingerMgrOperation = OperationMap;
-    const MapObject* object = TutorialMgr::CanOperationObject() ? BoardObjectOf(selection) : nullptr;
+    const MapObject* object = BoardEvents::mayTouch().value_or(true) ? BoardObjectOf(selection) : nullptr;
     isOnMovingObject = object && !object->IsCanBeSelected() && IsTweening(object->Object());
     if (IsOnLayer(selection, "CollectBall")) {
         Event_CloseMoreFeatures();
@@ -117,7 +115,7 @@ void FingerMgr::OnFingerUp(const Gesture& gesture) {
     pointer = gesture.position;
     if (disableGesture) return;
     const std::string pressed = std::exchange(uiResponse, {});
-    if (!pressed.empty() && IsOnLayer(gesture.selection.Get(), "UIInGame")) Enter(pressed);
+    if (!pressed.empty() && IsOnLayer(gesture.selection.Get(), "UIInGame")) BoardEvents::entranceTapped(pressed);
     Event_FingerUp(fingerMgrOperation, gesture);
     if (!draging) fingerMgrOperation = None;
 }
@@ -159,7 +157,7 @@ void FingerMgr::OnPinch(const Gesture& gesture) {
 void FingerMgr::Zoom(const Gesture& gesture) {
     pointer = gesture.position;
     fingerMgrOperation = None;
-    if (ChapterModel::CurrentChapterIndex == kChapterWithoutZoom) return;
+    if (MapIndex::CurrentChapterIndex == kChapterWithoutZoom) return;
     uiResponse.clear();
     Event_CloseMoreFeatures();
     if (disableGesture) return;

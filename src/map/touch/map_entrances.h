@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <string_view>
 
 /// The buildings beside the board that open a feature when tapped, with the names of their scene objects.
@@ -15,9 +17,13 @@ public:
     /// Opens the window that leads to the island and the anniversary map. If the data about the island is still
     /// missing, shows a toast instead and returns false.
     static bool ShowSideMaps();
-
-protected:
-    static bool IsEntrance(std::string_view name);
     /// Opens the feature behind the entrance, or tells the player why it is still closed.
     static void Enter(std::string_view name);
+
+protected:
+    static bool IsEntrance(std::string_view name) {
+        constexpr std::array kAll{QitianleEntrance,    EvolutionaryEntrance, DailyReward,
+                                  AnniversaryEntrance, SkinPiecesEntrance,   MiraclePlacementEntrance};
+        return std::ranges::find(kAll, name) != kAll.end();
+    }
 };

@@ -2,9 +2,9 @@
 
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/resources/res_mgr.h"
 #include "engine/draw/sprite.h"
-#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"

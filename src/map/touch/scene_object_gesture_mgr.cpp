@@ -1,14 +1,14 @@
 #include "map/touch/scene_object_gesture_mgr.h"
 
 #include "config/rows/map_rows.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/unanswered/own_deed.h"
+#include "engine/base/debug.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/register.h"
-#include "features/plunder/plunder_in_progress_model.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
@@ -29,8 +29,7 @@ constexpr float kNoTap = 1.1f;
 /// In a raid, only creatures can be dragged, and not during the battle.
 bool RaidLetsCarry(const MapObject* object) {
     if (!IsIn(GameState::PlunderMode)) return true;
-    return object && object->IsMonster() &&
-           PlunderInProgressModel::PlunderProgressState != PlunderInProgressUIState::BattlePeriod;
+    return object && object->IsMonster() && MapKind::Current().LetsPlay();
 }
 
 bool MayBeMoved(const MapObject& object) {
@@ -104,7 +103,7 @@ void SceneObjectGestureMgr::Event_FingerDown(FingerMgrOperation operation, const
         Debug::Log("", "Plunder", "多手指操作 放到当前位置");
         EndDrag(dragMgr->dragObject->Object().Position());
     }
-    if (!TutorialMgr::CanOperationObject()) return;
+    if (!BoardEvents::mayTouch().value_or(true)) return;
     clickMgr->HideConfirmClickTip();
     dragMgr->dragObject = nullptr;
 
@@ -158,7 +157,7 @@ void SceneObjectGestureMgr::PressObject(SceneObject& selection, Vec3 finger, con
 void SceneObjectGestureMgr::Event_OnDrag(FingerMgrOperation operation, const Gesture& gesture) {
     clickMgr->SetChoiceMoveMapObject(nullptr);
     if (IsDragging()) return GoOnDragging(gesture);
-    if (!RaidLetsCarry(dragMgr->dragObject.Get()) || !TutorialMgr::CanOperationObject()) return;
+    if (!RaidLetsCarry(dragMgr->dragObject.Get()) || !BoardEvents::mayTouch().value_or(true)) return;
 
     const bool isAccepted = selectMapObject && MayBeMoved(*selectMapObject);
     if (isAccepted) PressUpTimeInterval = kNoTap;

@@ -1,21 +1,17 @@
 #include "map/weather/leaf_mgr.h"
 
-#include "config/rows/activity_rows.h"
-#include "config/rows/chapter_rows.h"
+#include "account/web/server_choice.h"
+#include "config/random_mgr.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
-#include "config/table_data_mgr.h"
-#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/basics/random_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
-#include "features/chapters/chapter_model.h"
-#include "features/festival/major_festivals_chapter_model.h"
-#include "features/festival/major_festivals_model.h"
-#include "map/board/is_in.h"
+#include "map/board/map_index.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
@@ -32,34 +28,9 @@ namespace {
 
 constexpr std::string_view kTable = "wind_output_data";
 
-/// Returns the wind settings of a row, or nullopt if its wind carries no objects.
-template <class Row>
-std::optional<WindTableData> WindOf(const RowPtr<Row>& row) {
-    const OutputData* loot = row ? row->windItems.get() : nullptr;
-    if (!loot || (loot->rateLootList.empty() && (!loot->defaultLoot || loot->defaultLoot->itemIndex == 0))) return {};
-    return WindTableData::Of(*row, row->id);
-}
-
 bool HasRanges(const WindTableData& table) {
     return std::min({table.windOutputSpeed.size(), table.windOutputInterval.size(), table.windOutputCount.size(),
                      table.windInterval.size()}) >= 2;
-}
-
-/// Returns the wind settings of the current map, or nullopt if it has no wind.
-std::optional<WindTableData> GetWindTableData() {
-    constexpr int kServesHomeMap = 1;
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode:
-            if (GameMgr::RedirectToReview) return WindOf(TableDataMgr::GetSingleLevelData(0));
-            return WeatherModel::GetWindTableData(kServesHomeMap, WeatherModel::weather);
-        case GameState::LevelModel:
-            return WindOf(TableDataMgr::GetSingleLevelData(ChapterModel::CurrentChapterIndex));
-        case GameState::EventTemplate:
-            if (!MajorFestivalsModel::IsActivityOpen()) return {};
-            return WindOf(MajorFestivalsChapterModel::CurrentLevelData());
-        default:
-            return {};
-    }
 }
 
 /// Returns a position just outside the screen, on the side from which this weather's objects come.
@@ -119,19 +90,19 @@ void LeafMgr::SaveWindGameData() {
 }
 
 void LeafMgr::RemoveWindGameData() {
-    WindGameDataDict().erase(ChapterModel::CurrentChapterIndex);
+    WindGameDataDict().erase(MapIndex::CurrentChapterIndex);
 }
 
 // --- the current map
 
 std::optional<WindGameData> LeafMgr::GetNewWindGameData() {
-    const auto table = GetWindTableData();
+    const auto table = MapKind::Current().Wind();
     if (!table || !HasRanges(*table)) {
-        Debug::LogWarningFormat("Chapter {0} has no wind", ChapterModel::CurrentChapterIndex);
+        Debug::LogWarningFormat("Chapter {0} has no wind", MapIndex::CurrentChapterIndex);
         return {};
     }
     return WindGameData{
-        .chapterIndex = ChapterModel::CurrentChapterIndex,
+        .chapterIndex = MapIndex::CurrentChapterIndex,
         .speed = RandomFloat(table->windOutputSpeed[0], table->windOutputSpeed[1]),
         .itemOutputInterval = RandomInt(table->windOutputInterval[0], table->windOutputInterval[1]),
         // pass the maximum - 1, because `RandomRange` can return its second argument + 1
@@ -144,7 +115,7 @@ std::optional<WindGameData> LeafMgr::GetNewWindGameData() {
 void LeafMgr::BeginMap() {
     SaveWindGameData();
     StopWaves();
-    chapterIndex = ChapterModel::CurrentChapterIndex;
+    chapterIndex = MapIndex::CurrentChapterIndex;
     isPaused = false;
 }
 
@@ -223,8 +194,8 @@ Task LeafMgr::GenetateItem(WindGameData wave) {
     for (int i = 0; i < wave.outputCount; ++i) {
         co_await WaitSeconds(static_cast<float>(wave.itemOutputInterval));
         if (isPaused || MapMgr::isMapInitializeLoading || MapMgr::MapGrids().Width() == 0) continue;
-        const auto table = GetWindTableData();
-        const bool isHiddenFromReview = GameMgr::RedirectToReview && IsIn(GameState::MainSceneMode) &&
+        const auto table = MapKind::Current().Wind();
+        const bool isHiddenFromReview = ServerChoice::RedirectToReview && IsIn(GameState::MainSceneMode) &&
                                         WeatherModel::weather != WeatherEnum::SunnyDay;
         if (!table || !table->windItems || isHiddenFromReview) co_return;
         if (const auto row = table->windItems->GetRandOutputResult(GameProto::RANDOM_ACTION_WIND_PRODUCT)) {

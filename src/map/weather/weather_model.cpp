@@ -9,19 +9,19 @@
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/basics/saturated.h"
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
 #include "core/time/date_timer.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
-#include "features/chapters/chapter_model.h"
-#include "features/league/league_model.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -164,7 +164,7 @@ void WeatherModel::MainSceneHandle() {
 }
 
 void WeatherModel::ChapterSceneHandle() {
-    const auto level = ChapterModel::CurrentLevelData();
+    const auto level = TableDataMgr::GetSingleLevelData(MapIndex::CurrentChapterIndex);
     if (level && level->weatherType != 0) ChangeWeather(KnownWeather(level->weatherType), false);
 }
 
@@ -249,7 +249,7 @@ void WeatherModel::Server_UsePropsChangeWeather(MapObject& mapObject) {
         EndUse(prop, answer.isSucceed);
         // The player has paid for the weather, so its first objects come at once.
         if (TakeNewWeather(answer.reply, answer.isSucceed, true)) LeafMgr::StartWaveAtHome();
-        if (answer) LeagueModel::UpdateTask(TaskType::WeatherChanged, prop->id, 1);
+        if (answer) BoardEvents::weatherChosen(prop->id);
     });
 }
 

@@ -42,6 +42,15 @@ struct WindTableData {
         return {chapterIndex,           row.windItems,       row.windOutputSpeed,
                 row.windOutputInterval, row.windOutputCount, row.windInterval};
     }
+    /// Returns the wind of a chapter or a festival level, or nullopt if it carries no objects.
+    template <class Row>
+    static std::optional<WindTableData> In(const RowPtr<Row>& row) {
+        const auto* loot = row ? row->windItems.get() : nullptr;
+        if (!loot || (loot->rateLootList.empty() && (!loot->defaultLoot || loot->defaultLoot->itemIndex == 0))) {
+            return {};
+        }
+        return Of(*row, row->id);
+    }
 };
 
 /// The weather. On the home map the server decides it; each chapter has a fixed one.

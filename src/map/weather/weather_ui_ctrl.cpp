@@ -1,6 +1,5 @@
 #include "map/weather/weather_ui_ctrl.h"
 
-#include "assets/scenery/sky_effect.h"
 #include "assets/sound/sound_mgr.h"
 #include "engine/draw/camera.h"
 #include "engine/motion/skeleton.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/canvas.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/weather/sky_effect.h"
 
 template class RegisterClass<WeatherUICtrl>;
 

@@ -4,7 +4,6 @@
 #include <deque>
 #include <utility>
 
-#include "account/login/link_server_data.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/app/player_wait.h"
@@ -14,6 +13,7 @@
 #include "net/net_mgr.h"
 #include "net/requests/reply_rules.h"
 #include "net/requests/waiting_requests.h"
+#include "ui/notices/link_server_data.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {

@@ -5,10 +5,8 @@
 #include <optional>
 #include <utility>
 
-#include "account/login/load_game_data_mgr.h"
-#include "account/login/login_ui_model.h"
-#include "account/login/other_device.h"
-#include "account/login/reload_after_reconnect.h"
+#include "core/app/login_state.h"
+#include "core/app/running_game.h"
 #include "core/time/timer.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
@@ -16,8 +14,10 @@
 #include "net/bookings/booking_order.h"
 #include "net/bookings/booking_queue.h"
 #include "net/net_mgr.h"
+#include "net/reports/other_device.h"
+#include "net/reports/own_board.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "storage/map_mode.h"
-#include "storage/own_board.h"
 
 namespace {
 
@@ -39,7 +39,7 @@ struct Booking {
     WebBooking::Question question;
     std::optional<BookingQueue::Open> open{std::in_place};
     double begin = FrameClock::RealTime(), lastStep = begin;
-    int player = LoginUIModel::UserID();
+    int player = LoginState::UserID();
 
     // The fields below keep their default values until the request is sent.
     std::shared_ptr<WebRequest> request;  ///< the latest try
@@ -76,7 +76,7 @@ void Lose(Booking& booking) {
 /// Handles an answer that arrived after the game was loaded again. If the request succeeded, loads once more, because
 /// the earlier load may have missed the booking.
 void TakeLate(Booking& booking, const WebAnswer& answer) {
-    if (answer.IsGood() && booking.player == LoginUIModel::UserID()) ReloadNow("the web has answered after a load");
+    if (answer.IsGood() && booking.player == LoginState::UserID()) ReloadNow("the web has answered after a load");
     Lose(booking);
 }
 
@@ -91,7 +91,7 @@ void GiveUp(const BookingPtr& booking, const WebAnswer& answer, float secondsFor
 void Try(const BookingPtr& booking) {
     booking->call.timeout = std::max(booking->TimeLeft(), kPause);
     booking->request = WebRequest::Send(booking->call, [booking](const WebAnswer& answer) {
-        if (booking->loads != LoadGameDataMgr::loads) return TakeLate(*booking, answer);
+        if (booking->loads != GameLoads::loads) return TakeLate(*booking, answer);
         const bool isLost = answer.status == 0 ? !answer.isUnsent : answer.status >= kFirstServerError;
         if (isLost) booking->mayBeBooked = true;
         const bool isAnswered = answer.IsGood() || !booking->mayBeBooked;
@@ -105,7 +105,7 @@ void Try(const BookingPtr& booking) {
 
 /// True if the game is loaded, and the server has received the reports of earlier connections.
 bool IsGameInPlay() {
-    return NetMgr::IsOpen(MapMode::Normol) && NetMgr::CountUnanswered() == 0 && LoadGameDataMgr::isGetGameInfo;
+    return NetMgr::IsOpen(MapMode::Normol) && NetMgr::CountUnanswered() == 0 && GameLoads::isGetGameInfo;
 }
 
 Task FollowReports(BookingPtr booking) {
@@ -116,7 +116,7 @@ Task FollowReports(BookingPtr booking) {
     if (isLate()) co_return Lose(*booking);
     booking->lastStep = FrameClock::RealTime();
     booking->since = BookingOrder::OfNotice();
-    booking->loads = LoadGameDataMgr::loads;
+    booking->loads = GameLoads::loads;
     Try(booking);
 }
 

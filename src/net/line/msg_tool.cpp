@@ -5,7 +5,7 @@
 #include <stdexcept>
 #include <utility>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "net/line/bytes_tool.h"
 #include "net/line/msg_header.h"
 

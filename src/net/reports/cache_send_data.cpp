@@ -7,7 +7,7 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/scene/clock.h"
 #include "net/line/bytes_tool.h"

@@ -3,11 +3,11 @@
 #include <map>
 #include <optional>
 
-#include "account/login/other_device.h"
-#include "account/login/reload_after_reconnect.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/scene/frame.h"
 #include "net/net_mgr.h"
+#include "net/reports/other_device.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 

@@ -4,24 +4,24 @@
 #include <filesystem>
 #include <utility>
 
-#include "account/login/login_ui_model.h"
-#include "account/login/other_device.h"
-#include "account/login/reload_after_reconnect.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "core/app/login_state.h"
+#include "core/app/running_game.h"
 #include "core/player/unanswered/own_deed.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "map/board/is_in.h"
-#include "map/land/released_powers.h"
 #include "net/net_mgr.h"
 #include "net/reports/cache_send_data.h"
 #include "net/reports/held_reports.h"
+#include "net/reports/other_device.h"
+#include "net/reports/own_board.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
-#include "storage/own_board.h"
 
 Event<void(MapMode)> SendJournal::Event_AllCacheDataSended;
+constinit Event<void(MapMode, int)> SendJournal::Event_ReportMade;
 constinit std::atomic<int> SendJournal::uid = 0;
 
 struct NewReport {
@@ -77,13 +77,13 @@ MapMode PlayedMap() {
 
 /// True if the game continues in its current state after reconnecting.
 bool IsReconnectSilent() {
-    return GameMgr::IsAutoReconnecting ||
-           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
+    return RunningGame::IsAutoReconnecting ||
+           LoginState::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 
 /// True during a registration: the login continues only after the player has chosen a name.
 bool IsRegistering() {
-    const ActionAfterConnected action = LoginUIModel::ActionAfterConnectedType;
+    const ActionAfterConnected action = LoginState::ActionAfterConnectedType;
     return action == ActionAfterConnected::RegistGuestAccount ||
            action == ActionAfterConnected::RegistThirdpartyAccount;
 }
@@ -126,14 +126,14 @@ bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, 
 bool SendJournal::Leave(NewReport made) {
     const bool isConnected = NetMgr::GetClientState() == SocketState::Connected;
     if (!isConnected && !IsReconnectSilent()) ReloadAfterReconnect();
-    if (!isConnected && IsEndedByServer(LoginUIModel::StatusWhenDisconnected)) {
+    if (!isConnected && IsEndedByServer(LoginState::StatusWhenDisconnected)) {
         ReportOrder::Drop(*made.place);
         return false;
     }
     MsgData& report = made.report;
     if (report.cmd == CmdProto::SaveTutorial) report.data = OtherDevice::WithMark(report.data.value_or(""));
     CacheSendData& journal = Journal(made.mapMode);
-    ReleasedPowers::KeepWith(made.mapMode, journal.NextNumber());
+    Event_ReportMade(made.mapMode, journal.NextNumber());
     if (isConnected) {
         SendAllWaiting();
     } else {

@@ -33,6 +33,8 @@ public:
     static bool IsOpen(MapMode mapMode);
     static bool IsAllCachedDataSended(MapMode mapMode);
     static Event<void(MapMode)> Event_AllCacheDataSended;
+    /// Passes the number of a new report, before the report is stored.
+    static constinit Event<void(MapMode, int number)> Event_ReportMade;
     /// Returns the number of unanswered reports from earlier runs and connections, in all open journals.
     static int CountUnanswered();
     static int LastNumber(MapMode mapMode);

@@ -4,14 +4,14 @@
 
 #include <algorithm>
 
-#include "account/login/login_ui_model.h"
-#include "core/log/debug.h"
+#include "account/notices/re_connect_ui.h"
+#include "core/app/login_state.h"
+#include "engine/base/debug.h"
 #include "net/line/msg_data.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
-#include "ui/notices/re_connect_ui.h"
 
 using google::protobuf::FieldDescriptor;
 
@@ -137,17 +137,17 @@ void ReplyRules::ServerTime(ReplyCase& reply) {
 }
 
 void ReplyRules::LoginElsewhere(ReplyCase&) {
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;
 }
 
 void ReplyRules::LinkError(ReplyCase&) {
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;
     NetMgr::CloseConnect("收到0x03FFE");
 }
 
 /// Handles the server's message that it lacks a report. The server then closes the connection itself.
 void ReplyRules::IndexError(ReplyCase&) {
     auto status = DisconnectStatus::NormalPlayGaming;
-    if (!LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::ErrorFlow)) return;
+    if (!LoginState::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::ErrorFlow)) return;
     ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
 }

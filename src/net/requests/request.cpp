@@ -8,19 +8,19 @@
 #include <utility>
 #include <vector>
 
-#include "account/login/other_device.h"
-#include "account/login/reload_after_reconnect.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/ui/glance.h"
 #include "net/bookings/booking_order.h"
 #include "net/bookings/booking_queue.h"
 #include "net/net_mgr.h"
+#include "net/reports/other_device.h"
+#include "net/reports/own_board.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/reply_rules.h"
 #include "net/requests/waiting_requests.h"
 #include "protocol/messages.h"
-#include "storage/own_board.h"
 
 using google::protobuf::Message;
 

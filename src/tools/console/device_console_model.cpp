@@ -3,8 +3,10 @@
 #include <stdexcept>
 
 #include "engine/base/format.h"
+#include "engine/base/listener.h"
 #include "engine/base/parts.h"
 #include "engine/scene/queue.h"
+#include "lifecycle/game_mgr.h"
 #include "tools/console/device_command.h"
 
 namespace Universal::QelDevceConsole {
@@ -52,6 +54,7 @@ void DeviceConsoleModel::LogMessageReceivedThreadedCallBack(std::string_view con
     if (!isCapturing || isHandlingEntry) return;
     RunOnMainThread([line = LogCacheData{std::string(condition), stackTrace, type}] { KeepLine(line); });
 }
+static const Listener log{GameMgr::Event_Logged, &DeviceConsoleModel::LogMessageReceivedThreadedCallBack};
 
 const OrderedMap<std::string, DeviceConsoleCommandData>& DeviceConsoleUitl::commandDict() {
     static const auto commands = [] {

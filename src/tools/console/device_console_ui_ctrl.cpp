@@ -1,6 +1,6 @@
 #include "tools/console/device_console_ui_ctrl.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/parts.h"
 #include "engine/input/pointer.h"

@@ -1,9 +1,8 @@
 #include "tools/debug_panel/add_item_ui_ctrl.h"
 
+#include "account/update/res_update_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "assets/update/res_update_mgr.h"
 #include "config/rows/map_rows.h"
-#include "core/app/game_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/pointer_events.h"
 #include "engine/ui/text_input.h"
+#include "lifecycle/game_mgr.h"
 #include "map/land/terrain_editor_model.h"
 #include "tools/console/device_command.h"
 #include "tools/object_search.h"

@@ -1,8 +1,8 @@
 #include "tools/debug_panel/debug_ui.h"
 
-#include "core/app/game_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
+#include "lifecycle/game_mgr.h"
 #include "tools/console/device_console_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 

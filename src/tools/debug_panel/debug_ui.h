@@ -1,16 +1,16 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "map/objects/widgets/board_canvas.h"
 
 class Button;
 class DeviceConsoleUICtrl;
 
 /// The drawer with the developers' tools: weather, recording, adding objects, and the console. Exists only in debug
 /// builds.
-class DebugUI : public Component {
+class DebugUI : public Component, public ButtonLook {
 public:
     static DebugUI* Instance() { return instance.Get(); }
-    static constinit inline bool MSReplace = false;  ///< true to give the island's buttons an alternative look
     // These switches have no effect at present.
     static constinit inline bool UseRemoteAssetServer = false, UseGMAttack = false, SkipUrgentAnnouncement = false,
                                  SkipRealNameAuthentication = false, BreakNetwork = false;

@@ -1,7 +1,5 @@
 #include "tools/debug_panel/movie_record.h"
 
-#include "assets/effects/vfx_mgr.h"
-#include "assets/scenery/sky_effect.h"
 #include "core/app/global_variable.h"
 #include "core/text/color_util.h"
 #include "engine/base/parts.h"
@@ -13,7 +11,9 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/merge_mgr.h"
 #include "map/tilemap/tile_map.h"
+#include "map/weather/sky_effect.h"
 #include "tools/debug_panel/debug_ui.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/pools/scene_object_pool.h"
 #include "ui/windows/common_object_mgr.h"
 

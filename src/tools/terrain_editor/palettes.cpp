@@ -1,8 +1,8 @@
 #include "tools/terrain_editor/palettes.h"
 
 #include "config/rows/map_rows.h"
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/parts.h"
 #include "engine/draw/material.h"
 #include "engine/scene/register.h"

@@ -2,7 +2,7 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/keys.h"

@@ -2,7 +2,7 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
 #include "map/board/map_mgr.h"

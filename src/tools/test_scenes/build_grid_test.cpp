@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/parts.h"
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"

@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <string>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/pixels.h"

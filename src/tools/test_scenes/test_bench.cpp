@@ -2,12 +2,12 @@
 
 #include <map>
 
+#include "config/random_mgr.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/basics/random_mgr.h"
-#include "core/log/debug.h"
 #include "core/scene/bindable_component.h"
+#include "engine/base/debug.h"
 #include "engine/base/parts.h"
 #include "engine/base/regex.h"
 #include "engine/draw/picture.h"

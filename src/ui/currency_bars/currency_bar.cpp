@@ -1,11 +1,11 @@
 #include "ui/currency_bars/currency_bar.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "engine/base/format.h"
 #include "engine/motion/tween.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "ui/animations/anim_mgr.h"
 
 void CurrencyBar::FirstStep() {
     button->clicked.Add(this, [this] { Event_OnClick(); });

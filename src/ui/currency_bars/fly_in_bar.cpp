@@ -1,18 +1,14 @@
 #include "ui/currency_bars/fly_in_bar.h"
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/windows/sorting_layer_def.h"
 
 void FlyInBar::PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount) {
     AnimMgr::PlayTipFlyAnimation(Addressed(TipFlyMessage::From(uiElement), changeCount));
-}
-
-void FlyInBar::PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount) {
-    AnimMgr::PlayTipFlyAnimation(Addressed(TipFlyMessage::From(mapObject), changeCount));
 }
 
 TipFlyMessage FlyInBar::Addressed(TipFlyMessage message, int count) {

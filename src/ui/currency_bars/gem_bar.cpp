@@ -2,13 +2,13 @@
 
 #include <cmath>
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/tip_fly_message.h"
 
 template class RegisterClass<GemBar>;

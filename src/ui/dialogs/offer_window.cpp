@@ -1,8 +1,8 @@
 #include "ui/dialogs/offer_window.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
+#include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<OfferWindow>;
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "assets/sound/sound_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/draw/window.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
@@ -11,7 +11,7 @@
 #include "engine/ui/glance.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/tutorial/event_trigger_listener.h"
+#include "ui/widgets/event_trigger_listener.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<UIAnimation>;

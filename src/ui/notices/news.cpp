@@ -6,15 +6,10 @@
 #include "core/app/player_wait.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/frame.h"
-#include "features/tutorial/steps/tutorial_ui_data.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_progress.h"
-#include "features/tutorial/tutorial_ui_data_editor.h"
-#include "features/tutorial/tutorial_ui_model.h"
-#include "map/board/map_mgr.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "ui/rewards/reward_popup.h"
 #include "ui/windows/ui_mgr.h"
+
+constinit Event<void(bool& isBusy)> Event_IsPlayerBusy;
 
 namespace {
 
@@ -23,22 +18,13 @@ std::vector<void (*)()>& Waiting() {
     return news;
 }
 
-bool ShowsLesson(TutorialSection section) {
-    return TutorialUIModel::ShowsStep(section) &&
-           TutorialUIModel::WindowOf(section)->tutorialUiType == TutorialUIType::Mandatory;
-}
-
-/// True during a lesson that the player must follow. Optional hints don't count.
-bool IsInLesson() {
-    return !TutorialMgr::CheckShowTutorialOver() ||
-           std::ranges::any_of(AllTutorialSections(), &ShowsLesson, &NamedSection::section);
-}
-
 bool IsPlayerFree() {
     const UIBase* top = UIMgr::CurrentUI();
-    return top && top->Name() == "MainUI" && top->Object().IsActiveInTree() && !MapMgr::isMapInitializeLoading &&
-           !CameraGestureMgr::Instance()->isCameraMoving && !MapMgr::IsPurifying() && !PrimaryPointer::IsHeld() &&
-           !RewardPopup::IsAnyShown() && !IsInLesson() && !PlayerWait::IsOn();
+    const bool isAtMainScreen = top && top->Name() == "MainUI" && top->Object().IsActiveInTree();
+    if (!isAtMainScreen || PrimaryPointer::IsHeld() || RewardPopup::IsAnyShown() || PlayerWait::IsOn()) return false;
+    bool isBusy = false;
+    Event_IsPlayerBusy(isBusy);
+    return !isBusy;
 }
 
 /// News that arrives while the player is busy is shown once the player has been free for this long. Shorter pauses

@@ -1,8 +1,8 @@
 #include "ui/notices/secondlevel_tip_ui.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
+#include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<SecondlevelTipUI>;
 

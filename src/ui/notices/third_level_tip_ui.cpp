@@ -1,10 +1,10 @@
 #include "ui/notices/third_level_tip_ui.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
+#include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<ThirdLevelTipUI>;
 

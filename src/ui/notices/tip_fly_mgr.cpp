@@ -2,18 +2,19 @@
 
 #include <utility>
 
-#include "assets/effects/vfx_mgr.h"
 #include "core/player/com_util.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/register.h"
 #include "engine/ui/rectangle.h"
-#include "map/camera/camera_gesture_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/pools/items_in_use.h"
+#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<TipFlyMgr>;
 
 constinit Ref<TipFlyMgr> TipFlyMgr::instance;
+constinit Event<const Camera*()> TipFlyMgr::Event_GetBoardCamera;
 
 namespace {
 /// Icons that start in the next step.
@@ -41,12 +42,12 @@ void TipFlyMgr::ClearAllTipFly() {
 }
 
 TipFlyMgr::Way TipFlyMgr::FindWay(const TipFlyMessage& message) {
-    const CameraGestureMgr& cameras = *CameraGestureMgr::Instance();
-    const auto place = [](const Ref<Camera>& camera, Vec3 position) {
-        return ComUtil::WorldToCanvasPosition(*TipFlyCanvas(), *camera, position);
+    const Camera& windowCamera = *UIMgr::WindowCamera();
+    const auto place = [](const Camera& camera, Vec3 position) {
+        return ComUtil::WorldToCanvasPosition(*TipFlyCanvas(), camera, position);
     };
-    return {place(message.startFromMap ? cameras.gameCamera : cameras.uiCamera, message.startPos),
-            place(cameras.uiCamera, message.endPos)};
+    return {place(message.startFromMap ? **Event_GetBoardCamera() : windowCamera, message.startPos),
+            place(windowCamera, message.endPos)};
 }
 
 float TipFlyMgr::GetMoveTime(const TipFlyMessage& message) {

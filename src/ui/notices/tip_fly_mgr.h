@@ -1,9 +1,11 @@
 #pragma once
 
+#include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/motion/curve.h"
 #include "engine/scene/component.h"
 
+class Camera;
 class Rectangle;
 class TipFly;
 struct TipFlyMessage;
@@ -25,6 +27,7 @@ public:
         Vec2 start, end;
     };
     static Way FindWay(const TipFlyMessage& message);
+    static constinit Event<const Camera*()> Event_GetBoardCamera;  ///< asks for the camera that shows the board
 
     static ComponentPool<TipFly>& TipFlyPool();
     static TipFlyMgr& Instance() { return *instance; }

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/event.h"
 
 /// Reuses objects instead of creating new ones. Callers must reset the objects that they take. Unused objects stay in

@@ -3,8 +3,6 @@
 #include "engine/ui/rectangle.h"
 #include "ui/pools/items_in_use.h"
 
-class BuildingItem;
-class CollectRuinItem;
 class SkeletonPlan;
 struct SkeletonAnimationTime;
 struct TimeFormData;
@@ -147,25 +145,6 @@ using PoolMgr_MSMapUnlockSkeleton = FrontEndOfMSMapUnlockSkeleton<class MSMapUnl
 
 #undef FRONT_END
 #undef TAKE_AND_RECYCLE
-
-/// Panels that offer to construct a building. Recycling a panel also updates the look of its building.
-class PoolMgr_BuildingItem {
-public:
-    static ComponentPool<BuildingItem>& BuildingItemPool();
-    static Ref<BuildingItem> GetBuildingItem();
-    static void RecycleOneBuildingItem(const Ref<BuildingItem>& item);
-    static void RecycleAllBuildingItem();
-};
-
-/// Collect buttons of ruins, factories and miracles. Recycling a miracle's button shows the miracle's collect icon
-/// again, except while a map is loading.
-class PoolMgr_CollectRuinItem {
-public:
-    static ComponentPool<CollectRuinItem>& CollectRuinItemPool();
-    static Ref<CollectRuinItem> GetCollectRuinItem();
-    static void RecycleOneCollectRuinItem(const Ref<CollectRuinItem>& item);
-    static void RecycleAllCollectRuinItem();
-};
 
 /// Keeps the durations of skeletons' animations, so that each is calculated only once.
 class PoolMgr_SkeletonAnimationTime {

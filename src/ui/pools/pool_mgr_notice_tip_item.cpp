@@ -2,19 +2,9 @@
 
 #include <deque>
 
-#include "config/rows/monster_rows.h"
-#include "config/table_data_mgr.h"
-#include "core/text/l10n_mgr.h"
-#include "engine/base/format.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "net/requests/callback.h"
-#include "protocol/messages.h"
 #include "ui/notices/notice_tip_item.h"
 
 namespace {
-constexpr int kLotteryText = 22900035;
-
 constinit ItemsInUse<NoticeTipItem> running;
 std::deque<std::string>& Waiting() {
     static std::deque<std::string> texts;
@@ -22,23 +12,11 @@ std::deque<std::string>& Waiting() {
 }
 }  // namespace
 
-/// Shows a notice from the server: the news that a player has won a skin, or a text by an administrator. Ignores skins
-/// that this version doesn't know.
-void PoolMgr_NoticeTipItem::GetOneNoticeMsgCallBack(int, const Reply& response, bool) {
-    if (!response) return;
-    const auto& notice = response.As<GameProto::Full_server_notification_data>();
-    if (notice.has_glory_lottery()) {
-        const auto skin = TableDataMgr::GetSingleMonsterSkinData(static_cast<int>(notice.glory_lottery().skin_id()));
-        if (!skin) return;
-        AddOneNotice(Format(L10NMgr::GetText(kLotteryText), notice.nickname(), L10NMgr::GetText(skin->name)));
-    } else if (notice.has_administrator()) {
-        AddOneNotice(notice.administrator().message());
-    }
-}
+constinit Event<void(bool& mustWait)> PoolMgr_NoticeTipItem::Event_MustWait;
 
 void PoolMgr_NoticeTipItem::AddOneNotice(std::string_view text) {
-    const bool mustWait =
-        !running.All().empty() || !TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_FiveNerge);
+    bool mustWait = !running.All().empty();
+    Event_MustWait(mustWait);
     if (mustWait) {
         Waiting().emplace_back(text);
     } else {

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "engine/base/event.h"
 #include "ui/pools/items_in_use.h"
 
 class NoticeTipItem;
@@ -13,6 +14,8 @@ class PoolMgr_NoticeTipItem {
 public:
     static void GetOneNoticeMsgCallBack(int msgID, const Reply& response, bool isSucceed);
     static void AddOneNotice(std::string_view text);
+    /// Raised for each new notice. A handler that sets `mustWait` holds it back.
+    static constinit Event<void(bool& mustWait)> Event_MustWait;
 
     static ComponentPool<NoticeTipItem>& NoticeTipItemPool();
     static Ref<NoticeTipItem> GetNoticeTipItem();

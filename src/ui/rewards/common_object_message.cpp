@@ -1,14 +1,12 @@
 #include "ui/rewards/common_object_message.h"
 
+#include "assets/sprites/skin_looks.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
-#include "monsters/looks/creature_display.h"
-#include "monsters/skin_pieces/skin_pieces_model.h"
-#include "monsters/skins/monster_skin_model.h"
 
 /// Leaves the texts empty if the item is unknown, for example because a newer server has sent it.
 CommonObjectMessage::CommonObjectMessage(int id) : id(id), rarity(ComUtil::GetRarityID(id)) {
@@ -19,8 +17,8 @@ CommonObjectMessage::CommonObjectMessage(int id) : id(id), rarity(ComUtil::GetRa
     };
     if (IsDMDataID(id)) {
         takeTexts(TableDataMgr::GetSingleVariableData(id));
-    } else if (SkinPiecesModel::IsSkinPiece(id)) {
-        takeTexts(TableDataMgr::GetSingleMonsterSkinPieceData(id));
+    } else if (const auto piece = TableDataMgr::GetSingleMonsterSkinPieceData(id)) {
+        takeTexts(piece);
     } else if (const auto skin = TableDataMgr::GetSingleMonsterSkinData(id)) {
         name = SkinText(skin->name, kGrownLevel);
         describe = SkinText(skin->story, kGrownLevel);

@@ -1,5 +1,6 @@
 #include "ui/rewards/get_object_item.h"
 
+#include "assets/sprites/skin_looks.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "monsters/looks/creature_display.h"
 #include "ui/rewards/rarity_glow.h"
 #include "ui/windows/ui_util.h"
 

@@ -1,8 +1,5 @@
 #include "ui/rewards/get_object_ui_ctrl.h"
 
-#include "account/analytics/tdga_model.h"
-#include "account/platform/zorv_game_call_native.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"
@@ -14,12 +11,13 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
-#include "features/tutorial/guide_comment_ui_ctrl.h"
-#include "features/tutorial/section_steps.h"
-#include "features/tutorial/tutorial_section.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/rewards/get_object_item.h"
 
 template class RegisterClass<GetObjectUICtrl>;
+
+constinit Event<void()> GetObjectUICtrl::Event_Confirmed;
+constinit Event<void(bool agrees)> GetObjectUICtrl::Event_RatingAnswered;
 
 namespace {
 constexpr float kSecondsBeforeClose = 3;
@@ -91,20 +89,16 @@ void GetObjectUICtrl::Response_Appeared() {
 
 void GetObjectUICtrl::OnConfirmButtonClick() {
     SendCurrencies();
-    constexpr auto kGuide = TutorialSection::Anniversary;
-    if (TutorialModel::IsRunningAt(kGuide, GuideStep::AnniversaryEntrance)) {
-        TutorialModel::ShowCurrentStep(kGuide);
-    }
+    Event_Confirmed();
     OnHide();
 }
 
 void GetObjectUICtrl::OnGuideComentButtonClick() {
-    TDGAModel::UserDefineEvent(SelfEvent::GUIDE_COMMENT_CLICK_COMMENT, TextOf(GuideCommentUICtrl::data()->id));
-    ZorvGameCallNative::GoToRate();
+    Event_RatingAnswered(true);
     OnConfirmButtonClick();
 }
 
 void GetObjectUICtrl::OnCloseButtonClick() {
-    TDGAModel::UserDefineEvent(SelfEvent::GUIDE_COMMENT_CLICK_CONFIRM, TextOf(GuideCommentUICtrl::data()->id));
+    Event_RatingAnswered(false);
     OnConfirmButtonClick();
 }

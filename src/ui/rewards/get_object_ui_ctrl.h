@@ -21,6 +21,10 @@ public:
     GetObjectUICtrl* ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool showRaritybool,
                             GetObjectUIType type);
 
+    static constinit Event<void()> Event_Confirmed;  ///< raised before the popup closes
+    /// Raised when the player answers whether to rate the game, before `Event_Confirmed`.
+    static constinit Event<void(bool agrees)> Event_RatingAnswered;
+
     void Created() override;
 
     Ref<AutoLayout> layOut;

@@ -1,6 +1,5 @@
 #include "ui/rewards/hide_reward_ui_ctrl.h"
 
-#include "assets/effects/vfx_mgr.h"
 #include "assets/scenery/skeleton_animation_time.h"
 #include "assets/sound/sound_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -11,6 +10,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/rewards/get_object_item.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/player/common_reward_data.h"
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
-#include "ui/rewards/common_reward_data.h"
 
 class Button;
 class CommonItemFrame;

@@ -2,11 +2,10 @@
 
 #include <utility>
 
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
+#include "config/dm_data_id.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/random.h"
@@ -16,11 +15,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
-#include "features/festival/happiness/prize_draw_ui_ctrl.h"
-#include "features/island/screen/ms_ui_ctrl.h"
 #include "ui/currency_bars/gem_bar.h"
 #include "ui/currency_bars/gold_bar.h"
 #include "ui/currency_bars/stone_bar.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/rewards/get_object_item.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
@@ -29,6 +27,8 @@
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<RewardPopup>;
+
+constinit Event<void(DMDataID currency, const Image& icon, int count)> RewardPopup::Event_CurrencyReceived;
 
 namespace {
 constexpr int kConfirmText = 29200001;
@@ -48,16 +48,6 @@ constexpr struct {
     {DMDataID::Gold, [](const Image& icon, int count) { FlyTo(GlobalVariable::ActiveGoldBar(), icon, count); }},
     {DMDataID::Stone, [](const Image& icon, int count) { FlyTo(GlobalVariable::ActiveStoneBar(), icon, count); }},
     {DMDataID::Gem, [](const Image& icon, int count) { FlyTo(GlobalVariable::ActiveGemBar(), icon, count); }},
-    {DMDataID::MSExp,
-     [](const Image& icon, int count) {
-         auto* island = UIMgr::GetUI<MSUICtrl>("MSUI");
-         if (island) island->PlayFlyInAnimationFromUIElement_Exp(icon.Object(), count);
-     }},
-    {DMDataID::HappyLottery,
-     [](const Image& icon, int count) {
-         auto* prizes = UIMgr::GetUI<PrizeDrawUICtrl>("PrizeDrawUI");
-         if (prizes) prizes->PlayFlyInAnimationFromUIElement_Score(icon.Object(), count);
-     }},
 };
 }  // namespace
 
@@ -124,6 +114,8 @@ void RewardPopup::SendCurrencies() const {
         for (const auto& [currency, fly] : kFlights) {
             if (slot->Data().id == static_cast<int>(currency)) fly(*slot->image, slot->Data().count);
         }
+        if (IsDMDataID(slot->Data().id))
+            Event_CurrencyReceived(DMDataID{slot->Data().id}, *slot->image, slot->Data().count);
     }
 }
 

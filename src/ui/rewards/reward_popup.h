@@ -14,13 +14,19 @@ class Button;
 class Camera;
 class Canvas;
 class GetObjectItem;
+class Image;
 class Label;
+enum class DMDataID : int;
 struct MonsterSkinData;
 
 /// Base of the two reward popups. `CommonObjectMgr` manages them, not `UIMgr`.
 class RewardPopup : public Component {
 public:
     static bool IsAnyShown();
+
+    /// Raised for each currency in a reward that the player has confirmed, with the icon in the popup. A screen that
+    /// counts the currency lets icons fly from there.
+    static constinit Event<void(DMDataID currency, const Image& icon, int count)> Event_CurrencyReceived;
 
     /// Called each time the popup has closed, even if it has already opened again for the next reward.
     Event<void()> Event_OnGetObjectUIHide;

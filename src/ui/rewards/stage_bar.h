@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "core/player/common_reward_data.h"
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
-#include "ui/rewards/common_reward_data.h"
 
 class ItemCell;
 class ProgressBar;

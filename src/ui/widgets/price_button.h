@@ -3,7 +3,7 @@
 #include <memory>
 #include <string_view>
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "engine/ui/button.h"
 
 class Image;

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "engine/base/debug.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"

@@ -1,6 +1,7 @@
 #include "ui/widgets/text_id.h"
 
 #include "core/text/l10n_mgr.h"
+#include "engine/base/listener.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene.h"
 #include "engine/text/label.h"
@@ -12,6 +13,8 @@ void TextId::RefreshAll() {
         for (TextId* text : root->GetAllBelow<TextId>()) text->Refresh();
     }
 }
+
+static const Listener newTexts{L10NMgr::Event_TextsReplaced, &TextId::RefreshAll};
 
 void TextId::Refresh() {
     Label* label = Object().Get<Label>();

@@ -7,10 +7,9 @@
 #include "engine/draw/camera.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
-#include "features/plunder/battle/fighting_tip.h"
-#include "map/camera/camera_gesture_mgr.h"
-#include "map/merge/merge_tip.h"
-#include "map/objects/widgets/first_level_tip.h"
+#include "ui/notices/fighting_tip.h"
+#include "ui/notices/first_level_tip.h"
+#include "ui/notices/merge_tip.h"
 #include "ui/notices/secondlevel_tip_ui.h"
 #include "ui/notices/third_level_tip_ui.h"
 #include "ui/pools/component_pool.h"
@@ -68,8 +67,7 @@ void LoadOnce(std::unique_ptr<ComponentPool<T>>& pool, std::string_view name) {
 
 /// Lets the window camera show the popup.
 void ShowByWindowCamera(const Component& popup) {
-    const auto* cameras = CameraGestureMgr::Instance();
-    if (cameras) popup.Object().Get<Canvas>()->SetCamera(cameras->uiCamera.Get());
+    if (Camera* camera = UIMgr::WindowCamera()) popup.Object().Get<Canvas>()->SetCamera(camera);
 }
 }  // namespace
 

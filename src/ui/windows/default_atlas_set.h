@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/resources/s_sprite.h"
+#include "assets/sprites/s_sprite.h"
 #include "engine/scene/component.h"
 
 /// Not used at present. The collections of pictures that editing tools offer.

@@ -4,9 +4,9 @@
 
 #include "engine/draw/camera.h"
 #include "engine/ui/canvas.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_base.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 constexpr struct {
@@ -103,7 +103,7 @@ int UIDef::GetDepth(std::string_view uiName) {
 void UIDef::SetOrderLayer(UIBase& ui, std::string_view uiName) {
     Canvas& canvas = ui.Object().GetOrAdd<Canvas>();
     // Set the window camera. Without it, the window would be shown by the first camera that sees its layer.
-    if (const auto* cameras = CameraGestureMgr::Instance()) canvas.SetCamera(cameras->uiCamera.Get());
+    if (Camera* camera = UIMgr::WindowCamera()) canvas.SetCamera(camera);
     ui.Object().SetLayer("UI");
     canvas.SetSortingLayer(SortingLayerDef::UI);
     canvas.SetSortingOrder(GetDepth(uiName));

@@ -4,12 +4,12 @@
 #include <map>
 #include <vector>
 
-#include "account/platform/zorv_game_call_native.h"
 #include "assets/sprites/ui_sprite_loader.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/running_game.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"
+#include "engine/base/debug.h"
+#include "engine/draw/camera.h"
 #include "engine/input/keys.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
@@ -22,6 +22,7 @@
 template class RegisterClass<UIMgr>;
 
 constinit Event<void(UIBase&)> UIMgr::Event_UICreated;
+constinit Event<bool()> UIMgr::Event_QuitWanted;
 constinit Event<void(UIBase&)> UIMgr::Event_UIShow;
 constinit Event<void(UIBase&)> UIMgr::Event_UIHide;
 constinit Event<void(UIBase&)> UIMgr::Event_UIBecameTopCauseByOtherUIClose;
@@ -74,7 +75,7 @@ bool RestoresConnection(const UIBase& ui) {
 int DrawingOrder(const UIBase& ui) {
     constexpr int kAboveRewardPopups = 4001;
     int order = UIDef::GetDepth(ui.Name());
-    if (!GameMgr::IsAutoReconnecting && !RestoresConnection(ui)) return order;
+    if (!RunningGame::IsAutoReconnecting && !RestoresConnection(ui)) return order;
     if (RestoresConnection(ui)) order = std::max(order, kAboveRewardPopups);
     for (const Ref<UIBase>& below : UILinkedList()) {
         if (const Canvas* other = below->Object().Get<Canvas>()) order = std::max(order, other->SortingOrder() + 1);
@@ -145,6 +146,10 @@ UIBase* UIMgr::ShowUI(std::string_view name, const WindowParam& param) {
     return ShowByName(name, param);
 }
 
+Camera* UIMgr::WindowCamera() {
+    return instance ? instance->uiCamera.Get() : nullptr;
+}
+
 void UIMgr::ShowUI(UIBase& ui) {
     PutOnTop(ui);
     {
@@ -197,7 +202,7 @@ void UIMgr::HideUI(UIBase& ui) {
     Debug::Log("UIMgr HideUI: " + ui.Name());
     TakeFromList(ui);
     ui.Object().SetActive(false);
-    if (GameMgr::UnloadAssetWhenUIClose) ResMgr::UnloadUIAsset(ui.Name());
+    if (RunningGame::UnloadAssetWhenUIClose) ResMgr::UnloadUIAsset(ui.Name());
     ui.OnHide();
     Event_UIHide(ui);
     if (UIBase* top = CurrentUI()) top->OnBecameTopCauseByOtherUIClose();
@@ -256,7 +261,7 @@ void UIMgr::Step(float) {
     TellNews();
     if (!Keys::WasReleased(Key::Back)) return;
     if (TextInput* input = TextInput::Focused()) return input->EndEdit();
-    if (ZorvGameCallNative::ShowNativeQuitDialog()) return;
+    if (Event_QuitWanted().value_or(false)) return;
     if (IsOpen("QuitGameUI")) {
         HideUI("QuitGameUI");
     } else {

@@ -9,6 +9,8 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/window_param.h"
 
+class Camera;
+
 /// Opens and hides windows by the names of their layouts. `UIDef` decides which window covers which. Write the name of
 /// a window as a literal, such as "ConfirmUI", because the script `check` verifies these names.
 class UIMgr : public Component {
@@ -19,6 +21,9 @@ public:
     /// Raised after a window was hidden, later than `Event_UIHide`. The argument is the hidden window, not the new top
     /// window.
     static constinit Event<void(UIBase&)> Event_UIBecameTopCauseByOtherUIClose;
+    /// Raised when the player presses the back key and edits no text. Returns true if the platform itself asks whether
+    /// to quit the game.
+    static constinit Event<bool()> Event_QuitWanted;
 
     /// Shows a window and returns it. If the window is already on top and not closing, returns it without calling
     /// `OnShow` again. Returns null if there is no such window, or if `param` has the wrong type.
@@ -62,8 +67,10 @@ public:
     static void DestoryUI(std::string_view uiName);
 
     static UIMgr* Instance() { return instance.Get(); }
+    static Camera* WindowCamera();  ///< null without a `UIMgr` in the scene
 
     Ref<SceneObject> UIRoot;  ///< parent of all windows
+    Ref<Camera> uiCamera;     ///< shows the windows
     Curve useCurve;           ///< how panels grow when they appear
 
     void Created() override { instance = this; }
@@ -72,5 +79,5 @@ public:
 private:
     static constinit Ref<UIMgr> instance;
 
-    BOOST_DESCRIBE_CLASS(UIMgr, (Component), (UIRoot, useCurve), (), ())
+    BOOST_DESCRIBE_CLASS(UIMgr, (Component), (UIRoot, uiCamera, useCurve), (), ())
 };

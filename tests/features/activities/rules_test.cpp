@@ -2,8 +2,8 @@
 #include <google/protobuf/text_format.h>
 
 #include "config/rows/player_rows.h"
-#include "config/table_data_event_mgr.h"
 #include "core/resources/res_mgr.h"
+#include "core/resources/table_data_event_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/files.h"
 #include "features/activities/activity_task_ui_model.h"

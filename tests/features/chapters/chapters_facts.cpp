@@ -1,8 +1,8 @@
+#include "core/app/is_in.h"
 #include "engine/base/format.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
 #include "game/kept.h"
-#include "map/board/is_in.h"
 
 /// Returns the same text before and after an unlocking chest becomes ready, because this happens by itself. Returns the
 /// state's number if the chest is not unlocking, or if it is ready too early or too late.

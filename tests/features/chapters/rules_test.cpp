@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "config/const_value_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/device/preferences.h"

@@ -1,14 +1,14 @@
 #include "config/rows/map_rows.h"
+#include "core/app/is_in.h"
 #include "engine/base/format.h"
-#include "features/plunder/plunder_line_up_data.h"
+#include "features/creatures/handbook/monster_hand_book_sort.h"
+#include "features/creatures/handbook/monster_illustration_msg_model.h"
+#include "features/creatures/skin_pieces/skin_pieces_data.h"
+#include "features/creatures/skin_pieces/skin_pieces_model.h"
 #include "game/kept.h"
-#include "map/board/is_in.h"
-#include "monsters/handbook/monster_hand_book_sort.h"
-#include "monsters/handbook/monster_illustration_msg_model.h"
-#include "monsters/monster_mgr.h"
-#include "monsters/skin_pieces/skin_pieces_data.h"
-#include "monsters/skin_pieces/skin_pieces_model.h"
-#include "monsters/skins/monster_skin_model.h"
+#include "map/creatures/looks/monster_skin_model.h"
+#include "map/creatures/monster_mgr.h"
+#include "map/creatures/plunder_line_up_data.h"
 
 static void Read(Facts& facts) {
     for (const auto& [type, looks] : MonsterSkinModel::dataDic()) {

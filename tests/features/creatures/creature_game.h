@@ -2,8 +2,8 @@
 
 #include "config/rows/map_rows.h"
 #include "game/game.h"
+#include "map/creatures/monster_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/monster_mgr.h"
 #include "server/feature.h"
 #include "server/game_server.h"
 

@@ -1,4 +1,3 @@
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
@@ -20,6 +19,7 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 

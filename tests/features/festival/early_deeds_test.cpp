@@ -1,8 +1,7 @@
-#include "core/player/unanswered/early_deeds.h"
+#include "net/unanswered/early_deeds.h"
 
 #include <gmock/gmock.h>
 
-#include "account/login/other_device.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
@@ -14,13 +13,14 @@
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/festival/merge_activity/monster_merge_activity_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "game/game.h"
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/merge_activity/monster_merge_activity_model.h"
+#include "net/reports/other_device.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 

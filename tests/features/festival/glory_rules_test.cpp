@@ -2,9 +2,9 @@
 
 #include "config/rows/activity_rows.h"
 #include "config/rows/chapter_rows.h"
-#include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"
+#include "core/resources/table_data_event_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/files.h"
 #include "engine/scene/object.h"

@@ -11,7 +11,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "game/game.h"
-#include "monsters/looks/creature_display.h"
+#include "map/creatures/looks/creature_display.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {

@@ -15,6 +15,7 @@
 #include "features/festival/happiness/happy_forward_data.h"
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/happiness/happy_score_item.h"
+#include "features/festival/happiness/pool_mgr_happy_score_item.h"
 #include "features/festival/happiness/prize_item.h"
 #include "features/festival/happiness/prize_item_line.h"
 #include "features/festival/happiness/prize_light.h"
@@ -32,7 +33,6 @@
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
-#include "ui/pools/pool_mgr_happy_score_item.h"
 #include "ui/rewards/get_object_item.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -1,7 +1,7 @@
 // Players tap twice because a phone is slow or a hand trembles. The second tap must not buy, use up or decide anything
 // that has appeared under the finger since the first one.
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"

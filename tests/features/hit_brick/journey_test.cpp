@@ -1,8 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "account/login/load_game_data_mgr.h"
 #include "config/rows/row_values.h"
-#include "core/player/unanswered/unanswered.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/web.h"
 #include "engine/draw/camera.h"
@@ -19,9 +17,11 @@
 #include "features/hit_brick/hit_brick_windows.h"
 #include "game/relay.h"
 #include "game/web_service.h"
+#include "lifecycle/load_game_data_mgr.h"
 #include "map/weather/weather_model.h"
 #include "map/weather/weather_ui_ctrl.h"
 #include "net/net_mgr.h"
+#include "net/unanswered/unanswered.h"
 #include "protocol/messages.h"
 #include "server/features/hit_brick/hit_brick.pb.h"
 

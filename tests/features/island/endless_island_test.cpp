@@ -4,7 +4,6 @@
 
 #include <iostream>
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "core/player/player_data.h"
@@ -22,16 +21,17 @@
 #include "features/island/ms_shop_ui_model.h"
 #include "features/island/orders/ms_order_ui.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_progress.h"
-#include "features/tutorial/tutorial_section.h"
 #include "game/board_hand.h"
 #include "game/out_of_reach.h"
+#include "guides/tutorial_progress.h"
+#include "guides/tutorial_section.h"
 #include "island_game.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/board_canvas.h"
 #include "server/game_server.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"

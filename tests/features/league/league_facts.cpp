@@ -1,11 +1,11 @@
 #include "config/rows/league_rows.h"
+#include "core/app/is_in.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"
 #include "features/league/league_war_model.h"
-#include "features/plunder/plunder_line_up_data.h"
 #include "game/kept.h"
-#include "map/board/is_in.h"
+#include "map/creatures/plunder_line_up_data.h"
 
 static void ReadOwnPart(Facts& facts) {
     const LeagueBaseData* own = LeagueModel::BaseData();

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/player_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
@@ -28,6 +27,7 @@
 #include "map/touch/click_object_mgr.h"
 #include "map/weather/weather_model.h"
 #include "protocol/messages.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/notices/news.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"

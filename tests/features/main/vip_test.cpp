@@ -5,6 +5,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
+#include "core/player/common_reward_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -19,7 +20,6 @@
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
-#include "ui/rewards/common_reward_data.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -3,9 +3,9 @@
 #include "features/plunder/plunder_battle_player_cache_data.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
-#include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "game/kept.h"
+#include "map/creatures/plunder_line_up_data.h"
 #include "protocol/messages.h"
 
 static void ReadLineUps(Facts& facts) {

@@ -2,10 +2,10 @@
 
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "features/plunder/battle/bullet_mgr.h"
 #include "game/game.h"
+#include "map/battle/bullet_mgr.h"
+#include "map/creatures/monster_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/monster_mgr.h"
 
 namespace {
 

@@ -1,4 +1,3 @@
-#include "account/login/reload_after_reconnect.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
@@ -9,6 +8,7 @@
 #include "features/social/mail_model.h"
 #include "game/game.h"
 #include "net/bookings/booking_queue.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "protocol/messages.h"
 #include "social_messages.h"
 #include "ui/windows/ui_mgr.h"

@@ -1,9 +1,9 @@
+#include "core/app/is_in.h"
 #include "engine/base/format.h"
 #include "features/social/chat_ui_model.h"
 #include "features/social/mail_data.h"
 #include "features/social/mail_model.h"
 #include "game/kept.h"
-#include "map/board/is_in.h"
 
 static const Kept chat{Kept::Loose, [](Facts& facts) { facts["chat switches"] = TextOf(ChatUIModel::SwitchBits()); }};
 

@@ -2,12 +2,12 @@
 
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/game_mgr.h"
 #include "features/activities/activities_game.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/league/league_model.h"
+#include "lifecycle/game_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/map_unlock_slider.h"

@@ -8,9 +8,10 @@
 #include "engine/ui/image.h"
 #include "features/tutorial/steps/guide_masks.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/tutorial_progress.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 

@@ -1,7 +1,8 @@
 // Changes the board during forced lessons. The player must not get stuck.
 #include "beginner.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_model.h"
+#include "guides/tutorial_progress.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"

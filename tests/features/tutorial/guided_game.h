@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
 #include "game/game.h"
+#include "guides/tutorial_section.h"
 
 class TutorialUIDataEditor;
 

@@ -1,13 +1,14 @@
 // Whatever interrupts the forced lessons, the screen must show a new player how to go on.
 //
 // By default, one interruption is tried at each `Moment` of a lesson. GUIDES=all tries every interruption each time.
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "beginner.h"
-#include "core/app/game_mgr.h"
+#include "core/player/account_data.h"
 #include "engine/input/simulate.h"
-#include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
+#include "guides/tutorial_progress.h"
+#include "lifecycle/game_mgr.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "storage/player_profile.h"
 
 namespace {

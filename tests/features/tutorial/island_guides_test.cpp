@@ -5,6 +5,7 @@
 #include "features/island/guide/ms_guide_ui.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
 #include "game/island_arrows.h"
 #include "guided_game.h"
 #include "map/board/map_grid.h"

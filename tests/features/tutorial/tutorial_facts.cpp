@@ -1,6 +1,6 @@
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_progress.h"
 #include "game/kept.h"
+#include "guides/tutorial_progress.h"
 
 /// Reads the steps at which the guides would continue after a restart.
 static void Read(Facts& facts) {

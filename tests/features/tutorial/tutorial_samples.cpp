@@ -1,6 +1,6 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 #include "windows/window_sample.h"
 
 namespace {

@@ -6,8 +6,8 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/creatures/monster_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/monster_mgr.h"
 #include "server/game_server.h"
 
 class Veteran : public VeteranGame {};

@@ -1,12 +1,12 @@
 #include "config/agreed_values.h"
 #include "core/player/com_util.h"
+#include "core/player/common_reward_data.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
 #include "map/last_tip.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_scene.h"
 #include "protocol/messages.h"
-#include "ui/rewards/common_reward_data.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "assets/animations/anim_mgr.h"
 #include "map/board_scene.h"
 #include "map/objects/anim_mgr_class.h"
 #include "map/objects/copy_map_object_properties_model.h"
 #include "map/objects/parabola_fly_mgr.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/log.h"
@@ -9,13 +8,14 @@
 #include "engine/scene/touch_box.h"
 #include "engine/text/label.h"
 #include "map/board_scene.h"
+#include "map/creatures/looks/monster_skin_model.h"
 #include "map/objects/object_steps.h"
 #include "map/objects/producers/collect_ball.h"
 #include "map/touch/click_to_collect_tip.h"
 #include "map/touch/drag_object_mgr.h"
-#include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/pools/component_pool.h"
 
 namespace {

@@ -1,4 +1,3 @@
-#include "assets/animations/anim_mgr.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "engine/ui/button.h"
@@ -15,6 +14,7 @@
 #include "map/panels/map_unlock_slider.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 
 namespace {
 

@@ -1,4 +1,3 @@
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/player_rows.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
@@ -10,6 +9,7 @@
 #include "map/objects/producers/collect_progressbar.h"
 #include "producer_scene.h"
 #include "protocol/messages.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/notices/third_level_tip_ui.h"
 #include "ui/pools/component_pool.h"
 #include "ui/widgets/qel_slider.h"

@@ -1,9 +1,9 @@
 #include <google/protobuf/text_format.h>
 
 #include "core/scene/show_object_data.h"
+#include "map/removal/destroy_good_window_ui.h"
 #include "producer_scene.h"
 #include "protocol/messages.h"
-#include "ui/dialogs/destroy_good_window_ui.h"
 #include "ui/windows/ui_mgr.h"
 
 using testing::ElementsAre;

@@ -1,8 +1,8 @@
 #include "net/bookings/web_booking.h"
 
-#include "account/login/login_ui_model.h"
 #include "core/time/timer.h"
 #include "core/time/timer_mgr.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "net/bookings/booking_queue.h"
 #include "net/peer.h"
 #include "storage/map_mode.h"

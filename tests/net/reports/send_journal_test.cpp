@@ -1,13 +1,13 @@
-#include "account/login/login_ui_model.h"
+#include "account/notices/re_connect_ui.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "net/peer.h"
 #include "net/reports/cache_send_data.h"
 #include "net/reports/map_journal.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
-#include "ui/notices/re_connect_ui.h"
 
 using namespace std::chrono_literals;
 using testing::ElementsAre;

@@ -1,13 +1,13 @@
 #include "net/requests/request.h"
 
-#include "account/login/login_ui_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "core/app/player_wait.h"
 #include "core/player/unanswered/reserved.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
+#include "lifecycle/login/login_ui_model.h"
 #include "net/bookings/booking_queue.h"
 #include "net/peer.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "protocol/messages.h"
 
 using GameProto::Game_common_response;

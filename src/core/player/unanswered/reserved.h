@@ -3,7 +3,7 @@
 #include <memory>
 #include <utility>
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 
 /// Reserves the price of a request that has no answer yet, so that the player cannot spend it on something else. Only
 /// gold, stone and gems can be reserved; prices in other currencies are ignored.

@@ -1,20 +1,20 @@
 #include "features/activities/chain_gift/marathon_activity_model.h"
 
-#include "account/login/reload_after_reconnect.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "net/bookings/booking_order.h"
+#include "net/requests/overtaken.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
-#include "ui/notices/overtaken.h"
 
 using namespace GameProto;
 using Model = MarathonActivityModel;

@@ -3,12 +3,12 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/common_reward_data.h"
 #include "core/text/hex_color.h"
 #include "engine/scene/component.h"
 #include "features/activities/check_in/daily_check_item.h"
 #include "net/requests/request.h"
 #include "ui/lists/list_of.h"
-#include "ui/rewards/common_reward_data.h"
 
 class CheckStageGameData;
 class CheckStageItem;

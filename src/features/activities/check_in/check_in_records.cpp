@@ -1,6 +1,6 @@
 #include "features/activities/check_in/check_in_records.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "features/activities/activity_goods.h"
 #include "protocol/messages.h"
 

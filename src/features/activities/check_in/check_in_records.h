@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "core/player/common_reward_data.h"
 #include "engine/base/event.h"
-#include "ui/rewards/common_reward_data.h"
 
 namespace GameProto {
 class Sign_in_common_data;

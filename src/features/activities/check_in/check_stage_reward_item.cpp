@@ -1,6 +1,5 @@
 #include "features/activities/check_in/check_stage_reward_item.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "engine/scene/register.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/check_in/check_in_records.h"
+#include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<CheckStageItem>;
 template class RegisterClass<CheckStageRewardItem>;

@@ -2,10 +2,10 @@
 
 #include <memory>
 
+#include "core/player/common_reward_data.h"
 #include "engine/base/event.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
-#include "ui/rewards/common_reward_data.h"
 
 class Button;
 class CheckStageGameData;

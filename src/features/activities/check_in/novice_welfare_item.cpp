@@ -1,6 +1,5 @@
 #include "features/activities/check_in/novice_welfare_item.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/check_activity_model.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<NoviceWelfareItem>;

@@ -2,7 +2,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/player_rows.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/image.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/main/screen/main_screen_doors.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<RankChestReceiveUICtrl>;

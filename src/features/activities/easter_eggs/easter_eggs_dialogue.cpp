@@ -2,21 +2,21 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "features/activities/easter_eggs/easter_eggs_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "storage/player_profile.h"
+#include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<EasterEggsDialogue>;
 
@@ -26,6 +26,10 @@ constexpr float kBeat = 0.3f;  ///< duration of each movement of the egg and its
 
 bool EasterEggsDialogue::IsDialogue() {
     return Instance && PlayerProfile::LoadEasterEggsConTextIndex() <= std::ssize(Instance->Lines());
+}
+
+bool EasterEggsDialogue::Answers(const MapObject& tapped) {
+    return EasterEggsModel::IsEasterEggs(tapped.Id()) && IsDialogue();
 }
 
 MapObject& EasterEggsDialogue::Egg() const {

@@ -16,6 +16,7 @@ public:
 
     /// True while taps on the easter egg show the next line or, after the last one, give the present.
     static bool IsDialogue();
+    static bool Answers(const MapObject& tapped);
 
     // also called when a pooled egg is used again
     void TurnedOn() override { hasStarted = false; }

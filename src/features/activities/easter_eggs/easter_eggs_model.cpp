@@ -1,17 +1,17 @@
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/game_mgr.h"
+#include "account/web/server_choice.h"
+#include "core/app/is_in.h"
 #include "core/basics/saturated.h"
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/scene/show_object_data.h"
 #include "core/time/date_timer.h"
+#include "engine/base/debug.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
@@ -100,7 +100,7 @@ void EasterEggsModel::RequestEggAvicityInfo() {
 void EasterEggsModel::RequestEggActivityDataCallback(const Easter_egg_response& response) {
     if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
     HaveEaseterEggs = response.status() == GAME_COMMON_STATUS_SUCCESS &&
-                      GameMgr::VersionCompare(ZorvGameCallNative::GetAppVersionNumber(), response.min_version()) &&
+                      ServerChoice::VersionCompare(ZorvGameCallNative::GetAppVersionNumber(), response.min_version()) &&
                       std::cmp_greater_equal(PlayerModel::Data().Level(), response.level());
     if (!HaveEaseterEggs) return RemoveActivityEntity();
     static constinit int overTimer = -1;

@@ -2,18 +2,18 @@
 
 #include <optional>
 
-#include "account/login/login_ui_model.h"
-#include "account/login/reload_after_reconnect.h"
+#include "account/web/server_choice.h"
 #include "account/web/web_service_util.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/agreed_values.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/login_state.h"
 #include "core/player/com_util.h"
+#include "core/player/common_reward_data.h"
 #include "core/player/player_model.h"
 #include "core/text/hex_color.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/json.h"
 #include "engine/base/regex.h"
 #include "engine/draw/picture.h"
@@ -23,8 +23,8 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text_input.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "ui/notices/toast.h"
-#include "ui/rewards/common_reward_data.h"
 
 template class RegisterClass<BindMobileActivityUI>;
 
@@ -83,14 +83,14 @@ std::optional<PhoneAnswer> Read(const std::string& result, std::string_view logP
 }
 
 std::string Body(std::string_view members, std::string_view digits) {
-    return "{" + Format(members, LoginUIModel::UserID(), digits) + "}";
+    return "{" + Format(members, LoginState::UserID(), digits) + "}";
 }
 
 /// Sends a request to the phone service. Drops the answer if another player has signed in meanwhile.
 void Post(std::string_view path, const std::string& body, const std::function<void(const std::string&)>& answered) {
-    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL(path), body,
-                                            [answered, user = LoginUIModel::UserID()](bool, const std::string& result) {
-                                                if (user == LoginUIModel::UserID()) answered(result);
+    WebServiceUtil::HttpWebRequestPostAsync(ServerChoice::GetWebServiceURL(path), body,
+                                            [answered, user = LoginState::UserID()](bool, const std::string& result) {
+                                                if (user == LoginState::UserID()) answered(result);
                                             });
 }
 
@@ -154,7 +154,7 @@ void BindMobileActivityUI::Created() {
 }
 
 void BindMobileActivityUI::Init() {
-    if (std::exchange(userId, LoginUIModel::UserID()) != LoginUIModel::UserID()) {
+    if (std::exchange(userId, LoginState::UserID()) != LoginState::UserID()) {
         for (const auto& input : {mobileInputField, verifyCodeInputField}) input->SetText("");
         sendVerifyCodeSucceed = false;
     }
@@ -225,7 +225,7 @@ void BindMobileActivityUI::Bind() {
     if (!sendVerifyCodeSucceed) return ShowToast(kAskForNewCode);
     isBinding = true;
     RefreshButtons();
-    WebBooking::Send(WebServiceUtil::Post(GameMgr::GetWebServiceURL(WEB_SERVICE_BIND_MOBILE_CODE),
+    WebBooking::Send(WebServiceUtil::Post(ServerChoice::GetWebServiceURL(WEB_SERVICE_BIND_MOBILE_CODE),
                                           Body(BIND_POST_DATA_FORMAT, verifyCodeInputField->Text())),
                      [panel = Ref(this)](const auto& answer) { RequestBindCallback(panel, answer); });
 }

@@ -1,9 +1,9 @@
 #include "features/activities/list/offer_parts.h"
 
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/price_outline.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"

@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "core/player/common_reward_data.h"
 #include "engine/scene/component.h"
 #include "engine/ui/button.h"
-#include "ui/rewards/common_reward_data.h"
 
 class ActivityNormolRewardItem;
 class Image;

@@ -1,5 +1,6 @@
 #include "features/activities/list/phone_chat_activity_ui.h"
 
+#include "core/app/is_in.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -7,7 +8,6 @@
 #include "features/activities/activity_task_ui.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/all_activity_ui_ctrl.h"
-#include "map/board/is_in.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<PhoneChatActivityUI>;

@@ -1,15 +1,15 @@
 #include "features/activities/list/phone_gift.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/const_values.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "engine/base/debug.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "ui/animations/anim_mgr.h"
 
 static constexpr Vec2 kGiftPlace{290.8f, -229};
 

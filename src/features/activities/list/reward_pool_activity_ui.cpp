@@ -1,6 +1,5 @@
 #include "features/activities/list/reward_pool_activity_ui.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
@@ -22,6 +21,7 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/list/offer_parts.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/rewards/item_cell.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"

@@ -1,6 +1,5 @@
 #include "features/activities/market/activity_tag_component.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
@@ -16,6 +15,7 @@
 #include "features/shop/shop_looks.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/common_object_message.h"
 #include "ui/windows/ui_mgr.h"

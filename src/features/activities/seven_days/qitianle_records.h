@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "ui/rewards/common_reward_data.h"
+#include "core/player/common_reward_data.h"
 
 /// The goal of a task.
 enum class Qitianle_TaskType : int {

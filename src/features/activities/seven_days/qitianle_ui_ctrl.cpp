@@ -2,7 +2,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -22,6 +21,7 @@
 #include "features/league/league_ui_ctrl.h"
 #include "features/main/screen/main_screen_doors.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/tip_fly_message.h"
 #include "ui/notices/toast.h"

@@ -1,6 +1,6 @@
 #include "features/anniversary/calendar/year_attendance_items.h"
 
-#include "assets/animations/anim_mgr.h"
+#include "assets/sprites/skin_looks.h"
 #include "config/rows/monster_rows.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
@@ -14,8 +14,9 @@
 #include "engine/ui/image.h"
 #include "features/activities/activity_goods.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
-#include "monsters/looks/creature_display.h"
+#include "map/creatures/looks/creature_display.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/reward_row.h"
 #include "ui/widgets/red_dot_component.h"

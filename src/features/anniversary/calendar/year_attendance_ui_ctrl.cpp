@@ -1,6 +1,5 @@
 #include "features/anniversary/calendar/year_attendance_ui_ctrl.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
@@ -15,8 +14,9 @@
 #include "features/anniversary/calendar/year_attendance_model.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/currency_bars/gem_bar.h"
-#include "ui/dialogs/currency_not_enough_ui.h"
+#include "ui/dialogs/enough_gems.h"
 #include "ui/lists/copies.h"
 #include "ui/rewards/reward_row.h"
 #include "ui/widgets/qel_slider.h"

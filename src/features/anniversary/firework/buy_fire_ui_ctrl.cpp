@@ -6,7 +6,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "features/anniversary/firework/firework_activity_model.h"
-#include "ui/dialogs/currency_not_enough_ui.h"
+#include "ui/dialogs/enough_gems.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<BuyFireUICtrl>;

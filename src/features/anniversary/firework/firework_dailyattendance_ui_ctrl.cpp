@@ -1,6 +1,5 @@
 #include "features/anniversary/firework/firework_dailyattendance_ui_ctrl.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
@@ -9,6 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/reward_row.h"
 

@@ -3,10 +3,10 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/common_reward_data.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 #include "net/requests/request.h"
-#include "ui/rewards/common_reward_data.h"
 
 class ActivityTaskData;
 class Button;

@@ -1,7 +1,5 @@
 #include "features/chapters/chests/chapter_chest_ui.h"
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "core/player/com_util.h"
@@ -16,7 +14,9 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/chapters/chapter_chest_model.h"
-#include "ui/dialogs/currency_not_enough_ui.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/dialogs/enough_gems.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/notices/toast.h"

@@ -1,18 +1,18 @@
 // The part of `ChapterSceneUICtrl` that controls a run: banner, countdown, clock, and the switch to the settlement
 // window.
+
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "core/app/player_wait.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
+#include "engine/base/debug.h"
 #include "engine/scene/task.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
@@ -23,7 +23,8 @@
 #include "features/chapters/scene/chapter_scene_ui_ctrl.h"
 #include "features/social/chat_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {

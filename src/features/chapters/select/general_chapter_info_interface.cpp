@@ -2,9 +2,9 @@
 
 #include "config/rows/chapter_rows.h"
 #include "config/rows/loot_rows.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"

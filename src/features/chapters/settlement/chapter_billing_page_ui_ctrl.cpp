@@ -1,14 +1,12 @@
 #include "features/chapters/settlement/chapter_billing_page_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/map_scene_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
@@ -17,6 +15,8 @@
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
 #include "features/chapters/settlement/open_settlement.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<ChapterBillingPageUICtrl>;

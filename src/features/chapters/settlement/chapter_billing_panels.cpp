@@ -1,15 +1,13 @@
 #include "features/chapters/settlement/chapter_billing_panels.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -19,7 +17,9 @@
 #include "features/chapters/chapter_panel.h"
 #include "features/chapters/settlement/open_settlement.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/currency_bars/gem_bar.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/windows/ui_def.h"
 
 namespace {

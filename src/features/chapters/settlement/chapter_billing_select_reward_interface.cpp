@@ -3,16 +3,15 @@
 #include <array>
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/login_ui_model.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/login_state.h"
 #include "core/app/map_scene_mgr.h"
-#include "core/log/debug.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
@@ -24,9 +23,10 @@
 #include "features/chapters/chests/chapter_chest.h"
 #include "features/chapters/settlement/chapter_reward_cards.h"
 #include "features/chapters/settlement/open_settlement.h"
-#include "storage/own_board.h"
+#include "net/reports/own_board.h"
 #include "storage/player_profile.h"
 #include "ui/currency_bars/gem_bar.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -231,7 +231,7 @@ void Choice::Leave() {
     if (isExit || ChapterModel::ChapterStatus() != ChapterState::ChapterEnd) return;
     Timer::Remove(leaving);
     // While the game is reconnecting or being loaded again, stay in the settlement and try again later.
-    if (LoginUIModel::StatusWhenDisconnected != DisconnectStatus::NormalPlayGaming) return LeaveSoon();
+    if (LoginState::StatusWhenDisconnected != DisconnectStatus::NormalPlayGaming) return LeaveSoon();
     isExit = true;
     Timer::Remove(collecting);
     EventCollectChapterBox();  // in case the player leaves before the timer has collected the chest

@@ -1,11 +1,11 @@
 #include "features/chapters/settlement/chapter_reward_cards.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/const_value_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/player_rows.h"
+#include "core/app/const_value_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

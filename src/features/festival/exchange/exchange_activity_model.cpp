@@ -2,13 +2,12 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
+#include "config/dm_data_id.h"
 #include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
 #include "features/festival/festival_prizes.h"
@@ -17,7 +16,7 @@
 #include "features/festival/monthly_activity_model.h"
 #include "features/main/backpack_model.h"
 #include "features/main/main_ui_ctrl.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -27,6 +26,8 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/notices/tip_fly_message.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
@@ -205,6 +206,10 @@ void Model::TryCreateExchangeActivityTask(Vec3 position) {
         if (MapMgr::GetEmptyPlotCount() <= 0 || std::ssize(dataDic()) >= Task_Limit) return;
         if (RandomInt(0, 100) >= kPercentWithoutTask) CreateExchangeActivityTask(position);
     }
+}
+
+void Model::HearOfMerge(const Merged& merge) {
+    TryCreateExchangeActivityTask(merge.place);
 }
 
 void Model::CatchUpWithMerges(int count) {

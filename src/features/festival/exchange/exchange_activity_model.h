@@ -6,13 +6,15 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/player/common_reward_data.h"
 #include "engine/base/event.h"
 #include "engine/base/math.h"
-#include "ui/rewards/common_reward_data.h"
 
 class MapObject;
 struct ExchangeActivityRewardData;
 struct ExchangeActivityTaskData;
+struct ExchangeProgress;
+struct Merged;
 
 namespace GameProto {
 class Large_festival_event_data;
@@ -45,7 +47,9 @@ public:
     // --- tasks
     static const std::map<int, ExchangeActivityGameData>& dataDic();  ///< the open tasks by `OnlyID`
     static const ExchangeActivityGameData* GetExchangeActivityData(int onlyID);
+    static std::optional<ExchangeProgress> ProgressOf(int taskId);
     static void TryCreateExchangeActivityTask(Vec3 position);  ///< call this after a merge at `position`
+    static void HearOfMerge(const Merged& merge);
     /// Call this when the festival's data has arrived. May create tasks for merges that were made before.
     static void CatchUpWithMerges(int count);
     /// Call this while handling the answer with the festival's data. True if the client has reported a change of a task

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "core/player/common_reward_data.h"
 #include "engine/scene/component.h"
-#include "ui/rewards/common_reward_data.h"
 
 class Button;
 class CommonItemFrame;

@@ -1,6 +1,5 @@
 #include "features/festival/exchange/exchange_activity_ui.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/player/unanswered/own_deed.h"
@@ -10,7 +9,8 @@
 #include "features/festival/monthly_activity_model.h"
 #include "map/board/unfinished.h"
 #include "map/objects/map_object.h"
-#include "ui/dialogs/currency_not_enough_ui.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/dialogs/enough_gems.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"

@@ -3,12 +3,12 @@
 #include <random>
 
 #include "account/analytics/tdga_model.h"
-#include "config/const_value_mgr.h"
 #include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "core/app/player_wait.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/player/common_reward_data.h"
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -16,6 +16,7 @@
 #include "core/time/time_form_data.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/device/preferences.h"
 #include "features/festival/happiness/happy_forward_data.h"
@@ -25,8 +26,7 @@
 #include "features/main/main_ui_ctrl.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
-#include "ui/dialogs/currency_not_enough_ui.h"
-#include "ui/rewards/common_reward_data.h"
+#include "ui/dialogs/enough_gems.h"
 #include "ui/windows/ui_mgr.h"
 
 using Model = HappyForwardModel;

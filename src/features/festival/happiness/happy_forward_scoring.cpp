@@ -5,12 +5,12 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/player/unanswered/unanswered.h"
 #include "features/festival/happiness/happy_forward_cache_data.h"
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "net/requests/request.h"
+#include "net/unanswered/unanswered.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 

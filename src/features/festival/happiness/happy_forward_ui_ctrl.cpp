@@ -3,7 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/activity_rows.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/motion/lasting.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
@@ -15,12 +15,12 @@
 #include "features/festival/happiness/happiness_looks.h"
 #include "features/festival/happiness/happy_forward_data.h"
 #include "features/festival/happiness/happy_forward_model.h"
+#include "features/festival/happiness/pool_mgr_happy_score_item.h"
 #include "features/festival/happiness/prize_item_line.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "storage/player_profile.h"
 #include "ui/notices/toast.h"
 #include "ui/pools/pool_mgr.h"
-#include "ui/pools/pool_mgr_happy_score_item.h"
 #include "ui/windows/ui_mgr.h"
 
 using Board = HappyForwardUICtrl;

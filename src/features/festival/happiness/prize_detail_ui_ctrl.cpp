@@ -1,10 +1,10 @@
 #include "features/festival/happiness/prize_detail_ui_ctrl.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/dm_data_id.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
 #include "core/resources/atlas_def.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"

@@ -1,13 +1,10 @@
 #include "features/festival/happiness/prize_draw_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/loot_rows.h"
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -15,6 +12,8 @@
 #include "core/text/price_outline.h"
 #include "core/time/time_form_data.h"
 #include "core/time/time_util.h"
+#include "engine/base/debug.h"
+#include "engine/base/listener.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -28,7 +27,9 @@
 #include "features/island/fly_icons/ms_tip_fly_mgr.h"
 #include "features/shop/popups/coins_not_enough_ui_ctrl.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/currency_bars/gem_bar.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/sorting_layer_def.h"
@@ -224,6 +225,12 @@ void Window::ShowPrizes() const {
     lines.emplace_back(kScore, Model::ScoreOfDraw(lotteryList.size()), kScoreRarity);
     popup->ShowUI(std::move(lines), nullptr, true, GetObjectUIType::None);
 }
+
+static const Listener kReceived{
+    RewardPopup::Event_CurrencyReceived, [](DMDataID currency, const Image& icon, int count) {
+        auto* prizes = currency == DMDataID::HappyLottery ? UIMgr::GetUI<PrizeDrawUICtrl>("PrizeDrawUI") : nullptr;
+        if (prizes) prizes->PlayFlyInAnimationFromUIElement_Score(icon.Object(), count);
+    }};
 
 void Window::PlayFlyInAnimationFromUIElement_Score(SceneObject& uiElement, int changeCount) {
     const auto land = [this](MSTipFlyMessage&) {

@@ -1,9 +1,9 @@
 #include "features/festival/happiness/prize_item_line.h"
 
 #include "config/rows/activity_rows.h"
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/style.h"
+#include "engine/base/debug.h"
 #include "engine/draw/material.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"

@@ -1,6 +1,6 @@
 #include "features/festival/lottery/showcase_slot.h"
 
-#include "assets/animations/anim_mgr.h"
+#include "assets/sprites/skin_looks.h"
 #include "config/rows/creature_row.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
@@ -15,9 +15,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "map/creatures/looks/creature_display.h"
+#include "map/creatures/looks/monster_skin_model.h"
 #include "map/objects/map_object.h"
-#include "monsters/looks/creature_display.h"
-#include "monsters/skins/monster_skin_model.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<ShowcaseSlot>;
@@ -68,4 +69,11 @@ int ShowcaseSlot::ShowIcon(int id) {
     skeleton->Play(0, MapObject::ANI_NAME_IDLE, true);
     AnimMgr::PlayFloatingAnimation(figure, -30, 30, 0.8f).SetDelay(RandomFloat(0.1f, 0.4f));
     return object->objectType;
+}
+
+void BoardMotions::LoadInitMonsterSkeleton(Skeleton& skeleton, const MapObjectData& creature) {
+    skeleton.SetPlan(MonsterSkinModel::GetSkinSkeletonRes(creature.objectType * 10, creature.id));
+    skeleton.Initialize();
+    skeleton.Play(0, "idle", true);
+    AnimMgr::PlayFloatingAnimation(skeleton.Object(), -30, 30, 0.8f).SetDelay(RandomFloat(0.1f, 0.4f));
 }

@@ -1,6 +1,5 @@
 #include "features/festival/pass/glory_card.h"
 
-#include "assets/effects/vfx_mgr.h"
 #include "core/text/hex_color.h"
 #include "engine/base/random.h"
 #include "engine/draw/material.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/windows/sorting_layer_def.h"
 
 template class RegisterClass<GloryCard>;

@@ -1,7 +1,6 @@
 #include "features/festival/pass/major_festival_activate_glory_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
@@ -15,6 +14,7 @@
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/pass/glory_card.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/motion/ui_animation.h"
 
 using Activation = MajorFestivalActivateGloryUICtrl;

@@ -1,7 +1,6 @@
 #include "features/festival/pass/major_festival_glory_reward_ui.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
@@ -14,6 +13,7 @@
 #include "features/festival/pass/glory_milestone.h"
 #include "features/festival/pass/major_festival_glory_reward_item.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"

@@ -1,6 +1,5 @@
 #include "features/handbook/cards/handbook_card.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/row_values.h"
 #include "core/text/l10n_mgr.h"
@@ -9,6 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<HandbookCard>;

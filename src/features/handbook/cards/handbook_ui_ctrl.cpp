@@ -4,8 +4,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
-#include "assets/animations/timeline.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
@@ -21,6 +19,8 @@
 #include "features/handbook/handbook_nodes.h"
 #include "features/handbook/rewards/base_camp_chain_score_ui.h"
 #include "features/handbook/rewards/hand_book_reward_ui_ctrl.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/animations/timeline.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"

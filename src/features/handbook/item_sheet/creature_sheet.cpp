@@ -10,9 +10,9 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/polygon_image.h"
-#include "monsters/looks/creature_display.h"
-#include "monsters/looks/creature_figure.h"
-#include "monsters/skins/monster_skin_model.h"
+#include "map/creatures/looks/creature_display.h"
+#include "map/creatures/looks/creature_figure.h"
+#include "map/creatures/looks/monster_skin_model.h"
 
 template class RegisterClass<CreatureSheet>;
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "features/hit_brick/field/baffle_move.h"
 #include "features/hit_brick/field/brick_contact.h"

@@ -2,9 +2,9 @@
 
 #include <optional>
 
-#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/color_util.h"
+#include "engine/base/debug.h"
 #include "engine/base/parts.h"
 #include "engine/base/text.h"
 #include "engine/draw/sprite.h"

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/math.h"
+#include "map/objects/island_piece.h"
 
 class MapObject;
 
@@ -10,7 +11,7 @@ class MapObject;
 /// found no free cell. The server identifies a ball by its index among the balls of its kind.
 class IslandBalls {
 public:
-    static constexpr int kLootBall = 97901, kOfferBall = 97902;
+    static constexpr int kLootBall = IslandPiece::kLootBall, kOfferBall = IslandPiece::kOfferBall;
 
     // --- special offers
     static constinit std::vector<MapObject*> specialBallList;

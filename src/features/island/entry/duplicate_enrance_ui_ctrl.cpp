@@ -8,7 +8,7 @@
 #include "features/anniversary/anniversary_shop_ctrl.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/tab_bar.h"
 

@@ -3,16 +3,16 @@
 #include <map>
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
-#include "config/const_value_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
+#include "core/app/is_in.h"
 #include "core/app/player_wait.h"
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
@@ -28,20 +28,20 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
-#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "guides/section_steps.h"
+#include "guides/tutorial_section.h"
+#include "map/board/game_scene_model_util.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "net/reports/held_reports.h"
 #include "net/reports/map_journal.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/game_scene_data.h"
-#include "storage/game_scene_model_util.h"
 #include "storage/map_mode.h"
 #include "ui/notices/news.h"
 #include "ui/pools/pool_mgr.h"
@@ -227,15 +227,15 @@ void IslandEntry::Initialize(bool enterMountainsSeas) {
 void IslandEntry::LoadDataFromServer(const Davidiv_Game_data& data) {
     const MapDataCache layout = ReadLayout();
     SeallockId = MSGloryModel::SeallockId = 0;
+    const LowestSeals seals{&SeallockId, &MSGloryModel::SeallockId};
     if (!data.has_island_data()) {
         msIslandData().Clear();
-        return GameSceneModelUtil::LoadDataFromServer(SceneData(), layout.width, layout.height, layout, {},
-                                                      MapMode::MountainsSeas);
+        return GameSceneModelUtil::LoadDataFromServer(SceneData(), layout.width, layout.height, layout, {}, seals);
     }
     serverData() = data;
     LoadMSBaseData(data);
     Event_LoadDataOver(data);
-    GameSceneModelUtil::MSLoadDataFromServer(SceneData(), layout, data.island_data());
+    GameSceneModelUtil::MSLoadDataFromServer(SceneData(), layout, data.island_data(), seals);
 }
 
 void IslandEntry::LoadMSBaseData(const Davidiv_Game_data& data) {

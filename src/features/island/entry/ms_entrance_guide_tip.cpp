@@ -1,6 +1,5 @@
 #include "features/island/entry/ms_entrance_guide_tip.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/resources/atlas_def.h"
 #include "engine/scene/register.h"
@@ -9,9 +8,10 @@
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/widgets/board_canvas.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/pools/pool_mgr.h"
 
 template class RegisterClass<MSEntranceGuideTip>;

@@ -1,10 +1,10 @@
 #include "features/island/foxes/fox_jobs.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/const_value_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "core/player/com_util.h"
 #include "engine/base/random.h"
 #include "features/island/foxes/fox_data.h"

@@ -8,7 +8,6 @@
 #include "features/island/ms_model.h"
 #include "features/island/skip/ms_skip_time_ui.h"
 #include "map/objects/widgets/board_canvas.h"
-#include "tools/debug_panel/debug_ui.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/qel_slider.h"
 
@@ -20,8 +19,8 @@ void FoxWorkingItem::Created() {
 
 void FoxWorkingItem::Init(FoxData& fox) {
     foxData = &fox;
-    normolSceneObject->SetActive(!DebugUI::MSReplace);
-    sPImageSceneObject->SetActive(DebugUI::MSReplace);
+    normolSceneObject->SetActive(!ButtonLook::MSReplace);
+    sPImageSceneObject->SetActive(ButtonLook::MSReplace);
     island::CountDown(*timeText, fox.timer);
     Refresh();
 }

@@ -1,9 +1,9 @@
 #include "features/island/foxes/ms_worker_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/const_value_mgr.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"

@@ -1,9 +1,9 @@
 #include "features/island/glory/ms_activate_glory_ui_ctrl.h"
 
-#include "config/const_value_mgr.h"
 #include "config/rows/player_rows.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"

@@ -4,10 +4,10 @@
 #include "engine/ui/button.h"
 #include "features/island/foxes/fox_data.h"
 #include "features/island/ms_model.h"
+#include "features/island/ruins/collect_ruin_item.h"
+#include "features/island/ruins/panel_pools.h"
 #include "features/island/skip/ms_skip_time_ui.h"
 #include "map/objects/map_object.h"
-#include "map/objects/producers/collect_ruin_item.h"
-#include "ui/pools/pool_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<MiracleCollectIconItem>;

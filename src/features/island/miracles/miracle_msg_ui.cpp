@@ -13,7 +13,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/skip/ms_skip_time_ui.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/object_grade_star.h"
 #include "map/reports/data_convert.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "map/objects/producers/collect_ruin_item.h"
+#include "features/island/ruins/collect_ruin_item.h"
 #include "ui/windows/ui_base.h"
 
 /// Like `CollectRuinItem`, but with a pool of its own. Not used at present.

@@ -6,7 +6,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "features/island/island_tools.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 
 template class RegisterClass<MiracleRuinUICtrl>;
 

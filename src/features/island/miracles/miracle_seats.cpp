@@ -2,19 +2,19 @@
 // seat.
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
 #include "core/player/unanswered/own_deed.h"
+#include "engine/base/debug.h"
 #include "features/island/island_tools.h"
 #include "features/island/miracles/island_miracles.h"
 #include "features/island/ms_glory_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"
 
 constinit Event<void()> IslandMiracles::Event_SeatToMiracle;

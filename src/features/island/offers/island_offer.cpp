@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "account/analytics/tdga_model.h"
+#include "config/dm_data_id.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/seconds_left.h"

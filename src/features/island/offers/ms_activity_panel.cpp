@@ -11,8 +11,8 @@
 #include "features/island/island_tools.h"
 #include "features/island/offers/island_offer.h"
 #include "features/island/offers/ms_activity_slider.h"
-#include "features/tutorial/event_trigger_listener.h"
 #include "ui/widgets/countdown_label.h"
+#include "ui/widgets/event_trigger_listener.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<MSActivityPanel>;

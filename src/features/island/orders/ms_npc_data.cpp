@@ -2,8 +2,8 @@
 
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/orders/order_reports.h"

@@ -1,7 +1,5 @@
 #include "features/island/orders/ms_order_item.h"
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/animations/timeline.h"
 #include "config/rows/island_rows.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
@@ -15,6 +13,8 @@
 #include "features/island/ms_npc_model.h"
 #include "features/island/orders/ms_order_reward_item.h"
 #include "features/island/orders/ms_order_ui.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/animations/timeline.h"
 #include "ui/lists/copies.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/price_button.h"

@@ -1,6 +1,5 @@
 // The part of `MSNpcModel` that completes an order, and lets the player skip the wait for the next one.
 
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
@@ -13,11 +12,12 @@
 #include "features/island/orders/ms_order_item.h"
 #include "features/island/orders/order_reports.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {

@@ -3,14 +3,14 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 
 namespace {
 constexpr int kNormal = 1, kTimed = 2;

@@ -1,12 +1,12 @@
 #include "features/island/orders/order_reports.h"
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/orders/ms_npc_data.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "protocol/messages.h"
 
 namespace order_reports {

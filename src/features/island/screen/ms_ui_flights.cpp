@@ -1,9 +1,9 @@
 // The part of `MSUICtrl` that lets icons fly to its buttons and counters.
 
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "core/scene/canvas_layer_change.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/listener.h"
 #include "engine/motion/skeleton.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -13,7 +13,10 @@
 #include "features/island/ms_model.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "map/objects/map_object.h"
+#include "ui/effects/vfx_mgr.h"
+#include "ui/rewards/reward_popup.h"
 #include "ui/windows/sorting_layer_def.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 using enum MSTipFlyType;
@@ -61,6 +64,12 @@ void MSUICtrl::PlayFlyInAnimationFromMap_Worker(const MapObject& mapObject, int)
 void MSUICtrl::PlayFlyInAnimationFromMap_Exp(const MapObject& mapObject, int count) {
     FlyGlory(mapObject.Object().Position(), true, count);
 }
+
+static const Listener kReceived{
+    RewardPopup::Event_CurrencyReceived, [](DMDataID currency, const Image& icon, int count) {
+        auto* island = currency == DMDataID::MSExp ? UIMgr::GetUI<MSUICtrl>("MSUI") : nullptr;
+        if (island) island->PlayFlyInAnimationFromUIElement_Exp(icon.Object(), count);
+    }};
 
 void MSUICtrl::PlayFlyInAnimationFromUIElement_Exp(SceneObject& uiElement, int changeCount) {
     FlyGlory(uiElement.Position(), false, changeCount);

@@ -5,9 +5,9 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -16,7 +16,7 @@
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
 #include "features/shop/shop_looks.h"
-#include "ui/notices/overtaken.h"
+#include "net/requests/overtaken.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<MSShopItem>;

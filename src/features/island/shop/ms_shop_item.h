@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "features/island/ms_shop_ui_model.h"
 #include "ui/lists/qel_wrap_content_item.h"
 

@@ -2,10 +2,10 @@
 
 #include "account/analytics/tdga_model.h"
 #include "config/rows/island_rows.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/scene/show_object_data.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"

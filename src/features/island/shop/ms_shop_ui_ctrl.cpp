@@ -11,7 +11,7 @@
 #include "features/island/screen/ms_currency_bar.h"
 #include "features/shop/tabs/pay_tag_component.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 #include "ui/currency_bars/gem_bar.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/countdown_label.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "account/analytics/tdga_model.h"
-#include "config/const_value_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "core/player/com_util.h"
 #include "features/island/foxes/fox_data.h"
 #include "features/island/island_tools.h"

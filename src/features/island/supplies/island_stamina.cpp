@@ -1,11 +1,11 @@
 #include "features/island/supplies/island_stamina.h"
 
-#include "config/const_value_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/const_value_mgr.h"
 #include "core/player/currency.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "features/island/entry/ms_entrance_guide_tip.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"

@@ -6,14 +6,13 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "config/dm_data_id.h"
 #include "config/rows/row_values.h"
-#include "core/app/dm_data_id.h"
 #include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered/reserved.h"
-#include "core/player/unanswered/unanswered.h"
 #include "engine/base/describe.h"
 #include "engine/base/format.h"
 #include "engine/base/hash.h"
@@ -30,6 +29,7 @@
 #include "features/main/backpack_model.h"
 #include "features/social/mail_model.h"
 #include "net/requests/request.h"
+#include "net/unanswered/unanswered.h"
 #include "protocol/messages.h"
 
 using GameProto::Alliance_boss_level_event, GameProto::Alliance_boss_level_response;

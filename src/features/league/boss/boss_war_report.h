@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "ui/rewards/common_reward_data.h"
+#include "core/player/common_reward_data.h"
 
 namespace GameProto {
 class Alliance_boss_level_event;

@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "features/creatures/bonds/yoke_widgets.h"
 #include "features/league/league_popup.h"
 #include "features/plunder/window/line_up_item.h"
-#include "monsters/bonds/yoke_widgets.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/list_of.h"

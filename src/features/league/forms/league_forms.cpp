@@ -1,8 +1,7 @@
 #include "features/league/forms/league_forms.h"
 
 #include "account/web/text_filter.h"
-#include "assets/animations/anim_mgr.h"
-#include "core/app/dm_data_id.h"
+#include "config/dm_data_id.h"
 #include "core/app/player_wait.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -21,10 +20,11 @@
 #include "features/league/league_records.h"
 #include "features/league/league_view.h"
 #include "features/plunder/creature_portrait.h"
+#include "net/requests/overtaken.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
-#include "ui/dialogs/currency_not_enough_ui.h"
-#include "ui/notices/overtaken.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/dialogs/enough_gems.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/price_button.h"
 

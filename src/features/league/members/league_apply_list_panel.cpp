@@ -12,13 +12,13 @@
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_view.h"
+#include "features/main/profile/avatar_component.h"
+#include "net/requests/overtaken.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
 #include "ui/lists/qel_wrap_content.h"
-#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
-#include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<LeagueApplyItem>;

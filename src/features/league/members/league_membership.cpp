@@ -2,7 +2,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "core/player/player_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
@@ -10,9 +9,10 @@
 #include "features/league/league_ui_ctrl.h"
 #include "features/main/backpack_model.h"
 #include "features/social/chat_ui_model.h"
+#include "net/requests/overtaken.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
-#include "ui/notices/overtaken.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {

@@ -15,9 +15,9 @@
 #include "features/league/league_records.h"
 #include "features/league/league_view.h"
 #include "features/league/members/league_membership.h"
+#include "features/main/profile/avatar_component.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/tier_badge.h"
-#include "ui/widgets/avatar_component.h"
 
 template class RegisterClass<LeaguePlayerItem>;
 template class RegisterClass<LeagueSortColumns>;

@@ -5,6 +5,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
+#include "core/player/common_reward_data.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
 #include "features/league/league_model.h"
@@ -12,7 +13,6 @@
 #include "features/league/league_timers.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
-#include "ui/rewards/common_reward_data.h"
 #include "ui/rewards/reward_pairs.h"
 
 namespace {

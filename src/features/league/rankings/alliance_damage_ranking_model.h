@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "ui/rewards/common_reward_data.h"
+#include "core/player/common_reward_data.h"
 
 namespace GameProto {
 class Alliance_boss_level_response;

@@ -14,10 +14,10 @@
 #include "features/league/league_timers.h"
 #include "features/league/league_view.h"
 #include "features/league/rankings/alliance_damage_ranking_model.h"
+#include "features/main/profile/avatar_component.h"
 #include "features/plunder/creature_portrait.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/reward_row.h"
-#include "ui/widgets/avatar_component.h"
 
 template class RegisterClass<AlliaceDamageRankingItem>;
 template class RegisterClass<AllianceDamageRankingUICtrl>;

@@ -14,9 +14,9 @@
 #include "features/league/league_records.h"
 #include "features/league/league_view.h"
 #include "features/league/single_contribution_ranking_model.h"
+#include "features/main/profile/avatar_component.h"
 #include "features/plunder/creature_portrait.h"
 #include "ui/lists/qel_wrap_content.h"
-#include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_base.h"
 
 template class RegisterClass<SingleContributionRankingUIItem>;

@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "config/row.h"
-#include "core/player/unanswered/early_deeds.h"
 #include "features/league/tasks/league_activity_task_data.h"
 #include "features/league/tasks/league_task_progress.h"
+#include "net/unanswered/early_deeds.h"
 
 struct LeagueGroupRewardData;
 struct LeagueIndividualRewardData;

@@ -5,13 +5,13 @@
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "features/league/league_model.h"
 #include "features/league/league_timers.h"
 #include "features/league/tasks/league_activity_task_data.h"
 #include "features/league/tasks/league_activity_tasks.h"
-#include "map/board/is_in.h"
 #include "protocol/messages.h"
 
 namespace {
@@ -68,4 +68,16 @@ void LeagueTaskProgress::RequestServerUpdateTask(int count, int before) {
         LeagueModel::Event_CurTaskFinish();
     }
     LeagueActivityTasks::ReportProgress(event, before);
+}
+
+void LeagueTaskProgress::HearOfMerge(const Merged&) {
+    if (IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) UpdateTask(TaskType::AnyMerge, 1);
+}
+
+void LeagueTaskProgress::HearOfHarvest(const MapObject&) {
+    if (IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) UpdateTask(TaskType::AnyCollect, 1);
+}
+
+void LeagueTaskProgress::HearOfWeather(int propId) {
+    UpdateTask(TaskType::WeatherChanged, propId, 1);
 }

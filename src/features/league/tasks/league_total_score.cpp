@@ -2,7 +2,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/league_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -17,6 +16,7 @@
 #include "features/league/league_view.h"
 #include "features/league/tasks/league_task_dialogs.h"
 #include "features/plunder/daily_stages/plunder_daily_reward_item.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/qel_slider.h"
 

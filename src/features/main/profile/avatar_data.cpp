@@ -4,14 +4,14 @@
 
 #include "config/rows/player_rows.h"
 #include "config/rows/row_values.h"
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "features/handbook/handbook_model.h"
 #include "features/social/leaderboard_model.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "monsters/skins/monster_skin_model.h"
+#include "guides/tutorial_section.h"
+#include "map/creatures/looks/monster_skin_model.h"
 #include "protocol/messages.h"
 
 AvatarData::AvatarData(const HeadIconData& row)

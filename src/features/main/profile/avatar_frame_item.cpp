@@ -1,12 +1,12 @@
 #include "features/main/profile/avatar_frame_item.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "engine/draw/material.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/main/profile/avatar_component.h"
 #include "features/main/profile/avatar_data.h"
-#include "ui/widgets/avatar_component.h"
+#include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<AvatarFrameItem>;
 

@@ -1,7 +1,6 @@
 #include "features/main/profile/avatar_item.h"
 
 #include "account/platform/third_party_avatar_mgr.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
@@ -13,6 +12,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/main/profile/avatar_data.h"
+#include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<AvatarItem>;
 

@@ -1,7 +1,6 @@
 #include "features/main/profile/modify_name_ui_ctrl.h"
 
 #include "account/web/text_filter.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -11,6 +10,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
@@ -12,6 +13,7 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/check_activity_model.h"
 #include "features/chapters/chapter_chest_model.h"
+#include "features/creatures/handbook/monster_illustration_msg_model.h"
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/island/ms_glory_model.h"
@@ -25,10 +27,8 @@
 #include "features/social/mail_model.h"
 #include "features/tasks/task_component.h"
 #include "features/tasks/task_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/handbook/monster_illustration_msg_model.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {

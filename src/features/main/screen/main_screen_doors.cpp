@@ -16,10 +16,10 @@
 #include "features/tasks/task_component.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/tutorial_section.h"
+#include "map/creatures/monster_mgr.h"
 #include "map/touch/map_entrances.h"
-#include "monsters/monster_mgr.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -33,18 +33,13 @@ int Level() {
     return PlayerModel::Data().Level();
 }
 
-bool IsChatOnTop() {
-    const UIBase* top = UIMgr::CurrentUI();
-    return top && top->Name() == "ChatUI";
-}
-
 void LeaveChatFor(std::string_view window, SelfEvent press) {
     MainScreenDoors::CheckChatUI();
     MainScreenDoors::Enter(window, press);
 }
 
 void OnChatButtonClick() {
-    if (!IsChatOnTop()) MainScreenDoors::Enter("ChatUI", SelfEvent::MAINUI_CLICK_CHAT);
+    if (!MainScreenDoors::IsChatOnTop()) MainScreenDoors::Enter("ChatUI", SelfEvent::MAINUI_CLICK_CHAT);
 }
 
 void OnPlunderButtonClick() {
@@ -110,19 +105,6 @@ void MainScreenDoors::TurorialControlButton() {
     for (const Ref<Button>& door : {leagueButton, plunderUIButton}) {
         door->Object().SetActive(Level() >= OpenLeftButtonLevel);
     }
-}
-
-void MainScreenDoors::CheckChatUI() {
-    if (IsChatOnTop()) UIMgr::HideUI("ChatUI");
-}
-
-UIBase* MainScreenDoors::ShowOverChat(std::string_view window) {
-    CheckChatUI();
-    return UIMgr::ShowUI(window);
-}
-UIBase* MainScreenDoors::ShowOverChat(std::string_view window, const WindowParam& param) {
-    CheckChatUI();
-    return UIMgr::ShowUI(window, param);
 }
 
 void MainScreenDoors::Enter(std::string_view window, SelfEvent press) {

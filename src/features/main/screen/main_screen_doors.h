@@ -4,17 +4,16 @@
 
 #include "config/agreed_values.h"
 #include "engine/scene/component.h"
+#include "ui/windows/over_chat.h"
 
 class Button;
 class Label;
 class LeagueTaskComponent;
 class TaskComponent;
-class UIBase;
-class WindowParam;
 enum class SelfEvent : int;
 
 /// The main screen's buttons that open the game's features, and the player levels that unlock some of them.
-class MainScreenDoors {
+class MainScreenDoors : public OverChat {
 public:
     static constexpr int OpenChapterLevel = AgreedValues::ChapterDoorLevel,
                          OpenRightButtonLevel = AgreedValues::RightDoorsLevel,
@@ -22,12 +21,6 @@ public:
 
     /// Shows the buttons that the player's level has unlocked.
     void TurorialControlButton();
-    /// Closes the chat if it is the top window.
-    static void CheckChatUI();
-    /// Closes the chat and opens the window. Use this for windows that lie above the chat, because the chat would stay
-    /// open behind them.
-    static UIBase* ShowOverChat(std::string_view window);
-    static UIBase* ShowOverChat(std::string_view window, const WindowParam& param);
     /// Opens the window, and reports the button press to the analytics service.
     static void Enter(std::string_view window, SelfEvent press);
 

@@ -6,8 +6,8 @@
 #include "account/web/announcement_model.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "core/app/running_game.h"
+#include "engine/base/debug.h"
 #include "engine/device/device.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/alpha_group.h"
@@ -29,7 +29,7 @@ constexpr float kSecondsPerDoor = 0.07f;
 /// Returns an empty text if there is no forum.
 std::string AddressOfForum() {
     const auto row = TableDataMgr::GetSingleClientValueData(kForumAddress);
-    const bool isOnItsPlatform = GameMgr::FinalPlatformType == GameProto::PLATFORM_TYPE_HUAWEI;
+    const bool isOnItsPlatform = RunningGame::FinalPlatformType == GameProto::PLATFORM_TYPE_HUAWEI;
     return row && isOnItsPlatform ? std::string(row->value) : "";
 }
 

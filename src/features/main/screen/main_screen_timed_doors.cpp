@@ -1,7 +1,6 @@
 #include "features/main/screen/main_screen_timed_doors.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -21,6 +20,7 @@
 #include "features/main/main_ui_ctrl.h"
 #include "features/shop/limited_time_package_model.h"
 #include "storage/player_profile.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"

@@ -1,19 +1,19 @@
 #include "features/main/services/send_mail_ui_ctrl.h"
 
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/game_mgr.h"
-#include "core/log/debug.h"
+#include "account/web/server_choice.h"
+#include "core/app/is_in.h"
+#include "core/app/login_state.h"
+#include "core/player/account_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "engine/base/json.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
-#include "map/board/is_in.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -48,7 +48,7 @@ void SendMailUICtrl::OnShow() {
 }
 
 SendMailUICtrl::ContactUsData SendMailUICtrl::Feedback() const {
-    const auto& account = LoginUIModel::UserAccount();
+    const auto& account = LoginState::UserAccount();
     return {.user_id = account ? static_cast<unsigned>(PlayerModel::Data().UserID()) : kUnknownUser,
             .title = mailTitleInput->Text(),
             .content = mailContentInput->Text() + "___" + ZorvGameCallNative::GetEquipmentTag() + "___",
@@ -65,7 +65,7 @@ void SendMailUICtrl::Submit() {
         return;
     }
     isSending = true;
-    WebCall call{.address = GameMgr::GetWebServiceURL("contact_us"),
+    WebCall call{.address = ServerChoice::GetWebServiceURL("contact_us"),
                  .headers = {"Accept: text/html, application/xhtml+xml, */*", "Content-Type: application/json"},
                  .body = Feedback().ToJson(),
                  .timeout = kTimeoutSeconds};

@@ -1,14 +1,15 @@
 #include "features/main/settings/setting_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "account/login_screen/agreement_ui_ctrl.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/game_mgr.h"
+#include "account/real_name/agreement_ui_ctrl.h"
+#include "core/app/is_in.h"
+#include "core/app/running_game.h"
 #include "core/build_settings.h"
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "core/text/word_for_word.h"
+#include "engine/base/debug.h"
 #include "engine/device/device.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -16,7 +17,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/main/settings/setting_item.h"
-#include "map/board/is_in.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "ui/dialogs/question.h"
 #include "ui/motion/ui_animation.h"
@@ -39,7 +39,7 @@ void ResetBalls() {
 
 void SignOut() {
     Debug::Log("点击注销按钮");
-    GameMgr::SignOut();
+    RunningGame::Event_SignOutWanted();
     ZorvGameCallNative::Logout();
 }
 

@@ -1,6 +1,5 @@
 #include "features/main/vip/vip_shop_item.h"
 
-#include "assets/animations/timeline.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/shop_rows.h"
@@ -17,6 +16,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/main/vip_model.h"
+#include "ui/animations/timeline.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<VIPShopItem>;

@@ -13,6 +13,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "features/main/profile/avatar_component.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/tier_badge.h"
@@ -22,7 +23,6 @@
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/notices/toast.h"
-#include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<RankChangeMarker>;

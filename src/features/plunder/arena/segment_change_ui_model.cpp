@@ -1,8 +1,8 @@
 #include "features/plunder/arena/segment_change_ui_model.h"
 
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 
 Tier Tier::OfRank(int rankId) {
     const int step = std::max(rankId, 1) - 1;

@@ -4,17 +4,17 @@
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/game_mgr.h"
-#include "core/scene/hp_slider.h"
+#include "core/app/running_game.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "features/league/league_boss_war_fighting_mgr.h"
 #include "features/league/league_war_model.h"
-#include "features/plunder/battle/bullet_mgr.h"
 #include "features/plunder/battle/logic/battle_util.h"
 #include "features/plunder/battle/logic/logic_battle_system.h"
 #include "features/plunder/settlement/hurt_information_model.h"
+#include "map/battle/bullet_mgr.h"
 #include "map/objects/map_object.h"
+#include "ui/widgets/hp_slider.h"
 
 template class RegisterClass<BattleSystem>;
 
@@ -119,7 +119,7 @@ void BattleSystem::Step(float) {
     Stopwatch* clock = PresentClock();
     if (!clock) return;
     // Stop the stopwatch while reconnecting. It runs in real time, so pausing the game does not stop it.
-    if (GameMgr::IsAutoReconnecting) return clock->Stop();
+    if (RunningGame::IsAutoReconnecting) return clock->Stop();
     clock->Start();
     if (currentProgress == BattleProgress::Battle) return UpdateBattle();
     if (static_cast<float>(clock->Milliseconds()) >= Time_Reconnoiter * 1000) EnterTheBattleProgress();

@@ -1,13 +1,13 @@
 #include "features/plunder/daily_stages/daily_stages.h"
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "core/player/com_util.h"
+#include "core/player/common_reward_data.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "protocol/messages.h"
 #include "ui/notices/toast.h"
-#include "ui/rewards/common_reward_data.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -1,6 +1,5 @@
 #include "features/plunder/daily_stages/plunder_daily_reward_item.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/activities/qitianle_model.h"
 #include "features/plunder/creature_portrait.h"
+#include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<PlunderDailyRewardItem>;
 template class RegisterClass<PlunderDailyRewardShowItem>;

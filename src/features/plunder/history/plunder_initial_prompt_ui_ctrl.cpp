@@ -2,21 +2,21 @@
 
 #include "account/web/text_filter.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
 #include "core/text/hex_color.h"
 #include "core/text/price_outline.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/main/profile/avatar_component.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
-#include "features/tutorial/event_trigger_listener.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/copies.h"
 #include "ui/motion/ui_animation.h"
-#include "ui/widgets/avatar_component.h"
+#include "ui/widgets/event_trigger_listener.h"
 
 template class RegisterClass<PlunderInitialPromptItem>;
 template class RegisterClass<PlunderInitialPromptUICtrl>;

@@ -1,8 +1,8 @@
 #include "features/plunder/raid/interrupted_raid.h"
 
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/unanswered/own_deed.h"
+#include "engine/base/debug.h"
 #include "engine/base/hash.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"

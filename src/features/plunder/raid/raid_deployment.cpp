@@ -1,6 +1,6 @@
 #include "features/plunder/raid/raid_deployment.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/draw/camera.h"
 #include "engine/input/gestures.h"
 #include "features/plunder/plunder_fighting_mgr.h"

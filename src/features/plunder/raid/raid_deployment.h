@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/math.h"
-#include "features/plunder/plunder_line_up_data.h"
+#include "map/creatures/plunder_line_up_data.h"
 
 struct Gesture;
 enum class FingerMgrOperation : int;

@@ -1,14 +1,11 @@
 #include "features/plunder/settlement/segment_progress.h"
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/animations/timeline.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
@@ -16,6 +13,9 @@
 #include "engine/ui/rectangle.h"
 #include "features/plunder/arena/segment_change_ui.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/animations/timeline.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/notices/tip_fly_message.h"
 
 template class RegisterClass<SegmentProgress>;

@@ -1,7 +1,7 @@
 #include "features/shop/consumption/consumption_activity_ui.h"
 
 #include "account/analytics/tdga_model.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/rectangle.h"

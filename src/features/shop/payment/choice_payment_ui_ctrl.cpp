@@ -1,9 +1,9 @@
 #include "features/shop/payment/choice_payment_ui_ctrl.h"
 
 #include "config/rows/shop_rows.h"
-#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "core/text/word_for_word.h"
+#include "engine/base/debug.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

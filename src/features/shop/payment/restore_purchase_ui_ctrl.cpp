@@ -1,6 +1,5 @@
 #include "features/shop/payment/restore_purchase_ui_ctrl.h"
 
-#include "account/login/link_server_data.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/device/device.h"
@@ -8,6 +7,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "features/shop/purchase_mgr.h"
+#include "ui/notices/link_server_data.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<RestorePurchaseUICtrl>;

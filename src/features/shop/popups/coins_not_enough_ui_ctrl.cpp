@@ -1,9 +1,9 @@
 #include "features/shop/popups/coins_not_enough_ui_ctrl.h"
 
-#include "config/const_value_mgr.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/const_value_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"

@@ -11,7 +11,7 @@
 #include "engine/ui/glance.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "ui/widgets/price_button.h"

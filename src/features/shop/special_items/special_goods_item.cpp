@@ -1,6 +1,5 @@
 #include "features/shop/special_items/special_goods_item.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/player/com_util.h"
 #include "core/resources/atlas_def.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/widgets/price_button.h"
 
 template class RegisterClass<SpecialGoodsItem>;

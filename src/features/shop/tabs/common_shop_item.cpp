@@ -1,6 +1,5 @@
 #include "features/shop/tabs/common_shop_item.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -21,6 +20,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/unknown_id_handler_model.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/rewards/common_item_frame.h"
 #include "ui/windows/ui_util.h"
 

@@ -1,8 +1,8 @@
 #include "features/social/mail/delete_all_mail_tip_interface.h"
 
-#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

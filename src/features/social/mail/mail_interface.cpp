@@ -1,6 +1,6 @@
 #include "features/social/mail/mail_interface.h"
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/ui/button.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/scroll_view.h"

@@ -9,12 +9,12 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/main/profile/avatar_component.h"
 #include "features/social/foreign_numbers.h"
 #include "features/social/foreign_text.h"
 #include "features/social/leaderboard_model.h"
 #include "protocol/messages.h"
 #include "ui/notices/toast.h"
-#include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<LeaderboardItem>;

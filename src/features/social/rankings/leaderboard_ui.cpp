@@ -1,6 +1,5 @@
 #include "features/social/rankings/leaderboard_ui.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/player/player_data.h"
@@ -10,14 +9,15 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "features/league/league_model.h"
+#include "features/main/profile/avatar_component.h"
 #include "features/social/foreign_text.h"
 #include "features/social/leaderboard_model.h"
 #include "features/social/player_msg_data.h"
 #include "features/social/rankings/leaderboard_item.h"
 #include "protocol/messages.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/toast.h"
-#include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<LeaderboardUI>;

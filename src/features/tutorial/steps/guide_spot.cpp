@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <span>
 
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 #include "engine/ui/canvas.h"
@@ -12,7 +13,6 @@
 #include "features/tutorial/steps/guide_places.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
-#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "engine/scene/register.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
+#include "guides/tutorial_progress.h"
 
 template class RegisterClass<TutorialTrigger>;
 template class RegisterClass<TutorialRollback>;

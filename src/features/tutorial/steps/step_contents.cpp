@@ -1,5 +1,6 @@
 // The part of `TutorialUIDataEditor` that fills a step's window. For designers, it also saves an edited window.
-#include "core/log/debug.h"
+
+#include "engine/base/debug.h"
 #include "engine/motion/tween.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
@@ -7,9 +8,9 @@
 #include "engine/ui/rectangle.h"
 #include "features/tutorial/steps/tuorial_load_res.h"
 #include "features/tutorial/steps/tutorial_response.h"
-#include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/tutorial_progress.h"
 #include "ui/motion/ui_animation.h"
 
 void TutorialUIDataEditor::LoadContent(int index, const TransFormMessage& layout) {

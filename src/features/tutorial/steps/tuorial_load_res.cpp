@@ -4,11 +4,11 @@
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/chapter_rows.h"
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/assets/template.h"
+#include "engine/base/debug.h"
 #include "engine/draw/picture.h"
 #include "features/tutorial/steps/tutorial_ui_data.h"
 #include "features/tutorial/tutorial_ui_model.h"

@@ -6,25 +6,28 @@
 #include "config/rows/chapter_rows.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/is_in.h"
 #include "core/app/map_scene_mgr.h"
-#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/debug.h"
+#include "engine/base/listener.h"
 #include "features/anniversary/outpost_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
-#include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "features/tasks/task_model.h"
-#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_section.h"
-#include "map/board/is_in.h"
+#include "features/tutorial/tutorial_model.h"
+#include "guides/section_steps.h"
+#include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/creatures/monster_mgr.h"
+#include "map/creatures/plunder_line_up_data.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
-#include "monsters/monster_mgr.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/ui_base.h"
 
 using enum TutorialSection;
@@ -169,6 +172,13 @@ void FeatureGuides::AdjustOutpostTutorialIndex() {
     const int next = std::min(GuideStep::FirstSeat + kStepsPerSlot * filled, GuideStep::SaveOutpost);
     TutorialModel::SetStep(Anniversary, awake > filled ? next : GuideStep::SaveOutpost);
 }
+
+/// The guide's arrow was hidden while the reward covered the gate.
+static const Listener kRewardSeen{GetObjectUICtrl::Event_Confirmed, [] {
+                                      if (TutorialModel::IsRunningAt(Anniversary, GuideStep::AnniversaryEntrance)) {
+                                          TutorialModel::ShowCurrentStep(Anniversary);
+                                      }
+                                  }};
 
 void FeatureGuides::AfterAnniversaryStep(int index) {
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Guide, "tutorial", index);

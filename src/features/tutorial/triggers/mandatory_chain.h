@@ -1,14 +1,14 @@
 #pragma once
 
+#include "guides/section_steps.h"
+
 class MapObject;
 enum class TutorialSection : int;
 
 /// The eight forced lessons for new players, also called links. A window announces each lesson, its button starts the
 /// lesson, and an action on the board completes it.
-class MandatoryChain {
+class MandatoryChain : public LessonObjects {
 public:
-    static constexpr int MergeNotPurifiedEggId = 50102, mergeFlameId = 20102, doubleCollectId = 20102,
-                         clickCrystalId = 10101, fiveNergeId = 20102;
     /// Seconds for which the screen is blocked before a link.
     static constexpr float unLockForestTime = 1, unLockMergeNotPurifiedTime = 0.5f, mergeFlameTime = 1,
                            doubleFlameTime = 2, clickCrystalTime = 0.5f, fiveNergeTime = 2.5f;

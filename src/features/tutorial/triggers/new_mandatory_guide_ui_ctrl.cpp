@@ -11,7 +11,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/tutorial/triggers/mandatory_chain.h"
-#include "features/tutorial/tutorial_section.h"
+#include "guides/tutorial_section.h"
 
 template class RegisterClass<NewMandatoryGuideUICtrl>;
 

@@ -6,12 +6,12 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
-#include "features/chapters/chapter_model.h"
-#include "features/festival/major_festivals_chapter_model.h"
-#include "features/festival/major_festivals_model.h"
+#include "map/board/map_index.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/land/released_powers.h"
 #include "map/objects/map_object.h"
@@ -97,13 +97,13 @@ void BatterballMgr::AddBatterBall(int continuousMergeCount, Point point) {
     record->only_id = maxOnlyID++;
     record->x = point.x;
     record->y = point.y;
-    BatterballDic()[ChapterModel::CurrentChapterIndex].push_back(record);
+    BatterballDic()[MapIndex::CurrentChapterIndex].push_back(record);
     ReleasedPowers::KeepNow();  // save now: the ball would be lost if the game were killed before the next report
     ball->Init(record->only_id);
 }
 
 void BatterballMgr::DeleteBatterBall(int id, int onlyID) {
-    const auto map = BatterballDic().find(ChapterModel::CurrentChapterIndex);
+    const auto map = BatterballDic().find(MapIndex::CurrentChapterIndex);
     if (map == BatterballDic().end()) return;
     const auto ball =
         std::ranges::find_if(map->second, [&](const auto& each) { return each->id == id && each->only_id == onlyID; });
@@ -131,24 +131,11 @@ void BatterballMgr::ClearLevelData(int chapterIndex) {
 }
 
 void BatterballMgr::EventMapInitialzeLoadFinish() {
-    bool startsAfresh = false;
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode:
-            return GenerateBatterBall(GlobalVariable::ChapterIndexForBaseCamp);
-        case GameState::AnniversaryScene:
-            return GenerateBatterBall(ChapterModel::CurrentChapterIndex);
-        case GameState::LevelModel:
-            startsAfresh = ChapterModel::CurrentChapterInfo().has_cache == 0;
-            break;
-        case GameState::EventTemplate:
-            startsAfresh = MajorFestivalsModel::IsActivityOpen() && !MajorFestivalsChapterModel::IsCache();
-            break;
-        default:
-            return;
-    }
-    if (startsAfresh) {
-        ClearLevelData(ChapterModel::CurrentChapterIndex);
+    if (IsIn(GameState::MainSceneMode)) return GenerateBatterBall(GlobalVariable::ChapterIndexForBaseCamp);
+    if (!IsIn(GameState::AnniversaryScene, GameState::LevelModel, GameState::EventTemplate)) return;
+    if (MapKind::Current().GoesOn()) {
+        GenerateBatterBall(MapIndex::CurrentChapterIndex);
     } else {
-        GenerateBatterBall(ChapterModel::CurrentChapterIndex);
+        ClearLevelData(MapIndex::CurrentChapterIndex);
     }
 }

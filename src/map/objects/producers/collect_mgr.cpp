@@ -7,10 +7,9 @@
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/time/timer_mgr.h"
-#include "features/activities/qitianle_model.h"
-#include "map/board/is_in.h"
+#include "engine/base/debug.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_progressbar.h"
@@ -133,7 +132,6 @@ void CollectMgr::CollectTimerOver(ObjectParam param) {
     GlobalVariable::ExtraChanceOutputLogic(*param.carrierObject, NonObjectType::Collect);
     param.workingObject->CollectSuccess(*param.carrierObject);
     CollectOver(param.carrierObject, param.workingObject);
-    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Colect, 1, 0);
 }
 
 void CollectMgr::CollectOver(MapObject* carrier, MapObject* worker) {

@@ -8,8 +8,8 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "map/board/map_mgr.h"
+#include "map/creatures/focus_collect.h"
 #include "map/objects/map_object.h"
-#include "monsters/focus_collect.h"
 
 template class RegisterClass<CollectingSprite>;
 

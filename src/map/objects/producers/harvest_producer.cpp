@@ -1,17 +1,15 @@
 #include "map/objects/producers/harvest_producer.h"
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
-#include "features/league/league_model.h"
-#include "features/plunder/plunder_mgr.h"
-#include "map/board/is_in.h"
+#include "engine/base/debug.h"
+#include "map/board/board_events.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_mgr.h"
@@ -19,6 +17,8 @@
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 
 namespace {
 
@@ -121,8 +121,7 @@ void Harvestable::FindOneMonsterCollect() {
     if (reason != CanNoBeCollectedReasonEnum::Normal) return;
     VFXMgr::PlayDoubleClickVFX(self);
 
-    const bool isRaid = IsIn(GameState::PlunderMode);
-    MapObject* worker = isRaid ? PlunderMgr::FindOneMonster(self) : MapMgr::GetOneMonsterForDoubleClick(self);
+    MapObject* worker = MapKind::Current().FindHarvester(self);
     if (!worker) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoWorkerText), self.TipMountPosition());
     if (!CheckRoomForYield()) return;
     // Do this before setting the new target, because the end of a harvest clears the worker's target.
@@ -141,9 +140,9 @@ void Harvestable::CollectedSuccess(MapObject& monsterData) {
     MapObject& self = Self(this);
     --currentCollectMount;
     const GameState state = GlobalVariable::GetGameState();
-    if (state == GameState::MainSceneMode || state == GameState::AnniversaryScene) {
-        LeagueModel::UpdateTask(TaskType::AnyCollect, 1);
-        if (self.IsGroundObject()) LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);
+    BoardEvents::harvested(self);
+    if ((state == GameState::MainSceneMode || state == GameState::AnniversaryScene) && self.IsGroundObject()) {
+        LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);
     }
     constexpr Point kNoCell{-1, -1};
     const int carried = monsterData.CarriedArticleId();

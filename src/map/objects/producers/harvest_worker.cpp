@@ -2,23 +2,20 @@
 
 #include <algorithm>
 
-#include "assets/animations/anim_mgr.h"
+#include "account/notices/net_error_ui_ctrl.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
-#include "features/plunder/plunder_in_progress_model.h"
-#include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
-#include "features/tutorial/guide_log_up_load.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
-#include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
+#include "guides/tutorial_section.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -26,9 +23,10 @@
 #include "map/objects/producers/collect_mgr.h"
 #include "map/objects/producers/harvest_producer.h"
 #include "map/objects/producers/producer_rules.h"
-#include "map/objects/widgets/first_level_tip.h"
 #include "map/reports/data_convert.h"
-#include "ui/notices/net_error_ui_ctrl.h"
+#include "map/reports/guide_log_up_load.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/notices/first_level_tip.h"
 #include "ui/notices/toast.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
@@ -41,13 +39,7 @@ constexpr int kManyBallsText = 22900029, kTooManyBallsTitle = 22900030, kTooMany
 constexpr int kCritText = 29300032;
 
 void HideHarvestGuide() {
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide)) TutorialModel::HideCurrentStep(kHarvestGuide);
-}
-
-bool IsAnybodyHarvesting() {
-    return std::ranges::any_of(CollectMgr::allCollectData(), [](const auto& entry) {
-        return std::ranges::any_of(entry.second.allMessage, [](const auto& each) { return each.second.IsWorking(); });
-    });
+    if (GuideProgress::IsTutorialUnlockAndNotComplete(kHarvestGuide)) GuideProgress::HideCurrentStep(kHarvestGuide);
 }
 
 void CreateFloating(int id, Vec3 position) {
@@ -108,14 +100,7 @@ void HarvestWorker::EndCollect() {
         CollectMgr::CollectOver(carrier, &self);
         if (self.TargetObject() == carrier) self.targetObject = nullptr;
     }
-    // Show the tutorial step again. Selecting any object calls this function, so do this only for creatures and for the
-    // object that the player should harvest. A step that is still shown must not begin again, or the player would think
-    // that the tap was wrong.
-    if ((self.IsMonster() || self.Id() == TutorialMgr::doubleCollectId) &&
-        TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !TutorialUIModel::ShowsStep(kHarvestGuide) &&
-        !IsAnybodyHarvesting()) {
-        TutorialModel::ShowCurrentStep(kHarvestGuide);
-    }
+    BoardEvents::harvestStops(self);
 }
 
 void HarvestWorker::PlayIdleAnimation() {
@@ -154,19 +139,14 @@ void HarvestWorker::CollectSuccess(MapObject& workingTarget) {
     workingTarget.CollectedSuccess(self);
     if (wasSentByPlayer) Event_PlaceMonsterOnCollectableMapObject(self, workingTarget);
     self.SwitchStatus(StatusName::Idle);
-    if (state == GameState::MainSceneMode) TutorialMgr::CheckNewMandatory_DoubleCollectOver(self);
+    BoardEvents::harvestDone(self);
 }
 
 void HarvestWorker::CollectOutPut(MapObject& workingTarget) {
-    const GameState state = GlobalVariable::GetGameState();
-    const bool isRaid = state == GameState::PlunderMode;
-    const bool yields = isRaid ? PlunderInProgressModel::PlunderProgressState != PlunderInProgressUIState::BattlePeriod
-                               : state == GameState::MainSceneMode || state == GameState::LevelModel ||
-                                     state == GameState::EventTemplate || state == GameState::AnniversaryScene;
     const auto row = TableDataMgr::GetSingleHarvestEventData(workingTarget.Id());
-    const auto produced = yields && row ? DrawLoot(row->outputItems) : nullptr;
+    const auto produced = MapKind::Current().LetsHarvest() && row ? DrawLoot(row->outputItems) : nullptr;
     if (!produced) return;
-    if (isRaid) return PlunderOutPut(workingTarget, produced->id);
+    if (GlobalVariable::GetGameState() == GameState::PlunderMode) return PlunderOutPut(workingTarget, produced->id);
 
     const Vec3 position = Self(this).Object().Position();
     Event_CollectSuccess(workingTarget.Id(), produced->id, 1, CellOf(workingTarget));
@@ -191,7 +171,7 @@ void HarvestWorker::PlunderOutPut(MapObject& workingTarget, int producedId) {
     if (!Event_CollectSuccess.HasHandlers()) return;
     const int multiplier = isCrit ? 2 : 1;
     Event_CollectSuccess(workingTarget.Id(), producedId, multiplier, CellOf(workingTarget));
-    PlunderInProgressUICtrl::PlayFlyInAnimationFromMap(workingTarget, producedId, multiplier);
+    MapKind::Current().ShowYield(workingTarget, producedId, multiplier);
 }
 
 // --- carrying

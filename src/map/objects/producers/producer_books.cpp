@@ -4,15 +4,15 @@
 #include <cmath>
 
 #include "config/rows/map_rows.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/time/timer_mgr.h"
-#include "map/board/is_in.h"
+#include "engine/base/debug.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/objects/producers/derivative_progressbar.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
-#include "ui/widgets/derivative_progressbar.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "map/objects/producers/producer_rules.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/rows/loot_rows.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
@@ -9,6 +8,7 @@
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"
 
 int DrawInclusive(const RowList<int>& range) {

@@ -1,35 +1,33 @@
 // The part of `TapProducer` that gives currencies.
+
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/player/experience.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
-#include "features/anniversary/anniversary_currency_bar.h"
-#include "features/chapters/chapter_model.h"
-#include "features/festival/major_festivals_model.h"
-#include "features/festival/unanswered_score.h"
-#include "features/main/backpack_model.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
+#include "map/board/map_index.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/tap_producer.h"
-#include "map/objects/widgets/first_level_tip.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/currency_bars/gem_bar.h"
 #include "ui/currency_bars/gold_bar.h"
 #include "ui/currency_bars/score_and_exp_bar.h"
 #include "ui/currency_bars/stone_bar.h"
+#include "ui/notices/first_level_tip.h"
 
 /// Describes gold or stone. The player can hold a limited amount; the rest is left on the board as a pile.
 struct TapProducer::Hoard {
@@ -41,7 +39,7 @@ struct TapProducer::Hoard {
     int pileId;
     int fullText;
     Color tipColor;
-    void (*tutorial)(int amount, bool checkMount);
+    Event<void(int, bool)>& found;
     void (*flyIn)(const MapObject& from, int amount);
 
     int Room() const { return (PlayerModel::Data().*ceiling)() - (PlayerModel::Data().*current)(); }
@@ -50,7 +48,7 @@ struct TapProducer::Hoard {
 
 namespace {
 
-constexpr int kEvolutionMaterial = 9, kAnniversaryCurrency = 16;  // `itemType`
+constexpr int kEvolutionMaterial = 9;  // `itemType`
 constexpr int kNoMoreDiamondsText = 22900036, kNoExperienceText = 22900037;
 
 template <class Bar>
@@ -86,7 +84,7 @@ const TapProducer::Hoard TapProducer::Hoard::gold{
     MapObject::OBJECT_ID_SPILLING_COIN,
     22900005,
     FirstLevelTip::Default_MapTip_Color,
-    TutorialMgr::OpenGoldBlowUPTutorial,
+    BoardEvents::goldFound,
     [](const MapObject& from, int amount) { FlyInto(GlobalVariable::ActiveGoldBar(), from, amount); }};
 const TapProducer::Hoard TapProducer::Hoard::stone{
     &PlayerData::CurrentStone,
@@ -97,7 +95,7 @@ const TapProducer::Hoard TapProducer::Hoard::stone{
     MapObject::OBJECT_ID_SPILLING_STONE,
     22900006,
     FirstLevelTip::OreStone_MapTip_Color,
-    TutorialMgr::OpenStoneBlowUPTutorial,
+    BoardEvents::stoneFound,
     [](const MapObject& from, int amount) { FlyInto(GlobalVariable::ActiveStoneBar(), from, amount); }};
 
 void TapProducer::GiveCurrency(const TapEventData& row, int amount, const TapPlace& place, bool spendCharge) {
@@ -113,16 +111,9 @@ void TapProducer::GiveCurrency(const TapEventData& row, int amount, const TapPla
             if (!IsExperienceEarned()) return;
             if (spendCharge) CheckDestroy();
             return GiveExperience(amount, place);
-        case kFestivalScoreItem:
-            return GiveFestivalScore(row, place);
-        case kEvolutionMaterial:
-            if (!spendCharge) RecordEvolutionMaterial(amount);
-            return BackpackModel::BackPackAddNoCheck(kEvolutionMaterial, amount,
-                                                     MapMgr::GetWorldPosByPointCenter(place.cell), row.id, true);
-        case kAnniversaryCurrency:
-            return GiveAnniversaryCurrency(amount, place);
         default:
-            return;
+            if (row.itemType == kEvolutionMaterial && !spendCharge) RecordEvolutionMaterial(amount);
+            return BoardEvents::tapGives(Self(this), row, amount, place);
     }
 }
 
@@ -133,7 +124,7 @@ void TapProducer::CollectPile() {
     const Hoard& hoard = self.Id() == Hoard::gold.pileId ? Hoard::gold : Hoard::stone;
     const TapPlace place = PlaceOfTap();
     const int amount = self.remain_amount;
-    hoard.tutorial(amount, true);
+    hoard.found(amount, true);
     if (hoard.Room() <= 0) {
         AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(hoard.fullText), place.tip);
         if (self.entityNode) AnimMgr::PlayClickAnimation(*self.entityNode, 1);
@@ -148,10 +139,10 @@ void TapProducer::CollectPile() {
 
 void TapProducer::GiveToHoard(const Hoard& hoard, int amount, const TapPlace& place, bool spendCharge) {
     if (hoard.Room() <= 0) {
-        hoard.tutorial(Self(this).remain_amount, false);
+        hoard.found(Self(this).remain_amount, false);
         return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(hoard.fullText), place.tip);
     }
-    hoard.tutorial(amount, true);
+    hoard.found(amount, true);
     if (spendCharge) CheckDestroy();
     Credit(hoard, amount, place);
 }
@@ -179,7 +170,7 @@ void TapProducer::Credit(const Hoard& hoard, int amount, const TapPlace& place) 
 
 void TapProducer::ChapterAddPlayData(GameProto::DATA_TYPE type, int value) {
     GameProto::Level_add_data_event event;
-    event.set_level(ChapterModel::CurrentChapterIndex);
+    event.set_level(MapIndex::CurrentChapterIndex);
     event.set_type(type);
     event.set_add_value(value);
     NetMgr::CacheSend(CmdProto::LevelAddData, event, MapMode::Normol);
@@ -188,17 +179,13 @@ void TapProducer::ChapterAddPlayData(GameProto::DATA_TYPE type, int value) {
 // --- other currencies
 
 void TapProducer::GiveDiamonds(int amount, const TapPlace& place) {
-    const GameState state = GlobalVariable::GetGameState();
-    if (state == GameState::LevelModel) {
-        // a chapter gives only a limited number of diamonds
-        amount = std::clamp(ChapterModel::RemainingDiamondAcquisitions(), 0, amount);
-        if (amount == 0) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoMoreDiamondsText), place.tip);
-        ChapterModel::CurrentChapterInfo().get_diamond_count += amount;
-    }
+    const MapKind& map = MapKind::Current();
+    const int wanted = std::exchange(amount, map.LimitDiamonds(amount));
+    if (amount == 0 && wanted != 0)
+        return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoMoreDiamondsText), place.tip);
     FlyInto(GlobalVariable::ActiveGemBar(), Self(this), amount);
     ShowGain(amount, place.tip, FirstLevelTip::Diamond_MapTip_Color);
-    if (state == GameState::EventTemplate) return;
-    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_CLICK_DIAMOND_PROPS, amount);
+    map.BookDiamonds(amount);
 }
 
 bool TapProducer::KeepsExperience(const TapEventData& row) const {
@@ -221,53 +208,4 @@ void TapProducer::RecordEvolutionMaterial(int amount) const {
     if (type != MapObject::OBJECT_TYPE_DAILY_CHEST && type != MapObject::OBJECT_TYPE_PREDERENTI_BOX) return;
     const char* source = type == MapObject::OBJECT_TYPE_DAILY_CHEST ? "来自每日宝箱 count = " : "来自幸运礼盒 count = ";
     TDGAModel::UserDefineEvent(SelfEvent::EVOLUTIONARYSYSTEM_GET_EVOLOV_MAT, source + TextOf(amount));
-}
-
-void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& place) {
-    // Keep the item if its score cannot be added now.
-    MapObject& self = Self(this);
-    if (!MajorFestivalsModel::IsActivityOpen() || self.AwaitsAnswer()) return;
-    self.SetAwaitsAnswer(true);
-    self.Object().SetActive(false);
-    MajorFestivalsModel::RequestAddMajorIntegral(
-        row,
-        [item = FestivalItem::Of(self), score = row.outputCount[1]](int msgID, const Reply& response, bool isSucceed) {
-            if (MapObject* object = item.OnBoard()) {
-                object->EventMajorfestivityScoreItemClickCallback(msgID, response, isSucceed);
-            } else if (isSucceed) {
-                // The player has left the map. Add the score all the same, because the server has counted it.
-                MajorFestivalsModel::AddEventScore(score);
-            }
-        },
-        place.cell);
-}
-
-void TapProducer::EventMajorfestivityScoreItemClickCallback(int, const Reply&, bool isSucceed) {
-    Self(this).SetAwaitsAnswer(false);
-    // the server has not counted the score, so show the item again
-    if (!isSucceed) return Self(this).Object().SetActive(true);
-    const int score = TapRow()->outputCount[1];
-    const TapPlace place = PlaceOfTap();
-    CheckDestroy();
-    DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_TAP);
-    AnimMgr::PlayMajorfestivalsScoreFirstLevelTip(score, place.body);
-    SoundMgr::PlayGetScore();
-    FlyInto(GlobalVariable::ActiveScoreAndExpBar(), Self(this), score);
-    MajorFestivalsModel::AddEventScore(score);
-}
-
-void TapProducer::GiveAnniversaryCurrency(int amount, const TapPlace& place) {
-    MapObject& self = Self(this);
-    GameProto::Anniversary_collect_currency_event event;
-    *event.mutable_coord() = DataConvert::GetCoord(place.cell);
-    event.set_count(amount);
-    NetMgr::CacheSend(CmdProto::AnniversaryCmdCollectCurrency, event, MapMode::Anniversary);
-    BackpackModel::ChangeCount(kAnniversaryCurrency, amount);
-    FlyInto(GlobalVariable::anniversaryCurrencyBar, self, amount);
-    ShowGain(amount, place.tip);
-    if (place.use) {
-        std::erase(DataConvert::addList(), &self);
-        MapMgr::RemoveMapObjectEntity(self);
-    }
-    TDGAModel::UserRightEvent(SelfEvent::Anniversary_Tap_CurrencyObject, "object_id", self.Id());
 }

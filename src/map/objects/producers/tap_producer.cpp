@@ -3,25 +3,21 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "core/app/is_in.h"
 #include "core/player/experience.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
-#include "features/activities/easter_eggs/easter_eggs_dialogue.h"
-#include "features/activities/easter_eggs/easter_eggs_model.h"
-#include "features/activities/qitianle_model.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "map/board/is_in.h"
+#include "map/board/board_events.h"
 #include "map/board/map_mgr.h"
+#include "map/board/save_in_time.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/batterball_mgr.h"
@@ -31,7 +27,8 @@
 #include "storage/local_cache.h"
 #include "storage/map_object_timer_control.h"
 #include "storage/player_profile.h"
-#include "storage/save_in_time.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
 #include "ui/motion/ui_tween.h"
 
 namespace {
@@ -39,6 +36,7 @@ namespace {
 constexpr auto kClick = MapObjectSignStateEnum::Click;
 constexpr int kObjectsOnly = 1, kCurrencyOnly = 2, kObjectsAndCurrency = 3;  // `outputType`
 constexpr int kBoardIsFullText = 22900011, kNoDeadLandText = 93900000;
+constexpr int kFestivalScoreItem = 7;  ///< an `itemType` whose charge is spent when the server has replied
 constexpr int kDriftingChest = 70030, kDriftingBottle = 70031;
 
 /// While the home map, the anniversary map or the island is being loaded, returns how many seconds the game has run
@@ -198,7 +196,7 @@ void TapProducer::CheckDestroy() {
 
 // --- the tap
 
-TapProducer::TapPlace TapProducer::PlaceOfTap() const {
+TapPlace TapProducer::PlaceOfTap() const {
     const MapObject& self = Self(this);
     const Vec3 position = self.Object().Position();
     return {.use = &self.Object(),
@@ -210,8 +208,8 @@ TapProducer::TapPlace TapProducer::PlaceOfTap() const {
 
 void TapProducer::ClickOutPut() {
     MapObject& self = Self(this);
-    TutorialMgr::CheckNewMandatory_ClickCrystal(self);
-    if (EasterEggsModel::IsEasterEggs(self.Id()) && EasterEggsDialogue::IsDialogue()) {
+    BoardEvents::tapBegins(self);
+    if (BoardEvents::talks(self).value_or(false)) {
         Debug::Log("彩蛋被点击");
         Debug::Log("此次点击为对话，暂时不可产出物品！！！");
         return Event_MapObjectBeClick();
@@ -241,7 +239,7 @@ void TapProducer::ClickOutPut() {
 void TapProducer::RecordTap() const {
     const int id = Self(this).Id();
     if (id == kDriftingChest || id == kDriftingBottle) TDGAModel::UserDefineEvent(SelfEvent::EasterEggs_Get_Eggs, "");
-    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::ClickItem, 1, id);
+    BoardEvents::tapped(Self(this));
     if (id == MapObject::OBJECT_ID_DAILY_CHEST_ITEM && PlayerProfile::LoadFristReviceDailyChest() == 1) {
         TDGAModel::UserDefineEvent(SelfEvent::FRIST_OPEN_DIDAY_CHEST_LEVEL, TextOf(PlayerModel::Data().Level()));
         PlayerProfile::SaveFristReviceDailyChest(2);

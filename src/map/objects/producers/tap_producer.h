@@ -17,6 +17,13 @@ namespace GameProto {
 enum DATA_TYPE : int;
 }
 
+/// The producer's position when it was tapped, stored because the tap may remove the producer.
+struct TapPlace {
+    UseRef use;  ///< null after the producer has left the board
+    Point cell;
+    Vec3 position, body, tip;
+};
+
 /// Yields objects or a currency when it is tapped. Each tap uses up one charge. Without charges, the object disappears
 /// or waits until its cooldown has refilled all of them.
 class TapProducer {
@@ -47,8 +54,17 @@ public:
     int ClickOutPutCurrentMount() const { return clickOutPutCurrentMount; }
     int ClickOutPutMaxMount() const { return clickOutPutMaxMount; }
     bool ClickOutPutCanDestroy() const { return clickOutPutCanDestroy; }
+    RowPtr<TapEventData> TapRow() const;
+    TapPlace PlaceOfTap() const;
+    /// Uses up one charge, and adds this to the pending report of `DataConvert`. May remove the object.
+    void CheckDestroy();
     bool IsChest() const;
     bool IsBatterBall() const;
+
+    // --- defined and called in the features whose currencies they give
+    void GiveFestivalScore(const TapEventData& row, const TapPlace& place);
+    void EventMajorfestivityScoreItemClickCallback(int msgID, const Reply& response, bool isSucceed);
+    void GiveAnniversaryCurrency(int amount, const TapPlace& place);
 
     Event<void()> Event_MapObjectBeClick;      ///< raised by a tap on an easter egg that still has dialogue to show
     Event<void(MapObject&)> Event_ValidClick;  ///< raised by a tap that has an effect
@@ -64,20 +80,7 @@ public:
 
 private:
     struct Hoard;
-    /// The producer's position when it was tapped, stored because the tap may remove the producer.
-    struct TapPlace {
-        UseRef use;  ///< null after the producer has left the board
-        Point cell;
-        Vec3 position, body, tip;
-    };
-    static constexpr int kFestivalScoreItem = 7;  ///< an `itemType`
-
-    RowPtr<TapEventData> TapRow() const;
     void FillCharges(const TapEventData& row);
-    /// Uses up one charge, and adds this to the pending report of `DataConvert`. May remove the object.
-    void CheckDestroy();
-
-    TapPlace PlaceOfTap() const;
     void RecordTap() const;
     void TapWithCharge(const TapEventData& row);
     void ClickOutPutData(const TapEventData& row, const TapPlace& place);
@@ -96,9 +99,6 @@ private:
     bool KeepsExperience(const TapEventData& row) const;
     void GiveExperience(int amount, const TapPlace& place);
     void RecordEvolutionMaterial(int amount) const;
-    void GiveFestivalScore(const TapEventData& row, const TapPlace& place);
-    void GiveAnniversaryCurrency(int amount, const TapPlace& place);
-    void EventMajorfestivityScoreItemClickCallback(int msgID, const Reply& response, bool isSucceed);
 
     bool IsDragonNest() const;
     void InitDragonNest();

@@ -7,7 +7,6 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/finger_mgr.h"
-#include "tools/debug_panel/debug_ui.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -35,8 +34,8 @@ void ObjectPopup::OpenOver(MapObject& owner) {
     Object().SetLocalPosition({});
     Object().SetLocalScale({0.01f, 0.01f, 0.01f});
     ShowOnBoard(Object());
-    normolSceneObject->SetActive(!DebugUI::MSReplace);
-    sPImageSceneObject->SetActive(DebugUI::MSReplace);
+    normolSceneObject->SetActive(!ButtonLook::MSReplace);
+    sPImageSceneObject->SetActive(ButtonLook::MSReplace);
     ShowBelowCounters(Object());
 }
 

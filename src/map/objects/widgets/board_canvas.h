@@ -11,6 +11,11 @@ enum class FingerMgrOperation : int;
 /// Shows the widget's canvas on the board, and returns the canvas.
 Canvas& ShowOnBoard(SceneObject& widget);
 
+/// True to give the island's buttons an alternative look. A base class of `DebugUI`.
+struct ButtonLook {
+    static constinit inline bool MSReplace = false;
+};
+
 /// A small panel with a button over an object of the island. It closes when the player touches anything else, or when a
 /// window opens.
 class ObjectPopup : public Component {
@@ -20,7 +25,7 @@ public:
 
     Ref<MapObject> mapobject;
     Ref<SceneObject> normolSceneObject;
-    Ref<SceneObject> sPImageSceneObject;  ///< shown instead of `normolSceneObject` if `DebugUI::MSReplace` is true
+    Ref<SceneObject> sPImageSceneObject;  ///< shown instead of `normolSceneObject` if `ButtonLook::MSReplace` is true
 
     BOOST_DESCRIBE_CLASS(ObjectPopup, (Component), (normolSceneObject, sPImageSceneObject), (), ())
 

@@ -1,33 +1,20 @@
-// The functions of `ExchangeItem`, which is declared in `timed_life.h`.
+// The functions of `ExchangeItem`, which is declared in `timed_life.h`. Those that show its task belong to the
+// exchange.
 
-#include "assets/effects/vfx_mgr.h"
-#include "core/log/debug.h"
-#include "core/player/com_util.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
-#include "engine/draw/sprite.h"
-#include "features/festival/exchange/exchange_activity_item_slider.h"
-#include "features/festival/exchange/exchange_activity_model.h"
-#include "features/festival/monthly_activity_model.h"
-#include "features/tutorial/guide_log_up_load.h"
+#include "engine/base/debug.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/timed_life.h"
+#include "map/objects/widgets/exchange_activity_item_slider.h"
 #include "map/reports/data_convert.h"
+#include "map/reports/guide_log_up_load.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
-#include "ui/windows/ui_mgr.h"
-#include "ui/windows/ui_util.h"
-
-namespace {
+#include "ui/effects/vfx_mgr.h"
 
 constexpr float kWaitForBoard = 0.01f;  // seconds
-
-void Show(const Ref<SceneObject>& icon, bool show) {
-    if (icon) icon->SetActive(show);
-}
-
-}  // namespace
 
 bool ExchangeItem::StartDeleteTimer(int taskID, int stamp) {
     exchangeActivityItemID = taskID;
@@ -50,47 +37,14 @@ void ExchangeItem::TimerCallback() {
 void ExchangeItem::InitializeExchangeActivityItem(int taskID, int deleteTimeStamp) {
     // If the task has already ended, remove the object as soon as the board is loaded.
     if (!StartDeleteTimer(taskID, deleteTimeStamp)) OpenDeleteTimer(kWaitForBoard);
-    Show(interactingIcon, true);
-    Show(completedIcon, false);
-    Show(exchangeActivityItemIcon, false);
+    ShowOnly(interactingIcon);
     RefreshExchangeSlider();
 }
 
-void ExchangeItem::UpdateGameDataDuringTheGame(int taskID, int deleteTimeStamp) {
-    StartDeleteTimer(taskID, deleteTimeStamp);
-    if (const auto* task = ExchangeActivityModel::GetExchangeActivityData(taskID)) RefreshUIWithData(*task);
-    RefreshExchangeSlider();
-}
-
-void ExchangeItem::RefreshUIWithData(const ExchangeActivityGameData& gameData) {
-    if (Sprite* icon = exchangeActivityItemIcon ? exchangeActivityItemIcon->Get<Sprite>() : nullptr) {
-        icon->SetPicture(ComUtil::GetSprite(TextOf(gameData.NeedItem.rewardID)));
-        UIUtil::ScaleSprite(*icon, 75, 75, 750, 5);
+void ExchangeItem::ShowOnly(const Ref<SceneObject>& shown) {
+    for (const auto& icon : {interactingIcon, completedIcon, exchangeActivityItemIcon}) {
+        if (icon) icon->SetActive(icon == shown);
     }
-    const bool isComplete = gameData.CurrentCount() >= gameData.NeedItem.rewardCount;
-    Show(interactingIcon, false);
-    Show(exchangeActivityItemIcon, !isComplete);
-    Show(completedIcon, isComplete);
-    if (isComplete) {
-        VFXMgr::PlayWeeklyCard2(Self(this));
-    } else {
-        VFXMgr::RemoveWeeklyCard2(Self(this));
-    }
-}
-
-void ExchangeItem::RefreshExchangeActivityItem(bool) {
-    if (MonthlyActivityModel::CurrentStatus == InteractingStatus::RequestOpenDataSuccess) {
-        Debug::LogError("异常情况:活动异常关闭，删除兑换活动物品");
-        RequestServer_RemoveExchangeActivityItem();
-    } else if (MonthlyActivityModel::CurrentStatus == InteractingStatus::RequestBaseDataSuccess) {
-        if (const auto* task = ExchangeActivityModel::GetExchangeActivityData(exchangeActivityItemID)) {
-            RefreshUIWithData(*task);
-        } else {
-            Debug::LogError("异常情况:强行关闭兑换活动并开启了另一个活动");
-            RequestServer_RemoveExchangeActivityItem();
-        }
-    }
-    RefreshExchangeSlider();
 }
 
 void ExchangeItem::RefreshExchangeSlider() {
@@ -110,11 +64,4 @@ void ExchangeItem::RequestServer_RemoveExchangeActivityItem() {
 void ExchangeItem::ResetExchangeActivityItem() {
     TimerMgr::CloseOneTimer(std::exchange(deleteTimer, -1));
     VFXMgr::RemoveWeeklyCard2(Self(this));
-}
-
-void ExchangeItem::OnExchangeActivityItemClick() {
-    if (ExchangeActivityModel::PlayingAnimation ||
-        !ExchangeActivityModel::GetExchangeActivityData(exchangeActivityItemID))
-        return;
-    UIMgr::ShowUI("ExchangeActivityUI", Ref<MapObject>(&Self(this)));
 }

@@ -2,7 +2,7 @@
 
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/log/debug.h"
+#include "engine/base/debug.h"
 #include "map/objects/i_status.h"
 
 constinit LogicBattleSystem* LogicBattleSystem::Instance = nullptr;

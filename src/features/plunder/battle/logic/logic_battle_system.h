@@ -7,8 +7,8 @@
 #include "engine/base/event.h"
 #include "engine/scene/clock.h"
 #include "features/plunder/battle/logic/battle_records.h"
-#include "features/plunder/battle/logic/logic_bullet_base.h"
 #include "features/plunder/battle/logic/logic_status.h"
+#include "map/battle/logic_bullet_base.h"
 #include "ui/pools/generic_pool.h"
 
 /// Computes a battle in fixed steps, without graphics. The same input always gives the same battle.

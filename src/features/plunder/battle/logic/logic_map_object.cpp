@@ -3,7 +3,7 @@
 #include "config/rows/map_rows.h"
 #include "features/handbook/handbook_model.h"
 #include "features/league/league_boss_war_mgr.h"
-#include "monsters/skins/monster_skin_model.h"
+#include "map/creatures/looks/monster_skin_model.h"
 
 constinit int LogicMapObject::DefenderIndex = Defender_Index_Offset;
 constinit int LogicMapObject::AttackerIndex = Attacker_Index_Offset;

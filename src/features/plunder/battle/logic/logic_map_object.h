@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "config/row.h"
-#include "features/plunder/battle/damage_rule.h"
 #include "features/plunder/battle/logic/battle_unit_data.h"
+#include "map/battle/damage_rule.h"
 
 struct MapObjectData;
 

@@ -2,8 +2,8 @@
 
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
-#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/debug.h"
 #include "engine/draw/camera.h"
 #include "engine/motion/clip_player.h"
 #include "engine/scene/register.h"
@@ -16,11 +16,11 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
-#include "features/tutorial/event_trigger_listener.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "ui/rewards/common_item_frame.h"
+#include "ui/widgets/event_trigger_listener.h"
 #include "ui/widgets/qel_slider.h"
 
 template class RegisterClass<PlunderInProgressItem>;

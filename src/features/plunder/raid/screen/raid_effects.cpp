@@ -1,6 +1,5 @@
 #include "features/plunder/raid/screen/raid_effects.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
@@ -13,6 +12,7 @@
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/motion/frame_animation.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/notices/tip_fly_mgr.h"

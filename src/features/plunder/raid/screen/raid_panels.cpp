@@ -1,20 +1,20 @@
 #include "features/plunder/raid/screen/raid_panels.h"
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "account/web/text_filter.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/text/label.h"
-#include "features/plunder/battle/fighter_looks.h"
+#include "features/creatures/bonds/yoke_widgets.h"
+#include "features/creatures/line_up/line_up_power_labels.h"
+#include "features/main/profile/avatar_component.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "features/plunder/tier_badge.h"
-#include "monsters/bonds/yoke_widgets.h"
-#include "monsters/line_up/line_up_power_labels.h"
+#include "map/battle/fighter_looks.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "protocol/messages.h"
-#include "ui/widgets/avatar_component.h"
 
 using Raid = PlunderInProgressModel;
 

@@ -1,7 +1,0 @@
-#include "assets/animations/anim_mgr.h"
-
-#include "engine/scene/register.h"
-
-template class RegisterClass<AnimMgr>;
-
-constinit Ref<AnimMgr> AnimMgr::instance;

@@ -1,0 +1,87 @@
+#include "config/rows/chapter_rows.h"
+#include "config/rows/loot_rows.h"
+#include "core/app/global_variable.h"
+#include "engine/base/listener.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "map/board/map_kind.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/weather/weather_model.h"
+
+namespace {
+
+class ChapterMap final : public MapKind {
+public:
+    ChapterMap() : MapKind(GameState::LevelModel, "ChapterSceneUI") {}
+
+    void Enter() const override {
+        GlobalVariable::SetGameState(GameState::LevelModel);
+        const LocalChapterInfo& chapter = ChapterModel::CurrentChapterInfo();
+        ChapterModel::CurrentChapterIndex = chapter.index;
+        MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.has_cache > 0 && !chapter.IsOutdated(),
+                                     chapter.map_data, chapter.purification_data, std::to_string(chapter.index));
+    }
+
+    void Leave() const override {
+        RunAll(
+            {TrophyBallMgr::RecordBallPos, MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
+    }
+
+    std::optional<Point> FirstView() const override { return ViewOf(ChapterModel::CurrentLevelData()); }
+    std::optional<WindTableData> Wind() const override { return WindTableData::In(ChapterModel::CurrentLevelData()); }
+    void Loaded() const override { MapMgr::AllEntityTimerPause(); }
+    bool GoesOn() const override { return ChapterModel::CurrentChapterInfo().has_cache != Cache_NO; }
+    void ShowBalls() const override { TrophyBallMgr::GoOnOrForget(GoesOn()); }
+    void ObjectAdded() const override { ChapterModel::CheckGameSucceed(); }
+    bool LetsHarvest() const override { return true; }
+
+    bool ShowsGodTip() const override { return ChapterModel::CurrentChapterInfo().is_ancient_god == 0; }
+    void AncientGodTapped(MapObject& god) const override {
+        if (god.godTip) {
+            god.godTip->SetActive(false);
+            god.SetShouldShowGodTip(false);
+        }
+        ChapterModel::CurrentChapterInfo().is_ancient_god = 1;
+    }
+
+    /// A chapter gives only a limited number of diamonds.
+    int LimitDiamonds(int amount) const override {
+        amount = std::clamp(ChapterModel::RemainingDiamondAcquisitions(), 0, amount);
+        ChapterModel::CurrentChapterInfo().get_diamond_count += amount;
+        return amount;
+    }
+};
+const ChapterMap chapter;
+
+class TestMap final : public MapKind {
+public:
+    TestMap() : MapKind(GameState::TestChapter, "TestChapterUI") {}
+
+    void Enter() const override {
+        GlobalVariable::SetGameState(GameState::TestChapter);
+        ChapterModel::CurrentChapterIndex = 900;
+        MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, "900");
+    }
+    void ShowBalls() const override { TrophyBallMgr::GoOnOrForget(false); }
+};
+const TestMap test;
+
+/// The window in which the player chooses a chapter. It has no board.
+class ChapterSelection final : public MapKind {
+public:
+    ChapterSelection() : MapKind(GameState::ChooseLevelMode, "ChapterSelectUI") {}
+    bool IsLoadedByWindow() const override { return false; }
+    void Leave() const override { MonthlyActivityModel::AgainRequestServerGameData(); }
+};
+const ChapterSelection selection;
+
+const Listener hears{ChapterModel::Event_ChapterStateChangeNotice, &MapMgr::EventChapterStateChangeNotice};
+
+}  // namespace
+
+void BoardHost::EventChapterStateChangeNotice(ChapterState state) {
+    if (state == ChapterState::ChapterRun) MapMgr::AllEntityTimerRecovery();
+    if (state == ChapterState::ChapterPause) MapMgr::AllEntityTimerPause();
+}

@@ -1,0 +1,212 @@
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "assets/sound/island_playlist.h"
+#include "config/rows/map_rows.h"
+#include "core/app/global_variable.h"
+#include "engine/draw/drawable.h"
+#include "engine/draw/sprite.h"
+#include "engine/motion/skeleton.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/island/areas/ms_map_unlock_skeleton.h"
+#include "features/island/fly_icons/ms_tip_fly_ui.h"
+#include "features/island/fly_icons/ms_tip_fly_world.h"
+#include "features/island/island_tools.h"
+#include "features/island/miracles/ms_miracle_skeleton.h"
+#include "features/island/ms_hand_book_model.h"
+#include "features/island/ms_model.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_index.h"
+#include "map/board/map_kind.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
+#include "storage/game_scene_data.h"
+#include "storage/map_object_timer_control.h"
+#include "storage/player_profile.h"
+#include "ui/effects/vfx_mgr.h"
+#include "ui/pools/pool_mgr.h"
+#include "ui/widgets/rich_text_label.h"
+#include "ui/windows/sorting_layer_def.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+/// Skips UI elements.
+void ShiftAll(const SceneObject& node, float saturation, float lightness) {
+    if (node.GetRectangle()) return;
+    if (auto* part = node.Get<Drawable>()) island::ShiftColors(*part, saturation, lightness);
+    for (const SceneObject* child : node.Children()) ShiftAll(*child, saturation, lightness);
+}
+
+/// Returns the nearest ruin; if several are equally near, the one with the least work left.
+MapObject* EasiestRuinNear(const MapGrid& cell) {
+    constexpr int kFarthest = 99, kMostWork = 99;
+    const Vec3 place =
+        cell.Vegetation() ? cell.Vegetation()->Object().Position() : MapMgr::GetWorldPosByPoint(cell.point);
+    MapObject* best = nullptr;
+    std::pair<float, int> bestRank;
+    for (MapObject* ruin : MSModel::StartFindRuinAroundTile(cell.point)) {
+        const std::pair rank(Distance(ruin->Object().Position().XY(), place.XY()),
+                             std::min(ruin->RuinsAmount(), kMostWork));
+        if (rank.first > kFarthest || (best && rank >= bestRank)) continue;
+        best = ruin;
+        bestRank = rank;
+    }
+    return best;
+}
+
+class IslandMap final : public MapKind {
+public:
+    IslandMap() : MapKind(GameState::MountainsSeas, "MSUI") {}
+
+    // --- entering and leaving
+    void Enter() const override {
+        GlobalVariable::SetGameState(GameState::MountainsSeas);
+        MSModel::startFlyToSeat = MSModel::showActivityAppearUI = false;
+        MapIndex::CurrentChapterIndex = MSModel::SceneData().chapterIndex;
+        MSModel::MS_EnterSence();
+        LoadSaved(MSModel::SceneData());
+    }
+
+    void Leave() const override {
+        RunAll({MSModel::MS_LeaveSence, MSModel::SaveSceneData, MSModel::EndVisit});
+        MSModel::showActivityAppearUI = false;
+        RunAll({PoolMgr_MSTipFlyUI::RecycleAllMSTipFlyUI, PoolMgr_MSTipFlyWorld::RecycleAllMSTipFlyWorld,
+                PoolMgr_MSMiracleSkeleton::RecycleAllMSMiracleSkeleton,
+                PoolMgr_MSMapUnlockSkeleton::RecycleAllMSMapUnlockSkeleton,
+                PoolMgr_RichTextGameLabel::RecycleAllRichTextGameLabel, TrophyBallMgr::RecordBallPos,
+                PlayerProfile::SaveCameraProperty, MapMgr::ClearAllMapData,
+                MonthlyActivityModel::AgainRequestServerGameData, IslandPlaylist::MSStopBG});
+        MSModel::Initialized = false;
+    }
+
+    void Loaded() const override {
+        MapMgr::MapUnlockInit();
+        MSModel::CheckLocalDataTable();
+    }
+    void Started() const override { MapObjectTimerControl::EntermountainsSeas(); }
+
+    void ShowBalls() const override {
+        TrophyBallMgr::AddMSTrophyBallForServer(MSModel::msIslandData());
+        MSModel::buildSpecialBallUseServerData();
+    }
+
+    bool ReportVanished(const MapObject& object) const override {
+        MSModel::Update_Deleteobject_Event_ReadyData();
+        MSModel::Update_Deleteobject_Event_Add(object);
+        MSModel::Update_Deleteobject_Event_Send();
+        return true;
+    }
+    bool DeletesOffer(MapObject& bubble) const override {
+        const int id = bubble.Id();
+        VFXMgr::PlayBatterballVFX(bubble.Object().Position(), SortingLayerDef::MAP_EFFECT);
+        MSModel::MS_Delete_Special_Offer(bubble);
+        MSModel::DelOneSpecialBall(bubble);
+        TDGAModel::UserRightEvent(SelfEvent::MS_OpenSpecialOfferCount, "特惠球数据统计", Format("id:{0} 删除", id));
+        return true;
+    }
+
+    MapObject* FindRuin(const MapGrid& deadCell) const override { return EasiestRuinNear(deadCell); }
+
+    // --- merges
+    bool HasBalls() const override { return false; }
+    bool GivesOnlyOne(int mergedId) const override { return MSHandBookModel::IsSecondaryPlayer(mergedId); }
+    void MergeBegins(const MapObject& first, int resultId, int results) const override {
+        MSModel::Update_Mergeobject_Event_ReadyData();
+        MSModel::Update_Mergeobject_Event_AddMaterial(resultId, results, first);
+    }
+    void MergeRemoves(const GameProto::Coord_data& object) const override {
+        MSModel::Update_Mergeobject_Event_Remove(object);
+    }
+    void MergeMoves(const MapObject& object, Point from) const override {
+        MSModel::Update_Mergeobject_Event_Move_List(object, from);
+    }
+    void MergeMakes(MapObject& object) const override { MSModel::Update_Mergeobject_Event_Add(object); }
+    /// Shows the offer in a floating ball, which needs no cell.
+    void Offer(int id, Vec3 place) const override {
+        const MapObject* ball = MSModel::AddOneSpecialBall(id, place);
+        if (ball) MSModel::Update_Mergeobject_Event_AddSpecialOffer(*ball);
+    }
+
+    void ReportMerge(const MergeReport& merge) const override {
+        if (MSHandBookModel::IsExitPlayer(merge.resultId)) {
+            MSModel::Update_Mergeobject_Event_AddForNpc(MSHandBookModel::ChangeAllPlayerToLingShi());
+            // Do not show the new islander if `MSUI` is closed, because the player is then leaving the island.
+            if (UIMgr::IsOpen("MSUI")) UIMgr::ShowUI("MSNewNpcAppearUI", merge.resultId);
+            if (!PlayerProfile::LoadMS_SyntheticNpc()) {
+                TDGAModel::UserDefineEvent(SelfEvent::MS_SyntheticNpc, "合成NPC");
+                PlayerProfile::SaveMS_SyntheticNpc(true);
+            }
+        }
+        MSModel::Update_Mergeobject_Event_Send();
+    }
+
+    // --- dragging
+    void SayNoRoom() const override { island::SayBoardIsFull(); }
+    bool TakesDrop(MapObject& object, MapGrid& cell) const override { return object.MSDragEnd(cell); }
+    bool TakesFloating(MapObject& object) const override {
+        object.DragEndChangePosition();
+        object.MSDragFloatingEnd(object.Object().Position());
+        return true;
+    }
+    MapObject* ShowFeedHint(const MapObject& dragged) const override {
+        MapObject* miracle = MSModel::GetTagertMiracleForDrag(dragged.Id());
+        if (!miracle || miracle->MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) return nullptr;
+        miracle->PlayFeedHint();
+        return miracle;
+    }
+    void HideFeedHint(MapObject& hungry) const override { hungry.StopFeedHint(); }
+    void MoveBegins() const override { MSModel::Update_Moveobject_Event_ReadyData(); }
+    void Moves(const MapObject& object, Point to) const override {
+        MSModel::Update_Moveobject_Event_Add(object.Id(), object.StaticPos(), to);
+    }
+    void ReportMove(const MapObject&) const override {
+        MSModel::Update_Moveobject_Event_Send();
+        DataConvert::ClearAllList();
+    }
+
+    // --- objects
+    bool TakesTap(MapObject& object) const override {
+        object.ClickInPeriodTimeLiftUpMS();
+        return true;
+    }
+    bool Restores(MapObject& object, const MapObjectGameData& saved, bool sendServer) const override {
+        object.InitializeMSGameData(saved, sendServer);
+        return true;
+    }
+    bool Begins(MapObject& object) const override {
+        object.InitializeExtraMSGameData();
+        return true;
+    }
+    void Placed(MapObject& object) const override {
+        object.UpdateMapObjectItemLayer();
+        object.ShowAnimation();
+    }
+    void SortWidgets(MapObject& object) const override {
+        if (object.IsMiracleRuin()) object.RefreshSeat();
+        if (object.IsMiracle()) object.InitMiracleSeat();
+        if (object.IsMiracle() || object.IsRuinedFactory()) object.RefreshUpgradeStar();
+        if (object.IsRuin() || object.IsRuinedFactory()) object.InitRuinTerrainItem();
+        if (object.HasStore()) object.InitStoreLayer();
+        object.RefreshBuildIcon();
+        if (object.IsMSPlayer()) object.RefreshMSPlayerIcon();
+    }
+    void Fade(MapObject& object, float opacity) const override {
+        const bool isFull = opacity == 1, isDead = opacity == kDead;
+        const float saturation = isFull ? 0 : isDead ? -90 : -60, lightness = isFull ? 0 : isDead ? 15 : 50;
+        if (object.entitySprite) {
+            island::ShiftColors(*object.entitySprite, saturation, lightness);
+        } else if (object.skeletonAnimation) {
+            object.skeletonAnimation->SetColor({1, 1, 1, opacity});
+        } else if (const auto& figure = object.objectSkeletonAnimation; figure && object.IsRuinedFactory()) {
+            island::ShiftColors(*figure, isDead ? saturation : 0, isDead ? lightness : 0);
+            figure->Play(0, isFull ? MapObject::ANI_NAME_IDLE : MapObject::ANI_NAME_WORK_ALIAS, true);
+        } else if (figure) {
+            ShiftAll(object.Object(), saturation, lightness);
+        }
+    }
+    void SetUpAreas() const override { MapMgr::SetUpIslandAreas(); }
+};
+const IslandMap onIsland;
+}  // namespace

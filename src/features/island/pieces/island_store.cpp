@@ -1,0 +1,88 @@
+// The part of `IslandPiece` for an object's store: items that wait until the player taps the object.
+
+#include "account/analytics/tdga_model.h"
+#include "config/rows/island_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/is_in.h"
+#include "core/text/l10n_mgr.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_model.h"
+#include "features/island/pieces/reward_icon_item.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "storage/map_object_game_data.h"
+#include "storage/player_profile.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/effects/vfx_mgr.h"
+
+void IslandPiece::AddToStore(int id, int count) {
+    if (count < 1) return;
+    const auto entry = std::ranges::find(storeDataList, id, &Article::id);
+    if (entry == storeDataList.end()) return storeDataList.push_back({id, count});
+    entry->count += count;
+}
+
+void IslandPiece::AddToStore(const std::vector<Article>& articles) {
+    for (const Article& article : articles) AddToStore(article);
+}
+
+void IslandPiece::AddToStore(const std::vector<int>& ids) {
+    for (const int id : ids) AddToStore(id, 1);
+}
+
+void IslandPiece::ShowStoreIcon() {
+    if (!HasStore() || IsMSSpecialBall()) return HideStoreIcon();
+    StoreRewardIconItem().Init(storeDataList, Self(this));
+}
+
+void IslandPiece::FreeStock() {
+    if (!HasStore()) return;
+    MapObject& self = Self(this);
+    MSModel::MS_ReleaseStockStart_Server(self);
+    for (const MapObject* placed : island::PutOutAll(self, storeDataList))
+        MSModel::MS_ReleaseStockAddObject_Server(*placed);
+    if (HasStore()) island::SayBoardIsFull();
+
+    if (IsPlant() || IsTreasureChest()) TutorialMgr::CheckMSCropOutputGuide();
+    if (IsPlant() && island::IsFirstTime(PlayerProfile::LoadMS_CollectCrop, PlayerProfile::SaveMS_CollectCrop))
+        TDGAModel::UserDefineEvent(SelfEvent::MS_CollectCrop, "首次收获作物");
+    if (HasStore()) return MSModel::MS_ReleaseStockSend_Server();
+    OnStoreEmptied();
+}
+
+void IslandPiece::FinishIfSpent() {
+    if (HasStore() || ruinsAmount > 0) return;
+    const auto row = TableDataMgr::GetSingleGreenHillData(Self(this).Id());
+    const bool goesOn = IsRuin() ? row && row->noCountDestroy : IsRuinedFactory() && IsBuilt();
+    if (!goesOn) return;
+    MSModel::MS_ReleaseStockStart_Server(Self(this));
+    OnStoreEmptied();
+}
+
+void IslandPiece::OnStoreEmptied() {
+    HideStoreIcon();
+    if (IsRuin() && ruinsAmount == 0) OnRuinCleared();
+    if (IsRuinedFactory() && ruinsAmount == 0) OnFactorySpent();
+    if (IsPlant()) OnHarvestTaken();
+    if (IsTreasureChest()) MapMgr::RemoveMapObjectEntity(Self(this));
+    if (IsMiracle()) OnMiracleEmptied();
+    if (IsMSPlayer()) InitMSPlayer(true);
+    MSModel::MS_ReleaseStockSend_Server();
+    TutorialMgr::CheckMSCollectTipGuide();
+    TutorialMgr::CheckMSCollectTipFinishGuide();
+}
+
+void IslandPiece::ChangeMSNpcChipToLingShi() {
+    MapObject& self = Self(this);
+    const auto ball = self.TrophyBallData();
+    if (!ball) return;
+    for (const auto& content : ball->object_list) content->id = MSModel::StoneForSpareChip(content->id);
+    self.TrophyBallInit(*ball);
+}
+
+void TrophyBallMgr::ChangeMSTrophyBallToLingShi() {
+    if (!IsIn(GameState::MountainsSeas)) return;
+    for (MapObject* ball : allTrophyBallList()) ball->ChangeMSNpcChipToLingShi();
+}

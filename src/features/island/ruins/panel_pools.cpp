@@ -1,0 +1,65 @@
+#include "features/island/ruins/panel_pools.h"
+
+#include <vector>
+
+#include "engine/ui/button.h"
+#include "features/island/miracles/miracle_collect_icon_item.h"
+#include "features/island/ruins/building_item.h"
+#include "features/island/ruins/collect_ruin_item.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+
+namespace {
+constinit ItemsInUse<BuildingItem> buildings;
+constinit ItemsInUse<CollectRuinItem> ruins;
+
+void ShowBuildingAgain(BuildingItem& item) {
+    if (!item.mapobject) return;
+    MapObject& building = *item.mapobject;
+    if (!building.IsBuilding() && !building.IsRuinedFactory() && !building.IsMiracle()) return;
+    building.SetMSBuild();
+    item.button->SetInteractable(false);
+}
+}  // namespace
+
+ComponentPool<BuildingItem>& PoolMgr_BuildingItem::BuildingItemPool() {
+    return SharedPool<BuildingItem>();
+}
+
+Ref<BuildingItem> PoolMgr_BuildingItem::GetBuildingItem() {
+    const Ref<BuildingItem> item = buildings.Get();
+    item->button->SetInteractable(true);
+    return item;
+}
+
+void PoolMgr_BuildingItem::RecycleOneBuildingItem(const Ref<BuildingItem>& item) {
+    if (!buildings.Contains(item)) return;
+    ShowBuildingAgain(*item);
+    buildings.RecycleOne(item);
+}
+
+void PoolMgr_BuildingItem::RecycleAllBuildingItem() {
+    for (const Ref<BuildingItem>& item : buildings.All()) ShowBuildingAgain(*item);
+    buildings.RecycleAll();
+}
+
+ComponentPool<CollectRuinItem>& PoolMgr_CollectRuinItem::CollectRuinItemPool() {
+    return SharedPool<CollectRuinItem>();
+}
+
+Ref<CollectRuinItem> PoolMgr_CollectRuinItem::GetCollectRuinItem() {
+    return ruins.Get();
+}
+
+void PoolMgr_CollectRuinItem::RecycleOneCollectRuinItem(const Ref<CollectRuinItem>& item) {
+    if (!ruins.Contains(item)) return;
+    const Ref<MapObject> ruin = item->mapobject;
+    ruins.RecycleOne(item);
+    if (!MapMgr::isMapInitializeLoading && ruin && ruin->IsMiracle()) ruin->MiracleCollectItem().Init(*ruin);
+}
+
+void PoolMgr_CollectRuinItem::RecycleAllCollectRuinItem() {
+    for (const Ref<CollectRuinItem>& item : std::vector(ruins.All())) {
+        if (item) RecycleOneCollectRuinItem(item);
+    }
+}

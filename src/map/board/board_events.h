@@ -1,0 +1,107 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "core/basics/point.h"
+#include "engine/base/event.h"
+#include "engine/base/math.h"
+
+class MapObject;
+enum class TaskType : int;
+struct ExchangeProgress;
+struct MergeEventData;
+struct PurchaseData;
+struct TapEventData;
+struct TapPlace;
+
+struct Merged {
+    int id = 0;  ///< id of the merged objects
+    int members = 0;
+    int resultId = 0, results = 0;
+    int deadCells = 0;  ///< number of cells that the merge has cured
+    Vec3 place;
+};
+
+/// What the board tells the features, and what it asks them. The board knows none of them:
+/// lifecycle/board_listeners.cpp lists who listens to which event, in the order in which they act. An event with a
+/// result is a question.
+struct BoardEvents {
+    /// Raised for everything that tasks can ask for. `id` is that of the object, or 0.
+    static constinit inline Event<void(TaskType deed, int id, int count)> did;
+    /// Raised when all objects of a map are on the board. The map still counts as loading.
+    static constinit inline Event<void()> complete;
+    /// Raised when a map has been loaded, before the player can act and before `Event_MapInitialzeLoadFinish`.
+    static constinit inline Event<void()> ready;
+
+    /// Raised when the player arrives on the first map after a login: before and after the list of products is made.
+    static constinit inline Event<void()> entered, welcomed;
+
+    /// raised when the entrances around the home map appear
+    static constinit inline Event<void()> entrancesShown;
+    /// Raised when the player taps an entrance. `name` is one of those in `MapEntrances`.
+    static constinit inline Event<void(std::string_view name)> entranceTapped;
+
+    /// raised once for each pooled object, when it is created
+    static constinit inline Event<void(MapObject& object)> built;
+
+    // --- merges
+    static constinit inline Event<void(const Merged&)> merged;
+    /// raised for each result, before it is created
+    static constinit inline Event<void(int id)> mergeMakes;
+    /// Asks for the id of an object that the merge yields besides its results, or 0.
+    static constinit inline Event<int(const MergeEventData& merge)> extraResult;
+
+    // --- taps on objects that yield something
+    static constinit inline Event<void(MapObject& object)> tapBegins;
+    /// Asks whether the object only talks when it is tapped.
+    static constinit inline Event<bool(const MapObject& object)> talks;
+    static constinit inline Event<void(const MapObject& object)> tapped;
+    /// Raised when gold or stone is picked up. If `checksRoom` is false, there is no room for it.
+    static constinit inline Event<void(int amount, bool checksRoom)> goldFound, stoneFound;
+    /// Raised if the object gives a currency that the board does not know.
+    static constinit inline Event<void(MapObject& object, const TapEventData& row, int amount, const TapPlace& place)>
+        tapGives;
+
+    // --- harvests
+    static constinit inline Event<void(const MapObject& target)> harvested;
+    /// raised after `harvested`, when the worker is free again
+    static constinit inline Event<void(MapObject& worker)> harvestDone;
+    /// raised whenever an object stops harvesting, or is selected
+    static constinit inline Event<void(const MapObject& worker)> harvestStops;
+
+    // --- objects
+    /// Raised when the countdowns of an object stop or go on, for example while it is dragged.
+    static constinit inline Event<void(MapObject& object)> paused, resumed;
+    /// Raised when the object returns to its pool. The state may already be that of the next map.
+    static constinit inline Event<void(MapObject& object)> putAway;
+
+    /// Asks how far the player is with a task of the exchange. The answer is null if the task no longer exists.
+    static constinit inline Event<std::optional<ExchangeProgress>(int taskId)> exchangeProgress;
+
+    // --- land
+    static constinit inline Event<void()> areasCleared;
+    static constinit inline Event<void(Point cell)> cured;
+    static constinit inline Event<void(int exp)> scored;
+    static constinit inline Event<void()> allLandDied;
+    /// Raised when all released powers have taken effect at once. The board may be cleared right afterwards.
+    static constinit inline Event<void()> landed;
+
+    /// Raised when the player wants to buy gems, or the product that opens a sealed area.
+    static constinit inline Event<void()> gemsWanted;
+    static constinit inline Event<void(const PurchaseData& product)> areaWanted;
+
+    /// Raised when the player has changed the weather with a prop.
+    static constinit inline Event<void(int propId)> weatherChosen;
+
+    /// raised when the player has moved the map
+    static constinit inline Event<void()> viewMoved;
+    /// Asks where the player will look on the home map after a battle, or nullopt if no battle is shown.
+    static constinit inline Event<std::optional<Vec3>()> viewBehindBattle;
+
+    // --- what a running guide allows; without an answer, everything
+    /// Asks whether the player is being shown how to drag an object.
+    static constinit inline Event<bool()> showsDrag;
+    static constinit inline Event<bool(Point from, Point to)> mayDrag;
+    static constinit inline Event<bool()> mayTouch;
+};

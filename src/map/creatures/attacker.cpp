@@ -1,0 +1,177 @@
+#include "map/creatures/attacker.h"
+
+#include "assets/sound/sound_mgr.h"
+#include "config/rows/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
+#include "engine/base/random.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/frame.h"
+#include "map/battle/battle.h"
+#include "map/battle/bullet_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/creatures/creature_support.h"
+#include "map/objects/map_object.h"
+#include "map/objects/widgets/monster_tip.h"
+#include "ui/pools/component_pool.h"
+
+namespace {
+/// True on the maps where creatures can attack outside of battles.
+bool IsOnPlayedMap() {
+    using enum GameState;
+    return IsIn(MainSceneMode, LevelModel, EventTemplate, TestChapter, AnniversaryScene);
+}
+}  // namespace
+
+void Attacker::JoinTarget(bool isAttacker) {
+    victim = &*Self(this).targetObject;
+    victim->IncreaseAttacker(Self(this), isAttacker);
+}
+
+void Attacker::LeaveTarget() {
+    if (victim) std::exchange(victim, nullptr)->RemoveAttacker(Self(this));
+}
+
+void Attacker::FaceVictim() {
+    Self(this).UpdateFaceDirection(victim->Object().Position());
+}
+
+bool Attacker::StopWhenRaidIsOver() {
+    if (!IsIn(GameState::PlunderMode) || Battle::Current()) return false;
+    Self(this).SwitchStatus(StatusName::Idle);
+    return true;
+}
+
+void Attacker::AttackTargetDead() {
+    Self(this).SwitchStatus(StatusName::Idle);
+    Event_AttackTargetDead(Self(this));
+}
+
+// --- moving into range
+
+void Attacker::RandomAttackDistance() {
+    const auto [nearest, farthest] = Self(this).attackDistanceLimit;
+    attackDistance = RandomFloat(nearest, farthest);
+    // In a raid, up to ten creatures fight at the same place, so they need more room.
+    constexpr float kMoreInRaid = 2;
+    if (IsIn(GameState::PlunderMode)) attackDistance += kMoreInRaid;
+}
+
+void Attacker::MoveToAttackStatusEnter() {
+    JoinTarget(false);
+}
+
+void Attacker::MoveToAttackStatusUpdate() {
+    MapObject& self = Self(this);
+    if (self.CalculateDistance() > attackDistance && !Battle::WarOf(self)) return MoveToAttack();
+    self.SwitchStatus(StatusName::AttackFront);
+}
+
+void Attacker::MoveToAttack() {
+    MapObject& self = Self(this);
+    float factor = IsIn(GameState::PlunderMode) || IsOnPlayedMap() ? 1 : 0;
+    if (IsOnPlayedMap() && self.IsMonster()) {
+        factor = self.isDoubleClick ? MapObject::DOUBLE_CLICLK_SPEED : MapObject::Attack_Move_Speed;
+    }
+    StepTowards(self, self.targetObject->Object().Position(), self.moveSpeed * factor);
+    for (const auto& sight : self.doublePFXList) sight->SetPosition(self.entityNode->Position().XY());
+}
+
+// --- wind-up
+
+void Attacker::AttackFrontStatusEnter() {
+    attackFrontTimer = 0;
+    JoinTarget(true);
+}
+
+void Attacker::AttackFrontStatusUpdate() {
+    attackFrontTimer += FrameClock::Seconds();
+    FaceVictim();
+    if (StopWhenRaidIsOver()) return;
+    if (attackFrontTimer >= Self(this).frontTime) Self(this).SwitchStatus(StatusName::AttackAnimation);
+}
+
+void Attacker::AttackAnimationStatusEnter() {
+    JoinTarget(true);
+    FaceVictim();
+    PlayAttackAnimation();
+}
+
+void Attacker::PlayAttackAnimation() {
+    MapObject& self = Self(this);
+    if (!self.skeletonAnimation) return Debug::LogErrorFormat("Object {0} has no figure to attack with", self.Id());
+    self.skeletonAnimation->Play(0, MapObject::ANI_NAME_ATTACK, false);
+    self.floatingAnim.Pause();
+}
+
+// --- the volley
+
+void Attacker::ShootWaitStatusEnter() {
+    shootWaitTimer = 0;
+    alreadySendBulletCount = 0;
+    JoinTarget(true);
+}
+
+void Attacker::ShootWaitStatusUpdate() {
+    MapObject& self = Self(this);
+    shootWaitTimer += FrameClock::Seconds();
+    if (StopWhenRaidIsOver()) return;
+    const Battle* battle = Battle::Current();
+    if (!battle && !IsOnPlayedMap() && !IsIn(GameState::PlunderMode)) return;
+
+    if (shootWaitTimer < self.skeletonShootTime) {
+        if (shootWaitTimer >= self.bulletInterval * static_cast<float>(alreadySendBulletCount)) Attack();
+        return;
+    }
+    // Fire the bullets that a slow frame has skipped, because the player's score is the damage to the boss.
+    if (battle && battle->CountsDamage()) {
+        while (alreadySendBulletCount < self.BulletCount()) Attack();
+    }
+    self.SwitchStatus(StatusName::AttackRear);
+}
+
+void Attacker::Attack() {
+    MapObject& self = Self(this);
+    ++alreadySendBulletCount;
+    const auto row = TableDataMgr::GetSingleBulletInfoData(self.bulletID);
+    if (!row) return Debug::LogErrorFormat("Object {0} shoots bullet {1}, which has no row", self.Id(), self.bulletID);
+    SoundMgr::PlayAttack(row->sound);
+    BulletBase& bullet = BulletMgr::GetOneBullet(*row);
+    bullet.SetBulletData(BulletData(self, *self.targetObject, row));
+    bullet.SetBulletOrder("UI", Battle::WarOf(self) ? 60 : 2);
+}
+
+// --- recovery
+
+void Attacker::AttackRearStatusEnter() {
+    attackRearTimer = 0;
+    JoinTarget(true);
+    Self(this).PlayIdleAnimation();
+}
+
+void Attacker::AttackRearStatusUpdate() {
+    MapObject& self = Self(this);
+    attackRearTimer += FrameClock::Seconds();
+    FaceVictim();
+    if (attackRearTimer >= self.rearTime) return self.SwitchStatus(StatusName::MoveToAttack);
+    if (IsIn(GameState::PlunderMode)) return;
+    if (self.IsSelected()) return self.SwitchStatus(StatusName::Select);
+    if (self.IsDraged()) self.SwitchStatus(StatusName::Drag);
+}
+
+// --- battles
+
+float Attacker::MountingMonsterTip(int tipIndex) {
+    MapObject& self = Self(this);
+    const Ref<MonsterTip> tip = MapMgr::MonsterTipPool().GetInstance();
+    const float seconds = tip->Init(tipIndex, self);
+    tip->Object().SetName("MonsterTip" + std::to_string(tipIndex));
+    tip->Object().SetParent(self.progressbarMountPosition.Get(), Keep::Local);
+    tip->Object().SetLocalPosition({});
+    return seconds;
+}
+
+void Attacker::Frame_AttackWaitStatusEnter() {
+    Self(this).PlayIdleAnimation();
+}

@@ -1,0 +1,126 @@
+#include "map/creatures/resting_creature.h"
+
+#include "core/app/const_value_mgr.h"
+#include "core/app/is_in.h"
+#include "engine/base/debug.h"
+#include "engine/motion/skeleton.h"
+#include "map/board/map_mgr.h"
+#include "map/creatures/creature_support.h"
+#include "map/creatures/monster_mgr.h"
+#include "map/creatures/plunder_line_up_data.h"
+#include "map/objects/map_object.h"
+#include "ui/animations/anim_mgr.h"
+
+namespace {
+constexpr float kDoorDistance = 1;
+constexpr float kWayOut = 2;
+}  // namespace
+
+bool RestingCreature::IsTired() const {
+    return (IsIn(GameState::MainSceneMode) && currentAP < 1) ||
+           (IsIn(GameState::AnniversaryScene) && anniversaryAP < 1);
+}
+
+void RestingCreature::SleepSucceed(QuitBuildingReason reason, bool exit, bool paid) {
+    MapObject& self = Self(this);
+    quitReason = reason;
+    const int points = aPCeiling + (paid ? ConstValueMgr::SkipSleepExtraAp() : 0);
+    if (IsIn(GameState::MainSceneMode)) currentAP = points;
+    if (IsIn(GameState::AnniversaryScene)) anniversaryAP = points;
+    if (!exit) return;
+    const bool isInside = self.CurrentStatusName() == StatusName::Sleeping;
+    self.SwitchStatus(isInside ? StatusName::QuitHomeAnimation : StatusName::Idle);
+    if (PlunderLineUpData* record = MonsterMgr::GetMonsterLineUp(self.MonsterOnlyId())) {
+        record->SetState(BiologicalState::InBaseCampHome, false);
+    }
+}
+
+void RestingCreature::LeaveHouse() {
+    if (restingHouse) std::exchange(restingHouse, nullptr)->RemoveSleeper(Self(this));
+}
+
+/// Stops the animation of entering or leaving a house, and makes the creature fully visible again.
+void RestingCreature::BreakOff(Sequence& tween) {
+    MapObject& self = Self(this);
+    self.SetCurrentMergeState(MergeState::CanMerge);
+    if (tween == Sequence()) return;
+    std::exchange(tween, {}).Kill();
+    AnimMgr::SetOpacity(self, 1);
+    self.Object().SetLocalScale({1, 1, 1});
+}
+
+// --- going to a house
+
+void RestingCreature::MoveToSleepStatusEnter() {
+    MapObject& self = Self(this);
+    restingHouse = self.TargetObject();
+    if (!restingHouse) return Debug::LogErrorFormat("Creature {0} goes to rest without a house", self.MonsterOnlyId());
+    restingHouse->IncreaseSleeper(self);
+}
+
+void RestingCreature::MoveToSleepStatusUpdate() {
+    MapObject& self = Self(this);
+    if (!restingHouse) return self.SwitchStatus(StatusName::Idle);
+    if (self.CalculateDistance() > kDoorDistance) return self.Move();
+    self.SwitchStatus(StatusName::EnterHomeAnimation);
+}
+
+void RestingCreature::EnterHomeAnimationStatusEnter() {
+    MapObject& self = Self(this);
+    restingHouse = &*self.targetObject;
+    restingHouse->IncreaseSleeper(self);
+    self.SetIsCanBeSelected(false);
+    self.SetCurrentMergeState(MergeState::EnterHomeAnimation);
+    enterTween = AnimMgr::PlayEnterHomeAnimation(self, restingHouse->Object().Position(), [creature = Ref(&self)] {
+        creature->Object().SetActive(false);
+        creature->enterTween = {};
+        creature->SwitchStatus(StatusName::Sleeping);
+    });
+}
+
+void RestingCreature::EnterHomeAnimationStatusQuit() {
+    BreakOff(enterTween);
+    Self(this).SetIsCanBeSelected(true);
+    LeaveHouse();
+}
+
+// --- inside the house
+
+void RestingCreature::SleepingStatusEnter() {
+    MapObject& self = Self(this);
+    restingHouse = &*self.targetObject;
+    restingHouse->AddSleeper(self);
+    Event_EnterSleepBuilding(self);
+}
+
+void RestingCreature::PutInside(MapObject& house) {
+    MapObject& self = Self(this);
+    self.Object().SetActive(false);
+    self.Object().SetPosition(house.Object().Position());
+    self.targetObject = restingHouse = &house;
+    self.SetCurrentStatus(StatusName::Sleeping);
+    house.sleeperList.push_back(&self);
+    house.CalculateBuildingStatus();
+    MapMgr::MonsterEnterSleepBuilding(self);
+}
+
+void RestingCreature::SleepingStatusQuit() {
+    LeaveHouse();
+    Event_QuitSleepBuilding(Self(this), quitReason);
+}
+
+// --- leaving the house
+
+void RestingCreature::QuitHomeAnimationStatusEnter() {
+    MapObject& self = Self(this);
+    self.SetCurrentMergeState(MergeState::QuitHomeAnimation);
+    const Vec3 door = (self.targetObject ? *self.targetObject : self).Object().Position();
+    quiteTween = AnimMgr::PlayQuitHomeAnimation(self, door, SomewhereAround(door, kWayOut), [creature = Ref(&self)] {
+        creature->quiteTween = {};
+        creature->SwitchStatus(StatusName::Idle);
+    });
+}
+
+void RestingCreature::QuitHomeAnimationStatusQuit() {
+    BreakOff(quiteTween);
+}

@@ -1,9 +1,0 @@
-#include "ui/notices/overtaken.h"
-
-#include "ui/notices/toast.h"
-
-void SayThatItHasChanged(const std::function<void()>& ask) {
-    constexpr int kHasChanged = 93700000;
-    ShowToast(kHasChanged);
-    ask();
-}
