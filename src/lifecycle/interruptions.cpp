@@ -28,7 +28,7 @@
 #include "lifecycle/login/login_type.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
-#include "map/board/unfinished.h"
+#include "map/saves/unfinished.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "net/reports/own_board.h"

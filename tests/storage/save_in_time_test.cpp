@@ -1,4 +1,4 @@
-#include "map/board/save_in_time.h"
+#include "map/saves/save_in_time.h"
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"

@@ -9,7 +9,7 @@
 #include "core/player/player_model.h"
 #include "engine/base/debug.h"
 #include "features/main/setting_model.h"
-#include "map/board/save_in_time.h"
+#include "map/saves/save_in_time.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "storage/result_table.h"

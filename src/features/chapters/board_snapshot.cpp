@@ -5,12 +5,12 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/land/released_powers.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "map/saves/map_data_cache.h"
 #include "storage/entity_and_monster_data_cache.h"
 
 namespace {

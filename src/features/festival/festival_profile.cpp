@@ -3,7 +3,7 @@
 #include "engine/device/preferences.h"
 #include "features/festival/happiness/happy_forward_cache_data.h"
 #include "features/festival/monthly_activity_model.h"
-#include "map/board/save_in_time.h"
+#include "map/saves/save_in_time.h"
 #include "storage/saved_record.h"
 
 static constexpr std::string_view kHappyForward = "HappyCacheData";

@@ -12,7 +12,7 @@
 #include "features/chapters/board_snapshot.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
-#include "map/board/map_data_cache.h"
+#include "map/saves/map_data_cache.h"
 #include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/map_object_game_data.h"

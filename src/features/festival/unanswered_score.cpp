@@ -10,10 +10,10 @@
 #include "engine/device/preferences.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
-#include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/saves/map_data_cache.h"
 #include "net/unanswered/unanswered.h"
 #include "storage/entity_and_monster_data_cache.h"
 

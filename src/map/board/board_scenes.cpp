@@ -5,7 +5,7 @@
 #include "engine/base/log.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
-#include "map/board/unfinished.h"
+#include "map/saves/unfinished.h"
 #include "map/touch/click_object_mgr.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "ui/windows/ui_base.h"

@@ -3,8 +3,8 @@
 #include "config/rows/map_rows.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/tween.h"
-#include "map/board/save_in_time.h"
 #include "map/objects/map_object.h"
+#include "map/saves/save_in_time.h"
 #include "ui/effects/vfx_mgr.h"
 
 void MapGrid::StoreStatus(MapGridState state) {

@@ -4,11 +4,9 @@
 #include "map/board/board_geometry.h"
 #include "map/board/board_host.h"
 #include "map/board/board_layers.h"
-#include "map/board/board_loading.h"
 #include "map/board/board_placement.h"
 #include "map/board/board_plunder.h"
 #include "map/board/board_registry.h"
-#include "map/board/board_restore.h"
 #include "map/board/board_tips.h"
 #include "map/board/board_widgets.h"
 #include "map/creatures/board_creatures.h"
@@ -16,6 +14,8 @@
 #include "map/land/board_purification.h"
 #include "map/land/board_unlock.h"
 #include "map/merge/board_auto_merge.h"
+#include "map/saves/board_loading.h"
+#include "map/saves/board_restore.h"
 
 /// The board. There is only one, which shows the current map.
 class MapMgr : public BoardHost,

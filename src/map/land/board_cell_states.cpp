@@ -11,10 +11,10 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
-#include "map/board/save_in_time.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "map/saves/save_in_time.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "map/board/map_data_cache.h"
+#include "map/saves/map_data_cache.h"
 
 enum class MapMode : int;
 

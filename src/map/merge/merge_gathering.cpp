@@ -4,10 +4,10 @@
 #include <deque>
 
 #include "map/board/map_mgr.h"
-#include "map/board/unfinished.h"
 #include "map/merge/merge_mgr.h"
 #include "map/merge/merge_pass.h"
 #include "map/objects/map_object.h"
+#include "map/saves/unfinished.h"
 #include "ui/animations/anim_mgr.h"
 
 namespace {

@@ -8,10 +8,10 @@
 #include "engine/motion/particles.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/object.h"
-#include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/saves/map_data_cache.h"
 #include "ui/effects/vfx_mgr.h"
 #include "ui/windows/sorting_layer_def.h"
 

@@ -4,8 +4,8 @@
 
 #include "engine/motion/skeleton.h"
 #include "engine/scene/object.h"
-#include "map/board/unfinished.h"
 #include "map/objects/map_object.h"
+#include "map/saves/unfinished.h"
 #include "ui/animations/timeline.h"
 
 namespace {

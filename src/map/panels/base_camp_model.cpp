@@ -4,7 +4,7 @@
 #include "config/table_data_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
-#include "map/board/game_scene_model_util.h"
+#include "map/saves/game_scene_model_util.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
 #include "storage/local_cache.h"

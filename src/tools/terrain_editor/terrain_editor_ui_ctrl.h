@@ -11,8 +11,8 @@
 #include "config/row.h"
 #include "core/basics/point.h"
 #include "engine/scene/component.h"
-#include "map/board/map_data_cache.h"
 #include "map/land/terrain_editor_model.h"
+#include "map/saves/map_data_cache.h"
 
 class Button;
 class DropDown;

@@ -1,4 +1,4 @@
-#include "map/board/save_in_time.h"
+#include "map/saves/save_in_time.h"
 
 #include <memory>
 #include <unordered_map>

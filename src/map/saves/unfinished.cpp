@@ -1,4 +1,4 @@
-#include "map/board/unfinished.h"
+#include "map/saves/unfinished.h"
 
 #include "core/app/game_state.h"
 #include "core/app/is_in.h"

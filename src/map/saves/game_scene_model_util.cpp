@@ -1,4 +1,4 @@
-#include "map/board/game_scene_model_util.h"
+#include "map/saves/game_scene_model_util.h"
 
 #include <stdexcept>
 #include <unordered_map>
@@ -7,12 +7,12 @@
 #include "config/table_data_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
-#include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/land/next_seal.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "map/saves/map_data_cache.h"
 #include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"

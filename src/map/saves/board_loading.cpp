@@ -1,4 +1,4 @@
-#include "map/board/board_loading.h"
+#include "map/saves/board_loading.h"
 
 #include <array>
 #include <set>
@@ -38,18 +38,18 @@
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/board_events.h"
-#include "map/board/map_builder.h"
-#include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
-#include "map/board/save_in_time.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/land/decorate_terrain.h"
 #include "map/land/released_powers.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
+#include "map/saves/map_builder.h"
+#include "map/saves/map_data_cache.h"
+#include "map/saves/save_in_time.h"
 #include "map/tilemap/tile_map.h"
 #include "map/tilemap/tile_scene_object_renderer.h"
 #include "net/requests/reload_after_reconnect.h"

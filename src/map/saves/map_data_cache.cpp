@@ -1,4 +1,4 @@
-#include "map/board/map_data_cache.h"
+#include "map/saves/map_data_cache.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "map/board/board_restore.h"
+#include "map/saves/board_restore.h"
 
 #include <algorithm>
 #include <span>

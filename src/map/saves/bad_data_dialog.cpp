@@ -1,4 +1,4 @@
-#include "map/board/bad_data_dialog.h"
+#include "map/saves/bad_data_dialog.h"
 
 #include "core/text/l10n_mgr.h"
 #include "engine/device/device.h"
