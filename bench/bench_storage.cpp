@@ -11,12 +11,12 @@
 #include "engine/base/files.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/object.h"
-#include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
@@ -123,7 +123,7 @@ void BM_SaveAfterBooking(benchmark::State& state) {
     auto& festival = MonthlyActivityModel::allMonthActivityDic()[MonthlyActivityType::MaojorFestival];
     festival = std::make_shared<MonthlyActivityBaseData>();
     festival->SetIsHaveFestivals(true);
-    ChapterModel::CurrentChapterIndex = MajorFestivalsChapterModel::CurrentChapterIndex();
+    MapIndex::CurrentChapterIndex = MajorFestivalsChapterModel::CurrentChapterIndex();
     GlobalVariable::SetGameState(GameState::EventTemplate);
     OwnBoard::Save();
     Preferences::Save();

@@ -12,6 +12,7 @@
 #include "core/app/feature_reset.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
+#include "core/app/running_game.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -77,7 +78,7 @@ void ShowWrongData(const std::string& reason, void (*confirmed)()) {
 bool IsAwayTooLong(float seconds) {
     return (seconds < 0 || seconds >= kLongestAway) &&
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !PurchaseMgr::IsPurchasing() &&
-           !GameMgr::IsBindingThirdpartyAccount && !isDisconnectedBeforePause;
+           !RunningGame::IsBindingThirdpartyAccount && !isDisconnectedBeforePause;
 }
 
 void EndPurchaseUnlessPaying() {
@@ -89,7 +90,7 @@ void EndPurchaseUnlessPaying() {
 // --- after a lost connection
 
 void AutoReconnect() {
-    if (!GameMgr::IsAutoReconnecting) {
+    if (!RunningGame::IsAutoReconnecting) {
         GameMgr::GameStateBeforeAutoConnect = GlobalVariable::GetGameState();
         UIMgr::ShowUI("AutoReconnectUI");
     }
@@ -165,7 +166,7 @@ static_assert(std::size(kLosses) == boost::mp11::mp_size<boost::describe::descri
 // --- to the background and back
 
 void Interruptions::GoToBackground() {
-    GameMgr::IsPaused = true;
+    RunningGame::IsPaused = true;
     SaveAll();
     isDisconnectedBeforePause = NetMgr::GetClientState() == SocketState::Closed;
     dateTimeWhenEnterBackground = WallClock::Local();
@@ -173,7 +174,7 @@ void Interruptions::GoToBackground() {
 }
 
 void Interruptions::ComeBack() {
-    GameMgr::IsPaused = false;
+    RunningGame::IsPaused = false;
     const float elapsed = static_cast<float>(WallClock::Local() - dateTimeWhenEnterBackground) / 1000;
     Debug::LogFormat("游戏在台后时长：{0}s", elapsed);
     const SocketState socket = NetMgr::GetClientState();
@@ -210,7 +211,7 @@ void Interruptions::DisconnectHandle() {
                LogFontSize::Big, "red");
     EndPurchaseUnlessPaying();
     const Loss& loss = *std::ranges::find(kLosses, status, &Loss::status);
-    if (GameMgr::IsAutoReconnecting && !loss.isFinal) return AutoReconnect();
+    if (RunningGame::IsAutoReconnecting && !loss.isFinal) return AutoReconnect();
     StopReconnecting();
     FeatureReset::All(ResetMoment::ConnectionLost);
     if (loss.dropsGame) PrepareBeforeReloadGameData();
@@ -220,7 +221,7 @@ void Interruptions::DisconnectHandle() {
 }
 
 void Interruptions::StopReconnecting() {
-    if (!GameMgr::IsAutoReconnecting) return;
+    if (!RunningGame::IsAutoReconnecting) return;
     // do not log in if the running attempt to connect succeeds after all
     LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;
     GameMgr::CancelReqeustGameControl();

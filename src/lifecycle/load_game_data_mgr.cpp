@@ -43,6 +43,7 @@
 #include "features/tasks/task_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "lifecycle/login/login_steps.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "lifecycle/new_day.h"
@@ -88,7 +89,7 @@ void LoadDefence(Data data) {
 }
 
 void ReportEndOfTutorial() {
-    if (!TutorialModel::CheckPlunderTutorialOver() || PlayerProfile::LoadFristTutorialOver() != 0) return;
+    if (!GuideProgress::CheckPlunderTutorialOver() || PlayerProfile::LoadFristTutorialOver() != 0) return;
     TDGAModel::UserDefineEvent(SelfEvent::FRIST_TUTORIAL_OVER, "");
     PlayerProfile::SaveFristTutorialOver(1);
 }

@@ -17,6 +17,7 @@
 #include "core/app/global_variable.h"
 #include "core/app/is_in.h"
 #include "core/app/map_scene_mgr.h"
+#include "core/app/running_game.h"
 #include "core/app/version_reply.h"
 #include "core/resources/pack_store.h"
 #include "core/resources/res_mgr.h"
@@ -91,7 +92,7 @@ void BringBackLogin() {
 
 /// Marks the start of a new login. During a silent reconnect the game state stays as it is.
 void MarkBeginning() {
-    if (!GameMgr::IsAutoReconnecting) GlobalVariable::SetGameState(GameState::LoginModel);
+    if (!RunningGame::IsAutoReconnecting) GlobalVariable::SetGameState(GameState::LoginModel);
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
 }
 
@@ -176,8 +177,8 @@ void Follow(const VersionReply& reply) {
         GameMgr::ParseServerInfo(servers, current);
         VersionControl::RequestAnnouncement();
     };
-    const bool isUpToDate = GameMgr::RedirectToReview || reply.latestVersion.empty() || GameMgr::IsAutoReconnecting ||
-                            GameMgr::VersionCompare(current, reply.latestVersion);
+    const bool isUpToDate = GameMgr::RedirectToReview || reply.latestVersion.empty() ||
+                            RunningGame::IsAutoReconnecting || GameMgr::VersionCompare(current, reply.latestVersion);
     if (isUpToDate) return goOn();
     const std::string& updateUrl = reply.UpdateUrl();
     if (auto* window = UIMgr::ShowUI<UpdateVersionUI>("UpdateVersionUI")) {
@@ -204,7 +205,7 @@ void ReportFirstStart(int stepsDone, SelfEvent event) {
 }  // namespace
 
 void VersionControl::RequestGameControl() {
-    if (!firstTimeRequestGameControl && !GameMgr::IsAutoReconnecting) BringBackLogin();
+    if (!firstTimeRequestGameControl && !RunningGame::IsAutoReconnecting) BringBackLogin();
     firstTimeRequestGameControl = false;
     IsGameControlPassed = false;
     GameMgr::RedirectToReview = false;
@@ -228,7 +229,7 @@ void VersionControl::RequestGameControl() {
 }
 
 void VersionControl::LeaveRunningGame() {
-    if (!GameMgr::IsAutoReconnecting) return;
+    if (!RunningGame::IsAutoReconnecting) return;
     BringBackLogin();
     MarkBeginning();
 }
@@ -274,13 +275,13 @@ void VersionControl::VerifyGameAssetsFininshCallback() {
     UISpriteAtlasMgr::ReloadSpriteAtlasIni();
     TableDataMgr::UnloadAllData();
     L10NMgr::ReInit();
-    GameMgr::IsGameAssetsReady = true;
-    GameMgr::Event_GameResReady();
+    RunningGame::IsGameAssetsReady = true;
+    RunningGame::Event_GameResReady();
     LoginUIModel::Initialize();
-    if (GameMgr::IsAutoReconnecting) AutoReconnectUI::StartExpireTimer();
+    if (RunningGame::IsAutoReconnecting) AutoReconnectUI::StartExpireTimer();
     // Confirm that the game can start with the current asset packs: the login window could be opened, or the game is
     // already running and reconnects silently.
-    if (UIMgr::IsOpen("LoginUI") || GameMgr::IsAutoReconnecting) PackStore::EndStart();
+    if (UIMgr::IsOpen("LoginUI") || RunningGame::IsAutoReconnecting) PackStore::EndStart();
 }
 
 static const Listener logsIn[] = {

@@ -5,6 +5,7 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/sound/sound_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/running_game.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/base/describe.h"
@@ -40,7 +41,7 @@ constinit bool musicMuteBeforePause = false, soundMuteBeforePause = false, isMut
 /// Ends a failed sign-in. Clears `hasCachedUserAccount`, or the login window would sign in again by itself.
 void EndWithoutAccount(Argument reason) {
     GlobalVariable::HideLinkServer(LinkServerEnum::Wait_Thirdparty);
-    GameMgr::IsBindingThirdpartyAccount = false;
+    RunningGame::IsBindingThirdpartyAccount = false;
     if (Receiver::purpose == Purpose::RegisterOrLogin) LoginUIModel::hasCachedUserAccount = false;
     Receiver::Event_ThirdpartyFailed(reason);
 }
@@ -53,7 +54,7 @@ void GetThirdpartySucced(const ThirdpartyAuthorizeData& data) {
     } else {
         LoginUIModel::ThirdPartyAuthorizationCallBack(Receiver::purpose, Receiver::type, data.id, data.url, data.name);
     }
-    GameMgr::IsBindingThirdpartyAccount = false;
+    RunningGame::IsBindingThirdpartyAccount = false;
 }
 
 void ThirdpartyAuthorizeSucceed(Argument json) {

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "core/app/running_game.h"
 #include "core/build_settings.h"
 #include "core/time/timer_mgr.h"
-#include "lifecycle/game_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 
@@ -46,7 +46,7 @@ TEST_F(Attribution, ReportsPurchasesOfNewPlayersTwiceInTwoStores) {
                  {1, now + 60, 1, ordinary}};
     for (const auto& [platform, newUntil, events, lastToken] : cases) {
         sent.clear();
-        GameMgr::FinalPlatformType = static_cast<GameProto::Platform_type>(platform);
+        RunningGame::FinalPlatformType = static_cast<GameProto::Platform_type>(platform);
         PlayerProfile::SaveNewUserEndTime(newUntil);
         AdjustModel::SendPurchaseEvent(6.5f, "77", "12", "3");
         ASSERT_EQ(sent.size(), events) << platform << " " << newUntil - now;

@@ -5,6 +5,7 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/running_game.h"
 #include "core/player/account_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -382,7 +383,7 @@ TEST_F(StoreLogin, AFailedPlatformSignInShowsTheButtonsAgain) {
         // checked without running a frame, because the refusal, which shows the buttons too, would arrive in it
         EXPECT_TRUE(IsShown("privacyToggle")) << answer;
         EXPECT_EQ(Top(), "LoginUI");
-        EXPECT_FALSE(GameMgr::IsBindingThirdpartyAccount);
+        EXPECT_FALSE(RunningGame::IsBindingThirdpartyAccount);
         EXPECT_FALSE(Shown<Toggle>("privacyToggle").IsChecked());
     }
     ExpectNoAccountOnAFullDisk(&AgreeAndSignIn);

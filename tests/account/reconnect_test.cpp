@@ -2,6 +2,7 @@
 #include "config/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
+#include "core/app/running_game.h"
 #include "core/player/com_util.h"
 #include "core/player/common_reward_data.h"
 #include "core/player/player_data.h"
@@ -232,7 +233,7 @@ TEST_F(Reconnect, ThePlayerLosesNothingWhenASilentReconnectGivesUp) {
     Order("game-down");
     Order("drop");
     int attempts = 0;
-    GameMgr::Event_GameResReady.Add([&] { ++attempts; });
+    RunningGame::Event_GameResReady.Add([&] { ++attempts; });
     for (int seconds = 0; seconds < 20 && !UIMgr::IsOpen("ReConnectUI"); seconds += 4) {
         Until("another attempt", [&, before = attempts] { return attempts > before || Top() == "ReConnectUI"; });
         Pass(4);
@@ -293,7 +294,7 @@ TEST_F(Reconnect, TheServersTimeIsFetchedAfterTheDeviceHasSlept) {
     ClockControl::SetDate(WallClock::Utc() + 3'600'000);
     for (int frames = 0; frames < 64; ++frames) RunFrame();
     ReleaseReplies();
-    Until("the end of the silent reconnect", [] { return !GameMgr::IsAutoReconnecting; });
+    Until("the end of the silent reconnect", [] { return !RunningGame::IsAutoReconnecting; });
     EXPECT_EQ(Top(), "MainUI") << "the login goes on although the device has slept again";
 }
 
@@ -432,7 +433,7 @@ TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerContinues) {
     const auto heardUntilUncovered = [this] {
         UntilWindow("AutoReconnectUI");
         Until("its end", [] { return !UIMgr::IsOpen("AutoReconnectUI"); });
-        EXPECT_FALSE(GameMgr::IsAutoReconnecting);
+        EXPECT_FALSE(RunningGame::IsAutoReconnecting);
         ExpectRunningGame();
         CatchUp();
         return server.Control("heard");

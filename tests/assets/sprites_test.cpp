@@ -2,13 +2,13 @@
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "assets/sprites/ui_sprite_loader.h"
+#include "core/app/running_game.h"
 #include "core/pack_folder.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "lifecycle/game_mgr.h"
 #include "ui/effects/particle_system_2d.h"
 #include "ui/window_kit.h"
 
@@ -69,7 +69,7 @@ TEST_F(Sprites, AreRenewedInLayoutsAfterTheUpdate) {
     other.Object().SetActive(false);
     object.Add<UISpriteLoader>();
     EXPECT_EQ(image.GetPicture()->Size().x, 1);
-    GameMgr::Event_GameResReady();
+    RunningGame::Event_GameResReady();
     EXPECT_EQ(image.GetPicture()->Size().x, 2);
     EXPECT_EQ(other.GetPicture()->Size().x, 1);
 }

@@ -9,8 +9,8 @@
 #include "config/table_data_mgr.h"
 #include "config/tables.h"
 #include "core/app/const_value_mgr.h"
+#include "core/app/running_game.h"
 #include "engine/base/log.h"
-#include "lifecycle/game_mgr.h"
 #include "protocol/messages.h"
 
 using testing::ElementsAre;
@@ -119,13 +119,13 @@ TEST(ConstValueMgr, ReadsItsConstantsEachTimeTheTablesAreReady) {
     UseTableTexts({{"ConstValueTable", R"([{"id":103,"value":3},{"id":104,"value":4},{"id":406,"value":50}])"}});
     ConstValueMgr::BindEvent();
     EXPECT_EQ(ConstValueMgr::ChapterMaxAp(), 0);
-    GameMgr::Event_GameResReady();
+    RunningGame::Event_GameResReady();
     EXPECT_EQ(ConstValueMgr::MergeExtraAp(), 3);
     EXPECT_EQ(ConstValueMgr::SkipSleepExtraAp(), 4);
     EXPECT_EQ(ConstValueMgr::ChapterMaxAp(), 50);
     TableDataMgr::UnloadAllData();
     tableTexts["ConstValueTable"] = R"([{"id":406,"value":60}])";
-    GameMgr::Event_GameResReady();
+    RunningGame::Event_GameResReady();
     EXPECT_EQ(ConstValueMgr::MergeExtraAp(), 3) << "a missing row changes nothing";
     EXPECT_EQ(TakeLoggedFailures().size(), 2u);
     EXPECT_EQ(ConstValueMgr::ChapterMaxAp(), 60);

@@ -10,6 +10,7 @@
 #include "account/notices/re_connect_ui.h"
 #include "core/app/game_info.h"
 #include "core/app/global_variable.h"
+#include "core/app/running_game.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/files.h"
@@ -151,7 +152,7 @@ class LostConnection : public Game, public testing::WithParamInterface<Loss> {};
 TEST_P(VersionControlSays, WhetherThePlayerMayGoOn) {
     const Verdict& verdict = GetParam();
     int ready = 0;
-    GameMgr::Event_GameResReady.Add([&] { ++ready; });
+    RunningGame::Event_GameResReady.Add([&] { ++ready; });
     Start(verdict.reply, verdict.status);
     EXPECT_THAT(asked.at(0), HasSubstr("versionControl?bundleId=game.merge.client&promotionChannel=tt"));
     EXPECT_EQ(Top(), verdict.window);
@@ -180,7 +181,7 @@ TEST_P(LostConnection, IsHandledDependingOnTheLoginsProgress) {
     NetMgr::OnDisconnected();
     Run(0.3f);
     EXPECT_EQ(Top(), GetParam().window);
-    EXPECT_EQ(GameMgr::IsAutoReconnecting, GetParam().reconnects);
+    EXPECT_EQ(RunningGame::IsAutoReconnecting, GetParam().reconnects);
     EXPECT_EQ(asked.size(), GetParam().reconnects ? 2u : 1u);
     EXPECT_THAT(TakeLoggedFailures(), IsEmpty());
     if (!GetParam().reconnects) return;
@@ -190,7 +191,7 @@ TEST_P(LostConnection, IsHandledDependingOnTheLoginsProgress) {
     EXPECT_TRUE(TimerMgr::IsPaused());
     Run(16);
     EXPECT_EQ(Top(), "ReConnectUI") << "the silent reconnect gives up after a while";
-    EXPECT_FALSE(GameMgr::IsAutoReconnecting || TimerMgr::IsPaused());
+    EXPECT_FALSE(RunningGame::IsAutoReconnecting || TimerMgr::IsPaused());
     EXPECT_EQ(FrameClock::TimeScale(), 0) << "the clock of a raid or challenge stands still behind the window";
     EXPECT_EQ(GlobalVariable::GetGameState(), GameState::LevelModel);
     UIMgr::HideUI("ReConnectUI");
@@ -204,7 +205,7 @@ TEST_P(LostConnection, EndsASilentReconnectOnlyIfItCannotSucceed) {
     NetMgr::OnDisconnected();
     Run(0.3f);
     EXPECT_EQ(Top(), GetParam().isFinal ? GetParam().window : "AutoReconnectUI");
-    EXPECT_EQ(GameMgr::IsAutoReconnecting && TimerMgr::IsPaused(), !GetParam().isFinal);
+    EXPECT_EQ(RunningGame::IsAutoReconnecting && TimerMgr::IsPaused(), !GetParam().isFinal);
     EXPECT_THAT(TakeLoggedFailures(), IsEmpty());
 }
 INSTANTIATE_TEST_SUITE_P(All, LostConnection, testing::ValuesIn(kLosses));
@@ -258,9 +259,9 @@ TEST_F(Game, ReconnectsAfterTooLongInTheBackground) {
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
     MapMgr::Event_MapInitialzeLoadFinish();
     beAway(29'900);
-    GameMgr::IsBindingThirdpartyAccount = true;
+    RunningGame::IsBindingThirdpartyAccount = true;
     beAway(60'000);
-    GameMgr::IsBindingThirdpartyAccount = false;
+    RunningGame::IsBindingThirdpartyAccount = false;
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
     beAway(30'000);
     EXPECT_EQ(Top(), "AutoReconnectUI");
@@ -275,7 +276,7 @@ TEST_F(Game, ShowsALossThatHappenedWhileTheMapLoaded) {
     EXPECT_FALSE(LoginUIModel::IsFirstLogin);
     for (const bool isPaused : {true, false}) GameMgr::Instance()->AppPaused(isPaused);
     Run(0.3f);
-    EXPECT_FALSE(GameMgr::IsAutoReconnecting) << "only the player may reconnect now";
+    EXPECT_FALSE(RunningGame::IsAutoReconnecting) << "only the player may reconnect now";
 }
 
 TEST_F(Game, SendsTheDevicesTokenToThePushService) {

@@ -1,18 +1,19 @@
 #include "game/game.h"
 
 #include "core/app/game_info.h"
+#include "core/app/running_game.h"
 #include "core/player/account_data.h"
 #include "engine/base/files.h"
 #include "engine/draw/layers.h"
 #include "engine/scene/life.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
-#include "features/tutorial/tutorial_model.h"
 #include "game/board_rules.h"
 #include "game/kept.h"
 #include "game/opened_windows.h"
 #include "game/relay.h"
 #include "game/up_to_date.h"
+#include "guides/guide_progress.h"
 #include "lifecycle/game_mgr.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
@@ -176,7 +177,7 @@ std::string Game::Folder() {
 bool Game::IsPlaying() {
     constexpr const char* kScreens[] = {"MainUI",        "ChapterSelectUI",     "ChapterSceneUI",       "MSUI",
                                         "AnniversaryUI", "PlunderInProgressUI", "MajorFestivalsSceneUI"};
-    return std::ranges::any_of(kScreens, &IsOpen) && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting &&
+    return std::ranges::any_of(kScreens, &IsOpen) && !IsOpen("LoginUI") && !RunningGame::IsAutoReconnecting &&
            !MapMgr::isMapInitializeLoading && NetMgr::GetClientState() == SocketState::Connected &&
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
 }
@@ -219,10 +220,10 @@ void Game::SignInAsNewPlayer() {
 
 void Game::ReopenGuides(const std::vector<TutorialSection>& sections) {
     for (const TutorialSection section : sections) {
-        TutorialModel::TutorialCurrentIndexDict()[section] = TutorialModel::GetTutorialStartIndex(section);
-        TutorialModel::LockTutorial(section);
+        GuideProgress::TutorialCurrentIndexDict()[section] = GuideProgress::GetTutorialStartIndex(section);
+        GuideProgress::LockTutorial(section);
     }
-    TutorialModel::RequestSaveTutorialData();
+    GuideProgress::RequestSaveTutorialData();
 }
 
 // --- restarts

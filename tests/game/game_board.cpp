@@ -6,9 +6,9 @@
 #include "engine/input/picking.h"
 #include "engine/input/simulate.h"
 #include "engine/ui/hit.h"
-#include "features/chapters/chapter_model.h"
 #include "game/board_rules.h"
 #include "game/game.h"
+#include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -119,7 +119,7 @@ void GameBoard::LeaveForChapter(int chapter) {
     StopCamera();
     UIMgr::HideAllUI();
     GlobalVariable::SetGameState(GameState::LevelModel);
-    ChapterModel::CurrentChapterIndex = chapter;
+    MapIndex::CurrentChapterIndex = chapter;
     MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, std::to_string(chapter));
     Game::Until("the chapter", [] { return !MapMgr::isMapInitializeLoading; });
 }

@@ -4,9 +4,9 @@
 
 #include <thread>
 
+#include "core/app/running_game.h"
 #include "game/game.h"
 #include "game/relay.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "net/net_mgr.h"
 #include "net/requests/reply_rules.h"
@@ -130,8 +130,8 @@ bool GameLine::Reconnect() {
     Game::CatchUp();  // the message that makes the game disconnect may still be in transit
     const auto asksPlayer = [] { return Game::Top() == "ReConnectUI" || Game::Top() == "NetErrorUI"; };
     const auto isBack = [] { return isLineLost && Game::IsPlaying(); };
-    Game::Until("the notice", [&] { return GameMgr::IsAutoReconnecting || asksPlayer() || isBack(); });
-    const bool isFetched = !GameMgr::IsAutoReconnecting && !isBack();
+    Game::Until("the notice", [&] { return RunningGame::IsAutoReconnecting || asksPlayer() || isBack(); });
+    const bool isFetched = !RunningGame::IsAutoReconnecting && !isBack();
     if (isFetched) {
         Game::Wait(6.5, Game::kIdleFrameSeconds);  // until the window's button appears
         Game::Press(Game::Top() == "ReConnectUI" ? "closeBtn" : "confirmButton");

@@ -8,8 +8,8 @@
 #include "config/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/player/unanswered/reserved.h"
-#include "features/chapters/chapter_model.h"
 #include "game/board_rules.h"
+#include "map/board/map_index.h"
 #include "net/net_mgr.h"
 
 static std::vector<std::pair<Kept::Kind, Kept::Reader>>& Readers() {
@@ -23,7 +23,7 @@ Kept::Kept(Kind kind, Reader read) {
 
 Shown Shown::Now() {
     const GameState state = GlobalVariable::GetGameState();
-    const int chapter = state == GameState::LevelModel ? ChapterModel::CurrentChapterIndex : 0;
+    const int chapter = state == GameState::LevelModel ? MapIndex::CurrentChapterIndex : 0;
     Shown shown{Format("{0} {1}", static_cast<int>(state), chapter), {}};
     const bool isLandAtRest = !ArePowersInTheAir() && !IsAreaOpening();
     for (const auto& [kind, read] : Readers()) {

@@ -9,10 +9,10 @@
 #include <ranges>
 
 #include "core/app/game_state.h"
+#include "core/app/running_game.h"
 #include "engine/base/files.h"
 #include "game/game.h"
 #include "game/relay.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
@@ -266,7 +266,7 @@ void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::v
 namespace {
 
 bool MayBeKilled() {
-    return NetMgr::GetClientState() == SocketState::Connected && !GameMgr::IsAutoReconnecting &&
+    return NetMgr::GetClientState() == SocketState::Connected && !RunningGame::IsAutoReconnecting &&
            !MapMgr::isMapInitializeLoading && !Game::TheRelay().IsHolding() &&
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
 }

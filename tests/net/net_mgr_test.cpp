@@ -1,6 +1,7 @@
 #include <set>
 
 #include "account/notices/re_connect_ui.h"
+#include "core/app/running_game.h"
 #include "core/time/real_time.h"
 #include "engine/base/log.h"
 #include "engine/base/worker.h"
@@ -114,13 +115,13 @@ TEST_F(Connection, DoesNotWaitForALookupOfAnEarlierAttempt) {
 
 TEST_F(Connection, ReportsALossInTheBackgroundWhenTheGameResumes) {
     NetMgr::OnDisconnected.Add([] { FAIL() << "the game is in the background"; });
-    GameMgr::IsPaused = true;
+    RunningGame::IsPaused = true;
     bool isTold = false;
     Ask(CmdProto::GetExtendData, [&](const auto& answer) { isTold = answer.IsLost(); });
     peer.Hang();
     while (!NetMgr::TakeLossDuringPause()) std::this_thread::yield();
     EXPECT_TRUE(isTold) << "the request must fail even in the background";
-    GameMgr::IsPaused = false;
+    RunningGame::IsPaused = false;
     Frame();
     EXPECT_FALSE(NetMgr::TakeLossDuringPause());
 }

@@ -20,9 +20,9 @@
 #include "features/tasks/task_model.h"
 #include "features/tutorial/beginner.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/creature_support.h"
@@ -59,7 +59,7 @@ void DoAsTheHandShows(TutorialSection lesson, int taps) {
                (taps > 0 || Game::IsShown("fingerSkeleton"));
     });
     const auto& window = *TutorialUIModel::WindowOf(lesson);
-    const auto isDone = [=] { return TutorialModel::IsTutorialComplete(lesson); };
+    const auto isDone = [=] { return GuideProgress::IsTutorialComplete(lesson); };
     for (int tries = 0; tries < 4 && !isDone() && window.stage->IsActiveInTree(); ++tries) {
         Game::Wait(kGlance);
         const Vec2 hand = Newcomer::HandOf(window);
@@ -140,7 +140,7 @@ void moves::FollowFirstLessons() {
     for (const auto& [lesson, taps] : Newcomer::kLessons) DoAsTheHandShows(lesson, taps);
     // Complete these guides, because they would keep pointing to other maps, which this player never visits.
     for (const auto guide : {TutorialSection::MSEntranceGuide, TutorialSection::Anniversary})
-        TutorialModel::CompleteSection(guide, true);
+        GuideProgress::CompleteSection(guide, true);
 }
 
 bool moves::IsScreenCovered() {

@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "core/app/running_game.h"
 #include "core/resources/res_mgr.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/register.h"
-#include "lifecycle/game_mgr.h"
 #include "ui/window_kit.h"
 #include "ui/windows/ui_def.h"
 
@@ -138,9 +138,9 @@ TEST_F(Windows, ForTheConnectionAreDrawnInFrontOfAllThatAreOpen) {
     UIMgr::HideUI("AutoReconnectUI");
 
     order("ConfirmUI");
-    GameMgr::IsAutoReconnecting = true;
+    RunningGame::IsAutoReconnecting = true;
     EXPECT_GT(order("MailUI"), question) << "only windows that open during a silent reconnect can be used";
-    GameMgr::IsAutoReconnecting = false;
+    RunningGame::IsAutoReconnecting = false;
     EXPECT_EQ(order("ShopUI"), UIDef::GetDepth("ShopUI"));
 }
 

@@ -9,11 +9,11 @@
 #include "engine/input/simulate.h"
 #include "engine/ui/button.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "game/game.h"
 #include "game/island_arrows.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 #include "hand.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -60,7 +60,7 @@ using Names = std::multiset<std::string>;
 /// also change without a touch.
 Names WhatIsShown() {
     Names shown{Game::Top(), Follower::Speeches()};
-    for (const auto& [section, step] : TutorialModel::TutorialCurrentIndexDict()) shown.insert(TextOf(step));
+    for (const auto& [section, step] : GuideProgress::TutorialCurrentIndexDict()) shown.insert(TextOf(step));
     for (const auto* arrow : IslandArrows()) shown.insert(NameOf(*arrow));
     for (const Control& control : Sight::Controls()) shown.insert(control.name);
     return shown;

@@ -13,6 +13,7 @@
 #include "game/anniversary_trip.h"
 #include "game/game.h"
 #include "game/opened_windows.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_progress.h"
 #include "guides/tutorial_section.h"
@@ -65,28 +66,28 @@ constexpr Place kPlaces[] = {
 
 void StandAt(const TutorialTableData& step, TutorialState state, const char* screen) {
     const auto section = TutorialSection{step.section};
-    auto& steps = TutorialModel::TutorialCurrentIndexDict();
+    auto& steps = GuideProgress::TutorialCurrentIndexDict();
     UIMgr::BackwardToUI(screen);
-    TutorialModel::HideAllSteps();
+    GuideProgress::HideAllSteps();
     for (const auto& [each, name] : AllTutorialSections()) {
-        steps[each] = TutorialModel::TutorialIndexEndDict()[each] + 10;
-        TutorialModel::TutorialStateDict()[each] = TutorialState::Finish;
+        steps[each] = GuideProgress::TutorialIndexEndDict()[each] + 10;
+        GuideProgress::TutorialStateDict()[each] = TutorialState::Finish;
     }
     for (const auto& order : kOrders) {
         const auto found = std::ranges::find(order, section);
         for (auto later = found; later != order.end(); ++later) {
-            steps[*later] = TutorialModel::GetTutorialStartIndex(*later);
-            TutorialModel::LockTutorial(*later);
+            steps[*later] = GuideProgress::GetTutorialStartIndex(*later);
+            GuideProgress::LockTutorial(*later);
         }
     }
     steps[section] = step.id;
-    TutorialModel::TutorialStateDict()[section] = state;
-    TutorialModel::ShowCurrentStep(section);
-    TutorialModel::RequestSaveTutorialData();
+    GuideProgress::TutorialStateDict()[section] = state;
+    GuideProgress::ShowCurrentStep(section);
+    GuideProgress::RequestSaveTutorialData();
 }
 
 void LoadGuidesAnew() {
-    const TutorialGameData saved{TutorialModel::TutorialCurrentIndexDict(), TutorialModel::VersionNumber};
+    const TutorialGameData saved{GuideProgress::TutorialCurrentIndexDict(), GuideProgress::VersionNumber};
     TutorialMgr::RestInitValue();
     TutorialModel::InitTutorialData(saved.ToText());
     TutorialMgr::CheckToShowTutorialUI();
@@ -147,7 +148,7 @@ protected:
 
 TEST_P(EveryStep, LetsThePlayerContinueAfterAnInterruption) {
     GetParam().goThere();
-    for (const auto& step : std::vector(TutorialModel::TutorialDataList())) {
+    for (const auto& step : std::vector(GuideProgress::TutorialDataList())) {
         const bool isHere = GetParam().isHere(*step);
         if (!triesAll && !isHere) continue;
         SCOPED_TRACE(Format("{0}, {1}", NameOf(TutorialSection{step->section}), step->id));

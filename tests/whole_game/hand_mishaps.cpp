@@ -1,4 +1,5 @@
 // Mishaps of the simulated player, such as lost connections, kills and long pauses.
+#include "core/app/running_game.h"
 #include "engine/scene/life.h"
 #include "engine/ui/button.h"
 #include "features/chapters/chapter_model.h"
@@ -45,7 +46,7 @@ bool IsWheelSpinning() {
 }  // namespace
 
 bool Hand::IsPlaying() {
-    return NetMgr::GetClientState() == SocketState::Connected && !GameMgr::IsAutoReconnecting &&
+    return NetMgr::GetClientState() == SocketState::Connected && !RunningGame::IsAutoReconnecting &&
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
 }
 

@@ -7,8 +7,8 @@
 #include "engine/base/json.h"
 #include "engine/input/devices.h"
 #include "engine/scene/life.h"
-#include "features/tutorial/tutorial_model.h"
 #include "game/game.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "hand.h"
 #include "lifecycle/login/login_ui_model.h"
@@ -85,7 +85,7 @@ private:
         bool isYoungest = false;
         Server().Visit([&](Server::Call& call) { isYoungest = call.player.Id() == call.world.People().back()->Id(); });
         return !IsVeteran() && isYoungest && !IsOpen("LoginUI") &&
-               TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_FiveNerge);
+               GuideProgress::IsTutorialComplete(TutorialSection::NewMandatory_FiveNerge);
     }
 
     void Begin() {

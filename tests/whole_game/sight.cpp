@@ -2,6 +2,7 @@
 
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
+#include "core/app/running_game.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 #include "engine/ui/button.h"
@@ -10,12 +11,11 @@
 #include "engine/ui/rectangle.h"
 #include "features/tutorial/steps/guide_masks.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "game/game.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
-#include "lifecycle/game_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "net/net_mgr.h"
@@ -131,15 +131,15 @@ bool Sight::CanTouchAnything() {
 
 bool Sight::IsAtHome() {
     return Game::Top() == "MainUI" && GlobalVariable::GetGameState() == GameState::MainSceneMode &&
-           NetMgr::GetClientState() == SocketState::Connected && !GameMgr::IsAutoReconnecting && IsBoardInReach() &&
+           NetMgr::GetClientState() == SocketState::Connected && !RunningGame::IsAutoReconnecting && IsBoardInReach() &&
            TutorialMgr::CheckShowTutorialOver();
 }
 
 std::string Sight::Describe() {
     std::string guides;
     for (const auto& [section, name] : AllTutorialSections()) {
-        if (!TutorialModel::IsTutorialUnlockAndNotComplete(section)) continue;
-        guides += Format(", guide {0} at {1}", name, TutorialModel::GetSectionIndex(section));
+        if (!GuideProgress::IsTutorialUnlockAndNotComplete(section)) continue;
+        guides += Format(", guide {0} at {1}", name, GuideProgress::GetSectionIndex(section));
     }
     return Format("{0} on top in {1}{2}, time scale {3}, a finger in the middle gets {4}", Game::Top(),
                   boost::describe::enum_to_string(GlobalVariable::GetGameState(), "?"), guides, FrameClock::TimeScale(),

@@ -19,7 +19,6 @@
 #include "features/island/ms_model.h"
 #include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "follower.h"
 #include "game/anniversary_trip.h"
 #include "game/board_hand.h"
@@ -27,6 +26,7 @@
 #include "game/hasty_tap.h"
 #include "game/opened_windows.h"
 #include "game/relay.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 #include "hand.h"
 #include "map/board/map_grid.h"
@@ -69,7 +69,7 @@ void Raid() {
         return Game::Wait(3);
     }
     Game::Press("plunderUIButton");
-    if (TutorialModel::IsTutorialComplete(UnlockingPlunder)) Game::Press("PlunderUI/plunderButton");
+    if (GuideProgress::IsTutorialComplete(UnlockingPlunder)) Game::Press("PlunderUI/plunderButton");
 }
 
 void OfferEvolution() {
@@ -124,7 +124,7 @@ void BuildMiracle() {
     constexpr int kPalace = 93308;
     GoToIsland();
     for (const TutorialSection arrow : {MSSecondaryMiracleGuide, MSMiracleSeatGuide}) {
-        if (!TutorialModel::IsTutorialComplete(arrow)) return;
+        if (!GuideProgress::IsTutorialComplete(arrow)) return;
     }
     for (int mirrors = 0; mirrors < 4; ++mirrors) {
         if (const MapObject* mirror = MapMgr::GetMapObjectEntityByIDForUnlock(kMirror)) Game::Tap(*mirror);

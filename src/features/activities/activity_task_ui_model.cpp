@@ -13,7 +13,7 @@
 #include "features/island/ms_model.h"
 #include "features/main/deep_links.h"
 #include "features/plunder/plunder_in_progress_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "net/requests/request.h"
@@ -50,7 +50,7 @@ void ClearLists() {
 
 bool IsIslandKnown() {
     return PlayerModel::Data().Level() >= MSModel::ENTRANCE_UNLOCK_LEVEL() &&
-           TutorialModel::IsTutorialComplete(TutorialSection::MSWorkerGuide);
+           GuideProgress::IsTutorialComplete(TutorialSection::MSWorkerGuide);
 }
 
 bool IsOffered(const Activity_base_data& record) {

@@ -13,7 +13,7 @@
 #include "engine/device/preferences.h"
 #include "engine/motion/skeleton.h"
 #include "features/activities/get_opened_activity_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/board_events.h"
 #include "map/board/map_mgr.h"
@@ -159,7 +159,7 @@ void PointAtEntrance() {
     if (stage == kNotShown) {
         // The tutorial for the islands moves the camera itself. Try again at the next level, or after the next load of
         // the home map.
-        if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
+        if (GuideProgress::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
         Preferences::SetInt(key, kShown);
         // save at once, or the camera would move again after a crash
         Preferences::Save();

@@ -21,7 +21,7 @@
 #include "features/island/entry/duplicate_entry_unlock_tip_ui_ctrl.h"
 #include "features/island/ms_model.h"
 #include "features/main/screen/main_screen_doors.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -62,12 +62,12 @@ constexpr TutorialSection kGuide = TutorialSection::Anniversary;
 /// True if the player has to complete the island's entrance guide before this map can be announced.
 bool DoesIslandComeFirst() {
     return MSModel::IsIslandOpen() && PlayerModel::Data().Level() >= MSModel::ENTRANCE_UNLOCK_LEVEL() &&
-           TutorialModel::IsTutorialNotComplete(TutorialSection::MSEntranceGuide);
+           GuideProgress::IsTutorialNotComplete(TutorialSection::MSEntranceGuide);
 }
 
 bool CanPresentMap() {
     return PlayerModel::Data().Level() >= Model::ENTRANCE_UNLOCK_LEVEL() &&
-           TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !DoesIslandComeFirst();
+           GuideProgress::IsTutorialLockAndNotComplete(kGuide) && !DoesIslandComeFirst();
 }
 
 void LookAtGate() {
@@ -90,12 +90,12 @@ void RemindOfGate() {
 void PresentMap() {
     if (!CanPresentMap()) return;
     if (!Model::ExitMonsterForAnniversary()) return TellWhenFree(&PresentMap);  // wait until a creature is awake
-    TutorialModel::UnLockTutorial(kGuide);
-    if (TutorialModel::GetSectionIndex(kGuide) == GuideStep::AnniversaryEntrance) RemindOfGate();
-    if (TutorialModel::GetSectionIndex(kGuide) == GuideStep::AnniversaryNews) {
+    GuideProgress::UnLockTutorial(kGuide);
+    if (GuideProgress::GetSectionIndex(kGuide) == GuideStep::AnniversaryEntrance) RemindOfGate();
+    if (GuideProgress::GetSectionIndex(kGuide) == GuideStep::AnniversaryNews) {
         LookAtGate();
-        TutorialModel::NextStep(kGuide, GuideStep::AnniversaryNews);
-        TutorialModel::HideCurrentStep(kGuide);
+        GuideProgress::NextStep(kGuide, GuideStep::AnniversaryNews);
+        GuideProgress::HideCurrentStep(kGuide);
         UIMgr::ShowUI("DuplicateEntryUnlockTipUI", EntryUnlockTipType::AnniversaryUnLock);
     }
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Unlock_Level, "level", PlayerModel::Data().Level());

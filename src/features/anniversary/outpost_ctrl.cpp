@@ -19,7 +19,7 @@
 #include "features/creatures/line_up/monster_filter.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/creatures/plunder_line_up_data.h"
@@ -49,21 +49,21 @@ bool CanPayForSeat(int seat) {
 void AdvanceGuides(const MapObject& outpost) {
     using enum TutorialSection;
     const bool isManned = std::ranges::any_of(outpost.stationedList, [](int onlyId) { return onlyId != 0; });
-    if (!TutorialModel::IsTutorialUnlockAndNotComplete(Anniversary) || !isManned) return;
-    if (TutorialModel::GetSectionIndex(Anniversary) < GuideStep::SaveOutpost)
-        TutorialModel::SetStep(Anniversary, GuideStep::SaveOutpost);
-    TutorialModel::NextStep(Anniversary, GuideStep::SaveOutpost);
-    if (outpost.HaveSleepTimer()) TutorialModel::UnLockTutorial(AnniversarySkip);
+    if (!GuideProgress::IsTutorialUnlockAndNotComplete(Anniversary) || !isManned) return;
+    if (GuideProgress::GetSectionIndex(Anniversary) < GuideStep::SaveOutpost)
+        GuideProgress::SetStep(Anniversary, GuideStep::SaveOutpost);
+    GuideProgress::NextStep(Anniversary, GuideStep::SaveOutpost);
+    if (outpost.HaveSleepTimer()) GuideProgress::UnLockTutorial(AnniversarySkip);
 }
 
 /// If the anniversary guide is at a step inside this window, sets it back to the step that leads the player to the
 /// outpost.
 void TakeGuideBack() {
     constexpr auto kGuide = TutorialSection::Anniversary;
-    const int step = TutorialModel::GetSectionIndex(kGuide);
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(kGuide) && step >= GuideStep::FirstSeat &&
+    const int step = GuideProgress::GetSectionIndex(kGuide);
+    if (GuideProgress::IsTutorialUnlockAndNotComplete(kGuide) && step >= GuideStep::FirstSeat &&
         step <= GuideStep::SaveOutpost)
-        TutorialModel::SetStep(kGuide, GuideStep::TapOutpost);
+        GuideProgress::SetStep(kGuide, GuideStep::TapOutpost);
 }
 
 }  // namespace
@@ -155,8 +155,8 @@ void OutpostCtrl::ListCandidates(MonsterType type) {
 void OutpostCtrl::UpdateGuide() {
     constexpr auto kGuide = TutorialSection::Anniversary;
     TutorialMgr::AdjustOutpostTutorialIndex();
-    const bool pointsIntoList = TutorialModel::IsTutorialUnlockAndNotComplete(kGuide) &&
-                                TutorialModel::GetSectionIndex(kGuide) < GuideStep::SaveOutpost;
+    const bool pointsIntoList = GuideProgress::IsTutorialUnlockAndNotComplete(kGuide) &&
+                                GuideProgress::GetSectionIndex(kGuide) < GuideStep::SaveOutpost;
     monsterWrapContent->ScrollRect()->SetEnabled(!pointsIntoList);
     if (pointsIntoList) candidates.ScrollTo(0);
 }

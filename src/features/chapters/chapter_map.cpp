@@ -4,6 +4,7 @@
 #include "engine/base/listener.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/monthly_activity_model.h"
+#include "map/board/map_index.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -19,7 +20,7 @@ public:
     void Enter() const override {
         GlobalVariable::SetGameState(GameState::LevelModel);
         const LocalChapterInfo& chapter = ChapterModel::CurrentChapterInfo();
-        ChapterModel::CurrentChapterIndex = chapter.index;
+        MapIndex::CurrentChapterIndex = chapter.index;
         MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.has_cache > 0 && !chapter.IsOutdated(),
                                      chapter.map_data, chapter.purification_data, std::to_string(chapter.index));
     }
@@ -61,7 +62,7 @@ public:
 
     void Enter() const override {
         GlobalVariable::SetGameState(GameState::TestChapter);
-        ChapterModel::CurrentChapterIndex = 900;
+        MapIndex::CurrentChapterIndex = 900;
         MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, "900");
     }
     void ShowBalls() const override { TrophyBallMgr::GoOnOrForget(false); }

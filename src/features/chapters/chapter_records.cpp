@@ -18,6 +18,7 @@
 #include "features/chapters/unanswered_start.h"
 #include "features/main/deep_links.h"
 #include "features/tasks/task_model.h"
+#include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/saves/map_data_cache.h"
 #include "net/net_mgr.h"
@@ -50,7 +51,7 @@ void Add(LocalChapterInfo info) {
     // of a continued run. No run can be continued without its board.
     if (info.has_cache == Cache_Have && info.IsOutdated()) info.ClearSnapshot();
     if (info.has_cache != Cache_NO && !info.map_data) info.ClearSnapshot();
-    if (info.has_cache == Cache_InProgress) ChapterModel::CurrentChapterIndex = info.index;
+    if (info.has_cache == Cache_InProgress) MapIndex::CurrentChapterIndex = info.index;
     ChapterModel::ChapterDBDataDict().emplace(info.index, info);
 }
 
@@ -181,7 +182,7 @@ void CacheWriters::SaveBallsOfChapters() {
 
 void CacheWriters::SaveChapterData(bool isAllSave) {
     if (MapMgr::isMapInitializeLoading || OwnBoard::IsHeldBack()) return;
-    LocalChapterInfo* current = ChapterModel::FindChapterInfo(ChapterModel::CurrentChapterIndex);
+    LocalChapterInfo* current = ChapterModel::FindChapterInfo(MapIndex::CurrentChapterIndex);
     bool hasBoard = false;
     if (current && IsIn(GameState::LevelModel)) {
         hasBoard = ChapterModel::SetLevelInfoForDB();

@@ -10,8 +10,8 @@
 #include "engine/base/regex.h"
 #include "engine/device/preferences.h"
 #include "features/chapters/board_snapshot.h"
-#include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "map/board/map_index.h"
 #include "map/saves/map_data_cache.h"
 #include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
@@ -108,7 +108,7 @@ bool Chapters::IsCache() {
 }
 
 bool Chapters::IsOnBoard() {
-    return IsIn(GameState::EventTemplate) && ChapterModel::CurrentChapterIndex == CurrentChapterIndex();
+    return IsIn(GameState::EventTemplate) && MapIndex::CurrentChapterIndex == CurrentChapterIndex();
 }
 
 const std::vector<int>& Chapters::ServerRecordTask() {

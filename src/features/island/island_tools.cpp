@@ -16,7 +16,7 @@
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/island/shop/ms_shop_ui_ctrl.h"
 #include "features/main/screen/main_screen_doors.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -164,12 +164,12 @@ float LengthOf(const Skeleton& figure, std::string_view animation) {
 }
 
 void CompleteGuide(TutorialSection section) {
-    if (!TutorialModel::IsTutorialComplete(section)) TutorialModel::CompleteSection(section, true);
+    if (!GuideProgress::IsTutorialComplete(section)) GuideProgress::CompleteSection(section, true);
 }
 
 bool AreOrdersOpen() {
-    return TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSNpcOrderGuide) ||
-           TutorialModel::IsTutorialComplete(TutorialSection::MSCollectTipGuide);
+    return GuideProgress::IsTutorialUnlockAndNotComplete(TutorialSection::MSNpcOrderGuide) ||
+           GuideProgress::IsTutorialComplete(TutorialSection::MSCollectTipGuide);
 }
 
 bool IsFirstTime(bool (*load)(), void (*save)(bool)) {

@@ -5,9 +5,9 @@
 #include "engine/base/listener.h"
 #include "features/tutorial/steps/tutorial_ui_data.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -35,6 +35,6 @@ const Listener kBusy{Event_IsPlayerBusy, [](bool& isBusy) {
 
 const Listener kFirstLessons{
     PoolMgr_NoticeTipItem::Event_MustWait,
-    [](bool& mustWait) { mustWait |= !TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_FiveNerge); }};
+    [](bool& mustWait) { mustWait |= !GuideProgress::IsTutorialComplete(TutorialSection::NewMandatory_FiveNerge); }};
 
 }  // namespace

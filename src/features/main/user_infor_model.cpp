@@ -13,7 +13,7 @@
 #include "features/main/profile/avatar_data.h"
 #include "features/social/leaderboard_model.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/creatures/looks/monster_skin_model.h"
 #include "net/net_mgr.h"
@@ -100,7 +100,7 @@ void CheckOn(Event<void(Args...)>& event, UnlockType kind) {
 }
 
 void Response_TitorialIndexChanged() {
-    if (TutorialModel::IsTutorialComplete(TutorialSection::UnlockingPlunder)) CheckAndReport(Unlock_CompleteGuide);
+    if (GuideProgress::IsTutorialComplete(TutorialSection::UnlockingPlunder)) CheckAndReport(Unlock_CompleteGuide);
 }
 
 void Response_RefreshRank(GameProto::RANK_TYPE refreshed) {

@@ -16,7 +16,6 @@
 #include "engine/motion/skeleton.h"
 #include "features/activities/qitianle_model.h"
 #include "features/anniversary/anniversary_shop_game_data.h"
-#include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/unanswered_purchase.h"
@@ -24,6 +23,7 @@
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -179,7 +179,7 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods, std::function<void()>
     event.set_id(goods.ShopID());
     event.mutable_item()->set_id(goods.Currency());
     event.mutable_item()->set_count(goods.Price());
-    const int price = goods.Price(), map = ChapterModel::CurrentChapterIndex;
+    const int price = goods.Price(), map = MapIndex::CurrentChapterIndex;
     const auto bought = [entry = listed->second, price, map, whenBought = std::move(whenBought)](const auto& answer) {
         if (!answer) return;
         MajorFestivalsChapterModel::CountPurchase(entry->ShopID());
@@ -244,7 +244,7 @@ void ShopUIModel::RequestChangeShopData(Shop_operate operate, Shop_type type, co
     Describe(event, placement, isFloating);
     *event.mutable_data() = DataConvert::CovertCommonShopData(goods);
     if (type == EGGS_SHOP) LeagueModel::UpdateTask(TaskType::EggShopBuy, 1);
-    if (type == LEVEL_SHOP) event.set_level_index(ChapterModel::CurrentChapterIndex);
+    if (type == LEVEL_SHOP) event.set_level_index(MapIndex::CurrentChapterIndex);
     Report(event);
 }
 

@@ -21,7 +21,7 @@
 #include "features/shop/tabs/shop_tab.h"
 #include "features/shop/tabs/shop_tag_component.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -66,8 +66,8 @@ void ShopUICtrl::OnCreate() {
 
 void ShopUICtrl::OnShow() {
     UIBase::OnShow();
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::CoinBlowUP) ||
-        TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::StoneBlowUP)) {
+    if (GuideProgress::IsTutorialUnlockAndNotComplete(TutorialSection::CoinBlowUP) ||
+        GuideProgress::IsTutorialUnlockAndNotComplete(TutorialSection::StoneBlowUP)) {
         currentTag = ShopTag::CommonShop;
     }
     RefreshUI();

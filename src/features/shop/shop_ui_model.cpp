@@ -10,11 +10,11 @@
 #include "core/time/time_util.h"
 #include "engine/base/debug.h"
 #include "features/anniversary/anniversary_shop_game_data.h"
-#include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/shop/common_shop_game_data.h"
+#include "map/board/map_index.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
@@ -272,7 +272,7 @@ int ShopUIModel::GetFirstEggSopUnlockIndex() {
 // --- chapters
 
 Entries ShopUIModel::GetCurrentLevelShop() {
-    const auto level = TableDataMgr::GetSingleLevelData(ChapterModel::CurrentChapterIndex);
+    const auto level = TableDataMgr::GetSingleLevelData(MapIndex::CurrentChapterIndex);
     return level ? ChapterEntries(level->productList, {}) : Entries();
 }
 

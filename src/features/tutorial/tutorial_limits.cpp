@@ -5,8 +5,8 @@
 #include "core/app/is_in.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/objects/producers/collect_mgr.h"
@@ -66,8 +66,8 @@ bool WaitsForCreature(TutorialSection section) {
 
 template <class Rule>
 bool Applies(const Rule& rule) {
-    const int step = rule.step == kAnyStep ? TutorialModel::GetSectionIndex(rule.section) : rule.step;
-    return IsIn(rule.map) && TutorialModel::IsRunningAt(rule.section, step) &&
+    const int step = rule.step == kAnyStep ? GuideProgress::GetSectionIndex(rule.section) : rule.step;
+    return IsIn(rule.map) && GuideProgress::IsRunningAt(rule.section, step) &&
            (TutorialUIModel::ShowsStep(rule.section) || WaitsForCreature(rule.section));
 }
 

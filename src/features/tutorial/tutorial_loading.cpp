@@ -6,6 +6,7 @@
 #include "engine/base/debug.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 #include "guides/tutorial_section.h"
 
@@ -21,7 +22,7 @@ public:
 };
 
 int StepAfterLoad(int step) {
-    for (const auto& row : TutorialModel::TutorialDataList()) {
+    for (const auto& row : GuideProgress::TutorialDataList()) {
         if (step == row->id) step = row->skipIndex;
     }
     return step;
@@ -30,7 +31,7 @@ int StepAfterLoad(int step) {
 /// Tells `TutorialMgr` which progress the server already has, so that the login does not send it again. The steps are
 /// adjusted by `StepAfterLoad` first, because the login adjusts the current steps in the same way.
 void KnowSavedProgress(int version) {
-    TutorialGameData saved{TutorialModel::TutorialCurrentIndexDict(), version};
+    TutorialGameData saved{GuideProgress::TutorialCurrentIndexDict(), version};
     for (auto& [section, step] : saved.gameDataDic) step = StepAfterLoad(step);
     TutorialMgr::KnowSavedProgress(saved);
 }

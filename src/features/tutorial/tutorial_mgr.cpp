@@ -17,6 +17,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_progress.h"
 #include "guides/tutorial_section.h"
@@ -52,7 +53,7 @@ bool AreEggsGone() {
 }
 
 void Response_GameStateChanged(GameState) {
-    TutorialModel::HideAllSteps();
+    GuideProgress::HideAllSteps();
     if (isInit) Debug::LogFormat("当前玩家最大关卡数：{0}", ChapterModel::LockedChaterStartIndex());
 }
 
@@ -62,19 +63,19 @@ void Event_LevelChanged() {
 
 /// Shows the hint about energy in the chapter selection, and hides it elsewhere.
 void PlaceEnergyHint() {
-    if (IsIn(GameState::LoginModel) || !TutorialModel::IsRunningAt(APNotEnough, TutorialMgr::APNotEnough_Tip)) return;
+    if (IsIn(GameState::LoginModel) || !GuideProgress::IsRunningAt(APNotEnough, TutorialMgr::APNotEnough_Tip)) return;
     const bool belongsHere = IsIn(GameState::ChooseLevelMode);
     if (belongsHere == TutorialUIModel::IsUIActive(APNotEnough)) return;
-    if (belongsHere) return TutorialModel::ShowCurrentStep(APNotEnough);
-    TutorialModel::HideCurrentStep(APNotEnough);
+    if (belongsHere) return GuideProgress::ShowCurrentStep(APNotEnough);
+    GuideProgress::HideCurrentStep(APNotEnough);
 }
 
 /// Hides the hint that the storage for coins or stone is full, once the player has spent some.
 template <TutorialSection kHint>
 void PutOffStoreHint(int change) {
     if (change >= 0 || !IsRunning(kHint)) return;
-    TutorialModel::HideCurrentStep(kHint);
-    TutorialModel::LockTutorial(kHint);
+    GuideProgress::HideCurrentStep(kHint);
+    GuideProgress::LockTutorial(kHint);
 }
 
 }  // namespace
@@ -89,12 +90,12 @@ void TutorialMgr::Created() {
     TutorialModel::Event_GetTutorialVersionNum.Add({this, [] { return kProgressVersion; }});
     // Players above level 1 without saved progress skip all guides, because they could not complete the first ones.
     TutorialModel::Event_JudgeException.Add({this, [] { return PlayerModel::Data().Level() > 1; }});
-    TutorialModel::Event_CheckTutorialState.Add({this, &CheckTutorialState});
-    TutorialModel::Event_RuntimeAdjustIndex.Add({this, &RuntimeAdjustIndex});
-    TutorialModel::Event_SaveGameData.Add({this, &SaveGameDataToLocal});
-    TutorialModel::Event_IndexChangeEnd.Add({this, &AfterIndexChange});
-    TutorialModel::Event_SectionComplete.Add({this, &SectionCompleted});
-    TutorialModel::Event_ShowTutorial.Add({this, &TutorialModel_Event_ShowTutorial});
+    GuideProgress::Event_CheckTutorialState.Add({this, &CheckTutorialState});
+    GuideProgress::Event_RuntimeAdjustIndex.Add({this, &RuntimeAdjustIndex});
+    GuideProgress::Event_SaveGameData.Add({this, &SaveGameDataToLocal});
+    GuideProgress::Event_IndexChangeEnd.Add({this, &AfterIndexChange});
+    GuideProgress::Event_SectionComplete.Add({this, &SectionCompleted});
+    GuideProgress::Event_ShowTutorial.Add({this, &TutorialModel_Event_ShowTutorial});
     MapMgr::Event_MapInitialzeLoadFinish.Add({this, &CheckToShowTutorialUI});
     MapMgr::Event_MapObjectOutPool.Add({this, &HearOfNewObject});
     MapMgr::Event_MapObjectReturnPool.Add({this, &HearOfRemovedObject});
@@ -115,20 +116,20 @@ void TutorialMgr::RestInitValue() {
 }
 
 void TutorialMgr::UnLockTutorial(TutorialSection section) {
-    TutorialModel::UnLockTutorial(section);
+    GuideProgress::UnLockTutorial(section);
 }
 
 // --- checks
 
 void TutorialMgr::CheckToShowTutorialUI() {
-    if (TutorialModel::TutorialCurrentIndexDict().empty()) return;  // no player has signed in
+    if (GuideProgress::TutorialCurrentIndexDict().empty()) return;  // no player has signed in
     isInit = true;
     instance->guildMask->SetActive(false);
     RecycleBoardArrows();
     DisconnectAdjustIndex();
     RuntimeAdjustIndex();
     CheckTutorialState();
-    TutorialModel::CheckToShowTutorial();
+    GuideProgress::CheckToShowTutorial();
     if (IsIn(GameState::MainSceneMode)) CheckNewMandatory();
     if (IsIn(GameState::AnniversaryScene)) ArriveAtAnniversary();
     Event_TutorialLoadOver();
@@ -150,7 +151,7 @@ void TutorialMgr::CheckTutorialState() {
     } else if (auto* camera = CameraGestureMgr::Instance()) {
         camera->MoveCameraInstant(Vec3(ComUtil::BaseCampCameraInitPos));
     }
-    TutorialState& first = TutorialModel::TutorialStateDict()[Save];
+    TutorialState& first = GuideProgress::TutorialStateDict()[Save];
     if (IsDone(NewMandatory_Merge) && first == TutorialState::Lock) first = TutorialState::Unlock;
     if (IsDone(APNotEnough)) Complete(APNotEnough);
     if (!isInit) return;  // the other checks need a loaded board
@@ -165,7 +166,7 @@ void TutorialMgr::Step(float) {
         Debug::LogError(kEggsAreGone);
         // close the announcement of the first lesson, if it is open
         UIMgr::HideUI("NewMandatoryGuideUI");
-        TutorialModel::SkipChooseTutorial(Save);
+        GuideProgress::SkipChooseTutorial(Save);
         CheckToShowTutorialUI();
     }
     KeepLinkPossible();
@@ -179,7 +180,7 @@ void TutorialMgr::AfterIndexChange(int index, TutorialSection section) {
     Event_TutorialLoadOver();
     if (section == PurificationHouse && index > EVOLUTIARY_OVER) UIMgr::ShowUI("EvolutionGuideUI");
     const auto isOver = [](const auto& start) { return start.second == -1 || IsDone(start.first); };
-    if (std::ranges::all_of(TutorialModel::TutorialIndexStartDict(), isOver)) Event_AllTutorialCompleted();
+    if (std::ranges::all_of(GuideProgress::TutorialIndexStartDict(), isOver)) Event_AllTutorialCompleted();
     if (section == Anniversary || section == AnniversarySkip) AfterAnniversaryStep(index);
     if (section == Evilforest && index == kFirstAreaOpened) CheckNewMandatory_MoveMap();
 }
@@ -195,25 +196,25 @@ void TutorialMgr::TutorialModel_Event_ShowTutorial(int index, TutorialSection se
     const bool waitsForReward =
         section == Anniversary && index == GuideStep::AnniversaryEntrance && !PlayerModel::IsUnlockRewardDiamonPlayed;
     const bool waitsForIsland = section == Anniversary && IsIn(GameState::MainSceneMode) && IsRunning(MSEntranceGuide);
-    if (isAwayFromStores || waitsForReward || waitsForIsland) TutorialModel::HideCurrentStep(section);
+    if (isAwayFromStores || waitsForReward || waitsForIsland) GuideProgress::HideCurrentStep(section);
     // The guides for the island and the anniversary both begin at the same gate, so show only the island's.
-    if (section == MSEntranceGuide) TutorialModel::HideCurrentStep(Anniversary);
+    if (section == MSEntranceGuide) GuideProgress::HideCurrentStep(Anniversary);
 }
 
 void TutorialMgr::ResponseUIShow(UIBase& shown) {
-    if (shown.Name() == "APNotEnoughTutorialUI") TutorialModel::NextStep(APNotEnough, APNotEnough_Wait);
+    if (shown.Name() == "APNotEnoughTutorialUI") GuideProgress::NextStep(APNotEnough, APNotEnough_Wait);
 }
 
 void TutorialMgr::ResponseUIHide(UIBase& hidden) {
     if (!isInit) return;
-    if (hidden.Name() == "APNotEnoughTutorialUI") TutorialModel::NextStep(APNotEnough, APNotEnough_Show);
+    if (hidden.Name() == "APNotEnoughTutorialUI") GuideProgress::NextStep(APNotEnough, APNotEnough_Show);
     CloseBlowUPTutorial(&hidden);
     OnUIMSNpcOrderGuideHide(hidden);
     if (hidden.Name() == "MSGuideUI") CheckMSCollectTipGuide();
     if (hidden.Name() != "DuplicateEnranceUI") return;
     for (const auto& [section, step] :
          {std::pair(Anniversary, GuideStep::AnniversaryCard), std::pair(MSEntranceGuide, GuideStep::IslandCard)}) {
-        if (TutorialModel::IsRunningAt(section, step)) TutorialModel::PreviousStep(section, step);
+        if (GuideProgress::IsRunningAt(section, step)) TutorialModel::PreviousStep(section, step);
     }
 }
 

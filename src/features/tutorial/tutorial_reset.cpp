@@ -2,17 +2,17 @@
 
 #include "core/app/feature_reset.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 
 /// Hides the visible steps when the connection is lost. Adds their guides to `UnlockSectionList`, so that
 /// `CheckToShowTutorial` shows the steps again.
 static void HideUntilNextCheck() {
-    auto& waiting = TutorialModel::UnlockSectionList();
+    auto& waiting = GuideProgress::UnlockSectionList();
     for (const auto& [section, name] : AllTutorialSections()) {
         if (!TutorialUIModel::IsUIActive(section)) continue;
-        TutorialModel::HideCurrentStep(section);
+        GuideProgress::HideCurrentStep(section);
         if (std::ranges::count(waiting, section) == 0) waiting.push_back(section);
     }
 }
@@ -25,7 +25,7 @@ void FeatureReset::Tutorial(ResetMoment moment) {
     TutorialMgr::RestInitValue();
     if (moment != ResetMoment::SignOut) return;
     // Don't clear the progress here: windows still read it.
-    TutorialModel::HideAllSteps();
+    GuideProgress::HideAllSteps();
     TutorialMgr::SetMSGuideArrow(nullptr);
     TutorialMgr::SetMSShopUnLockGuideArrow(nullptr);
     TutorialMgr::PlunderExit = false;

@@ -9,7 +9,7 @@
 #include "core/resources/res_mgr.h"
 #include "engine/scene/register.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -42,7 +42,7 @@ bool IsCreatureId(int id) {
 }
 
 void MarkFirstBall(const MapObject* except) {
-    if (TutorialModel::IsTutorialComplete(TutorialSection::Evilforest)) return;
+    if (GuideProgress::IsTutorialComplete(TutorialSection::Evilforest)) return;
     for (const auto& ball : MapMgr::GetBothMapObjectEntityByObjectType()) {
         if (&*ball != except && std::ranges::any_of(ball->IncludedObjectList(), &IsCreatureId))
             return TutorialMgr::ShowTipObject(&*ball, {});

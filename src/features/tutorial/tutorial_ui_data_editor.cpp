@@ -18,8 +18,8 @@
 #include "features/tutorial/steps/guide_masks.h"
 #include "features/tutorial/steps/tutorial_response.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -166,7 +166,7 @@ void TutorialUIDataEditor::Step(float seconds) {
 }
 
 void TutorialUIDataEditor::FinishStep() {
-    TutorialModel::NextStep(intervalId, tutorialId);
+    GuideProgress::NextStep(intervalId, tutorialId);
 }
 
 // --- pointing
@@ -242,7 +242,7 @@ void TutorialUIDataEditor::ListenTo(Button* button) {
     targetButton = button;
     if (!button) return;
     // Capture copies, because the button's own handler runs first and may change `tutorialId`.
-    button->clicked.Add({this, [section = intervalId, step = tutorialId] { TutorialModel::NextStep(section, step); }});
+    button->clicked.Add({this, [section = intervalId, step = tutorialId] { GuideProgress::NextStep(section, step); }});
 }
 
 Vec2 TutorialUIDataEditor::OnCanvas(Vec3 place) const {

@@ -1,6 +1,7 @@
 #include "lifecycle/login/auto_reconnect_ui.h"
 
 #include "account/notices/re_connect_ui.h"
+#include "core/app/running_game.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/motion/tween.h"
@@ -48,7 +49,7 @@ bool TakesTouches(const Canvas& canvas) {
 
 void AutoReconnectUI::OnShow() {
     UIBase::OnShow();
-    GameMgr::IsAutoReconnecting = true;
+    RunningGame::IsAutoReconnecting = true;
     SetCanvasGate(&TakesTouches);
     TimerMgr::Pause();
     PauseAllTweens();
@@ -86,7 +87,7 @@ void AutoReconnectUI::GiveUp() {
 
 void AutoReconnectUI::OnHide() {
     UIBase::OnHide();
-    GameMgr::IsAutoReconnecting = false;
+    RunningGame::IsAutoReconnecting = false;
     SetCanvasGate(nullptr);
     Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
     KillTweens(*connectLostTip);

@@ -1,6 +1,7 @@
 #include "lifecycle/login/delete_account_ui.h"
 
 #include "core/app/is_in.h"
+#include "core/app/running_game.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
 #include "core/time/time_util.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "lifecycle/game_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"
@@ -97,6 +97,6 @@ void DeleteAccountUI::YesButtonOnClick() {
 void DeleteAccountUI::DeletionCancelled() {
     const auto goOn = continueAction;
     Hide();
-    const bool isLoggingIn = IsIn(GameState::LoginModel) || GameMgr::IsAutoReconnecting;
+    const bool isLoggingIn = IsIn(GameState::LoginModel) || RunningGame::IsAutoReconnecting;
     if (goOn && isLoggingIn) goOn();
 }

@@ -5,6 +5,7 @@
 #include "account/real_name/anti_addiction_mgr.h"
 #include "core/app/game_config.h"
 #include "core/app/is_in.h"
+#include "core/app/running_game.h"
 #include "core/player/account_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -36,7 +37,7 @@ constinit int LoginSteps::refusedLogins = 0;
 namespace {
 
 void EndReconnect() {
-    if (GameMgr::IsAutoReconnecting) UIMgr::HideUI("AutoReconnectUI");
+    if (RunningGame::IsAutoReconnecting) UIMgr::HideUI("AutoReconnectUI");
 }
 
 // --- the anniversary map
@@ -115,8 +116,8 @@ void AskForName() {
 /// Returns the anniversary map or the island if a silent reconnect continues there. Otherwise returns the home map,
 /// even if the player is in a chapter.
 MapMode ShownMap() {
-    if (GameMgr::IsAutoReconnecting && UIMgr::IsOpen("AnniversaryUI")) return MapMode::Anniversary;
-    const bool isOnIsland = GameMgr::IsAutoReconnecting && UIMgr::IsOpen("MSUI") && MSModel::IsIslandOpen();
+    if (RunningGame::IsAutoReconnecting && UIMgr::IsOpen("AnniversaryUI")) return MapMode::Anniversary;
+    const bool isOnIsland = RunningGame::IsAutoReconnecting && UIMgr::IsOpen("MSUI") && MSModel::IsIslandOpen();
     return isOnIsland ? MapMode::MountainsSeas : MapMode::Normol;
 }
 
@@ -137,8 +138,8 @@ void Resume(MapMode shown) {
 void GoOn(MapMode shown) {
     const bool isOutdated = NetMgr::TakeLoss() || OtherDevice::HasGoneOn();
     if (std::exchange(LoginSteps::isRegisterLogin, false)) return AskForName();
-    if (GameMgr::IsAutoReconnecting && !isOutdated) return Resume(shown);
-    if (GameMgr::IsAutoReconnecting) LoginSteps::DropRunningGame();
+    if (RunningGame::IsAutoReconnecting && !isOutdated) return Resume(shown);
+    if (RunningGame::IsAutoReconnecting) LoginSteps::DropRunningGame();
     LoginUIModel::StartLoadGameData();
 }
 

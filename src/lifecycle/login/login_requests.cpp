@@ -10,6 +10,7 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "account/web/text_filter.h"
 #include "core/app/game_config.h"
+#include "core/app/running_game.h"
 #include "core/player/account_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -163,7 +164,7 @@ void UpdateUserAccountInfoExceptName(const Login_response& response, AccountKind
     account.remarks = Bridge::GetDeviceInfo();
     account.Birthday = response.birthdate();
     account.MothlyRecharge = static_cast<int>(response.month_recharge());
-    GameMgr::FinalPlatformType = response.type();
+    RunningGame::FinalPlatformType = response.type();
     LoginUIModel::registerVersion = response.register_version();
     Store(kind);
     TDGAModel::CreateProfile();
@@ -228,7 +229,7 @@ void AskToRestart() {
 }
 
 void LoggedIn(const Login_response& response, AccountKind kind) {
-    if (GameMgr::IsAutoReconnecting && !response.is_same_equipment()) {
+    if (RunningGame::IsAutoReconnecting && !response.is_same_equipment()) {
         LoginSteps::DropRunningGame();
         if (kind == AccountKind::Thirdparty) AskToRestart();
     }

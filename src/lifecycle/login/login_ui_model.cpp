@@ -6,6 +6,7 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/running_game.h"
 #include "core/player/account_data.h"
 #include "core/text/string_extend.h"
 #include "core/text/word_for_word.h"
@@ -92,10 +93,10 @@ void LoginUIModel::Initialize() {
     // If the login was refused repeatedly, assume that the server no longer accepts the account.
     const bool isRefused = LoginSteps::refusedLogins >= kMostRefusals;
     hasCachedUserAccount = true;
-    if ((!isRefused || GameMgr::IsAutoReconnecting) &&
+    if ((!isRefused || RunningGame::IsAutoReconnecting) &&
         Found(PlayerProfile::KeyThirdpartyAccount, PlayerProfile::LoadThirdpartyAccount())) {
         // The running game belongs to this account. On the platform's page, the player could choose another one.
-        if (GameMgr::IsAutoReconnecting) return ConnectFor(ActionAfterConnected::ThirdpartyAccountLogin);
+        if (RunningGame::IsAutoReconnecting) return ConnectFor(ActionAfterConnected::ThirdpartyAccountLogin);
         if (!MaySignInSilently(*userAccount)) {
             hasCachedUserAccount = !HasTwoSignIns();
             return LetThePlayerChoose();

@@ -3,6 +3,7 @@
 #include "account/update/res_update_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
+#include "core/app/running_game.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -11,7 +12,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/pointer_events.h"
 #include "engine/ui/text_input.h"
-#include "lifecycle/game_mgr.h"
 #include "map/land/terrain_editor_model.h"
 #include "tools/console/device_command.h"
 #include "tools/object_search.h"
@@ -52,7 +52,7 @@ void AddItemUICtrl::Created() {
                           }});
     selectDataList.rowCreated.Add([this](AddItem& row) { row.Event_AddItem.Add(this, &AddItemUICtrl::EventAddDone); });
     selectDataList.Bind(*content, [](AddItem& row, const auto& data) { row.Data(data); });
-    if (GameMgr::IsGameAssetsReady) return InitData();
+    if (RunningGame::IsGameAssetsReady) return InitData();
     ResUpdateMgr::Event_DownloadFinish.Add(this, &AddItemUICtrl::InitData);
 }
 

@@ -20,7 +20,6 @@
 #include "features/main/backpack_model.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "game/anniversary_trip.h"
@@ -28,6 +27,7 @@
 #include "game/game.h"
 #include "game/opened_windows.h"
 #include "game/shown_look.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_grid.h"
@@ -479,8 +479,8 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     EXPECT_FALSE(MapMgr::GetMapGridData(3, 3)->Entity()) << "an offer for diamonds must not block other actions";
     AskToSkipRest(Tent());
     Press("SkipTimeUI/closeButton");
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide));
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(kSkipGuide));
+    EXPECT_TRUE(GuideProgress::IsTutorialComplete(kGuide));
+    EXPECT_TRUE(GuideProgress::IsTutorialComplete(kSkipGuide));
     ExpectMapAgrees();
 }
 
@@ -527,7 +527,7 @@ TEST_F(Anniversary, TheGuideFollowsTheOutpostsSeatsAndEndsOnceTheyAreSaved) {
     LoseReplies();
     Reconnect();
     GoThere();
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide)) << "the server has booked the seats";
+    EXPECT_TRUE(GuideProgress::IsTutorialComplete(kGuide)) << "the server has booked the seats";
     WaitForStep(kSkipGuide, 30010);
     ExpectMapAgrees();
 }
@@ -542,12 +542,12 @@ TEST_F(Anniversary, AnEarlyVisitorStillGetsTheGuidesGift) {
     SkipRest(Tent());
     ExpectMapAgrees();
     const int price = gems - Gems();
-    TutorialModel::SkipChooseTutorial(kFirst);
+    GuideProgress::SkipChooseTutorial(kFirst);
     GoHome();
     TakeGiftOfGuide();
     EXPECT_EQ(Gems(), gems - price + 50);
     GoThere();
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide)) << "creatures are stationed already";
+    EXPECT_TRUE(GuideProgress::IsTutorialComplete(kGuide)) << "creatures are stationed already";
     GoHome();
     ExpectSameAfterRestart();
 }
@@ -577,7 +577,7 @@ protected:
     /// Brings the player to the level that unlocks the island, while the window of the chapters opens.
     static void ReachIslandOnWayOut() {
         constexpr int kCrystal = 10104;
-        TutorialModel::SkipChooseTutorial(kGuide);
+        GuideProgress::SkipChooseTutorial(kGuide);
         ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL() - 1);
         Tap(Receive({kCrystal}));
         Wait(2);
@@ -646,7 +646,7 @@ TEST_F(AnniversaryGate, OpensAtItsOwnLevelBeforeTheIslandDoes) {
 }
 
 TEST_F(AnniversaryGate, ShowsAHandThatCanBeIgnoredAndBlocksNothing) {
-    TutorialModel::SkipChooseTutorial(kIslandGuide);
+    GuideProgress::SkipChooseTutorial(kIslandGuide);
     ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
     TakeGiftOfGuide();
     WaitForStep(kGuide, 29010);
@@ -702,7 +702,7 @@ TEST_F(AnniversaryGate, WaitsForTheIslandsGuideIfNotVisitedYet) {
 TEST_F(AnniversaryGate, TheSevenDayEventMovesTheViewOnceAndAfterTheIslandsGuide) {
     const auto isHandShown = [] { return MapMgr::Instance()->qitianleHand->IsActive(); };
     const auto isInView = [] { return IsInView(MapMgr::Instance()->qitianleEntrance->Object()); };
-    TutorialModel::SkipChooseTutorial(kGuide);
+    GuideProgress::SkipChooseTutorial(kGuide);
     Order(Format("level {0}", MSModel::ENTRANCE_UNLOCK_LEVEL()));
     Restart();
     Press("MSGuideUI/entranceButton");
@@ -711,7 +711,7 @@ TEST_F(AnniversaryGate, TheSevenDayEventMovesTheViewOnceAndAfterTheIslandsGuide)
     EXPECT_TRUE(IsInView(*MapMgr::Instance()->anniversaryEntrance));
     EXPECT_FALSE(isHandShown());
 
-    TutorialModel::SkipChooseTutorial(kIslandGuide);
+    GuideProgress::SkipChooseTutorial(kIslandGuide);
     LeaveForChapter(1);
     ComeHome();
     WaitFor("the hand of the seven-day event", isHandShown);

@@ -3,6 +3,7 @@
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
 #include "game/kept.h"
+#include "map/board/map_index.h"
 
 /// Returns the same text before and after an unlocking chest becomes ready, because this happens by itself. Returns the
 /// state's number if the chest is not unlocking, or if it is ready too early or too late.
@@ -13,7 +14,7 @@ static std::string StateOf(const ChapterChestData& chest) {
 
 static void ReadChapters(Facts& facts) {
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
-        const bool isPlayed = IsIn(GameState::LevelModel) && index == ChapterModel::CurrentChapterIndex;
+        const bool isPlayed = IsIn(GameState::LevelModel) && index == MapIndex::CurrentChapterIndex;
         if (isPlayed) facts["chapter that is played"] = TextOf(index);
         if (info.pass_count == 0 && info.has_cache == Cache_NO) continue;
         facts[Format("chapter {0}", index)] =

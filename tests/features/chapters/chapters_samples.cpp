@@ -2,6 +2,7 @@
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chests/chapter_chest_ui.h"
+#include "map/board/map_index.h"
 #include "windows/sample_sheet.h"
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
@@ -18,7 +19,7 @@ void PlayAWhile(int presentChapter) {
     records[5].str_count = 1;
     records[4].maximum_pass_count = 1280;
     records[6].has_cache = Cache_Have;
-    ChapterModel::CurrentChapterIndex = presentChapter;
+    MapIndex::CurrentChapterIndex = presentChapter;
 
     ChapterChestModel::VariableReset();
     ChapterChestModel::CreateNewChest(1);

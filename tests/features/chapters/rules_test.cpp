@@ -21,6 +21,7 @@
 #include "features/chapters/settlement/chapter_reward_cards.h"
 #include "features/tasks/task_model.h"
 #include "game/alliance_task.h"
+#include "map/board/map_index.h"
 #include "map/board_scene.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
@@ -47,7 +48,7 @@ struct ChapterRules : testing::Test, BoardScene {
         ChapterModel::SetChapterStatus(ChapterSuccess);
     }
     static void EnterChapter(int chapter) {
-        ChapterModel::CurrentChapterIndex = chapter;
+        MapIndex::CurrentChapterIndex = chapter;
         Load(TestMap::Lawn(3, 3).With({1, 2}, 60601), GameState::LevelModel);
     }
 };
@@ -55,7 +56,7 @@ struct ChapterRules : testing::Test, BoardScene {
 TEST_F(ChapterRules, TheTotalOfStarsIsTheSumOfAllChapters) {
     int stars = 0;
     for (const auto& row : ChapterModel::ChapterTableDataList()) {
-        ChapterModel::CurrentChapterIndex = row->id;
+        MapIndex::CurrentChapterIndex = row->id;
         int& stagesWon = Record(row->id).str_count;
         while (ChapterModel::IsChallengeChaper()) ++stagesWon;
         stars += stagesWon + static_cast<int>(row->taskList.size());
@@ -86,7 +87,7 @@ TEST_F(ChapterRules, PassedChaptersUnlockOthersWithoutRequiringTheChallenge) {
 
 TEST_F(ChapterRules, OtherMapsAreNoChapters) {
     for (const int index : {0, 13, 900, 4000, 5000}) {
-        ChapterModel::CurrentChapterIndex = index;
+        MapIndex::CurrentChapterIndex = index;
         EXPECT_FALSE(ChapterModel::CurrentLevelData() || ChapterModel::IsChallengeChaper() || ChapterModel::IsCache() ||
                      ChapterModel::PriorityLoadChapter() || ChapterModel::SetLevelInfoForDB());
     }
@@ -94,7 +95,7 @@ TEST_F(ChapterRules, OtherMapsAreNoChapters) {
 
 TEST_F(ChapterRules, PricesRiseUpToTheirCapsAndLimitsFollowTheStage) {
     ConstValueMgr::Response_InitializeConstValue();
-    ChapterModel::CurrentChapterIndex = 5;
+    MapIndex::CurrentChapterIndex = 5;
     std::vector<int> energy, gems, limits;
     for (const int count : {0, 1, 2, 9}) {
         Record(5).continuous_cache_count = Record(5).add_time_count = Record(5).str_count = count;
@@ -156,7 +157,7 @@ TEST_F(ChapterRules, AGoalReachedInAPauseWinsOnceAfterThePause) {
 
 TEST_F(ChapterRules, AWinWaitsForSparksAndCollectsTheCoins) {
     constexpr int kCrystal = 10101, kCoins = 10201;
-    ChapterModel::CurrentChapterIndex = 1;
+    MapIndex::CurrentChapterIndex = 1;
     Load(TestMap({"..1", "...", "1.."}).With({0, 0}, kCrystal).With({0, 2}, kCoins), GameState::LevelModel);
     ChapterModel::SetChapterStatus(ChapterRun);
     PlayerModel::Data().SetGoldCeiling(100);
@@ -190,7 +191,7 @@ TEST_F(ChapterRules, WinsKeepTheShortestTimeAndEarnStageChests) {
 
 TEST_F(ChapterRules, TheClosingOfAWonChapterCuresTheRestForPointsAndTurnsBonesIntoFlowers) {
     constexpr int kBones = 71311, kFlower = 20103;
-    ChapterModel::CurrentChapterIndex = 1;
+    MapIndex::CurrentChapterIndex = 1;
     Load(TestMap({"...", ".11", "..."}).With({0, 0}, kBones), GameState::LevelModel);
     ChapterModel::ResetChapterScore(0);
     bool isOver = false;
@@ -260,7 +261,7 @@ TEST_F(ChapterRules, ALeftRunIsForgottenIfAnUpdateHasChangedTheGoal) {
                                                {Cache_Have, kUnknown, Cache_NO},
                                                {Cache_InProgress, kEarlier, Cache_InProgress}};
     for (const auto& [saved, goal, loaded] : cases) {
-        ChapterModel::CurrentChapterIndex = 2;
+        MapIndex::CurrentChapterIndex = 2;
         Record(2).has_cache = saved;
         Record(2).cache_goal = goal;
         Record(2).map_data = std::make_shared<MapDataCache>();
@@ -331,7 +332,7 @@ TEST_F(ChapterRules, ChestsFromTheServerAreCheckedAndGoOnUnlocking) {
 TEST(ChallengeSettlement, ShowsThePriceOfEachStageAfterADoubledReward) {
     const WindowScene scene;
     ChapterModel::LoadDataFromServer({});
-    ChapterModel::CurrentChapterIndex = 5;
+    MapIndex::CurrentChapterIndex = 5;
     PlayerModel::Data().SetCurrentGem(100);
     auto& panel = *UIMgr::ShowUI<ChapterBillingPageUICtrl>("ChapterBillingPageUI")->challengeInterface;
     panel.OpenInterface();

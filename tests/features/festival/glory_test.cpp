@@ -12,7 +12,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/image.h"
-#include "features/chapters/chapter_model.h"
 #include "features/festival/chapter/major_festivals_scen_ui_ctrl.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -31,6 +30,7 @@
 #include "game/relay.h"
 #include "game/shown_look.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/looks/monster_skin_model.h"
 #include "map/creatures/monster_mgr.h"
@@ -74,7 +74,7 @@ protected:
     }
     static void WaitForMap(int chapter) {
         WaitFor("the chapter", [chapter] {
-            return ChapterModel::CurrentChapterIndex == chapter && !MapMgr::isMapInitializeLoading && Top() == kScreen;
+            return MapIndex::CurrentChapterIndex == chapter && !MapMgr::isMapInitializeLoading && Top() == kScreen;
         });
         Wait(2.5);
     }

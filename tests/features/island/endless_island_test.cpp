@@ -20,9 +20,9 @@
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
 #include "features/island/orders/ms_order_ui.h"
-#include "features/tutorial/tutorial_model.h"
 #include "game/board_hand.h"
 #include "game/out_of_reach.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 #include "guides/tutorial_section.h"
 #include "island_game.h"
@@ -262,7 +262,7 @@ private:
 
     bool Deliver() {
         constexpr int kTapIslander = 32020;
-        if (TutorialModel::IsRunningAt(TutorialSection::MSMergeNpcGuide, kTapIslander)) return Tap(Usable(kIslander));
+        if (GuideProgress::IsRunningAt(TutorialSection::MSMergeNpcGuide, kTapIslander)) return Tap(Usable(kIslander));
         if (!island::AreOrdersOpen()) return false;
         const auto slots = MSNpcModel::GetOrderList();
         const auto isReady = [](const auto& slot) {
@@ -479,7 +479,7 @@ TEST_P(IslandNewcomer, IsBusyForHalfAnHourAndRaisesAMiracle) {
     Picture("island_after_half_an_hour");
     PrintTally();
     EXPECT_NE(minuteOfMiracle, 0);
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(TutorialSection::MSNpcOrderGuide));
+    EXPECT_TRUE(GuideProgress::IsTutorialComplete(TutorialSection::MSNpcOrderGuide));
     EXPECT_TRUE(IsShown("shopButton") && IsShown("handBookButton")) << "the guides have opened all doors";
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
 }

@@ -2,6 +2,7 @@
 
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
+#include "core/app/running_game.h"
 #include "core/player/common_reward_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -23,7 +24,6 @@
 #include "features/plunder/world_war_mgr.h"
 #include "game/game.h"
 #include "game/music.h"
-#include "lifecycle/game_mgr.h"
 #include "map/battle/bullet_base.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -361,7 +361,7 @@ TEST_F(Arena, AChallengeEndsWhenTheSilentReconnectGivesUp) {
     WaitForShots();
     Order("game-down");
     CutConnection();
-    Until("the automatic reconnect", [] { return GameMgr::IsAutoReconnecting; });
+    Until("the automatic reconnect", [] { return RunningGame::IsAutoReconnecting; });
     WaitFor("the question", [] { return Top() == "ReConnectUI"; }, 90);
     EXPECT_FALSE(WorldWarMgr::IsBattleViewOn());
     NetMgr::OnDisconnected();  // the last attempt to reconnect may fail only now

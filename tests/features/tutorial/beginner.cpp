@@ -8,9 +8,9 @@
 #include "engine/ui/image.h"
 #include "features/tutorial/steps/guide_masks.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -28,7 +28,7 @@ TutorialUIDataEditor& Beginner::WaitForPointer(TutorialSection section) {
 
 void Beginner::Go(const Lesson& lesson) {
     WaitForWindow("NewMandatoryGuideUI");
-    ASSERT_FALSE(TutorialModel::IsTutorialComplete(lesson.section)) << "the lesson was skipped";
+    ASSERT_FALSE(GuideProgress::IsTutorialComplete(lesson.section)) << "the lesson was skipped";
     if (lesson.section == NewMandatory_MoveMap) {
         constexpr Point kLastToOpen{8, 9};
         EXPECT_FALSE(MapMgr::GetMapGridData(kLastToOpen)->sealLock) << "the page covers clouds that still part";
@@ -70,10 +70,10 @@ void Beginner::DoAsShown(const Lesson& lesson) {
     // Try several times, because a creature may be in the way.
     for (int tries = 0; tries < 12 && window.stage->IsActiveInTree(); ++tries) {
         TryAsShown(lesson);
-        for (int waits = 0; waits < 30 && !TutorialModel::IsTutorialComplete(lesson.section); ++waits) Wait(0.1f);
-        if (TutorialModel::IsTutorialComplete(lesson.section)) break;
+        for (int waits = 0; waits < 30 && !GuideProgress::IsTutorialComplete(lesson.section); ++waits) Wait(0.1f);
+        if (GuideProgress::IsTutorialComplete(lesson.section)) break;
     }
-    WaitFor("the lesson's end", [&] { return TutorialModel::IsTutorialComplete(lesson.section); });
+    WaitFor("the lesson's end", [&] { return GuideProgress::IsTutorialComplete(lesson.section); });
 }
 
 void Beginner::FollowToTheEnd() {

@@ -11,6 +11,7 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_grid.h"
@@ -75,9 +76,9 @@ TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
     for (const Lesson& lesson : kLessons) {
         SCOPED_TRACE(NameOf(lesson.section));
         Go(lesson);
-        const int step = TutorialModel::GetSectionIndex(lesson.section);
+        const int step = GuideProgress::GetSectionIndex(lesson.section);
         Restart();
-        EXPECT_EQ(TutorialModel::GetSectionIndex(lesson.section), step);
+        EXPECT_EQ(GuideProgress::GetSectionIndex(lesson.section), step);
         Go(lesson);
         // The hand must point at the same cell on a wide and on a narrow screen. The lessons themselves are played on a
         // wide and on a narrow screen by turns.

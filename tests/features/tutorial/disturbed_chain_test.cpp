@@ -1,7 +1,7 @@
 // Changes the board during forced lessons. The player must not get stuck.
 #include "beginner.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -92,7 +92,7 @@ TEST_F(DisturbedLesson, KeepsTheBoardForTheNextOnesWhileACreatureHarvests) {
     Press("goButton");
     const Vec2 flower = HandOf(WaitForPointer(NewMandatory_DoubleCollect));
     int repeats = 0;
-    TutorialModel::Event_ShowTutorial.Add([&](int, TutorialSection) { ++repeats; });
+    GuideProgress::Event_ShowTutorial.Add([&](int, TutorialSection) { ++repeats; });
     Tap(flower);
     Tap(flower);
     WaitFor("the creature at work", [] { return !ShowsStep(NewMandatory_DoubleCollect); });

@@ -8,6 +8,7 @@
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "guided_game.h"
+#include "guides/guide_progress.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/game_server.h"
@@ -106,7 +107,7 @@ protected:
     }
     /// Expects a speech of the guide at home, and reads it. Then reopens the guides, as if the player had never raided.
     static void ExpectAtHome(TutorialSection words) {
-        Follow(words, TutorialModel::GetTutorialStartIndex(words));
+        Follow(words, GuideProgress::GetTutorialStartIndex(words));
         EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
         ReopenGuides({PlunderFighting, PlunderWin, PlunderFail});
     }

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "features/tutorial/tutorial_model.h"
 #include "game/game.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 
 class TutorialUIDataEditor;
@@ -18,7 +18,7 @@ public:
 protected:
     using Game::Game;
 
-    static bool IsDone(TutorialSection section) { return TutorialModel::IsTutorialComplete(section); }
+    static bool IsDone(TutorialSection section) { return GuideProgress::IsTutorialComplete(section); }
 
     static Vec2 PixelsOf(Vec2 onCanvas);
     static bool IsOnScreen(Vec2 pixels);

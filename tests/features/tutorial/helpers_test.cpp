@@ -14,10 +14,10 @@
 #include "engine/device/web.h"
 #include "features/tutorial/steps/step_buttons.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "guided_game.h"
+#include "guides/guide_progress.h"
 #include "map/objects/map_object.h"
 #include "map/reports/guide_log_up_load.h"
 #include "protocol/messages.h"
@@ -104,9 +104,9 @@ TEST_F(GuideHelpers, ALayoutCanMoveAGuideAndADesignerCanSaveAStep) {
         "TutorialTrigger": {"intervalId": 25, "itemList": [{"id": 20000, "responseTime": 0.5, "whetherGoStep": true}]},
         "TutorialButtonEvent": {"intervalId": 25, "index": 20010}})")));
     auto& buttons = *layout.Create().Get<TutorialButtonEvent>();
-    const auto step = [] { return TutorialModel::GetSectionIndex(PurificationHouse); };
+    const auto step = [] { return GuideProgress::GetSectionIndex(PurificationHouse); };
     ReopenGuides({PurificationHouse});
-    TutorialModel::UnLockTutorial(PurificationHouse);
+    GuideProgress::UnLockTutorial(PurificationHouse);
     TutorialUIDataEditor& window = *TutorialUIModel::WindowOf(PurificationHouse);
 
     window.OnButtonClick();

@@ -16,6 +16,7 @@
 #include "features/tutorial/tutorial_ui_model.h"
 #include "game/anniversary_trip.h"
 #include "guided_game.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
@@ -77,7 +78,7 @@ protected:
 
 TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     for (const auto& [section, name] : AllTutorialSections()) {
-        EXPECT_NE(TutorialModel::GetTutorialStartIndex(section), -1) << name;
+        EXPECT_NE(GuideProgress::GetTutorialStartIndex(section), -1) << name;
     }
 
     const struct {
@@ -89,7 +90,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     for (const auto& store : stores) {
         ReopenGuides({store.section});
         store.gain(0, true);
-        EXPECT_TRUE(TutorialModel::IsTutorialLockAndNotComplete(store.section)) << "the amount fits into the store";
+        EXPECT_TRUE(GuideProgress::IsTutorialLockAndNotComplete(store.section)) << "the amount fits into the store";
         store.gain(store.ceiling + 1, true);
         Follow(store.section, store.step);
         Press("ShopUI/closeButton");
@@ -123,8 +124,8 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     WaitForStep(PurificationHouse, 20010);
     Press("speech/backButton");
     Follow(PurificationHouse, 20000);
-    TutorialModel::HideAllSteps();  // hides the guide, as a restart does
-    TutorialModel::LockTutorial(PurificationHouse);
+    GuideProgress::HideAllSteps();  // hides the guide, as a restart does
+    GuideProgress::LockTutorial(PurificationHouse);
     TapEvolution();
     Follow(PurificationHouse, 20010);
     Press("EvolutionGuideUI/closeButton");
@@ -202,7 +203,7 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtUsableThings) {
     EXPECT_FALSE(TutorialUIModel::ShowsStep(CoinBlowUP)) << "the store has room again";
     TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
     WaitForStep(CoinBlowUP, 24010);
-    TutorialModel::ShowCurrentStep(Anniversary);  // tries to show another guide, as each return to the garden does
+    GuideProgress::ShowCurrentStep(Anniversary);  // tries to show another guide, as each return to the garden does
     WaitForStep(CoinBlowUP, 24010);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(Anniversary)) << "the way to an island can wait";
     Press("shopButton");
@@ -223,7 +224,7 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtUsableThings) {
 TEST_F(Guides, ShowTheOutpostEvenIfVisitedBeforeTheIsland) {
     ReopenGuides({Anniversary, MSEntranceGuide});
     // an earlier session ended at this step
-    TutorialModel::TutorialCurrentIndexDict()[Anniversary] = 29010;
+    GuideProgress::TutorialCurrentIndexDict()[Anniversary] = 29010;
     AnniversaryTrip::GoThere();
     WaitForStep(Anniversary, 29050);
 }
@@ -263,8 +264,8 @@ TEST_F(Guides, RestoreTheMainScreenWhenASignInClosesAnInvitation) {
 
 TEST_F(Guides, LeadToTheAnniversaryWhileTheIslandIsClosed) {
     ReopenGuides({Anniversary, MSEntranceGuide});
-    TutorialModel::SetStep(Anniversary, 29010);
-    TutorialModel::SetStep(MSEntranceGuide, 31010);
+    GuideProgress::SetStep(Anniversary, 29010);
+    GuideProgress::SetStep(MSEntranceGuide, 31010);
     Order("island-close");
     Restart();
     WaitForStep(Anniversary, 29010);
@@ -311,7 +312,7 @@ TEST_F(Guides, WarnOfAFullStoreOnlyWhenAPileDoesNotFit) {
     };
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -PlayerModel::Data().CurrentGold());
     takePileOf(10);
-    EXPECT_TRUE(TutorialModel::IsTutorialLockAndNotComplete(CoinBlowUP));
+    EXPECT_TRUE(GuideProgress::IsTutorialLockAndNotComplete(CoinBlowUP));
     takePileOf(PlayerModel::Data().GoldCeiling());
     WaitForStep(CoinBlowUP, 24010);
 }
@@ -321,17 +322,17 @@ class StoredGuides : public Game {};
 TEST_F(StoredGuides, AreContinuedOrSkipped) {
     const auto load = [](std::string_view text) {
         TutorialModel::InitTutorialData(text);
-        return TutorialModel::CheckAllTutorial();
+        return GuideProgress::CheckAllTutorial();
     };
-    const auto rows = TutorialModel::TutorialDataList().size();
+    const auto rows = GuideProgress::TutorialDataList().size();
     EXPECT_FALSE(load(
         R"({"VERSION":"2","Save":30,"PlunderWin":99999,"UnlockingPlunder":14080,"PlunderFighting":21080,"Evilforest":13040})"));
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(Evilforest)) << "the guide was about to end";
-    EXPECT_EQ(TutorialModel::GetSectionIndex(PlunderFighting), 21029) << "the next raid starts the guide again";
-    EXPECT_EQ(TutorialModel::TutorialDataList().size(), rows);
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(PlunderWin));
-    TutorialModel::NextStep(UnlockingPlunder, 14070);
-    EXPECT_EQ(TutorialModel::GetSectionIndex(UnlockingPlunder), 14080) << "an outdated step changes nothing";
+    EXPECT_TRUE(GuideProgress::IsTutorialComplete(Evilforest)) << "the guide was about to end";
+    EXPECT_EQ(GuideProgress::GetSectionIndex(PlunderFighting), 21029) << "the next raid starts the guide again";
+    EXPECT_EQ(GuideProgress::TutorialDataList().size(), rows);
+    EXPECT_TRUE(GuideProgress::IsTutorialComplete(PlunderWin));
+    GuideProgress::NextStep(UnlockingPlunder, 14070);
+    EXPECT_EQ(GuideProgress::GetSectionIndex(UnlockingPlunder), 14080) << "an outdated step changes nothing";
 
     EXPECT_FALSE(load(R"({"VERSION":"1"})")) << "a new player's version does not count";
     EXPECT_TRUE(load(R"({"VERSION":"1","Save":20})"));
@@ -340,11 +341,11 @@ TEST_F(StoredGuides, AreContinuedOrSkipped) {
 
     LoginUIModel::registerVersion = "2.2.3";
     EXPECT_FALSE(load(""));
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(NewMandatory_FiveNerge));
+    EXPECT_TRUE(GuideProgress::IsTutorialComplete(NewMandatory_FiveNerge));
 
     CatchUp();
     ForgetSent();
-    TutorialModel::RequestSaveTutorialData();
+    GuideProgress::RequestSaveTutorialData();
     CatchUp();
     EXPECT_EQ(CountSent(CmdProto::SaveTutorial), 0) << "nothing has changed";
 

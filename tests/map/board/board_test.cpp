@@ -7,8 +7,8 @@
 #include "core/player/player_model.h"
 #include "engine/base/log.h"
 #include "engine/draw/drawable.h"
-#include "features/chapters/chapter_model.h"
 #include "features/handbook/handbook_model.h"
+#include "map/board/map_index.h"
 #include "map/board_scene.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/reports/data_convert.h"
@@ -143,7 +143,7 @@ TEST_F(Board, ClosingAMapsWindowDoesNotClearTheNextMap) {
     UIMgr::HideUI("MainUI");
     FinishLoad();
     EXPECT_EQ(MapMgr::GetEmptyPlotCount(), 4);
-    EXPECT_EQ(ChapterModel::CurrentChapterIndex, 4000);
+    EXPECT_EQ(MapIndex::CurrentChapterIndex, 4000);
     EXPECT_EQ(BaseCampModel::SceneData().mapData->width, 3);
 }
 

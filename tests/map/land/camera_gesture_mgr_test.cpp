@@ -7,8 +7,8 @@
 #include "engine/text/label.h"
 #include "engine/ui/slider.h"
 #include "features/creatures/skin_pieces/skin_pieces_model.h"
-#include "features/tutorial/tutorial_model.h"
 #include "frames.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board_scene.h"
 #include "map/camera/camera_gesture_config.h"
@@ -149,8 +149,8 @@ TEST_F(MapCamera, CanBeAdjustedWithSliders) {
 TEST(BoardTips, EvolutionIsPointedOutAfterTheHomeMapHasLoaded) {
     const BoardScene scene;
     PlayAtLevel(15);
-    TutorialModel::TutorialCurrentIndexDict()[TutorialSection::PurificationHouse] = 0;  // not complete yet
-    TutorialModel::TutorialIndexEndDict()[TutorialSection::PurificationHouse] = 1;
+    GuideProgress::TutorialCurrentIndexDict()[TutorialSection::PurificationHouse] = 0;  // not complete yet
+    GuideProgress::TutorialIndexEndDict()[TutorialSection::PurificationHouse] = 1;
     scene.Load({"..."}, GameState::LevelModel);
     PlayerModel::Data().Event_LevelChanged();
     EXPECT_EQ(PlayerProfile::LoadEvolutionarySystemStart(), 0) << "the entrance is on another map";

@@ -6,9 +6,9 @@
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/rectangle.h"
-#include "features/chapters/chapter_model.h"
 #include "frames.h"
 #include "game/alliance_task.h"
+#include "map/board/map_index.h"
 #include "map/board_scene.h"
 #include "map/land/player_level.h"
 #include "map/weather/leaf_mgr.h"
@@ -54,7 +54,7 @@ struct Wind : Weather {
         MapMgr::Event_MapObjectOutPool.Add([this](MapObject& made) { leaves.push_back(&made); });
     }
     static void EnterChapter() {
-        ChapterModel::CurrentChapterIndex = 1;
+        MapIndex::CurrentChapterIndex = 1;
         Load(TestMap::Lawn(4, 4), GameState::LevelModel);
         MapMgr::AllEntityTimerRecovery();
     }
@@ -244,7 +244,7 @@ TEST_F(Wind, GoingDirectlyHomeKeepsAChaptersWaitForTheNextWave) {
 TEST_F(Wind, TheWeatherAtHomeDoesNotChangeAChaptersWait) {
     ComeHome(SunnyDay, 1000);
     LeafMgr::WindGameDataDict()[1] = {1, 2.5f, 4, 3, 7};
-    ChapterModel::CurrentChapterIndex = 1;
+    MapIndex::CurrentChapterIndex = 1;
     LeafMgr::WeatherChangeForBasecamp();
     LeafMgr::SaveWindGameData();
     EXPECT_EQ(LeafMgr::WindGameDataDict().at(1).windInterval, 7);

@@ -4,7 +4,7 @@
 
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "features/chapters/chapter_model.h"
+#include "map/board/map_index.h"
 #include "map/board_scene.h"
 #include "map/merge/merge_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -46,7 +46,7 @@ protected:
     }
     void StartOn(const TestMap& map, GameState state = GameState::MainSceneMode) {
         using enum GameState;
-        ChapterModel::CurrentChapterIndex = state == MainSceneMode ? 0 : state == AnniversaryScene ? 4000 : 1;
+        MapIndex::CurrentChapterIndex = state == MainSceneMode ? 0 : state == AnniversaryScene ? 4000 : 1;
         Load(map, state);
         AgreeWithServer();
     }
@@ -118,7 +118,7 @@ private:
                 *saved.mutable_entity() = DataConvert::GetMapObjectData(*cell->entity);
             }
         }
-        const int level = ChapterModel::CurrentChapterIndex;
+        const int level = MapIndex::CurrentChapterIndex;
         const auto& balls =
             level == 0 ? TrophyBallMgr::BaseCampTrophyBallList() : TrophyBallMgr::ChapterEmptyBallDic()[level];
         for (const auto& ball : balls) *map.add_floating() = DataConvert::GetMapObjectData(*ball);

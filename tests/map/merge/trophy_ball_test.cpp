@@ -3,6 +3,7 @@
 #include "core/player/common_reward_data.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
+#include "map/board/map_index.h"
 #include "map/last_tip.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_scene.h"
@@ -19,7 +20,7 @@ class TrophyBall : public MergeScene {
 protected:
     static MapObject& Ball(std::vector<int> ids) { return *TrophyBallMgr::AddTrophyBall(Point(0, 0), ids); }
     std::vector<GameProto::Update_floating_event> Opened() {
-        return Reported<GameProto::Update_floating_event>(ChapterModel::CurrentChapterIndex == 0
+        return Reported<GameProto::Update_floating_event>(MapIndex::CurrentChapterIndex == 0
                                                               ? int{CmdProto::GameSerUpdateFloating}
                                                               : int{CmdProto::AnniversaryCmdUpdateFloating});
     }

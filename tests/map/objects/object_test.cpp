@@ -2,6 +2,7 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/running_game.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
@@ -166,9 +167,9 @@ TEST_F(Objects, OnlyActiveObjectsAreUpdatedEachFrame) {
     creature.MapObejctTimeout(true);
     BoardScene::Run(10);
     creature.MapObejctTimeRecovery(true);
-    GameMgr::IsAutoReconnecting = true;
+    RunningGame::IsAutoReconnecting = true;
     BoardScene::Run(10);
-    GameMgr::IsAutoReconnecting = false;
+    RunningGame::IsAutoReconnecting = false;
     EXPECT_EQ(creature.idleTimer, thought);
 
     creature.SetIsSelected(true);

@@ -1,10 +1,10 @@
 #include "config/rows/player_rows.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
-#include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "game/alliance_task.h"
 #include "game/music.h"
+#include "map/board/map_index.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "map/objects/producers/collect_progressbar.h"
 #include "producer_scene.h"
@@ -219,7 +219,7 @@ TEST_F(Harvesting, AYieldWithoutAFreeCellGoesIntoABallUpToTheLimit) {
         EXPECT_EQ(creature.CarriedArticleId(), 0);
     }
 
-    ChapterModel::CurrentChapterIndex = TrophyBallMgr::kAnniversaryMap;
+    MapIndex::CurrentChapterIndex = TrophyBallMgr::kAnniversaryMap;
     Load(TestMap::Lawn(1, 1).With({0, 0}, kHerb), GameState::AnniversaryScene);
     MapObject& away = Creature({0, 0});
     away.CollectMountingObject(TableDataMgr::GetSingleMapObjectData(kCrystal));

@@ -2,6 +2,7 @@
 #include "core/player/player_model.h"
 #include "engine/base/log.h"
 #include "features/chapters/chapter_model.h"
+#include "map/board/map_index.h"
 #include "map/last_tip.h"
 #include "map/objects/producers/batterball_mgr.h"
 #include "map/touch/drag_object_mgr.h"
@@ -248,7 +249,7 @@ TEST_F(Tapping, DiamondsAreCreditedOnlyWhereTheMapAllowsThem) {
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5);
 
     Load(TestMap::Lawn(3, 3).With({1, 1}, kTree), GameState::LevelModel);
-    ChapterModel::CurrentChapterIndex = 1;
+    MapIndex::CurrentChapterIndex = 1;
     const int allowance = ChapterModel::RemainingDiamondAcquisitions();
     ASSERT_THAT(allowance, testing::AllOf(testing::Gt(5), testing::Lt(10)));
     Tap(*At(1, 1));

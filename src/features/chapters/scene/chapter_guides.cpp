@@ -9,6 +9,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/scene/chapter_tip_hand_object.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_hint.h"
 #include "map/objects/map_object.h"
@@ -39,7 +40,7 @@ std::optional<Point> CheckIsCanMove(Point point) {
 /// Returns after how many seconds without a change the hand suggests a move. In chapter 12, the player has more time to
 /// think, because the move is the key to the puzzle.
 float IdleSeconds() {
-    return ChapterModel::CurrentChapterIndex == kCrystalChapter ? 20 : 3;
+    return MapIndex::CurrentChapterIndex == kCrystalChapter ? 20 : 3;
 }
 
 /// True if no object stands directly in front of this cell, where it could hide what is on the cell.
@@ -111,7 +112,7 @@ std::size_t ChapterGuides::AddToList(int id) {
 }
 
 std::optional<ChapterGuides::Move> ChapterGuides::NextMove() {
-    switch (ChapterModel::CurrentChapterIndex) {
+    switch (MapIndex::CurrentChapterIndex) {
         case kStatueChapter:
             AddToList(STATUE);
             return HandGuideOfChapter();

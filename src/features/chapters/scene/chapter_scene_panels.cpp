@@ -21,7 +21,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/countdown_scene_object.h"
 #include "features/chapters/scene/ancient_god_guide_ui_ctrl.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/weather/leaf_mgr.h"
 #include "protocol/messages.h"
@@ -146,7 +146,7 @@ void GoalPanel::Close() {
     TDGAModel::ChapterAutoGuideEvent("GUIDE_Chapter_{0}_Pass_Task_UI_Close");
     Event_HideUI();
     Hide();
-    if (TutorialModel::IsTutorialComplete(TutorialSection::RescueAncientGod)) {
+    if (GuideProgress::IsTutorialComplete(TutorialSection::RescueAncientGod)) {
         AncientGodGuideUICtrl::Event_AncientGodGuideUIHide();
     }
 }

@@ -22,8 +22,9 @@
 #include "features/chapters/scene/chapter_scene_tip_interface.h"
 #include "features/chapters/scene/chapter_scene_ui_ctrl.h"
 #include "features/social/chat_ui_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
+#include "map/board/map_index.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -46,19 +47,19 @@ constexpr FirstChapter kFirstChapters[] = {
 };
 
 const FirstChapter* AsFirstChapter() {
-    const int index = ChapterModel::CurrentChapterIndex;
+    const int index = MapIndex::CurrentChapterIndex;
     return index >= 1 && index <= std::ssize(kFirstChapters) ? &kFirstChapters[index - 1] : nullptr;
 }
 
 bool IsFirstTryOf(int chapter) {
-    return ChapterModel::CurrentChapterIndex == chapter && ChapterModel::CurrentChapterInfo().pass_count == 0;
+    return MapIndex::CurrentChapterIndex == chapter && ChapterModel::CurrentChapterInfo().pass_count == 0;
 }
 
 void ReportFinish() {
     const FirstChapter* first = AsFirstChapter();
     if (!first || ChapterModel::ChapterStatus() != ChapterState::ChapterSuccess) return;
     AdjustModel::SendAdjustEventNoRepeat(first->finished);
-    ZorvGameCallNative::EventTouTiaoCustomizeEvent(Format("stage_{0}_complete", ChapterModel::CurrentChapterIndex),
+    ZorvGameCallNative::EventTouTiaoCustomizeEvent(Format("stage_{0}_complete", MapIndex::CurrentChapterIndex),
                                                    "player_level", TextOf(PlayerModel::Data().Level()));
 }
 
@@ -90,7 +91,7 @@ void ChapterSceneUICtrl::OnSetActiveTrue() {
     startCountDown = CHAPTER_START_COUNT_DOWN;
     tipInterface->Initialze();
     InChapterScene();
-    if (IsFirstTryOf(1)) TutorialModel::UnLockTutorial(TutorialSection::RescueAncientGod);
+    if (IsFirstTryOf(1)) GuideProgress::UnLockTutorial(TutorialSection::RescueAncientGod);
     RegisterBars();
 }
 

@@ -23,8 +23,9 @@
 #include "features/social/chat_ui_model.h"
 #include "features/tasks/task_component.h"
 #include "features/tasks/task_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
+#include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/click_object_mgr.h"
@@ -150,8 +151,8 @@ void ChapterSceneUICtrl::OnShow() {
     ChapterModel::timeAddCount = saved.cache_add_time;
     ChapterModel::SetTimerCount(saved.cache_time);
     ChapterModel::ResetChapterScore(saved.cache_score);
-    if (TutorialModel::IsTutorialComplete(TutorialSection::RescueAncientGod) &&
-        ChapterModel::CurrentChapterIndex == 1 && IsGuided()) {
+    if (GuideProgress::IsTutorialComplete(TutorialSection::RescueAncientGod) && MapIndex::CurrentChapterIndex == 1 &&
+        IsGuided()) {
         AncientGodGuideUICtrl::Event_AncientGodGuideUIHide();
     }
     RefreshChatButton();

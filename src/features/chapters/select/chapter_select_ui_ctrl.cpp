@@ -31,9 +31,10 @@
 #include "features/main/energy/ap_not_full_ui_ctrl.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
+#include "map/board/map_index.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/currency_bars/gem_bar.h"
 #include "ui/lists/qel_wrap_content.h"
@@ -74,12 +75,12 @@ void OnCheckStrButtonClick() {
 /// Ends the tutorial about missing energy if there is enough energy again.
 void EndNeedlessGuide() {
     if (IsRunning(kEnergyGuide) && PlayerModel::Data().CurrentAP() >= ChapterModel::CurrentChapterStartAp())
-        TutorialModel::SkipChooseTutorial(kEnergyGuide);
+        GuideProgress::SkipChooseTutorial(kEnergyGuide);
 }
 
 void ReportShow() {
     TDGAModel::ChapterGuideEvent(
-        Format("GUIDE_Player_At_Chapter_{0}_Guide_Loading_Chapter_Select_UI", ChapterModel::CurrentChapterIndex + 1));
+        Format("GUIDE_Player_At_Chapter_{0}_Guide_Loading_Chapter_Select_UI", MapIndex::CurrentChapterIndex + 1));
     ZorvGameCallNative::EventTouTiaoCustomizeEvent("enter_stage_2nd", "player_level",
                                                    TextOf(PlayerModel::Data().Level()));
 }
@@ -143,7 +144,7 @@ void ChapterSelectUICtrl::OnShow() {
         return PlayUnlockSequence();
     }
     CountRows();
-    Centre(ChapterModel::CurrentLevelData() ? ChapterModel::CurrentChapterIndex : FirstUncleared(),
+    Centre(ChapterModel::CurrentLevelData() ? MapIndex::CurrentChapterIndex : FirstUncleared(),
            &MapSceneMgr::CloseFullSceneMask);
 }
 
@@ -159,7 +160,7 @@ void ChapterSelectUICtrl::EventTaskStarCountChange() {
 }
 
 void ChapterSelectUICtrl::RefreshBackBasecampButton() {
-    clickHand->SetActive(TutorialModel::IsTutorialComplete(kEnergyGuide) && PlayerModel::Data().CurrentAP() == 0);
+    clickHand->SetActive(GuideProgress::IsTutorialComplete(kEnergyGuide) && PlayerModel::Data().CurrentAP() == 0);
 }
 
 // --- the cards
@@ -256,16 +257,15 @@ void ChapterSelectUICtrl::PlayUnlockSequence() {
 // --- entering a chapter
 
 void ChapterSelectUICtrl::EventChapterBeSelect(ChapterItem& card) {
-    TDGAModel::ChapterGuideEvent(
-        Format("GUIDE_Player_Click_Chapter_{0}_SlectCard", ChapterModel::CurrentChapterIndex - 1));
-    selectedChapterIndex = ChapterModel::CurrentChapterIndex = card.TableData()->id;
+    TDGAModel::ChapterGuideEvent(Format("GUIDE_Player_Click_Chapter_{0}_SlectCard", MapIndex::CurrentChapterIndex - 1));
+    selectedChapterIndex = MapIndex::CurrentChapterIndex = card.TableData()->id;
     FrameSelectedCard();
     Debug::LogFormat("选择了第{0}关,打开关卡确认选择页面", selectedChapterIndex);
     Centre(selectedChapterIndex, [this] { OpenInfoPanel(); });
 }
 
 void ChapterSelectUICtrl::OpenInfoPanel() {
-    const LocalChapterInfo* info = ChapterModel::FindChapterInfo(ChapterModel::CurrentChapterIndex);
+    const LocalChapterInfo* info = ChapterModel::FindChapterInfo(MapIndex::CurrentChapterIndex);
     if (!info || !info->IsUnlocked()) return;
     if (ChapterModel::IsChallengeChaper()) {
         Debug::Log("是挑战关卡，并且没有全阶段通关");
@@ -283,8 +283,8 @@ void ChapterSelectUICtrl::EventPlayGameButtonClick(const LocalChapterInfo& info)
     const int need = ChapterModel::CurrentChapterStartAp();
     if (PlayerModel::Data().CurrentAP() >= need) {
         ChapterModel::ChapterSceneInChapterScene(info.index);
-    } else if (TutorialModel::IsTutorialLockAndNotComplete(kEnergyGuide)) {
-        TutorialModel::UnLockTutorial(kEnergyGuide);
+    } else if (GuideProgress::IsTutorialLockAndNotComplete(kEnergyGuide)) {
+        GuideProgress::UnLockTutorial(kEnergyGuide);
         UIMgr::ShowUI("APNotEnoughTutorialUI");
     } else {
         UIMgr::ShowUI("APNotEnoughUI", need);
@@ -292,7 +292,7 @@ void ChapterSelectUICtrl::EventPlayGameButtonClick(const LocalChapterInfo& info)
 }
 
 void ChapterSelectUICtrl::EventBuyAPSucceed() {
-    const LocalChapterInfo* info = ChapterModel::FindChapterInfo(ChapterModel::CurrentChapterIndex);
+    const LocalChapterInfo* info = ChapterModel::FindChapterInfo(MapIndex::CurrentChapterIndex);
     if (info && info->IsUnlocked() && IsIn(GameState::ChooseLevelMode)) EventPlayGameButtonClick(*info);
 }
 
@@ -325,5 +325,5 @@ void ChapterSelectUICtrl::OnBackCampButtonClick() {
     Debug::Log("返回大本营!!!");
     Hide();
     UIMgr::ShowUI("MainUI");
-    if (IsRunning(kEnergyGuide)) TutorialModel::NextStep(kEnergyGuide, TutorialMgr::APNotEnough_Tip);
+    if (IsRunning(kEnergyGuide)) GuideProgress::NextStep(kEnergyGuide, TutorialMgr::APNotEnough_Tip);
 }

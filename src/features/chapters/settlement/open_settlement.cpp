@@ -15,6 +15,7 @@
 #include "features/chapters/settlement/chapter_billing_page_ui_ctrl.h"
 #include "features/chapters/settlement/chapter_billing_panels.h"
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
+#include "map/board/map_index.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/reports/own_board.h"
 #include "net/unanswered/unanswered.h"
@@ -48,7 +49,7 @@ std::optional<SavedWin> PresentWin() {
     const bool isWon = hasCards || ChapterModel::ChapterStatus() == ChapterState::ChapterSuccess;
     if (!level || !isWon || !IsIn(GameState::LevelModel)) return {};
 
-    SavedWin win{.chapter = ChapterModel::CurrentChapterIndex,
+    SavedWin win{.chapter = MapIndex::CurrentChapterIndex,
                  .score = ChapterModel::ChapterScore(),
                  .gems = ChapterModel::buyRewaredDiamondCount,
                  .stars = ChapterModel::IsChallengeChaper() ? 0 : ChapterModel::CurrentChapterInfo().str_count};
@@ -111,9 +112,9 @@ void BookWin(const SavedWin& win) {
     ChapterModel::buyRewaredDiamondCount = win.gems;
     TakeRewards(win, *level);
     TakeChest(win, *level);
-    const int chapter = std::exchange(ChapterModel::CurrentChapterIndex, win.chapter);
+    const int chapter = std::exchange(MapIndex::CurrentChapterIndex, win.chapter);
     OpenSettlement::Book();
-    ChapterModel::CurrentChapterIndex = chapter;
+    MapIndex::CurrentChapterIndex = chapter;
 }
 }  // namespace
 

@@ -33,6 +33,7 @@
 #include "features/social/chat_ui_model.h"
 #include "features/tasks/task_component.h"
 #include "features/tasks/task_model.h"
+#include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -321,7 +322,7 @@ void Screen::EnterNextChapter() {
 void Screen::ReloadBoard() {
     if (!IsIn(GameState::EventTemplate) || !UIMgr::IsOpen("MajorFestivalsSceneUI")) return;
     LeafMgr::RemoveWindGameData();
-    ShopUIModel::ClearMajorFestivalsShop(ChapterModel::CurrentChapterIndex);
+    ShopUIModel::ClearMajorFestivalsShop(MapIndex::CurrentChapterIndex);
     UIMgr::HideUI("MajorFestivalsSceneUI");
     UIMgr::ShowUI("MajorFestivalsSceneUI");
 }

@@ -17,7 +17,7 @@
 #include "features/island/ms_npc_model.h"
 #include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -40,7 +40,7 @@ int LevelOfIslander(const GreenHillMapUnlockData& area) {
 }
 
 bool IsAt(TutorialSection section, int step) {
-    return !TutorialModel::IsTutorialComplete(section) && TutorialModel::GetSectionIndex(section) == step;
+    return !GuideProgress::IsTutorialComplete(section) && GuideProgress::GetSectionIndex(section) == step;
 }
 
 void TellGuides() {
@@ -49,10 +49,10 @@ void TellGuides() {
         if (island::IsFirstTime(PlayerProfile::LoadMS_OpenFirstLandButtonClick,
                                 PlayerProfile::SaveMS_OpenFirstLandButtonClick))
             TDGAModel::UserDefineEvent(SelfEvent::MS_OpenFirstLandButtonClick, "点击开启第一块地按钮");
-        TutorialModel::HideCurrentStep(MSMergeNpcGuide);
+        GuideProgress::HideCurrentStep(MSMergeNpcGuide);
         TutorialMgr::SetMSGuideArrow(nullptr);
     } else if (IsAt(MSNpcOrderGuide, GuideStep::SecondIslandArea)) {
-        TutorialModel::HideCurrentStep(MSNpcOrderGuide);
+        GuideProgress::HideCurrentStep(MSNpcOrderGuide);
         island::CompleteGuide(MSNpcOrderGuide);
         TutorialMgr::SetMSGuideArrow(nullptr);
     }

@@ -15,7 +15,7 @@
 #include "features/island/entry/ms_entrance_guide_tip.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "protocol/messages.h"
@@ -138,9 +138,9 @@ void DuplicateEnranceItem::EnterAnniversaryEntranceCtrl() {
     if (!AnniversaryModel::Initialized) return AnniversaryModel::Initialize(true);
     // Advance the guide only when the player really leaves the home map.
     if (IsRunning(TutorialSection::Anniversary)) {
-        TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCard);
-        TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCardAgain);
-        TutorialModel::HideCurrentStep(TutorialSection::Anniversary);
+        GuideProgress::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCard);
+        GuideProgress::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCardAgain);
+        GuideProgress::HideCurrentStep(TutorialSection::Anniversary);
     }
     AnniversaryModel::GoToMap();
 }

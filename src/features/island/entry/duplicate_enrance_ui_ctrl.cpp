@@ -7,7 +7,7 @@
 #include "engine/ui/scroll_view.h"
 #include "features/anniversary/anniversary_shop_ctrl.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/tab_bar.h"
@@ -37,8 +37,8 @@ void DuplicateEnranceUICtrl::OnShow() {
     anniversaryShop->OnShow();
     ShowPage(false);
     cards.Show({0, 1, 2});
-    const bool isGuided = TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide) ||
-                          TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Anniversary);
+    const bool isGuided = GuideProgress::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide) ||
+                          GuideProgress::IsTutorialUnlockAndNotComplete(TutorialSection::Anniversary);
     entranceList->ScrollRect()->SetEnabled(!isGuided);
 }
 

@@ -28,7 +28,7 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -76,20 +76,20 @@ constexpr TutorialSection kEntranceGuide = TutorialSection::MSEntranceGuide;
 void ShowEntranceGuide() {
     // Check again, because this function may run long after it was passed to `TellWhenFree`.
     if (!MSModel::IsIslandOpen() || PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
-    if (!TutorialModel::IsTutorialLockAndNotComplete(kEntranceGuide)) return;
-    if (TutorialModel::GetSectionIndex(kEntranceGuide) <= GuideStep::IslandNews) {
+    if (!GuideProgress::IsTutorialLockAndNotComplete(kEntranceGuide)) return;
+    if (GuideProgress::GetSectionIndex(kEntranceGuide) <= GuideStep::IslandNews) {
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
         TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
     }
-    TutorialModel::UnLockTutorial(kEntranceGuide);
+    GuideProgress::UnLockTutorial(kEntranceGuide);
 }
 
 /// Stops the entrance guide if the island has closed. The guide starts again when the island is next loaded.
 void WithdrawGuideToClosedIsland() {
-    if (MSModel::IsIslandOpen() || !TutorialModel::IsTutorialUnlockAndNotComplete(kEntranceGuide)) return;
-    TutorialModel::HideCurrentStep(kEntranceGuide);
-    TutorialModel::LockTutorial(kEntranceGuide);
-    TutorialModel::SetStep(kEntranceGuide, GuideStep::IslandNews);
+    if (MSModel::IsIslandOpen() || !GuideProgress::IsTutorialUnlockAndNotComplete(kEntranceGuide)) return;
+    GuideProgress::HideCurrentStep(kEntranceGuide);
+    GuideProgress::LockTutorial(kEntranceGuide);
+    GuideProgress::SetStep(kEntranceGuide, GuideStep::IslandNews);
 }
 
 void Data_Event_LevelChanged() {

@@ -7,7 +7,7 @@
 #include "engine/ui/image.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/widgets/board_canvas.h"
@@ -18,7 +18,7 @@ template class RegisterClass<MSEntranceGuideTip>;
 
 std::optional<EntranceGuideTipEnum> MSEntranceGuideTip::Reason() {
     using enum EntranceGuideTipEnum;
-    if (!MSModel::IsIslandOpen() || !TutorialModel::IsTutorialComplete(TutorialSection::MSMergeNpcGuide))
+    if (!MSModel::IsIslandOpen() || !GuideProgress::IsTutorialComplete(TutorialSection::MSMergeNpcGuide))
         return std::nullopt;
     if (MSGloryModel::GetRedCountPoint() >= 1) return MSGloryModel::GloryPlayer ? AdvanceGlory : NormolGlory;
     if (MSModel::strengthCount >= MSModel::StrengthUpperLimit()) return Strenght;

@@ -3,7 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 
 template class RegisterClass<MSNotifyIslandCloseUICtrl>;
 
@@ -16,6 +16,6 @@ void MSNotifyIslandCloseUICtrl::OnCreate() {
 
 void MSNotifyIslandCloseUICtrl::OnShow() {
     UIBase::OnShow();
-    TutorialModel::HideAllSteps();
+    GuideProgress::HideAllSteps();
     MSModel::StopIslandTimers();
 }

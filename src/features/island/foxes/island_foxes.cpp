@@ -9,7 +9,7 @@
 #include "features/island/guide/ms_guide_ui.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -101,7 +101,7 @@ void IslandFoxes::MSCollectFactoryOrMiracleServer(const MapObject& object, int n
 // --- the extra fox
 
 void IslandFoxes::AddOneFox(BuyFoxType type) {
-    if (type != BuyFoxType::Null && !TutorialModel::IsTutorialComplete(TutorialSection::MSGetWorkerGuide)) {
+    if (type != BuyFoxType::Null && !GuideProgress::IsTutorialComplete(TutorialSection::MSGetWorkerGuide)) {
         island::CompleteGuide(TutorialSection::MSGetWorkerGuide);
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::WorkerGuide);
     }

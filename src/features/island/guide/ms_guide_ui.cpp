@@ -14,7 +14,7 @@
 #include "features/island/island_tools.h"
 #include "features/main/main_ui_ctrl.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -49,9 +49,9 @@ void CountIslanderPage() {
 
 void LeadToFirstArea() {
     constexpr int kFirstArea = 100;
-    if (!TutorialModel::IsRunningAt(MSMergeNpcGuide, GuideStep::IslanderPage)) return;
+    if (!GuideProgress::IsRunningAt(MSMergeNpcGuide, GuideStep::IslanderPage)) return;
     TDGAModel::UserDefineEvent(SelfEvent::MS_NpcIntroductionClose, "关闭NPC介绍弹窗");
-    TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::IslanderPage);
+    GuideProgress::NextStep(MSMergeNpcGuide, GuideStep::IslanderPage);
     if (const auto row = TableDataMgr::GetSingleGreenHillMapUnlockData(kFirstArea))
         island::LookAt(MapMgr::GetWorldPosByPoint(sealed_area::WidgetPlace(row->area, row->barPos)));
     auto& areas = MapMgr::msmapUnlockCacheDict();
@@ -59,7 +59,7 @@ void LeadToFirstArea() {
     if (!areas.contains(kFirstArea)) {
         TutorialMgr::SetMSGuideArrow(nullptr);
         UIMgr::ShowUI("MSGuideUI", NpcDialogue);
-        return TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::FirstIslandArea);
+        return GuideProgress::NextStep(MSMergeNpcGuide, GuideStep::FirstIslandArea);
     }
     if (!areas.at(kFirstArea).slider) return;
     SceneObject& sign = areas.at(kFirstArea).slider->Object();
@@ -69,19 +69,19 @@ void LeadToFirstArea() {
 }
 
 void EndDialogue() {
-    const int step = TutorialModel::GetSectionIndex(MSMergeNpcGuide);
+    const int step = GuideProgress::GetSectionIndex(MSMergeNpcGuide);
     if (step == GuideStep::IslandGreeting) {
         if (island::IsFirstTime(PlayerProfile::LoadMS_NpcDialogueOpeningIntroductionFinish,
                                 PlayerProfile::SaveMS_NpcDialogueOpeningIntroductionFinish))
             TDGAModel::UserDefineEvent(SelfEvent::MS_NpcDialogueOpeningIntroductionFinish, "NPC开场介绍完毕");
-        TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::IslandGreeting);
+        GuideProgress::NextStep(MSMergeNpcGuide, GuideStep::IslandGreeting);
         TutorialMgr::BeginMergeLesson();
     } else if (step == GuideStep::MergeIslanders) {  // the greeting was repeated after a restart
         TutorialMgr::BeginMergeLesson();
     } else if (step == GuideStep::IslandFarewell) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionClose, "关闭开地介绍弹窗");
-        TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::IslandFarewell);
-        TutorialModel::CompleteSection(MSMergeNpcGuide, true);
+        GuideProgress::NextStep(MSMergeNpcGuide, GuideStep::IslandFarewell);
+        GuideProgress::CompleteSection(MSMergeNpcGuide, true);
     }
 }
 }  // namespace
@@ -124,7 +124,7 @@ void MSGuideUI::FillPage() {
     if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI"); home && mSGuideEnum == EntranceGuide)
         home->OnHideAllButtonClick();
     if (mSGuideEnum != NpcDialogue) return;
-    const bool isLandOpen = TutorialModel::GetSectionIndex(MSMergeNpcGuide) == GuideStep::FirstIslandArea;
+    const bool isLandOpen = GuideProgress::GetSectionIndex(MSMergeNpcGuide) == GuideStep::FirstIslandArea;
     npcDialogueText->InitGuidDialogueAndStartShow(L10NMgr::GetText(isLandOpen ? kLandIsOpen : kGreeting), waitTime);
 }
 
@@ -139,14 +139,14 @@ void MSGuideUI::ClickMaskCallBack() {
     Hide();
     if (closed == NpcGuide) LeadToFirstArea();
     if (closed == NpcDialogue) EndDialogue();
-    if (closed == WorkerGuide && TutorialModel::IsTutorialUnlockAndNotComplete(MSGetWorkerGuide))
-        TutorialModel::CompleteSection(MSGetWorkerGuide, true);
+    if (closed == WorkerGuide && GuideProgress::IsTutorialUnlockAndNotComplete(MSGetWorkerGuide))
+        GuideProgress::CompleteSection(MSGetWorkerGuide, true);
 }
 
 void MSGuideUI::OnEntranceButtonClick() {
     TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceButtonClick, "点击开场UI[确定]按钮");
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(MSEntranceGuide)) {
-        TutorialModel::SetStep(MSEntranceGuide, GuideStep::IslandEntrance);
+    if (GuideProgress::IsTutorialUnlockAndNotComplete(MSEntranceGuide)) {
+        GuideProgress::SetStep(MSEntranceGuide, GuideStep::IslandEntrance);
         CameraGestureMgr& camera = *CameraGestureMgr::Instance();
         camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
         camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Vec3{0, 3, 0}, 0.25f);

@@ -14,7 +14,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_npc_model.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -67,8 +67,8 @@ void MSNewNpcAppearUICtrl::OnOkButtonClick() {
     Hide();
     if (island::IsFirstTime(PlayerProfile::LoadMS_NewNpcOkButtonClick, PlayerProfile::SaveMS_NewNpcOkButtonClick))
         TDGAModel::UserDefineEvent(SelfEvent::MS_NewNpcOkButtonClick, "关闭新NPC弹窗");
-    if (!TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSMergeNpcGuide)) return;
-    TutorialModel::NextStep(TutorialSection::MSMergeNpcGuide, GuideStep::MergeIslanders);
+    if (!GuideProgress::IsTutorialUnlockAndNotComplete(TutorialSection::MSMergeNpcGuide)) return;
+    GuideProgress::NextStep(TutorialSection::MSMergeNpcGuide, GuideStep::MergeIslanders);
     const MapObject* islander = MapMgr::GetMapObjectEntityByIDForUnlock(kFirstIslander);
     if (!islander) return;
     island::LookAt(islander->Object().Position());

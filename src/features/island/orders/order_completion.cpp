@@ -11,7 +11,7 @@
 #include "features/island/ms_resource_not_enough_ui.h"
 #include "features/island/orders/ms_order_item.h"
 #include "features/island/orders/order_reports.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -135,9 +135,9 @@ void MSNpcModel::TellGuidesOfLevel() {
     constexpr int kBeforeDelivery = 35009;
     const Npc guide = GetPlayerData(kGuideNpc);
     if (!guide) return;
-    if (guide->level > 1 && !TutorialModel::IsTutorialComplete(MSNpcOrderGuide) &&
-        TutorialModel::GetSectionIndex(MSNpcOrderGuide) > kBeforeDelivery)
-        TutorialModel::HideCurrentStep(MSNpcOrderGuide);
+    if (guide->level > 1 && !GuideProgress::IsTutorialComplete(MSNpcOrderGuide) &&
+        GuideProgress::GetSectionIndex(MSNpcOrderGuide) > kBeforeDelivery)
+        GuideProgress::HideCurrentStep(MSNpcOrderGuide);
     if (guide->level > 2) island::CompleteGuide(MSCollectTipFinishGuide);
 }
 

@@ -9,7 +9,7 @@
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 
 namespace {
@@ -64,8 +64,8 @@ std::vector<Article> DrawNeeds(const OrderData& order) {
 }  // namespace
 
 MSNpcModel::DrawnOrder MSNpcModel::RandCreateOrder(const MSNpcData& npc) {
-    const bool learnsOrders = !TutorialModel::IsTutorialComplete(TutorialSection::MSNpcOrderGuide);
-    const bool learnsRuins = !TutorialModel::IsTutorialComplete(TutorialSection::MSCollectTipFinishGuide);
+    const bool learnsOrders = !GuideProgress::IsTutorialComplete(TutorialSection::MSNpcOrderGuide);
+    const bool learnsRuins = !GuideProgress::IsTutorialComplete(TutorialSection::MSCollectTipFinishGuide);
     DrawnOrder order;
     if (npc.npcType == kGuideNpc && learnsOrders && npc.level == 1) {
         order = {TableDataMgr::GetSingleOrderData(kFirstGuideOrder), {kGuideNeed}};

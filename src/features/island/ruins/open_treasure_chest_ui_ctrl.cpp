@@ -8,7 +8,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -32,7 +32,7 @@ void OpenTreasureChestUICtrl::OnShow(const std::any& param1) {
     iconImage->SetPicture(ComUtil::GetSprite(TextOf(id)));
     rewardList.Show(MSModel::GetPossibleTreasure(id));
 
-    if (!TutorialModel::IsTutorialComplete(TutorialSection::MSOpenTreasureChestGuide) &&
+    if (!GuideProgress::IsTutorialComplete(TutorialSection::MSOpenTreasureChestGuide) &&
         MSGloryModel::GloryLevel() <= kLastGuidedLevel)
         PoolMgr_MSGuideArrowTip::GetTreasureTip()->PointAtButton(openButton->Object());
     island::CompleteGuide(TutorialSection::MSOpenTreasureChestGuide);

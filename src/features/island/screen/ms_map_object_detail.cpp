@@ -16,7 +16,7 @@
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/main/screen/map_object_detail.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -59,7 +59,7 @@ void MSMapObjectDetail::ShowItemDetailInformation(MapObject* mapObject) {
     noObject->SetActive(!mapObject);
     haveObject->SetActive(mapObject);
     handbookButton->Object().SetActive(mapObject && MSHandBookModel::ExitHandBook(mapObject->Id()) &&
-                                       TutorialModel::IsTutorialComplete(TutorialSection::MSGetOnceCollectChest));
+                                       GuideProgress::IsTutorialComplete(TutorialSection::MSGetOnceCollectChest));
     destroyButton->Object().SetActive(mapObject && MayBeDestroyed(*mapObject));
     if (!mapObject) return;
 

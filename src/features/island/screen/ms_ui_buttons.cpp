@@ -11,7 +11,7 @@
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "storage/player_profile.h"
@@ -29,7 +29,7 @@ bool MayOpen(bool isOpen) {
 }
 
 bool MayShop() {
-    return MayOpen(TutorialModel::IsTutorialComplete(TutorialSection::MSShopUnLockGuide));
+    return MayOpen(GuideProgress::IsTutorialComplete(TutorialSection::MSShopUnLockGuide));
 }
 
 void CountClick(std::string_view button) {
@@ -72,7 +72,7 @@ void OnFoxBarButtonClick() {
 }
 
 void OnBackBaseCampButtonClick() {
-    if (!TutorialModel::IsRunningAt(TutorialSection::MSMergeNpcGuide, GuideStep::FirstIslandArea)) MSModel::GoHome();
+    if (!GuideProgress::IsRunningAt(TutorialSection::MSMergeNpcGuide, GuideStep::FirstIslandArea)) MSModel::GoHome();
 }
 
 auto OpensShopAt(MountainsShopTag tab) {

@@ -24,7 +24,7 @@
 #include "features/island/screen/ms_map_object_detail.h"
 #include "features/social/chat_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -87,7 +87,7 @@ void MSUICtrl::BindEvents() {
     for (const auto refresh : {&MSUICtrl::RefreshGloryRewards, &MSUICtrl::RefreshGloryBar, &MSUICtrl::UnLockGuideButton,
                                &MSUICtrl::RefreshShopDot})
         on(MSGloryModel::Event_LevelChange, refresh);
-    on(TutorialModel::Event_SectionComplete, &MSUICtrl::UnLockGuideButton);
+    on(GuideProgress::Event_SectionComplete, &MSUICtrl::UnLockGuideButton);
     on(MapMgr::Event_UnLockHighAreaOver, &MSUICtrl::UnLockGuideButton);
     ActivityTaskUIModel::Event_DaviDivActivityAppear.Add(this, [this](auto&&...) {
         if (!mSActivityPanel->Object().IsActive()) ShowActivities(true);
@@ -184,16 +184,16 @@ void MSUICtrl::UnLockGuideButton() {
     using enum TutorialSection;
     if (!island::IsPlayed()) return;
     chatButton->Object().SetActive(ChatUIModel::ChatSwitch());
-    handBookButton->Object().SetActive(TutorialModel::IsTutorialComplete(MSGetOnceCollectChest));
-    strenghtBarButton->Object().SetActive(TutorialModel::IsTutorialComplete(MSWorkerGuide));
-    foxBarButton->Object().SetActive(TutorialModel::IsTutorialComplete(MSWorkerGuide));
-    orderButton->Object().SetActive(TutorialModel::IsTutorialComplete(MSMergeNpcGuide));
+    handBookButton->Object().SetActive(GuideProgress::IsTutorialComplete(MSGetOnceCollectChest));
+    strenghtBarButton->Object().SetActive(GuideProgress::IsTutorialComplete(MSWorkerGuide));
+    foxBarButton->Object().SetActive(GuideProgress::IsTutorialComplete(MSWorkerGuide));
+    orderButton->Object().SetActive(GuideProgress::IsTutorialComplete(MSMergeNpcGuide));
     ShowShopButton();
 }
 
 void MSUICtrl::ShowShopButton() {
     constexpr int kShopOpensBefore = 104;
-    const bool isKnown = TutorialModel::IsTutorialComplete(TutorialSection::MSShopUnLockGuide);
+    const bool isKnown = GuideProgress::IsTutorialComplete(TutorialSection::MSShopUnLockGuide);
     const bool isNew = !isKnown && TutorialMgr::GetMSMapUnlockSliderMinIndex() >= kShopOpensBefore;
     shopButton->Object().SetActive(isKnown || isNew);
     if (isNew) TutorialMgr::MSShopUnLockGuideArrow().PointAtButton(shopButton->Object());

@@ -9,7 +9,7 @@
 #include "engine/base/debug.h"
 #include "features/handbook/handbook_model.h"
 #include "features/social/leaderboard_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/creatures/looks/monster_skin_model.h"
 #include "protocol/messages.h"
@@ -44,8 +44,8 @@ int UnlockAvatar::GetCurrentCount() const {
     const PlayerData& player = PlayerModel::Data();
     switch (avatarData->UnlockType()) {
         case Unlock_CompleteGuide:
-            return TutorialModel::TutorialCurrentIndexDict().contains(TutorialSection::UnlockingPlunder) &&
-                   TutorialModel::IsTutorialComplete(TutorialSection::UnlockingPlunder);
+            return GuideProgress::TutorialCurrentIndexDict().contains(TutorialSection::UnlockingPlunder) &&
+                   GuideProgress::IsTutorialComplete(TutorialSection::UnlockingPlunder);
         case Unlock_JoinLeague:
             return player.LeagueId() != 0;
         case Unlock_Level:

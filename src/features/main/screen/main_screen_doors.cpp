@@ -15,8 +15,8 @@
 #include "features/social/leaderboard_model.h"
 #include "features/tasks/task_component.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/touch/map_entrances.h"
@@ -44,7 +44,7 @@ void OnChatButtonClick() {
 
 void OnPlunderButtonClick() {
     constexpr auto kGuide = TutorialSection::UnlockingPlunder;
-    if (!TutorialModel::IsTutorialComplete(kGuide) &&
+    if (!GuideProgress::IsTutorialComplete(kGuide) &&
         MonsterMgr::AllMonsterCount() > TutorialMgr::PlunderMonsterMount &&
         Level() >= MainScreenDoors::OpenLeftButtonLevel) {
         UIMgr::BackwardToUI("MainUI");
@@ -52,7 +52,7 @@ void OnPlunderButtonClick() {
     }
     TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_PLUNDER, "");
     PlunderUIModel::uiState = PlunderUIEnum::PlunderMainUI;
-    const auto& guides = TutorialModel::TutorialStateDict();
+    const auto& guides = GuideProgress::TutorialStateDict();
     if (guides.contains(kGuide) && guides.at(kGuide) == TutorialState::Unlock) {
         TDGAModel::UserDefineEvent(SelfEvent::Trigger_Guide_ID_14035, "");
     }
@@ -76,7 +76,7 @@ void MainScreenDoors::BindDoors() {
     screen.On(leagueButton->clicked, &MainScreenDoors::OnLeagueButtonClick);
 
     screen.On(ChatUIModel::Event_ChatSwitchStatus, &MainScreenDoors::RefreshChatButton);
-    TutorialModel::Event_ShowTutorial.Add({&screen, [this](int, TutorialSection section) {
+    GuideProgress::Event_ShowTutorial.Add({&screen, [this](int, TutorialSection section) {
                                                if (section == TutorialSection::Save) HelpWithFirstLesson(true);
                                            }});
     TutorialUIModel::Event_OneTutorialClose.Add({&screen, [this](TutorialSection section, int step) {
@@ -93,7 +93,7 @@ void MainScreenDoors::TurorialControlButton() {
     const bool isBeginner = Level() < OpenRightButtonLevel;
     // Raise the help panel above the guide only after the guide has begun. Before that, the panel would cover the
     // window that announces the guide.
-    HelpWithFirstLesson(TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Save));
+    HelpWithFirstLesson(GuideProgress::IsTutorialUnlockAndNotComplete(TutorialSection::Save));
     HelpPanel().SetActive(isBeginner);
     if (Level() == OpenRightButtonLevel) LeaderboardModel::RequestAllRankData();
 
@@ -118,7 +118,7 @@ void MainScreenDoors::RefreshChatButton() {
 
 void MainScreenDoors::OnChapterButtonClick() {
     TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_CHAPTER, "");
-    if (!TutorialModel::IsTutorialComplete(TutorialSection::Save) || Level() < OpenChapterLevel) {
+    if (!GuideProgress::IsTutorialComplete(TutorialSection::Save) || Level() < OpenChapterLevel) {
         ShowToast(kOpensAtLevel, OpenChapterLevel);
         return;
     }

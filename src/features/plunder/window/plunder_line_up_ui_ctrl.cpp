@@ -13,7 +13,7 @@
 #include "features/creatures/line_up/line_up_power_labels.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/creatures/yoke_helper.h"
 #include "storage/player_profile.h"
@@ -45,7 +45,7 @@ void CountOut(const PlunderLineUpData& creature) {
 }  // namespace
 
 bool PlunderLineUpUICtrl::IsGuided() {
-    const auto& states = TutorialModel::TutorialStateDict();
+    const auto& states = GuideProgress::TutorialStateDict();
     const auto guide = states.find(TutorialSection::UnlockingPlunder);
     return guide != states.end() && guide->second == TutorialState::Unlock;
 }
@@ -73,7 +73,7 @@ void PlunderLineUpUICtrl::Open() {
     // no mask, because the raid window already has one
     TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
     // The list must not scroll while the guide's hand points at one of its creatures.
-    const bool isGuided = EditsAttack() && TutorialModel::IsTutorialNotComplete(TutorialSection::UnlockingPlunder);
+    const bool isGuided = EditsAttack() && GuideProgress::IsTutorialNotComplete(TutorialSection::UnlockingPlunder);
     creatureList->ScrollRect()->SetEnabled(!isGuided);
     TutorialMgr::AdjustPlunderTutorialIndex();
     creatureList->Object().SetActive(true);

@@ -22,7 +22,7 @@
 #include "features/plunder/tier_badge.h"
 #include "features/plunder/window/plunder_line_up_ui_ctrl.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "protocol/messages.h"
 #include "ui/motion/ui_animation.h"
@@ -98,7 +98,7 @@ void PlunderUICtrl::ShowRaidButton() {
     constexpr Color kTooDear = HexColor(0xED4671), kAffordable = HexColor(0xF2F3F8);
     const bool canPay = PlayerModel::Data().CurrentGold() >= PLUNDER_COST_COUNT;
     ColourPrice(*plunderButtonMountText, canPay, kAffordable, kTooDear);
-    const bool costsGold = TutorialModel::IsTutorialComplete(TutorialSection::PlunderFighting) &&
+    const bool costsGold = GuideProgress::IsTutorialComplete(TutorialSection::PlunderFighting) &&
                            PlunderInitialPromptUIModel::PlunderFreeTimes() < 1;
     normol->SetActive(costsGold);
     free->SetActive(!costsGold);
@@ -113,8 +113,8 @@ void PlunderUICtrl::Event_RedotRefresh() {
 
 /// Shows the tab that was open last. Until the player has completed the guide after the first raid, shows the raid tab.
 void PlunderUICtrl::ShowLastTab() {
-    if (!TutorialModel::IsTutorialComplete(TutorialSection::PlunderWin) &&
-        !TutorialModel::IsTutorialComplete(TutorialSection::PlunderFail)) {
+    if (!GuideProgress::IsTutorialComplete(TutorialSection::PlunderWin) &&
+        !GuideProgress::IsTutorialComplete(TutorialSection::PlunderFail)) {
         PlunderUIModel::uiState = PlunderUIEnum::PlunderMainUI;
     }
     Tab tab = kArenaTab;

@@ -24,7 +24,7 @@
 #include "features/plunder/raid/raid_match.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
 #include "features/shop/shop_ui_ctrl.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "net/unknown_id_handler_model.h"
@@ -52,7 +52,7 @@ PlunderUICtrl& Window(RaidStart* facet) {
 
 /// True until the player has completed the first raid, which is free and guided.
 bool IsGuidedRaid() {
-    return !TutorialModel::IsTutorialComplete(TutorialSection::PlunderFighting);
+    return !GuideProgress::IsTutorialComplete(TutorialSection::PlunderFighting);
 }
 
 void SetTakesInput(AlphaGroup& group, bool takes) {

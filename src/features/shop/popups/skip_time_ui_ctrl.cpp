@@ -10,7 +10,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/glance.h"
 #include "features/shop/shop_ui_ctrl.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -57,8 +57,8 @@ void SkipTimeUICtrl::OnHide() {
     UIBase::OnHide();
     currentMapObject = nullptr;
     // Move the tutorial on here: nothing else does so if the player closes the window without paying.
-    if (TutorialModel::IsRunningAt(TutorialSection::AnniversarySkip, kGuideStepOfWindow))
-        TutorialModel::NextStep(TutorialSection::AnniversarySkip, kGuideStepOfWindow);
+    if (GuideProgress::IsRunningAt(TutorialSection::AnniversarySkip, kGuideStepOfWindow))
+        GuideProgress::NextStep(TutorialSection::AnniversarySkip, kGuideStepOfWindow);
 }
 
 void SkipTimeUICtrl::Step(float) {

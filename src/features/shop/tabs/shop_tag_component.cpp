@@ -15,7 +15,7 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -77,9 +77,9 @@ void ShopTagComponent::ShowEggs() {
 
 void ShopTagComponent::ShowBuildings() {
     shopList.Show(ShopUIModel::BuildingShopList());
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::StoneBlowUP)) {
+    if (GuideProgress::IsTutorialUnlockAndNotComplete(TutorialSection::StoneBlowUP)) {
         RevealForGuide(kStoneStoreRow);
-    } else if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::CoinBlowUP)) {
+    } else if (GuideProgress::IsTutorialUnlockAndNotComplete(TutorialSection::CoinBlowUP)) {
         RevealForGuide(kGoldStoreRow);
     }
 }

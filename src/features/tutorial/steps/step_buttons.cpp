@@ -6,6 +6,7 @@
 #include "engine/scene/register.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 
 template class RegisterClass<TutorialTrigger>;
@@ -33,7 +34,7 @@ void TutorialTrigger::TutorialEnter(TutorialSection section, int id) {
         if (reaction.id != id || reaction.responseTime > timing) continue;
         const auto finish = [&] {
             if (!reaction.whetherGoStep) return;
-            TutorialModel::NextStep(section, id);
+            GuideProgress::NextStep(section, id);
             timing = 0;
         };
         if (reaction.m_GuidEvent.empty()) {
@@ -58,14 +59,14 @@ void TutorialRollback::RollbackNoMandatoryTutorial() {
 
 void TutorialButtonEvent::GoNextStepTutorial() {
     const TutorialSection section{intervalId};
-    if (!TutorialModel::IsTutorialComplete(section)) TutorialModel::NextStep(section, index);
+    if (!GuideProgress::IsTutorialComplete(section)) GuideProgress::NextStep(section, index);
 }
 
 void TutorialButtonEvent::GoNextStepUnLockTutorial() {
     const TutorialSection section{intervalId};
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(section)) TutorialModel::NextStep(section, index);
+    if (GuideProgress::IsTutorialUnlockAndNotComplete(section)) GuideProgress::NextStep(section, index);
 }
 
 void TutorialButtonEvent::TimeOutTutorial() {
-    TutorialModel::HideCurrentStep(TutorialSection{intervalId});
+    GuideProgress::HideCurrentStep(TutorialSection{intervalId});
 }

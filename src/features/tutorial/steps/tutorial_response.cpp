@@ -11,6 +11,7 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "storage/player_profile.h"
 
 template class RegisterClass<TutorialResponse>;
@@ -84,7 +85,7 @@ void TutorialResponse::OfferButtons(bool areOffered) {
 void TutorialResponse::NextStep() {
     OverAnimation();
     TutorialUIModel::playUIAnimation = true;
-    TutorialModel::NextStep(data->intervalId, data->tutorialId);
+    GuideProgress::NextStep(data->intervalId, data->tutorialId);
 }
 
 void TutorialResponse::PreviousStep() {

@@ -19,6 +19,7 @@
 #include "features/tasks/task_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -42,7 +43,7 @@ constexpr int kRaidStepAfterSending[] = {kRaidLast, 21070, 21090, 21100};
 constexpr int kGoldStoreRow = 102, kStoneStoreRow = 103, kGoldInShop = 24010, kStoneInShop = 25010;
 
 int StepOf(TutorialSection section) {
-    return TutorialModel::GetSectionIndex(section);
+    return GuideProgress::GetSectionIndex(section);
 }
 bool IsBattleGuided() {
     return !IsDone(PlunderFighting) && StepOf(PlunderFighting) > kRaidBeforeBattle;
@@ -50,19 +51,19 @@ bool IsBattleGuided() {
 
 /// Shows the next step of a battle: placing the chosen creatures, or choosing the next one.
 void GuideBattle() {
-    if (PlunderInProgressModel::readyEnterSence) return TutorialModel::SetStep(PlunderFighting, kRaidPlaced);
+    if (PlunderInProgressModel::readyEnterSence) return GuideProgress::SetStep(PlunderFighting, kRaidPlaced);
     const auto* window = PlunderInProgressUICtrl::Instance();
     const bool hasMore = window && window->GetPlunderCanOperableMonster() >= 0;
     const auto sent = static_cast<std::size_t>(std::ranges::count_if(
         PlunderInProgressModel::MonsterList, [](const auto* slot) { return slot && slot->GoToBattle(); }));
     const bool hasStep = hasMore && sent < std::size(kRaidStepAfterSending);
-    TutorialModel::SetStep(PlunderFighting, hasStep ? kRaidStepAfterSending[sent] : kRaidAllSent);
+    GuideProgress::SetStep(PlunderFighting, hasStep ? kRaidStepAfterSending[sent] : kRaidAllSent);
 }
 
 void OpenStoreGuide(TutorialSection section, int shopRow) {
     const auto store = TableDataMgr::GetSingleBuildShopData(shopRow);
     if (IsIn(GameState::MainSceneMode) && store && TaskModel::BaseCampStarCount() >= store->unlockStarCount) {
-        TutorialModel::UnLockTutorial(section);
+        GuideProgress::UnLockTutorial(section);
     }
 }
 
@@ -71,7 +72,7 @@ void OpenStoreGuide(TutorialSection section, int shopRow) {
 void FeatureGuides::CheckMergeItem(int id) {
     if (!IsIn(GameState::MainSceneMode) || id != TutorialMgr::DRAGON_ID) return;
     if (!IsRunning(Save)) return;
-    TutorialModel::NextStep(Save, TutorialMgr::SAVE_MERGE);
+    GuideProgress::NextStep(Save, TutorialMgr::SAVE_MERGE);
     TDGAModel::UserRightEvent(SelfEvent::NewGuid_MergeEggOperation, "强制合蛋", "");
 }
 
@@ -82,44 +83,44 @@ void FeatureGuides::AdjustPlunderTutorialIndex() {
     const int filled = PlunderUIModel::GetCurrentBattleLineUpMount();
     if (PlunderUIModel::uiState == PlunderUIEnum::PlunderBattleUI) {
         const bool hasMore = std::ssize(MonsterMgr::AllMonsterLineUpList()) > filled;
-        return TutorialModel::SetStep(UnlockingPlunder, hasMore ? kLineUpEmpty + kStepsPerSlot * filled : kLineUpFull);
+        return GuideProgress::SetStep(UnlockingPlunder, hasMore ? kLineUpEmpty + kStepsPerSlot * filled : kLineUpFull);
     }
     // The team editor is closed. Continue if a team was saved, or else lead to the editor again.
-    if (filled == 0 && StepOf(UnlockingPlunder) > kLineUpDoor) TutorialModel::SetStep(UnlockingPlunder, kLineUpDoor);
-    if (filled > 0) TutorialModel::NextStep(UnlockingPlunder, kLineUpFull);
+    if (filled == 0 && StepOf(UnlockingPlunder) > kLineUpDoor) GuideProgress::SetStep(UnlockingPlunder, kLineUpDoor);
+    if (filled > 0) GuideProgress::NextStep(UnlockingPlunder, kLineUpFull);
 }
 
 void FeatureGuides::CheckPlunderTutorialIndex() {
     if (IsIn(GameState::PlunderMode)) {
         MapSceneMgr::CloseFullSceneMask();
         // A player who is already in a raid needs no guide to get there.
-        if (!IsDone(UnlockingPlunder)) TutorialModel::SkipChooseTutorial(UnlockingPlunder);
-        TutorialModel::UnLockTutorial(PlunderFighting);
+        if (!IsDone(UnlockingPlunder)) GuideProgress::SkipChooseTutorial(UnlockingPlunder);
+        GuideProgress::UnLockTutorial(PlunderFighting);
     }
     if (IsIn(GameState::MainSceneMode) && PlunderExit && IsDone(PlunderFighting) && !IsDone(PlunderFail) &&
         !IsDone(PlunderWin)) {
-        TutorialModel::UnLockTutorial(PlunderFightingValue != 0 ? PlunderWin : PlunderFail);
+        GuideProgress::UnLockTutorial(PlunderFightingValue != 0 ? PlunderWin : PlunderFail);
     }
 }
 
 void FeatureGuides::SwitchingPlunderState(PlunderInProgressUIState phase) {
     if (IsDone(PlunderFighting)) return;
     if (phase == PlunderInProgressUIState::SafetyPeriod && StepOf(PlunderFighting) <= kRaidLooks) {
-        TutorialModel::SetStep(PlunderFighting, kRaidDrags);
+        GuideProgress::SetStep(PlunderFighting, kRaidDrags);
     }
     if (phase == PlunderInProgressUIState::BattlePeriod && !IsBattleGuided()) GuideBattle();
-    if (phase == PlunderInProgressUIState::BattleOverPeriod) TutorialModel::SkipChooseTutorial(PlunderFighting);
+    if (phase == PlunderInProgressUIState::BattleOverPeriod) GuideProgress::SkipChooseTutorial(PlunderFighting);
 }
 
 void FeatureGuides::ChoiceBattleMonster() {
-    if (StepOf(PlunderFighting) == kRaidChooses) return TutorialModel::NextStep(PlunderFighting, kRaidChooses);
+    if (StepOf(PlunderFighting) == kRaidChooses) return GuideProgress::NextStep(PlunderFighting, kRaidChooses);
     if (IsBattleGuided()) GuideBattle();
 }
 
 void FeatureGuides::OnDragEnd() {
     if (IsDone(PlunderFighting)) return;
     Debug::Log(StepOf(PlunderFighting));
-    if (StepOf(PlunderFighting) == kRaidDrags) TutorialModel::SetStep(PlunderFighting, kRaidDropped);
+    if (StepOf(PlunderFighting) == kRaidDrags) GuideProgress::SetStep(PlunderFighting, kRaidDropped);
 }
 
 void FeatureGuides::PutMonsterIntoScene() {
@@ -127,14 +128,14 @@ void FeatureGuides::PutMonsterIntoScene() {
 }
 
 void FeatureGuides::StopPlunderFightingTutorial() {
-    if (IsBattleGuided()) TutorialModel::NextStep(PlunderFighting, kRaidAllSent);
+    if (IsBattleGuided()) GuideProgress::NextStep(PlunderFighting, kRaidAllSent);
 }
 
 void FeatureGuides::StopFinghtTutorial() {
     if (!IsDone(PlunderFighting)) {
-        TutorialModel::SetStep(PlunderFighting, kRaidLast);
-        TutorialModel::NextStep(PlunderFighting, kRaidLast);
-        TutorialModel::SkipChooseTutorial(PlunderFighting);
+        GuideProgress::SetStep(PlunderFighting, kRaidLast);
+        GuideProgress::NextStep(PlunderFighting, kRaidLast);
+        GuideProgress::SkipChooseTutorial(PlunderFighting);
     }
     PlunderExit = true;
 }
@@ -154,8 +155,8 @@ void FeatureGuides::OpenStoneBlowUPTutorial(int amount, bool checkMount) {
 
 void FeatureGuides::CloseBlowUPTutorial(const UIBase* hidden) {
     if (hidden && hidden->Name() != "ShopUI") return;
-    if (TutorialModel::IsRunningAt(StoneBlowUP, kStoneInShop)) TutorialModel::SkipChooseTutorial(StoneBlowUP);
-    if (TutorialModel::IsRunningAt(CoinBlowUP, kGoldInShop)) TutorialModel::SkipChooseTutorial(CoinBlowUP);
+    if (GuideProgress::IsRunningAt(StoneBlowUP, kStoneInShop)) GuideProgress::SkipChooseTutorial(StoneBlowUP);
+    if (GuideProgress::IsRunningAt(CoinBlowUP, kGoldInShop)) GuideProgress::SkipChooseTutorial(CoinBlowUP);
 }
 
 // --- anniversary
@@ -170,13 +171,13 @@ void FeatureGuides::AdjustOutpostTutorialIndex() {
     });
     // The guide has no steps for additional seats that were bought.
     const int next = std::min(GuideStep::FirstSeat + kStepsPerSlot * filled, GuideStep::SaveOutpost);
-    TutorialModel::SetStep(Anniversary, awake > filled ? next : GuideStep::SaveOutpost);
+    GuideProgress::SetStep(Anniversary, awake > filled ? next : GuideStep::SaveOutpost);
 }
 
 /// The guide's arrow was hidden while the reward covered the gate.
 static const Listener kRewardSeen{GetObjectUICtrl::Event_Confirmed, [] {
-                                      if (TutorialModel::IsRunningAt(Anniversary, GuideStep::AnniversaryEntrance)) {
-                                          TutorialModel::ShowCurrentStep(Anniversary);
+                                      if (GuideProgress::IsRunningAt(Anniversary, GuideStep::AnniversaryEntrance)) {
+                                          GuideProgress::ShowCurrentStep(Anniversary);
                                       }
                                   }};
 
@@ -188,18 +189,18 @@ void FeatureGuides::AfterAnniversaryStep(int index) {
 void FeatureGuides::ArriveAtAnniversary() {
     if (IsDone(Anniversary)) return;
     // Continue a guide that was begun in an earlier session.
-    if (StepOf(Anniversary) > GuideStep::AnniversaryNews) TutorialModel::UnLockTutorial(Anniversary);
+    if (StepOf(Anniversary) > GuideStep::AnniversaryNews) GuideProgress::UnLockTutorial(Anniversary);
     // Skip the guide if the player has already stationed creatures here.
     const auto isStationed = [](const PlunderLineUpData* creature) {
         return creature->HasState(BiologicalState::InOutpost);
     };
     if (IsRunning(Anniversary) && StepOf(Anniversary) <= GuideStep::TapOutpost &&
         std::ranges::any_of(MonsterMgr::AllMonsterLineUpList(), isStationed)) {
-        return TutorialModel::SkipChooseTutorial(Anniversary);
+        return GuideProgress::SkipChooseTutorial(Anniversary);
     }
     // The player may have come by the button on the main screen, so skip the steps that lead to this map.
     if (IsRunning(Anniversary) && StepOf(Anniversary) < GuideStep::TapOutpost) {
-        TutorialModel::SetStep(Anniversary, GuideStep::TapOutpost);
+        GuideProgress::SetStep(Anniversary, GuideStep::TapOutpost);
     }
     const auto& houses = MapMgr::sleepBuildingList();
     if (!houses.empty()) CameraGestureMgr::Instance()->MoveCamera(houses.front()->Object().Position(), 1);

@@ -11,6 +11,7 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_grid.h"
@@ -45,7 +46,7 @@ MSGuideArrowTip& Take(Ref<MSGuideArrowTip>& arrow) {
 }
 
 bool IsWaiting(TutorialSection section) {
-    return TutorialModel::IsTutorialLockAndNotComplete(section);
+    return GuideProgress::IsTutorialLockAndNotComplete(section);
 }
 MapObject* OnBoard(int id) {
     return MapMgr::GetMapObjectEntityByIDForUnlock(id);
@@ -123,16 +124,16 @@ bool LayOutMerge() {
 }
 
 void LeadToIslander(MapObject& islander) {
-    if (!TutorialModel::IsRunningAt(MSMergeNpcGuide, GuideStep::TapIslander))
-        TutorialModel::SetStep(MSMergeNpcGuide, GuideStep::TapIslander);
+    if (!GuideProgress::IsRunningAt(MSMergeNpcGuide, GuideStep::TapIslander))
+        GuideProgress::SetStep(MSMergeNpcGuide, GuideStep::TapIslander);
     island::LookAt(islander.Object().Position());
     IslandGuides::MSGuideArrow().Init(TipMountOf(islander));
 }
 
 /// Unlocks the guide about orders, because it is locked after each login, and shows it at `step`.
 void GoOnWithOrders(int step) {
-    TutorialModel::UnLockTutorial(MSNpcOrderGuide);
-    TutorialModel::SetStep(MSNpcOrderGuide, step);
+    GuideProgress::UnLockTutorial(MSNpcOrderGuide);
+    GuideProgress::SetStep(MSNpcOrderGuide, step);
 }
 
 MapObject* FirstCropOrItsParts() {
@@ -145,8 +146,8 @@ MapObject* FirstCropOrItsParts() {
 void CheckMergeNpcGuide() {
     if (IslandGuides::GetMSMapUnlockSliderMinIndex() > kFirstArea) return Complete(MSMergeNpcGuide);
     if (IsDone(MSMergeNpcGuide)) return;
-    const bool waitsForTap = TutorialModel::IsRunningAt(MSMergeNpcGuide, GuideStep::TapIslander);
-    TutorialModel::UnLockTutorial(MSMergeNpcGuide);
+    const bool waitsForTap = GuideProgress::IsRunningAt(MSMergeNpcGuide, GuideStep::TapIslander);
+    GuideProgress::UnLockTutorial(MSMergeNpcGuide);
     if (!waitsForTap && OnBoard(IslandGuides::MS_MERGE_NPC_ID)) {
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::NpcDialogue);
         return;
@@ -185,13 +186,13 @@ int IslandGuides::GetMSMapUnlockSliderMinIndex() {
 
 void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
     if (IsIn(GameState::MainSceneMode) && IsRunning(MSEntranceGuide) &&
-        TutorialModel::GetSectionIndex(MSEntranceGuide) <= GuideStep::IslandNews) {
+        GuideProgress::GetSectionIndex(MSEntranceGuide) <= GuideStep::IslandNews) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     }
     if (!IsIn(GameState::MountainsSeas)) return;
     if (!IsDone(MSEntranceGuide)) {  // not `IsRunning`, because the player may arrive before this guide starts
-        TutorialModel::HideCurrentStep(MSEntranceGuide);
+        GuideProgress::HideCurrentStep(MSEntranceGuide);
         Complete(MSEntranceGuide);
     }
     for (const auto check :
@@ -225,13 +226,13 @@ void IslandGuides::BeginMergeLesson() {
     } else if (MapObject* islander = OnBoard(MS_MERGE_TagertNPC_ID)) {
         LeadToIslander(*islander);
     } else {
-        TutorialModel::SkipChooseTutorial(MSMergeNpcGuide);
+        GuideProgress::SkipChooseTutorial(MSMergeNpcGuide);
     }
 }
 
 void IslandGuides::MSCheckMergeItem(int id) {
     if (IsIn(GameState::MountainsSeas) && id == MS_MERGE_TagertNPC_ID && IsRunning(MSMergeNpcGuide))
-        TutorialModel::HideCurrentStep(MSMergeNpcGuide);
+        GuideProgress::HideCurrentStep(MSMergeNpcGuide);
 }
 
 // --- crops
@@ -239,10 +240,10 @@ void IslandGuides::MSCheckMergeItem(int id) {
 void IslandGuides::CheckMSCropGuide() {
     if (!IsIn(GameState::MountainsSeas) || !IsWaiting(MSCropGuide)) return;
     if (MapObject* crop = OnBoard(MS_CROP_ID)) {
-        TutorialModel::HideCurrentStep(MSCropGuide);
+        GuideProgress::HideCurrentStep(MSCropGuide);
         MSGuideArrow().PointAt(crop->Object(), {0, 4.25f});
     } else if (IsDone(MSMergeNpcGuide)) {
-        TutorialModel::ShowCurrentStep(MSCropGuide);  // shows the merge that produces the crop
+        GuideProgress::ShowCurrentStep(MSCropGuide);  // shows the merge that produces the crop
     }
 }
 
@@ -274,8 +275,8 @@ void IslandGuides::CheckMSNpcOrderGuide() {
         Complete(MSNpcOrderGuide);
         return CheckMSWorkerGuide();
     }
-    if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) return MSNpcFinishOrder();
-    TutorialModel::UnLockTutorial(MSNpcOrderGuide);
+    if (GuideProgress::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) return MSNpcFinishOrder();
+    GuideProgress::UnLockTutorial(MSNpcOrderGuide);
     MapObject* islander = OnBoard(MS_MERGE_TagertNPC_ID);
     if (islander) island::LookAt(islander->Object().Position());
     PointAtIslander(islander);
@@ -284,7 +285,7 @@ void IslandGuides::CheckMSNpcOrderGuide() {
 void IslandGuides::MSNpcFinishOrder() {
     if (!IsIn(GameState::MountainsSeas)) return;
     if (IsDone(MSCollectCropGuide) && !IsDone(MSNpcOrderGuide) &&
-        TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) {
+        GuideProgress::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) {
         if (IslanderLevel() < 2) {
             GoOnWithOrders(GuideStep::OpenOrders);
             return PointAtIslander(OnBoard(MS_MERGE_TagertNPC_ID));
@@ -298,9 +299,9 @@ void IslandGuides::MSNpcFinishOrder() {
 
 void IslandGuides::MSNpcOrderUIShow() {
     if (!IsIn(GameState::MountainsSeas) || !IsDone(MSCollectCropGuide) ||
-        !TutorialModel::IsRunningAt(MSNpcOrderGuide, GuideStep::OpenOrders))
+        !GuideProgress::IsRunningAt(MSNpcOrderGuide, GuideStep::OpenOrders))
         return;
-    TutorialModel::NextStep(MSNpcOrderGuide, GuideStep::OpenOrders);
+    GuideProgress::NextStep(MSNpcOrderGuide, GuideStep::OpenOrders);
     SetMSGuideArrow(nullptr);
 }
 

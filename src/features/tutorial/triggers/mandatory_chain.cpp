@@ -15,6 +15,7 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_grid.h"
@@ -94,13 +95,13 @@ bool IsDue(TutorialSection link) {
 }
 
 void Announce(TutorialSection link) {
-    if (link != NewMandatory_Merge) TutorialModel::UnLockTutorial(link);
+    if (link != NewMandatory_Merge) GuideProgress::UnLockTutorial(link);
     UIMgr::ShowUI("NewMandatoryGuideUI", link);
     isAnnounced = true;
 }
 
 void Finish(TutorialSection link, SelfEvent event, std::string_view label) {
-    TutorialModel::HideCurrentStep(link);
+    GuideProgress::HideCurrentStep(link);
     Complete(link);
     TDGAModel::UserRightEvent(event, label, "");
 }
@@ -166,7 +167,7 @@ MapObject* TouchedIn(TutorialSection link) {
 
 const Lesson* RunningLesson() {
     if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return nullptr;
-    const auto runs = [](const Lesson& lesson) { return TutorialModel::IsRunningAt(lesson.link, lesson.step); };
+    const auto runs = [](const Lesson& lesson) { return GuideProgress::IsRunningAt(lesson.link, lesson.step); };
     const auto* found = std::ranges::find_if(kLessons, runs);
     return found == std::end(kLessons) ? nullptr : found;
 }
@@ -190,7 +191,7 @@ void GiveUpFromMergeFlame() {
 
 void ShowLesson(const Lesson& lesson) {
     if (!IsDue(lesson.link)) return;
-    TutorialModel::SetStep(lesson.link, lesson.step);
+    GuideProgress::SetStep(lesson.link, lesson.step);
     if (lesson.lineAngle) TutorialModel::TurnGuideLine(lesson.link, {0, 0, *lesson.lineAngle});
     const auto* window = TutorialUIModel::WindowOf(lesson.link);
     if (window && lesson.link == NewMandatory_UnLockForest) window->RangeLimit().HideMask();
@@ -254,8 +255,8 @@ void MandatoryChain::CheckNewMandatory_MergeFlame() {
 void MandatoryChain::CheckNewMandatory_DoubleCollect() {
     if (!IsDue(NewMandatory_DoubleCollect)) return CheckNewMandatory_ClickCrystal();
     if (LayOut(NewMandatory_DoubleCollect)) return Announce(NewMandatory_DoubleCollect);
-    TutorialModel::LockTutorial(NewMandatory_MergeFlame);
-    TutorialModel::SetStep(NewMandatory_MergeFlame, kBeforeMergeFlame);
+    GuideProgress::LockTutorial(NewMandatory_MergeFlame);
+    GuideProgress::SetStep(NewMandatory_MergeFlame, kBeforeMergeFlame);
     if (IsCured(kDeadSproutCell)) {
         GiveUpFromMergeFlame();
         return Debug::LogError("53 合成引导数据异常 未发现20102 回滚到上一步引导 上一步已完成 解锁52，53，54，55 引导");
@@ -280,8 +281,8 @@ void MandatoryChain::CheckNewMandatory_FiveNerge() {
 void MandatoryChain::KeepLinkPossible() {
     const Lesson* running = RunningLesson();
     if (running && !LayOut(running->link)) {
-        TutorialModel::HideCurrentStep(running->link);
-        TutorialModel::LockTutorial(running->link);
+        GuideProgress::HideCurrentStep(running->link);
+        GuideProgress::LockTutorial(running->link);
         CheckNewMandatory();
         running = nullptr;
     }
@@ -304,7 +305,7 @@ void MandatoryChain::BeginLink(TutorialSection link) {
     if (!LayOut(link)) return CheckNewMandatory();  // the board may have changed while the announcement was open
     Vec2 place = lesson->camera;
     if (link == NewMandatory_ClickCrystal) place = place + Crystal()->Object().Position().XY();
-    TutorialModel::UnLockTutorial(link);
+    GuideProgress::UnLockTutorial(link);
     TutorialMgr::OpenGuidMask(1, nullptr);
     camera.shouldMoveAfterDragEnd = false;
     camera.MoveCamera(Vec3(place), lesson->seconds, [lesson] { ShowLesson(*lesson); });

@@ -24,7 +24,7 @@
 #include "features/plunder/tier_badge.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
@@ -59,8 +59,8 @@ void ReportFirstExit() {
 }
 
 bool IsPastLock(TutorialSection guide) {
-    const auto found = TutorialModel::TutorialStateDict().find(guide);
-    return found == TutorialModel::TutorialStateDict().end() || found->second != TutorialState::Lock;
+    const auto found = GuideProgress::TutorialStateDict().find(guide);
+    return found == GuideProgress::TutorialStateDict().end() || found->second != TutorialState::Lock;
 }
 }  // namespace
 
