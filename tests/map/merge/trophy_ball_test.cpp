@@ -3,13 +3,14 @@
 #include "core/player/common_reward_data.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
+#include "features/chapters/chapter_model.h"
 #include "map/board/map_index.h"
 #include "map/last_tip.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_scene.h"
 #include "protocol/messages.h"
 
-using testing::ElementsAre;
+    using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
