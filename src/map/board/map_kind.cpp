@@ -14,7 +14,6 @@
 #include "map/weather/weather_model.h"
 #include "protocol/messages.h"
 #include "storage/game_scene_data.h"
-#include "ui/notices/toast.h"
 
 namespace {
 constinit std::array<const MapKind*, 9> kinds{};  // by `GameState`
@@ -34,11 +33,6 @@ const MapKind* MapKind::Behind(std::string_view window) {
     const auto* found =
         std::ranges::find_if(kinds, [window](const MapKind* kind) { return kind && kind->window == window; });
     return found == kinds.end() ? nullptr : *found;
-}
-
-void MapKind::SayNoRoom() const {
-    constexpr int kTooManyBalls = 22900028;
-    ShowToast(kTooManyBalls);
 }
 
 void MapKind::ReportMove(const MapObject& mover) const {

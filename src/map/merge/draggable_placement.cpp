@@ -4,7 +4,6 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
@@ -21,11 +20,12 @@
 
 namespace {
 constexpr float kSettleSeconds = 0.3f;
-constexpr int kBallLimitRow = 103, kNoRoom = 22900011;
+constexpr int kBallLimitRow = 103;
+constexpr int kNoRoom = 22900011, kTooManyBalls = 22900028, kNoFreeCell = 33300013;
 
 /// True if a move may create a trophy ball.
 bool MayMakeBall() {
-    return MapKind::Current().HasBalls() && !TrophyBallMgr::AreMoreBallsThan(kBallLimitRow);
+    return MapKind::Current().MakesBalls() && !TrophyBallMgr::AreMoreBallsThan(kBallLimitRow);
 }
 
 /// Collects the objects on these cells, without `self` and without duplicates.
@@ -54,7 +54,7 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     for (const MapObject* other : others) {
         std::erase_if(vacated, [&](const auto& cell) { return std::ranges::count(taken, cell) > 0; });
         // Without balls, start at the same cell as `EnterCells`, so that both find the same room.
-        const Point start = MapKind::Current().HasBalls() ? other->StaticPos() : anchor;
+        const Point start = MapKind::Current().MakesBalls() ? other->StaticPos() : anchor;
         if (!MapMgr::GetPlacableGrids(start, *other->BasicData(), &taken, place, false, false, &vacated)) return false;
         std::ranges::copy(place, std::back_inserter(taken));
     }
@@ -109,7 +109,7 @@ bool Draggable::CanPushTrophyBall(MapGrid& lastEffectiveArea) {
     std::vector<MapObject*> others;
     if (MayMakeBall() || AllFindRoom(self, lastEffectiveArea.point, others)) return true;
 
-    MapKind::Current().SayNoRoom();
+    ShowToast(MapKind::Current().MakesBalls() ? kTooManyBalls : kNoFreeCell);
     others.push_back(&self);
     for (MapObject* object : others) {
         CompleteTweens(object->Object());
@@ -180,7 +180,7 @@ void Draggable::EnterNearestCells() {
     const Point here = MapMgr::GetPointByWorldPos(self.Object().Position() + Vec3{0, 0.01f, 0});
     MapGridList place;
     const bool hasRoom = MapMgr::GetPlacableGrids(here, *self.BasicData(), nullptr, place);
-    if (hasRoom ? place.front()->point == self.StaticPos() : !MapKind::Current().HasBalls())
+    if (hasRoom ? place.front()->point == self.StaticPos() : !MapKind::Current().MakesBalls())
         return Settle(self, self.StaticPos());
 
     ListAsLeaving(self);

@@ -3,7 +3,6 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
@@ -60,7 +59,7 @@ bool MergePass::LeavesStone(Objects group, int leftovers) {
 }
 
 bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
-    if (MapKind::Current().HasBalls() || group[0]->IsFloatingObject()) return true;
+    if (MapKind::Current().MakesBalls() || group[0]->IsFloatingObject()) return true;
     const auto row = RowOf(group);
     if (!row) return false;
     const MergeCounts counts = CountsOf(group);
@@ -130,13 +129,13 @@ void MergePass::MergeOnCells(Objects group, Objects pushed, Point cell, bool isA
     } else {
         SoundMgr::PlayMerge();
     }
-    if (!map->HasBalls()) KeepSurvivors(isAutomatic);
+    if (!map->MakesBalls()) KeepSurvivors(isAutomatic);
     map->MergeBegins(*consumed[0], row->targetID, counts.outputs);
 
     DeleteObject();
     MoveSqueezedObject();
     GenerateNextLevelObject();
-    if (map->HasBalls() && !isAutomatic) GenerateCurrentLevelObject();
+    if (map->MakesBalls() && !isAutomatic) GenerateCurrentLevelObject();
     PackUnplaced();
 
     Report();

@@ -72,6 +72,8 @@ public:
     void TransportStatusUpdate();
     void WanderStatusUpdate();
     void ResetIdleTimer();
+    /// Call this in each frame while the object is idle. Returns true every few seconds, when it may decide what to do.
+    bool IsTimeToThink();
 
     Ref<MapObject> targetObject;
     ItemStatus currentItemStatus = ItemStatus::None;
@@ -87,7 +89,6 @@ private:
     bool HasWork() const;
     void FollowHand(bool held, StatusName state);
     void MonsterAutonomousBehaviour();
-    bool IsTimeToThink();
 
     std::optional<IStatus> currentStatus;
     Ref<Skeleton> heardSkeleton;

@@ -10,6 +10,7 @@
 #include "engine/base/debug.h"
 #include "engine/base/log.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -236,7 +237,7 @@ void MapBuilder::CreateFloatingObject(const MapObjectGameData& saved) {
     }
     if (!row->detachGrid) return;
     const bool isCreature = IsCreature(*row);
-    const bool idsAreUnique = IsIn(GameState::MainSceneMode, GameState::AnniversaryScene);
+    const bool idsAreUnique = MapKind::Current().IsGarden();
     if (isCreature && idsAreUnique && MonsterMgr::HasMonster(saved.only_id)) {
         Debug::LogError("生物OnlyId重复" + std::to_string(saved.only_id));
         return BadDataDialog::Show(L10NMgr::GetText(BadDataDialog::kCreatureTwice));

@@ -82,7 +82,7 @@ public:
     }
 
     void Loaded() const override {
-        MapMgr::MapUnlockInit();
+        MapMgr::SetUpIslandAreas();
         MSModel::CheckLocalDataTable();
     }
     void Started() const override { MapObjectTimerControl::EntermountainsSeas(); }
@@ -110,7 +110,7 @@ public:
     MapObject* FindRuin(const MapGrid& deadCell) const override { return EasiestRuinNear(deadCell); }
 
     // --- merges
-    bool HasBalls() const override { return false; }
+    bool MakesBalls() const override { return false; }
     bool GivesOnlyOne(int mergedId) const override { return MSHandBookModel::IsSecondaryPlayer(mergedId); }
     void MergeBegins(const MapObject& first, int resultId, int results) const override {
         MSModel::Update_Mergeobject_Event_ReadyData();
@@ -143,9 +143,8 @@ public:
     }
 
     // --- dragging
-    void SayNoRoom() const override { island::SayBoardIsFull(); }
-    bool TakesDrop(MapObject& object, MapGrid& cell) const override { return object.MSDragEnd(cell); }
-    bool TakesFloating(MapObject& object) const override {
+    bool TakesDrop(MapObject& object, MapGrid* cell) const override {
+        if (cell) return object.MSDragEnd(*cell);
         object.DragEndChangePosition();
         object.MSDragFloatingEnd(object.Object().Position());
         return true;
@@ -171,12 +170,12 @@ public:
         object.ClickInPeriodTimeLiftUpMS();
         return true;
     }
-    bool Restores(MapObject& object, const MapObjectGameData& saved, bool sendServer) const override {
-        object.InitializeMSGameData(saved, sendServer);
-        return true;
-    }
-    bool Begins(MapObject& object) const override {
-        object.InitializeExtraMSGameData();
+    bool SetsUp(MapObject& object, const MapObjectGameData* saved) const override {
+        if (saved) {
+            object.InitializeMSGameData(*saved, false);
+        } else {
+            object.InitializeExtraMSGameData();
+        }
         return true;
     }
     void Placed(MapObject& object) const override {
@@ -206,7 +205,6 @@ public:
             ShiftAll(object.Object(), saturation, lightness);
         }
     }
-    void SetUpAreas() const override { MapMgr::SetUpIslandAreas(); }
 };
 const IslandMap onIsland;
 }  // namespace

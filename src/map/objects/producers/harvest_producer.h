@@ -111,7 +111,6 @@ public:
     float collectCritRate = 1;                       ///< chance of a double yield in a raid, out of 10000
 
 private:
-    void PlunderOutPut(MapObject& workingTarget, int producedId);
     void LayDownInTrophyBall(int id, Vec3 position);
 
     BOOST_DESCRIBE_CLASS(HarvestWorker, (), (articleMountPosition, progressbarMountPosition), (), ())
