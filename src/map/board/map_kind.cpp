@@ -35,7 +35,7 @@ const MapKind* MapKind::Behind(std::string_view window) {
     return found == kinds.end() ? nullptr : *found;
 }
 
-void MapKind::ReportMove(const MapObject& mover) const {
+void MapKind::ReportMove(const MapObject& mover, std::span<const MovedObject>) const {
     DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_MOVE, &mover);
 }
 

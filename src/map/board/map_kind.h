@@ -2,6 +2,7 @@
 
 #include <initializer_list>
 #include <optional>
+#include <span>
 #include <string_view>
 
 #include "core/basics/point.h"
@@ -21,10 +22,18 @@ class Update_monster_event;
 class Update_object_event;
 }  // namespace GameProto
 
+struct MovedObject {
+    const MapObject* object;
+    Point from;
+};
+
 struct MergeReport {
     GameProto::Update_object_event& change;
+    int members = 0;  ///< number of merged objects, which are the first ones in `change.remove_coord()`
     int mergedId = 0, resultId = 0;
     Point from, target;  ///< cells of the object that started the merge, before and after it was dropped
+    std::span<const MovedObject> moved;  ///< objects that had to make room
+    std::span<MapObject* const> made;    ///< results on cells
 };
 
 struct HarvestReport {
@@ -122,11 +131,8 @@ public:
     // --- merges
     /// True if the merge gives one object even if many are merged, because the result exists only once.
     virtual bool GivesOnlyOne(int /*mergedId*/) const { return false; }
-    // These four are called while the board changes, for maps whose reports list each step.
+    /// Called before the merged objects disappear. Gives the player what the map grants for new objects.
     virtual void MergeBegins(const MapObject& /*first*/, int /*resultId*/, int /*results*/) const {}
-    virtual void MergeRemoves(const GameProto::Coord_data& /*object*/) const {}
-    virtual void MergeMoves(const MapObject& /*object*/, Point /*from*/) const {}
-    virtual void MergeMakes(MapObject& /*object*/) const {}
     /// Offers one more result for gems, on maps without balls.
     virtual void Offer(int /*id*/, Vec3 /*place*/) const {}
     virtual void ReportMerge(const MergeReport& /*merge*/) const {}
@@ -138,9 +144,7 @@ public:
     /// Highlights the object to which the dragged one can be fed, and returns it. Returns null if there is none.
     virtual MapObject* ShowFeedHint(const MapObject& /*dragged*/) const { return nullptr; }
     virtual void HideFeedHint(MapObject& /*hungry*/) const {}
-    virtual void MoveBegins() const {}
-    virtual void Moves(const MapObject& /*object*/, Point /*to*/) const {}
-    virtual void ReportMove(const MapObject& mover) const;
+    virtual void ReportMove(const MapObject& mover, std::span<const MovedObject> moved) const;
     /// Called when the player taps an object. Returns true if the board must not answer the tap as well.
     virtual bool TakesTap(MapObject& /*object*/) const { return false; }
     /// Subtracts diamonds from those that the map still has for the player. Returns how many it had.

@@ -26,6 +26,7 @@ public:
     int APCeiling() const { return aPCeiling; }
     /// True if the creature has no action points left for the current map. Always false on maps without action points.
     bool IsTired() const;
+    void SpendActionPoint();  ///< does nothing on maps without action points
     /// Gives back the action point of a harvest that never reached the server.
     void RecoverAnniversaryAPCauseByAutoReconnect() { ++anniversaryAP; }
     /// Fills the action points. If `paid` is true, adds some extra points. If `exit` is false, the creature stays
@@ -49,6 +50,8 @@ public:
     Sequence enterTween, quiteTween;
 
 private:
+    /// Returns where the action points for the current map are stored, or null if it has none.
+    static int RestingCreature::* PointsHere();
     void LeaveHouse();
     void BreakOff(Sequence& tween);
 

@@ -73,18 +73,13 @@ bool PassesSeal(const MapObject& self, Point anchor) {
 
 // --- carrying out and reporting a move
 
-void BeginMove() {
-    DataConvert::ClearAllList();
-    MapKind::Current().MoveBegins();
-}
-
 void ListAsLeaving(const MapObject& object) {
     DataConvert::removeList().push_back(DataConvert::GetCoordData(object.Id(), object.StaticPos()));
 }
 
-/// Puts the object on its new cells and animates the movement.
-void Settle(MapObject& object, Point anchor) {
-    if (anchor != object.StaticPos()) MapKind::Current().Moves(object, anchor);
+/// Puts the object on its new cells and animates the movement. Adds the object to `moved` if the cells are others.
+void Settle(MapObject& object, Point anchor, std::vector<MovedObject>& moved) {
+    if (anchor != object.StaticPos()) moved.push_back({&object, object.StaticPos()});
     const Vec3 start = object.Object().Position();
     MapMgr::SetMapObjectEntity(anchor, object);
     AnimMgr::PlayMoveAnimation(object, start, object.Object().Position(), kSettleSeconds);
@@ -130,15 +125,16 @@ void Draggable::SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool can
 void Draggable::EnterCells(MapGrid& anchor) {
     MapObject& self = Self(this);
     FindOthers(self, MapMgr::GetContainMapGridDatas(anchor.point, self.Area()), moveMapObject);
-    // Stop all objects before `BeginMove`. Stopping them can send other reports, which would disturb the report of this
-    // move.
+    // Stop all objects before clearing the lists. Stopping them can send other reports, which would disturb the report
+    // of this move.
     Halt();
     for (MapObject* other : moveMapObject) {
         other->Halt();
         other->BeingSqueezeAwayClearAssociation();
     }
 
-    BeginMove();
+    DataConvert::ClearAllList();
+    std::vector<MovedObject> moved;
     MapMgr::TakeOutMapObjectEntity(self);
     for (MapObject* other : moveMapObject) {
         ListAsLeaving(*other);
@@ -152,13 +148,13 @@ void Draggable::EnterCells(MapGrid& anchor) {
         Debug::LogError("向原位一动时，原位置存在物体");
     }
     ListAsLeaving(self);
-    Settle(self, anchor.point);
+    Settle(self, anchor.point, moved);
 
     SortLargestFirst(moveMapObject);
     MapGridList place;
     for (MapObject* other : moveMapObject) {
         if (MapMgr::GetPlacableGrids(anchor.point, *other->BasicData(), nullptr, place)) {
-            Settle(*other, place.front()->point);
+            Settle(*other, place.front()->point, moved);
             DataConvert::addList().push_back(other);
         } else {
             PutIntoBall(*other);
@@ -167,13 +163,14 @@ void Draggable::EnterCells(MapGrid& anchor) {
     }
     moveMapObject.clear();
     DataConvert::addList().push_back(&self);
-    MapKind::Current().ReportMove(self);
+    MapKind::Current().ReportMove(self, moved);
 }
 
 void Draggable::EnterNearestCells() {
     MapObject& self = Self(this);
     Halt();
-    BeginMove();
+    DataConvert::ClearAllList();
+    std::vector<MovedObject> moved;
     MapMgr::TakeOutMapObjectEntity(self);
     // The object's position is the corner of a cell. Look slightly above it, or rounding could yield a neighbouring
     // cell.
@@ -181,15 +178,15 @@ void Draggable::EnterNearestCells() {
     MapGridList place;
     const bool hasRoom = MapMgr::GetPlacableGrids(here, *self.BasicData(), nullptr, place);
     if (hasRoom ? place.front()->point == self.StaticPos() : !MapKind::Current().MakesBalls())
-        return Settle(self, self.StaticPos());
+        return Settle(self, self.StaticPos(), moved);
 
     ListAsLeaving(self);
     if (hasRoom) {
-        Settle(self, place.front()->point);
+        Settle(self, place.front()->point, moved);
         DataConvert::addList().push_back(&self);
-        return MapKind::Current().ReportMove(self);
+        return MapKind::Current().ReportMove(self, moved);
     }
     PutIntoBall(self);
-    MapKind::Current().ReportMove(self);
+    MapKind::Current().ReportMove(self, moved);
     Recycle(self);
 }

@@ -108,6 +108,8 @@ bool MergePass::Begin(Objects group, Point cell) {
     consumed.assign(group.begin(), group.end());
     inheritedNames.clear();
     unplaced.clear();
+    moved.clear();
+    made.clear();
     change->Clear();
     return true;
 }
@@ -214,9 +216,7 @@ void MergePass::DeleteObject() {
             MapMgr::RecycleEntityMapObject(*object);
             continue;
         }
-        const auto& removed = *change->add_remove_coord() =
-            DataConvert::GetCoordData(object->Id(), object->StaticPos());
-        map->MergeRemoves(removed);
+        *change->add_remove_coord() = DataConvert::GetCoordData(object->Id(), object->StaticPos());
         MapMgr::RemoveMapObjectEntity(*object);
     }
     if (!cured.empty()) MapMgr::SendGridStatusChange(UpdateTerrainEventType::AllChange, cured);
@@ -238,7 +238,7 @@ void MergePass::MoveSqueezedObject() {
             if (object->CurrentStatusName() == StatusName::MergeAnimationStatus) object->SwitchStatus(StatusName::Idle);
             MapMgr::MoveMapObject(found.front()->point, *object);
             *change->add_add_object() = DataConvert::GetAddObjData(*object);
-            map->MergeMoves(*object, from);
+            moved.push_back({object, from});
             continue;
         }
         if (MapObject* ball = TrophyBallMgr::AddTrophyBall(object->Object().Position(), *object)) {

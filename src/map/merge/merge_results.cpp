@@ -139,7 +139,7 @@ bool MergePass::GenerateOnCells(const MergeData& data) {
     for (const auto& covered : found) lastMoveGridList.push_back(covered->point);
     if (object->Id() != merging.id) lastMergeGeneratedObjects.push_back(BoardField::PieceOf(*object));
     *change->add_add_object() = DataConvert::GetAddObjData(*object);
-    map->MergeMakes(*object);
+    made.push_back(object);
     return true;
 }
 

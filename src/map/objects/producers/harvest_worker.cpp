@@ -126,9 +126,7 @@ Vec3 HarvestWorker::ProgressbarPosition() const {
 void HarvestWorker::CollectSuccess(MapObject& workingTarget) {
     MapObject& self = Self(this);
     HideHarvestGuide();
-    const GameState state = GlobalVariable::GetGameState();
-    if (state == GameState::MainSceneMode) --self.currentAP;
-    if (state == GameState::AnniversaryScene) --self.anniversaryAP;
+    self.SpendActionPoint();
     // read this first, because the harvest may reset it
     const bool wasSentByPlayer = self.isPlayerOperate;
 
