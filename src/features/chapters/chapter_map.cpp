@@ -22,6 +22,7 @@ class ChapterMap final : public MapKind {
 public:
     ChapterMap() : MapKind(GameState::LevelModel, "ChapterSceneUI") {}
 
+    bool IsChapter() const override { return true; }
     void Enter() const override {
         GlobalVariable::SetGameState(GameState::LevelModel);
         const LocalChapterInfo& chapter = ChapterModel::CurrentChapterInfo();

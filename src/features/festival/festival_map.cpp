@@ -24,6 +24,7 @@ class FestivalMap final : public MapKind {
 public:
     FestivalMap() : MapKind(GameState::EventTemplate, "MajorFestivalsSceneUI") {}
 
+    bool IsChapter() const override { return true; }
     void Enter() const override {
         GlobalVariable::SetGameState(GameState::EventTemplate);
         if (PlayerProfile::LoadFristInMajorFestivalsScene() == 0) {

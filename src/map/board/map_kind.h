@@ -61,6 +61,8 @@ public:
     // --- rules that many places ask for
     /// True on the home map and the anniversary map: see `GardenMap`.
     virtual bool IsGarden() const { return false; }
+    /// True in chapters and on the festival map, which is played like a chapter.
+    virtual bool IsChapter() const { return false; }
     /// True if objects without a free cell go into trophy balls. Otherwise a merge needs room for its results, and its
     /// leftovers keep their cells.
     virtual bool MakesBalls() const { return true; }

@@ -231,8 +231,7 @@ std::vector<std::shared_ptr<MapObjectGameData>> MapBuilder::SavedObjects() const
 void MapBuilder::CreateFloatingObject(const MapObjectGameData& saved) {
     const auto row = TableDataMgr::GetSingleMapObjectData(saved.id);
     if (!row) return;
-    if (row->objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER &&
-        IsIn(GameState::LevelModel, GameState::EventTemplate)) {
+    if (row->objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER && MapKind::Current().IsChapter()) {
         return MapMgr::CreateMapObject(saved.id, -1).InitializeGameData(saved, true);
     }
     if (!row->detachGrid) return;
