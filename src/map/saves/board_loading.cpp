@@ -429,7 +429,7 @@ void BoardLoading::ContinueEnterGame() {
     if (State() == MainSceneMode) UIMgr::SetActive("MainUI", true, false);
     if (State() == LevelModel || State() == EventTemplate) UIMgr::SetActive(WindowOfScene(), true, true);
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
-    BoardEvents::entered();
+    BoardEvents::firstMapShown();
     EnterGame();
 }
 
@@ -444,7 +444,7 @@ void BoardLoading::EnterGame() {
         products.append(products.empty() ? "" : ",").append(row->productId);
     }
     Debug::Log(products);
-    BoardEvents::welcomed();
+    BoardEvents::gameEntered();
     const PlayerData& player = PlayerModel::Data();
     ZorvGameCallNative::EnterGame(LoginState::UserID(), player.Level(), player.UserName(), ServerChoice::WebServer,
                                   products, GameConfig::IsSandbox());

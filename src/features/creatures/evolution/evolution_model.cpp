@@ -33,10 +33,10 @@ Items PairsOf(const RowList<int>& numbers) {
     return items;
 }
 
-void HearOfNewObject(MapObject& object) {
-    if (object.IsMonster() && UIMgr::IsOpen("EvolutionUI")) EvolutionModel::EvolutionStateChange();
-}
-const Listener hears{MapMgr::Event_MapObjectOutPool, &HearOfNewObject};
+const Listener newCreatures{MapMgr::Event_MapObjectOutPool, [](const MapObject& object) {
+                                if (object.IsMonster() && UIMgr::IsOpen("EvolutionUI"))
+                                    EvolutionModel::EvolutionStateChange();
+                            }};
 }  // namespace
 
 void EvolutionModel::InitDataFromTableData() {
