@@ -11,6 +11,7 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/merge_activity/monster_merge_activity_model.h"
 #include "features/festival/monthly_activity_model.h"
@@ -59,8 +60,9 @@ const Listener listeners[] = {
     {BoardEvents::goldFound, &TutorialMgr::OpenGoldBlowUPTutorial},
     {BoardEvents::stoneFound, &TutorialMgr::OpenStoneBlowUPTutorial},
 
-    {BoardEvents::harvested, &LeagueModel::HearOfHarvest},
-    {BoardEvents::harvestDone, &TutorialMgr::HearOfHarvest, &QitianleModel::HearOfHarvest},
+    {BoardEvents::harvested, &LeagueModel::HearOfHarvest, &HappyForwardModel::HearOfHarvest},
+    // The seven-day event sends its progress after the report of the harvest, so it does not listen to `harvested`.
+    {BoardEvents::workerFreed, &TutorialMgr::HearOfHarvest, &QitianleModel::HearOfHarvest},
     {BoardEvents::harvestStops, &TutorialMgr::HearOfBreak},
 
     {BoardEvents::exchangeProgress, &ExchangeActivityModel::ProgressOf},

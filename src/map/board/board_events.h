@@ -69,9 +69,10 @@ struct BoardEvents {
         tapGives;
 
     // --- harvests
+    /// Raised for each harvest, on every map. Listen to this event to count harvests.
     static constinit inline Event<void(const MapObject& target)> harvested;
-    /// raised after `harvested`, when the worker is free again
-    static constinit inline Event<void(MapObject& worker)> harvestDone;
+    /// raised after `harvested`, when the harvest has been reported and the worker is free again
+    static constinit inline Event<void(MapObject& worker)> workerFreed;
     /// raised whenever an object stops harvesting, or is selected
     static constinit inline Event<void(const MapObject& worker)> harvestStops;
 
