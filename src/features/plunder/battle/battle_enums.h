@@ -3,8 +3,5 @@
 /// A side in a fight. Also used for the winner: `None` then means that the fight is undecided.
 enum class FightingCamp : int { None, PlayerCamp, EnemyCamp };
 
-/// Tells whether the type of the attacker is strong (`Restraint`) or weak (`Berestraint`) against that of the victim.
-enum class RestraintRelationship : int { None, Restraint, Berestraint };
-
 /// The two kinds of battles that `BattleSystem` runs: attacks of an alliance on a boss, and challenges in the arena.
 enum class BattleType : int { None, LegueBoss, PlunderBattle };
