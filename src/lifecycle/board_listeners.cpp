@@ -48,6 +48,7 @@ const Listener listeners[] = {
     {BoardEvents::resumed, &IslandPieces::Resume},
     {BoardEvents::putAway, &IslandPieces::PutAway},
 
+    // The happiness board counts merges when the home map reports them.
     {BoardEvents::merged, &ActivityTaskUIModel::HearOfMerge, &TaskModel::HearOfMerge, &QitianleModel::HearOfMerge,
      &LeagueModel::HearOfMerge, &ExchangeActivityModel::HearOfMerge},
     {BoardEvents::mergeMakes, &TutorialMgr::HearOfMerge},
