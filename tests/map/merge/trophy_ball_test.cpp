@@ -10,7 +10,7 @@
 #include "map/merge/merge_scene.h"
 #include "protocol/messages.h"
 
-    using testing::ElementsAre;
+using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
