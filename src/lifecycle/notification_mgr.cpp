@@ -31,6 +31,7 @@ void Notify(int textId, int seconds) {
 }  // namespace
 
 void NotificationMgr::AppPaused(bool paused) {
+    ZorvGameCallNative::ClearLocalNotifications();
     if (!paused || IsIn(GameState::LoginModel)) return;
     ChapterBoxIsOpenNotification();
     DailyChestCanGetNotification();

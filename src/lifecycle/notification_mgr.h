@@ -2,7 +2,8 @@
 
 #include "engine/scene/component.h"
 
-/// Schedules the device's notifications when the player leaves the game. Each kind has a switch in the settings.
+/// Schedules the device's notifications when the player leaves the game, and drops them when the player returns. Each
+/// kind has a switch in the settings.
 class NotificationMgr : public Component {
 public:
     void AppPaused(bool paused) override;

@@ -4,7 +4,7 @@
 
 #include "core/app/global_variable.h"
 #include "core/time/timer_mgr.h"
-#include "engine/base/log.h"
+#include "engine/device/device.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/main/setting_model.h"
@@ -12,16 +12,20 @@
 namespace {
 constexpr int kNow = 1'700'000'000;
 
-/// Pauses the app, and returns the delays of the notifications that this schedules, in seconds.
-std::vector<int> DelaysAfterPause() {
-    std::vector<int> delays;
-    SetLogCallback([&](std::string_view text, const CallStack&, LogKind) {
-        int delay = 0;
-        if (std::sscanf(std::string(text).c_str(), "notification in %d s", &delay) == 1) delays.push_back(delay);
-    });
+/// Minimises the game for some seconds, plays it for the rest of three hours, and returns the seconds at which it shows
+/// notifications.
+std::vector<int> TimesOfNotifications(int secondsAway = 3 * 3600) {
+    std::vector<int> times;
+    int second = 0;
+    Device::NotifyWith([&](const std::string&) { times.push_back(second); });
     NotificationMgr().AppPaused(true);
-    SetLogCallback(nullptr);
-    return delays;
+    for (; second < 3 * 3600; ++second) {
+        TimerMgr::MServerTimestampLong((kNow + second) * std::int64_t{1000});
+        if (second == secondsAway) NotificationMgr().AppPaused(false);
+        TimerMgr().Step(0);
+    }
+    TimerMgr::MServerTimestampLong(kNow * std::int64_t{1000});
+    return times;
 }
 }  // namespace
 
@@ -37,10 +41,11 @@ TEST(Notifications, RemindOfChestsThatTakeMoreThanTenMinutes) {
     DailyRewardModel::Data() = {.status = 2, .finishTime = kNow + 3600};
 
     GlobalVariable::SetGameState(GameState::LoginModel);
-    EXPECT_THAT(DelaysAfterPause(), testing::IsEmpty()) << "no notifications before the login";
+    EXPECT_THAT(TimesOfNotifications(), testing::IsEmpty()) << "no notifications before the login";
     GlobalVariable::SetGameState(GameState::MainSceneMode);
-    EXPECT_THAT(DelaysAfterPause(), testing::ElementsAre(601, 3600));
+    EXPECT_THAT(TimesOfNotifications(), testing::ElementsAre(601, 3600));
+    EXPECT_THAT(TimesOfNotifications(700), testing::ElementsAre(601)) << "the player has returned";
     chests[1].timeStamp = kNow + 600;
     SettingModel::settingItemDict()[SettingLeftItemType::DailyBox].isOn = false;
-    EXPECT_THAT(DelaysAfterPause(), testing::IsEmpty());
+    EXPECT_THAT(TimesOfNotifications(), testing::IsEmpty());
 }

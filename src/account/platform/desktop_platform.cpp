@@ -3,11 +3,11 @@
 #include <filesystem>
 
 #include "account/platform/native_messages.h"
+#include "core/time/date_timer.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
 #include "engine/base/files.h"
-#include "engine/base/format.h"
 #include "engine/base/json.h"
-#include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/scene/queue.h"
 
@@ -59,7 +59,10 @@ NativeValue DesktopPlatform::Call(std::string_view method, std::span<const Nativ
     } else if (method == "openNativeBrowser") {
         Device::OpenAddress(std::get<std::string>(arguments[0]));
     } else if (method == "addLocalNotication") {
-        LogInfo(Format("notification in {0} s: {1}", std::get<int>(arguments[1]), std::get<std::string>(arguments[0])));
+        const int second = TimerMgr::GetSeconds() + std::get<int>(arguments[1]);
+        notifications.push_back(OpenOneTimerUntil(second, [content = text(0)] { Device::Notify(content); }));
+    } else if (method == "clearLocalNotifications") {
+        for (const int timer : std::exchange(notifications, {})) TimerMgr::CloseOneTimer(timer);
     }
     return {};
 }

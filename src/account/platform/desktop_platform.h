@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <vector>
 
 #include "account/platform/native_platform.h"
 #include "account/platform/pretend_store.h"
@@ -36,4 +37,6 @@ public:
 
 private:
     void SignIn() const;
+
+    std::vector<int> notifications;  ///< timers of those that are still to be shown
 };

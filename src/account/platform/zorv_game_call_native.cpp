@@ -92,6 +92,7 @@ std::string Bridge::GetAndroidScreenSafeArea() { return Ask<std::string>("getAnd
 
 bool Bridge::ShowNativeQuitDialog() { return Ask<bool>("showNativeQuitDialog"); }
 void Bridge::AddLocalNotication(Text content, int time) { Tell("addLocalNotication", content, time); }
+void Bridge::ClearLocalNotifications() { Tell("clearLocalNotifications"); }
 void Bridge::VersionForceUpdateJump() { Tell("versionForceUpdateJump"); }
 void Bridge::GoToRate() { Tell("goToRate"); }
 void Bridge::OpenNativeBrowser(Text url) { Tell("openNativeBrowser", url); }

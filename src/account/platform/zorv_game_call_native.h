@@ -79,9 +79,10 @@ public:
     // --- the platform's own screens
     /// Lets the platform ask whether to quit. Returns false if the game has to ask instead.
     static bool ShowNativeQuitDialog();
-    /// Shows a notification after `time` seconds, even if the game is not running.
+    /// Shows a notification after `time` seconds. On a desktop, the game must still be running then.
     static void AddLocalNotication(std::string_view content, int time);
-    static void VersionForceUpdateJump();  ///< opens the game's page in the store
+    static void ClearLocalNotifications();  ///< drops the notifications that have not been shown yet
+    static void VersionForceUpdateJump();   ///< opens the game's page in the store
     static bool IsRateEnabled() { return false; }
     static void GoToRate();  ///< opens the page for rating the game
     static void OpenNativeBrowser(std::string_view url);

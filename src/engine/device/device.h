@@ -50,4 +50,8 @@ struct Device {
     static bool OpenAddress(std::string_view address);
     /// For tests: makes `OpenAddress` pass addresses to `browser` instead of the system's browser.
     static void OpenAddressesWith(std::function<bool(const std::string&)> browser);
+    /// Shows a notification on the desktop, if it has a service for them. Does nothing without a visible window.
+    static void Notify(const std::string& text);
+    /// For tests: makes `Notify` pass texts to `desktop` instead.
+    static void NotifyWith(std::function<void(const std::string&)> desktop);
 };

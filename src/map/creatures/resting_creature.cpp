@@ -42,7 +42,8 @@ void RestingCreature::LeaveHouse() {
 /// Stops the animation of entering or leaving a house, and makes the creature fully visible again.
 void RestingCreature::BreakOff(Sequence& tween) {
     MapObject& self = Self(this);
-    self.SetCurrentMergeState(MergeState::CanMerge);
+    // a creature that is being sold or merged must not become free again
+    if (self.CurrentMergeState() != MergeState::MergeAnimation) self.SetCurrentMergeState(MergeState::CanMerge);
     if (tween == Sequence()) return;
     std::exchange(tween, {}).Kill();
     AnimMgr::SetOpacity(self, 1);

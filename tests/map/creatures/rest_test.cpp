@@ -7,6 +7,7 @@
 #include "map/creatures/creature_support.h"
 #include "map/creatures/outpost.h"
 #include "map/objects/widgets/sleep_slider.h"
+#include "map/removal/object_removal.h"
 #include "protocol/messages.h"
 #include "server/frame/dispatch.h"
 #include "ui/effects/vfx_mgr.h"
@@ -241,6 +242,19 @@ TEST(Rest, AMergeTakesSleepersOutOfTheirHouse) {
 
     CallAway({&scene.Creature(4)});
     EXPECT_FALSE(House().HaveSleepTimer() || House().sleepSlider) << "nobody sleeps any more";
+}
+
+TEST(Rest, ACreatureOnItsWayOutCanBeSoldOnlyOnce) {
+    CreatureScene scene;
+    scene.Load(HomeWith({0, 0}, scene.kStart + kRest));
+    MapObject& sold = scene.Creature(1);
+    CallAway({&sold});
+    scene.RunSeconds(1.8);
+    ASSERT_EQ(sold.CurrentStatusName(), QuitHomeAnimation);
+    ObjectRemoval::ShrinkAway(sold, &ObjectRemoval::Remove);
+    scene.RunSeconds(0.3);
+    ASSERT_NE(sold.CurrentStatusName(), QuitHomeAnimation);
+    EXPECT_EQ(sold.CurrentMergeState(), MergeState::MergeAnimation) << "it is still shrinking";
 }
 
 TEST(Rest, AHouseWithoutATimerWakesItsCreatures) {
