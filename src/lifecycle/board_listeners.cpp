@@ -67,6 +67,7 @@ const Listener listeners[] = {
     {BoardEvents::harvestStops, &TutorialMgr::HearOfBreak},
 
     {BoardEvents::exchangeProgress, &ExchangeActivityModel::ProgressOf},
+    {BoardEvents::exchangeNeed, &ExchangeActivityModel::CountNeeded},
 
     {BoardEvents::cured, &PlunderInitialPromptUIModel::HearOfCuredCell},
     {BoardEvents::scored, &ChapterModel::AddChapterScore},

@@ -51,7 +51,7 @@
 #include "map/creatures/monster_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/producers/batterball_mgr.h"
-#include "map/panels/base_camp_model.h"
+#include "map/saves/base_camp_model.h"
 #include "map/weather/leaf_mgr.h"
 #include "map/weather/weather_model.h"
 #include "net/net_mgr.h"

@@ -26,9 +26,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/rectangle.h"
-#include "ui/notices/secondlevel_tip_ui.h"
-#include "ui/widgets/hp_slider.h"
-#include "ui/widgets/qel_slider.h"
 
 namespace {
 /// A frame lasts 0.1 seconds.
@@ -78,29 +75,6 @@ TEST_F(Widgets, BindFindsChildrenByNameAndLogsTheMissingOnes) {
     EXPECT_EQ(panel.frame, canvas.Child("frame"));
 }
 
-TEST_F(Widgets, HitPointBarHasEqualSegments) {
-    const std::pair<float, int> counts[] = {{1, 1},       {10, 1},       {11, 2},      {100, 10},
-                                            {101, 2},     {1000, 10},    {1001, 2},    {100'000, 10},
-                                            {100'001, 6}, {200'000, 10}, {200'001, 10}};
-    for (const auto& [total, segments] : counts) EXPECT_EQ(HPSlider::GetLineCount(total), segments) << total;
-
-    canvas.Add<Canvas>();
-    SceneObject& object = SceneObject::Create("bar", &canvas);
-    HPSlider& bar = object.Add<HPSlider>();
-    bar.rect = object.GetRectangle();
-    bar.rect->SetSize({300, 20});
-    bar.slider = &object.Add<QelSlider>();
-    bar.bloodText = &SceneObject::Create("text", &object).Add<Label>();
-    for (int i = 0; i < 9; ++i) bar.line.push_back(SceneObject::Create("line", &object).GetRectangle());
-    bar.InitializeHpSlider(15, 30);
-    EXPECT_EQ(bar.bloodText->Text(), "15/30");
-    EXPECT_FLOAT_EQ(bar.slider->Value(), 0.5f);
-    EXPECT_FLOAT_EQ(bar.line[0]->AnchoredPosition().x, 100);
-    EXPECT_FLOAT_EQ(bar.line[1]->AnchoredPosition().x, 200);
-    EXPECT_TRUE(bar.line[1]->Object().IsActive());
-    EXPECT_FALSE(bar.line[2]->Object().IsActive());
-}
-
 TEST_F(Widgets, TapsSpeedUpTheTypingOfADialogue) {
     auto& dialogue = canvas.Add<TextDisplayOneByOne>();
     Label& label = SceneObject::Create("text", &canvas).Add<Label>();
@@ -131,23 +105,6 @@ TEST_F(Widgets, TapsSpeedUpTheTypingOfADialogue) {
     EXPECT_TRUE(dialogue.IsTextDisplayComplete());
     dialogue.InitGuidDialogueAndStartShow("", 1);
     EXPECT_TRUE(dialogue.IsTextDisplayComplete());
-}
-
-TEST_F(Widgets, AClearedTipDoesNotHideTheNextOne) {
-    auto& tip = canvas.Add<SecondlevelTipUI>();
-    tip.text = &SceneObject::Create("text", &canvas).Add<Label>();
-    tip.Show("first");
-    Run(2);
-    tip.Clear();
-    EXPECT_FALSE(canvas.IsActive());
-    tip.Show("second");
-    Run(2);
-    EXPECT_TRUE(canvas.IsActive());
-    tip.Show("third");
-    Run(2.9f);
-    EXPECT_TRUE(canvas.IsActive()) << "a new text starts over";
-    Run(0.3f);
-    EXPECT_FALSE(canvas.IsActive());
 }
 
 TEST_F(Widgets, TheMapMaskIsCreatedOnFirstUse) {

@@ -2,7 +2,7 @@
 
 #include "lifecycle/game_mgr.h"
 #include "storage/local_cache.h"
-#include "storage_test.h"
+#include "storage/storage_test.h"
 
 using testing::ElementsAre;
 

@@ -10,6 +10,7 @@
 #include "ui/dialogs/qel_message_box.h"
 #include "ui/motion/ui_tween.h"
 #include "ui/widgets/dynamic_number.h"
+#include "ui/widgets/hp_slider.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/window_kit.h"
 #include "ui/windows/ui_rect_addon.h"
@@ -180,4 +181,28 @@ TEST(EaseUtil, GoesFromStartToEnd) {
         EXPECT_NEAR(EaseUtil::EasingMethod(0.5f, 3, 4, 2, type), value, 0.0001f) << int(type);
     }
     EXPECT_EQ(EaseUtil::EasingMethod(1, 3, 4, 2, EaseType(22)), 0);
+}
+
+TEST_F(Widgets, HitPointBarHasEqualSegments) {
+    const std::pair<float, int> counts[] = {{1, 1},       {10, 1},       {11, 2},      {100, 10},
+                                            {101, 2},     {1000, 10},    {1001, 2},    {100'000, 10},
+                                            {100'001, 6}, {200'000, 10}, {200'001, 10}};
+    for (const auto& [total, segments] : counts) EXPECT_EQ(HPSlider::GetLineCount(total), segments) << total;
+
+    SceneObject& canvas = SceneObject::Create("canvas");
+    canvas.Add<Canvas>();
+    SceneObject& object = SceneObject::Create("bar", &canvas);
+    HPSlider& bar = object.Add<HPSlider>();
+    bar.rect = object.GetRectangle();
+    bar.rect->SetSize({300, 20});
+    bar.slider = &object.Add<QelSlider>();
+    bar.bloodText = &SceneObject::Create("text", &object).Add<Label>();
+    for (int i = 0; i < 9; ++i) bar.line.push_back(SceneObject::Create("line", &object).GetRectangle());
+    bar.InitializeHpSlider(15, 30);
+    EXPECT_EQ(bar.bloodText->Text(), "15/30");
+    EXPECT_FLOAT_EQ(bar.slider->Value(), 0.5f);
+    EXPECT_FLOAT_EQ(bar.line[0]->AnchoredPosition().x, 100);
+    EXPECT_FLOAT_EQ(bar.line[1]->AnchoredPosition().x, 200);
+    EXPECT_TRUE(bar.line[1]->Object().IsActive());
+    EXPECT_FALSE(bar.line[2]->Object().IsActive());
 }

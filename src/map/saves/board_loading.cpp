@@ -46,7 +46,7 @@
 #include "map/land/released_powers.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/panels/base_camp_model.h"
+#include "map/saves/base_camp_model.h"
 #include "map/saves/map_builder.h"
 #include "map/saves/map_data_cache.h"
 #include "map/saves/save_in_time.h"

@@ -21,7 +21,7 @@ using testing::HasSubstr;
 
 namespace {
 
-constexpr const char* kFolder = SOURCE_DIR "/tests/account/saved_garden";
+constexpr const char* kFolder = SOURCE_DIR "/tests/lifecycle/saved_garden";
 
 class SavedGarden : public Game {
 protected:

@@ -4,7 +4,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
-#include "storage_test.h"
+#include "storage/storage_test.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <functional>
 #include <map>
 
+#include "account/game_starts.h"
 #include "account/update/pack_writer.h"
-#include "assets/game_starts.h"
 #include "engine/base/files.h"
 #include "engine/scene/register.h"
 #include "server/game_server.h"

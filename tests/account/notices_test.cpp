@@ -1,5 +1,6 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "account/notices/inform_ui.h"
 #include "account/notices/net_error_ui_ctrl.h"
 #include "core/player/account_data.h"
 #include "engine/text/label.h"
@@ -44,4 +45,33 @@ TEST(NetErrorUI, ShowsOneMessageAfterAnother) {
     scene.Run(1);
     EXPECT_EQ(window.titleText->Text(), "网络(7)");
     EXPECT_EQ(window.conentText->Text().substr(23), "\n断了");
+}
+
+TEST(InformUI, ShowsTimeAndUserId) {
+    WindowScene scene;
+    auto& dialog = *UIMgr::ShowUI<InformUI>("InformUI");
+    dialog.SetDetail("网络", "断了");
+    EXPECT_EQ(dialog.title->Text(), "网络");
+    EXPECT_THAT(dialog.describe->Text(), testing::MatchesRegex("....-..-.. ..:..:..[.]...\n断了"));
+    LoginUIModel::SetUserAccount(std::make_shared<AccountData>());
+    dialog.SetDetail("网络", "断了");
+    EXPECT_EQ(dialog.title->Text(), "网络(0)");
+}
+
+TEST(InformUI, RunsItsActionOnceAndOnlyForTheButton) {
+    WindowScene scene;
+    int closed = 0;
+    auto& dialog = *UIMgr::ShowUI<InformUI>("InformUI");
+    dialog.SetDetail("", "", [&] { ++closed; });
+    UIMgr::ShowUI("ConfirmUI");
+    dialog.CloseButtonOnClick();
+    EXPECT_TRUE(UIMgr::IsOpen("InformUI")) << "another window is above it";
+    UIMgr::HideUI("ConfirmUI");
+    dialog.CloseButtonOnClick();
+    EXPECT_FALSE(UIMgr::IsOpen("InformUI"));
+    EXPECT_EQ(closed, 1);
+    UIMgr::ShowUI<InformUI>("InformUI")->SetDetail("", "", [&] { ++closed; });
+    UIMgr::HideUI("InformUI");
+    EXPECT_FALSE(InformUI::Event_Closed);
+    EXPECT_EQ(closed, 1);
 }

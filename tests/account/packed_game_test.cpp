@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "account/update/pack_writer.h"
 #include "assets/sound/sound_mgr.h"
@@ -8,9 +8,6 @@
 #include "engine/assets/template.h"
 #include "engine/draw/picture.h"
 #include "map/board_scene.h"
-#include "map/motions/throw_item_animation_prefab.h"
-#include "protocol/messages.h"
-#include "ui/pools/component_pool.h"
 
 namespace fs = std::filesystem;
 
@@ -58,35 +55,6 @@ TEST(PackedGame, UsesTheContentOfAnUpdate) {
     EXPECT_TRUE(SoundMgr::GetClip("sfx_merge"));
     scene.Load(TestMap::Named("Map_BaseCamp"));
     scene.Run(5);
-}
-
-TEST(ObjectTemplate, StaysLoadedUntilAnUpdate) {
-    BoardScene scene;
-    const std::weak_ptr<Template> first = ResMgr::Load<Template>("50303");
-    EXPECT_EQ(ResMgr::Load<Template>("50303"), first.lock());
-    EXPECT_FALSE(first.expired());
-    ResMgr::ReInit();
-    EXPECT_TRUE(first.expired()) << "an update must replace the template";
-}
-
-TEST(ThrownItem, LandsBesideItsObjectUnlessItIsRecycled) {
-    BoardScene scene;
-    scene.Load(TestMap::Lawn(4, 4));
-    const MapObject& source = scene.Put({1, 1}, kCrystal);
-    auto& pool = MapMgr::throwItemAnimationPrefab();
-    const Ref<ThrowItemAnimationPrefab> item = pool.GetInstance();
-    item->Init(8, source);
-    scene.RunSeconds(0.4);
-    EXPECT_GT(item->Object().Position().y, source.entityNode->Position().y + 0.5f);
-    scene.RunSeconds(0.7);
-    EXPECT_THAT(pool.GetOutPoolList(), testing::IsEmpty());
-
-    pool.GetInstance()->Init(8, source);
-    scene.RunSeconds(0.5);
-    pool.RecycleAllInstance();
-    pool.GetInstance()->Init(8, source);
-    scene.RunSeconds(0.7);
-    EXPECT_EQ(pool.GetOutPoolList().size(), 1u) << "the end of the last throw must not end this one";
 }
 
 }  // namespace

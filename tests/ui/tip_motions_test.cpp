@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "assets/motion_scene.h"
 #include "config/rows/chapter_rows.h"
 #include "core/player/player_model.h"
 #include "engine/text/label.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_item.h"
+#include "ui/motion_scene.h"
 #include "ui/notices/fighting_tip.h"
 #include "ui/notices/first_level_tip.h"
 #include "ui/notices/secondlevel_tip_ui.h"
@@ -45,6 +45,24 @@ TEST_F(Tips, GainsOfOneFrameShowAsOneNumber) {
     EXPECT_GT(second, first + 0.6f) << "numbers at the same place must not cover each other";
     scene.Wait(1.72);
     EXPECT_THAT(Rising(), testing::IsEmpty());
+}
+
+TEST_F(Tips, AClearedTipDoesNotHideTheNextOne) {
+    SceneObject& canvas = SceneObject::Create("canvas");
+    auto& tip = canvas.Add<SecondlevelTipUI>();
+    tip.text = &SceneObject::Create("text", &canvas).Add<Label>();
+    tip.Show("first");
+    MotionScene::Wait(2);
+    tip.Clear();
+    EXPECT_FALSE(canvas.IsActive());
+    tip.Show("second");
+    MotionScene::Wait(2);
+    EXPECT_TRUE(canvas.IsActive());
+    tip.Show("third");
+    MotionScene::Wait(2.9);
+    EXPECT_TRUE(canvas.IsActive()) << "a new text starts over";
+    MotionScene::Wait(0.3);
+    EXPECT_FALSE(canvas.IsActive());
 }
 
 TEST_F(Tips, ClearedTipDoesNotCallBack) {

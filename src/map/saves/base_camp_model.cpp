@@ -1,4 +1,4 @@
-#include "map/panels/base_camp_model.h"
+#include "map/saves/base_camp_model.h"
 
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"

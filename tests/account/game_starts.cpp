@@ -1,4 +1,4 @@
-#include "assets/game_starts.h"
+#include "account/game_starts.h"
 
 #include <fcntl.h>
 #include <sys/resource.h>

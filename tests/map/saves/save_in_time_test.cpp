@@ -3,7 +3,7 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "storage/result_table.h"
-#include "storage_test.h"
+#include "storage/storage_test.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

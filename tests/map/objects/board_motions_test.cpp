@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "assets/motion_scene.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "map/objects/anim_mgr_class.h"
 #include "map/objects/map_object.h"
 #include "map/objects/parabola_fly_mgr.h"
+#include "ui/motion_scene.h"
 
 namespace {
 

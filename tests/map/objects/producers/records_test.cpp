@@ -1,8 +1,8 @@
 #include <google/protobuf/text_format.h>
 
 #include "core/scene/show_object_data.h"
+#include "map/objects/producers/producer_scene.h"
 #include "map/removal/destroy_good_window_ui.h"
-#include "producer_scene.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 

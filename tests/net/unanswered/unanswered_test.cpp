@@ -11,7 +11,7 @@
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"
-#include "storage_test.h"
+#include "storage/storage_test.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -7,7 +7,7 @@
 #include "map/board/map_index.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "map/objects/producers/collect_progressbar.h"
-#include "producer_scene.h"
+#include "map/objects/producers/producer_scene.h"
 #include "protocol/messages.h"
 #include "ui/effects/vfx_mgr.h"
 #include "ui/notices/third_level_tip_ui.h"

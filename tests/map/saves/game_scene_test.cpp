@@ -12,7 +12,7 @@
 #include "storage/game_scene_data.h"
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
-#include "storage_test.h"
+#include "storage/storage_test.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

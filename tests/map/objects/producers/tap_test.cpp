@@ -5,8 +5,8 @@
 #include "map/board/map_index.h"
 #include "map/last_tip.h"
 #include "map/objects/producers/batterball_mgr.h"
+#include "map/objects/producers/producer_scene.h"
 #include "map/touch/drag_object_mgr.h"
-#include "producer_scene.h"
 #include "protocol/messages.h"
 #include "storage/map_object_timer_control.h"
 

@@ -1,4 +1,3 @@
-#include "account/road.h"
 #include "config/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
@@ -11,6 +10,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/toggle.h"
 #include "features/island/ms_model.h"
+#include "lifecycle/road.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"

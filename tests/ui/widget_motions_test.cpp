@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "assets/motion_scene.h"
 #include "config/rows/chapter_rows.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
@@ -13,6 +12,7 @@
 #include "features/handbook/cards/handbook_id_item.h"
 #include "features/main/profile/avatar_item.h"
 #include "ui/animations/timeline.h"
+#include "ui/motion_scene.h"
 
 namespace {
 

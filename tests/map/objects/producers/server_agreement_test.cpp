@@ -1,6 +1,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "producer_scene.h"
+#include "map/objects/producers/producer_scene.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 

@@ -22,7 +22,9 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "map/objects/map_object.h"
+#include "ui/effects/particle_system_2d.h"
 #include "ui/effects/vfx_mgr.h"
+#include "ui/window_kit.h"
 
 namespace {
 
@@ -180,4 +182,26 @@ TEST_F(Effects, AnEffectWithoutALayoutIsLoggedAndLeftOut) {
     VFXMgr::PlayBulletHitEffect("no_such_hit", {}, true, "UI", 2);
     EXPECT_EQ(VFXMgr::LiveCount(), 0);
     EXPECT_FALSE(TakeLoggedFailures().empty());
+}
+
+TEST(WindowParticles, FlyOutwardsAndReturn) {
+    WindowKit kit;
+    SceneObject& place = kit.Place(R"({"ParticleSystem_2D": {"PlayOnAwake": true, "Radius": 100, "StartSpeed": 200,
+        "templateObject": "dot"}, "children": [{"name": "dot", "size": [10, 10], "active": false, "Image": {}}]})");
+    auto& emitter = *place.Get<ParticleSystem_2D>();
+    const auto flying = [&] {
+        return std::ranges::count_if(place.Children(), [](const SceneObject* child) { return child->IsActive(); });
+    };
+    kit.Run(0.3);
+    EXPECT_NEAR(flying(), 10, 1) << "30 a second";
+    kit.Run(1.2);
+    EXPECT_EQ(flying(), 0) << "one round is over, and all particles have arrived";
+    EXPECT_NEAR(static_cast<int>(place.ChildCount()), 12, 3) << "they are used again";
+
+    emitter.RateOverTime = 0;
+    emitter.Looping = true;
+    place.SetActive(false);
+    place.SetActive(true);
+    kit.Run(0.5);
+    EXPECT_EQ(flying(), 0);
 }

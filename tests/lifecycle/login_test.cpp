@@ -1,7 +1,6 @@
 #include <filesystem>
 
 #include "account/platform/zorv_game_call_native.h"
-#include "account/road.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -19,6 +18,7 @@
 #include "lifecycle/login_screen/bind_panels.h"
 #include "lifecycle/login_screen/login_ui.h"
 #include "lifecycle/login_screen/sign_in_panels.h"
+#include "lifecycle/road.h"
 #include "lifecycle/zorv_native_call_game.h"
 #include "protocol/messages.h"
 #include "server/feature.h"

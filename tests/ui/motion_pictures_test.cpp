@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "assets/motion_scene.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/row_values.h"
 #include "core/time/timer.h"
@@ -24,6 +23,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/weather/sky_effect.h"
+#include "ui/motion_scene.h"
 #include "ui/popup_scene.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "engine/audio/sound_source.h"
 #include "engine/text/label.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "map/objects/producers/producer_scene.h"
 #include "map/objects/widgets/survival_slider.h"
-#include "producer_scene.h"
 #include "ui/widgets/qel_slider.h"
 
 using testing::ElementsAre;
