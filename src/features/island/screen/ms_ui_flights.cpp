@@ -56,7 +56,7 @@ void MSUICtrl::PlayFlyInAnimationFromUIElement_Lingshi(const Image& uiElement, i
 
 void MSUICtrl::PlayFlyInAnimationFromMap_Worker(const MapObject& mapObject, int) {
     Raise(*foxLayerChange);
-    MSTipFlyMgr::PlayFlyAnimation(TextOf(MSModel::kGuideWorker), mapObject.Object().Position(),
+    MSTipFlyMgr::PlayFlyAnimation(TextOf(IslandPiece::kGuideWorker), mapObject.Object().Position(),
                                   foxImage->Object().Position(), MapToUI,
                                   LandingAt(foxImage->Object(), SoundMgr::PlayGetResource));
 }
