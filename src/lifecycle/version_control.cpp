@@ -30,11 +30,11 @@
 #include "lifecycle/login/auto_reconnect_ui.h"
 #include "lifecycle/login/login_type.h"
 #include "lifecycle/login/login_ui_model.h"
+#include "lifecycle/login_screen/update_version_ui.h"
+#include "lifecycle/login_screen/urgent_announcement_ui_ctrl.h"
 #include "net/net_mgr.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/confirm_ui.h"
-#include "ui/notices/update_version_ui.h"
-#include "ui/notices/urgent_announcement_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit bool VersionControl::IsGameControlPassed = false;
