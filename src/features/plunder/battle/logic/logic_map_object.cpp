@@ -1,8 +1,8 @@
 #include "features/plunder/battle/logic/logic_map_object.h"
 
 #include "config/rows/map_rows.h"
+#include "features/handbook/handbook_model.h"
 #include "features/league/league_boss_war_mgr.h"
-#include "map/battle/restraint.h"
 #include "map/creatures/looks/monster_skin_model.h"
 
 constinit int LogicMapObject::DefenderIndex = Defender_Index_Offset;
@@ -16,7 +16,7 @@ void LogicMapObject::ResetIndexes() {
 ShotDamage LogicMapObject::GetAttackPower(int attackerId, int targetId) {
     const AttackIncrease increase =
         DamageRule::IncreaseInLeagueWar(LeagueBossWarMgr::GetMonsterFightingCamp(*this), id);
-    const RestraintRelationship relationship = Restraint::GetRestraintRelationship(attackerId, targetId);
+    const RestraintRelationship relationship = HandbookModel::GetRestraintRelationship(attackerId, targetId);
     const ShotDamage damage =
         DamageRule::DamageOf(staticData.generalPower, staticData.attackNumber, increase, relationship);
 
