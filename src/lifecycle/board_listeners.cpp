@@ -68,6 +68,7 @@ void Hear(Event<R(Args...)>& event, std::initializer_list<std::type_identity_t<R
     Hear(Board::harvestStops, {&TutorialMgr::HearOfBreak});
 
     Hear(Board::exchangeProgress, {&ExchangeActivityModel::ProgressOf});
+    Hear(Board::exchangeNeed, {&ExchangeActivityModel::CountNeeded});
 
     Hear(Board::cured, {&PlunderInitialPromptUIModel::HearOfCuredCell});
     Hear(Board::scored, {&ChapterModel::AddChapterScore});

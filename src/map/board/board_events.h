@@ -78,6 +78,8 @@ struct BoardEvents {
 
     /// Asks how far the player is with a task of the exchange. The answer is null if the task no longer exists.
     static constinit inline Event<std::optional<ExchangeProgress>(int taskId)> exchangeProgress;
+    /// Asks how many objects with this id the exchange's tasks on the board need, all tasks together.
+    static constinit inline Event<int(int id)> exchangeNeed;
 
     // --- land
     static constinit inline Event<void()> areasCleared;

@@ -70,7 +70,7 @@ std::vector<MapObject*> EvolutionModel::CreaturesAtHand(int id) {
     std::vector<MapObject*> creatures;
     if (const auto* all = MapMgr::GetMapObjectEntityListByID(id)) creatures.assign(all->begin(), all->end());
     std::erase_if(creatures, [](const MapObject* creature) { return !IsAtHand(*creature); });
-    PutNamedLast(creatures);
+    PutSpareFirst(creatures);
     return creatures;
 }
 
