@@ -155,6 +155,10 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     EXPECT_FALSE(IsShown("combatAnimation")) << "the banner disappears by itself";
     EXPECT_EQ(Text("handBookRewardButtonRedDotText"), "1");
 
+    SignOut();
+    SignInAgain();
+    Wait(1);
+    EXPECT_EQ(Text("MainUI/handbookText"), TextOf(HandbookModel::CanClickCount() + 1)) << "the reward is counted, too";
     CutConnection();
     Reconnect();
     if (!IsOpen("BaseCampHandBookUI")) Press("handbookButton");
