@@ -2,9 +2,16 @@
 
 #include "account/notices/inform_ui.h"
 #include "account/notices/net_error_ui_ctrl.h"
+#include "account/web/announcement_model.h"
+#include "account/web/faq_data.h"
+#include "account/web/faq_item.h"
+#include "account/web/in_game_announcement_ui_ctrl.h"
 #include "core/player/account_data.h"
+#include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "lifecycle/login/login_ui_model.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/lists/qel_wrap_content_item.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 
@@ -74,4 +81,24 @@ TEST(InformUI, RunsItsActionOnceAndOnlyForTheButton) {
     UIMgr::HideUI("InformUI");
     EXPECT_FALSE(InformUI::Event_Closed);
     EXPECT_EQ(closed, 1);
+}
+
+TEST(Announcements, AreReadOneByOne) {
+    WindowScene scene;
+    AnnouncementModel::Initialized = true;
+    AnnouncementModel::announcementDataList() = {{"一", "甲", "One", "A"}, {"二", "乙", "Two", "B"}};
+    auto& window = *UIMgr::ShowUI<InGameAnnouncementUICtrl>("InGameAnnouncementUI");
+    EXPECT_EQ(window.announcementContentText->Text(), "甲");
+    scene.Speak(LanguageTypeEnum::English);
+    scene.Settle();
+    const auto title = [&](int index) -> Label& {
+        return *dynamic_cast<FAQItem&>(*window.announcementWrapContent->GetItem(index)).titleText;
+    };
+    const Color chosen = title(0).GetColor(), other = title(1).GetColor();
+    EXPECT_NE(chosen, other);
+    Simulated::Tap(*Simulated::ScreenPointOf(window.announcementWrapContent->GetItem(1)->Object()));
+    scene.Run(3);
+    EXPECT_EQ(window.announcementContentText->Text(), "B");
+    EXPECT_EQ(title(1).GetColor(), chosen);
+    EXPECT_EQ(title(0).GetColor(), other);
 }

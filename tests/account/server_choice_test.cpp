@@ -5,8 +5,8 @@
 
 #include <filesystem>
 
+#include "account/web/version_reply.h"
 #include "core/app/game_config.h"
-#include "core/app/version_reply.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"

@@ -10,6 +10,7 @@
 #include "account/update/res_update_mgr.h"
 #include "account/web/in_game_announcement_ui_ctrl.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/app/login_state.h"
 #include "core/basics/hash_util.h"
 #include "core/resources/pack_store.h"
 #include "core/time/timer_mgr.h"
@@ -21,7 +22,6 @@
 #include "engine/motion/skeleton_plan.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "lifecycle/version_control.h"
 #include "server/line/web_service.h"
 #include "ui/dialogs/confirm_ui.h"
@@ -157,7 +157,7 @@ TEST_F(Update, BringsTheDeviceUpToDate) {
     fs::remove(packs + "/music.zip");
     Publish();
     WriteFile(Folders::persistent + "/AssetPack/map", "damaged");
-    LoginUIModel::IsFirstLogin = false;
+    LoginState::IsFirstLogin = false;
     Start();
     EXPECT_THAT(Accept(), HasSubstr("restart")) << "during play the new files count after a restart";
     EXPECT_THAT(server.TakeAsked(), testing::UnorderedElementsAre("versionInfo.txt", "map.zip", "shop.zip"));
@@ -175,7 +175,7 @@ TEST_F(Update, ComparesAnUnchangedListOnlyOnceDuringPlay) {
     ResUpdateMgr::Event_Verifying.Add([&](int index, int) { compared = index; });
     Start();
     Accept();
-    LoginUIModel::IsFirstLogin = false;
+    LoginState::IsFirstLogin = false;
     EXPECT_EQ(std::exchange(compared, 0), 6);
     EXPECT_EQ(Start(), "finished");
     EXPECT_EQ(compared, 0);
@@ -207,7 +207,7 @@ TEST_F(Update, DownloadsFilesAgainThatAPowerCutHasEmptied) {
     Accept();
     Offer("shop", "new offers");
     Publish();
-    LoginUIModel::IsFirstLogin = false;
+    LoginState::IsFirstLogin = false;
     Start();
     EXPECT_THAT(Accept(), HasSubstr("restart"));
     fs::resize_file(Folders::persistent + "/AssetPack.new/shop", 0);
@@ -357,7 +357,7 @@ TEST_F(Update, WritesNothingOutsideItsFolder) {
     };
     PublishText("2\n" + line("../outside", "shop") + line("/tmp/outside", "shop") + line("a/../../outside", "shop") +
                 line("shop", "shop") + line("map", "map") + line("music", "music") + line("trap.zip", "trap.zip"));
-    LoginUIModel::IsFirstLogin = true;
+    LoginState::IsFirstLogin = true;
     Start();
     EXPECT_THAT(Accept(), HasSubstr("leads out of its folder"));
     EXPECT_EQ(TakeLoggedFailures().size(), 3u);

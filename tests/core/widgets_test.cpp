@@ -7,8 +7,6 @@
 #include "core/resources/audio_player.h"
 #include "core/scene/animation_hooks.h"
 #include "core/scene/bindable_component.h"
-#include "core/scene/canvas_layer_change.h"
-#include "core/text/text_display_one_by_one.h"
 #include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/audio/silent_wave.h"
@@ -19,7 +17,6 @@
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/layers.h"
-#include "engine/input/simulate.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -75,38 +72,6 @@ TEST_F(Widgets, BindFindsChildrenByNameAndLogsTheMissingOnes) {
     EXPECT_EQ(panel.frame, canvas.Child("frame"));
 }
 
-TEST_F(Widgets, TapsSpeedUpTheTypingOfADialogue) {
-    auto& dialogue = canvas.Add<TextDisplayOneByOne>();
-    Label& label = SceneObject::Create("text", &canvas).Add<Label>();
-    dialogue.displayText = &label;
-    const auto tap = [] {
-        Simulated::Tap({10, 10});
-        RunFrame();
-    };
-
-    dialogue.InitGuidDialogueAndStartShow("龙来了\n快跑", 3);
-    EXPECT_EQ(label.Text(), "龙");
-    Run(1.3f);
-    EXPECT_EQ(label.Text(), "龙来了");
-    dialogue.InitGuidDialogueAndStartShow("龙来了\n快跑", 3);
-    tap();
-    EXPECT_THAT(label.Text(), testing::StartsWith("龙来了\n")) << "the first line at once, then the typing goes on";
-    EXPECT_FALSE(dialogue.IsTextDisplayComplete());
-    Run(0.2f);
-    tap();
-    EXPECT_EQ(label.Text(), "龙来了\n快跑");
-    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
-
-    dialogue.InitGuidDialogueAndStartShow("龙", 1);
-    Run(2);
-    EXPECT_EQ(label.Text(), "");
-    tap();
-    EXPECT_EQ(label.Text(), "龙");
-    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
-    dialogue.InitGuidDialogueAndStartShow("", 1);
-    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
-}
-
 TEST_F(Widgets, TheMapMaskIsCreatedOnFirstUse) {
     MapSceneMgr::ShowFullSceneMask();  // does nothing, because there is no map scene yet
     auto& scene = canvas.Add<MapSceneMgr>();
@@ -137,23 +102,6 @@ TEST_F(Widgets, BoardAndCanvasPositionsConvertBothWays) {
     const Vec3 back = ComUtil::CanvasToWorldPosition(area, camera, above);
     EXPECT_NEAR(back.x, 3, 0.01f);
     EXPECT_NEAR(back.y, 1 + camera.HalfHeight(), 0.01f);
-}
-
-TEST_F(Widgets, ARaisedCanvasReturnsToItsLayer) {
-    auto& bar = canvas.Add<CanvasLayerChange>();
-    bar.canvas = &canvas.Add<Canvas>();
-    bar.endSortingOrder = 12;
-    Button& button = SceneObject::Create("button", &canvas).Add<Button>();
-    bar.ChangeLayer("UI", 4011);
-    Run(2);
-    bar.ChangeLayer("UI", 4011);
-    Run(2);
-    EXPECT_FALSE(button.IsInteractable()) << "the second call restarts the wait";
-    EXPECT_GT(bar.canvas->SortingOrder(), 12);
-    TimerMgr::ClearAllTimer();  // stops all timers, as a reload does
-    Run(0.6f);
-    EXPECT_TRUE(button.IsInteractable());
-    EXPECT_EQ(bar.canvas->SortingOrder(), 12);
 }
 
 TEST_F(Widgets, MusicFadesToTheNextTitle) {

@@ -10,6 +10,7 @@
 #include "account/notices/re_connect_ui.h"
 #include "core/app/game_info.h"
 #include "core/app/global_variable.h"
+#include "core/app/login_state.h"
 #include "core/app/running_game.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -26,7 +27,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "lifecycle/login/auto_reconnect_ui.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "net/line/socket_server.h"
 #include "net/net_mgr.h"
@@ -156,7 +156,7 @@ TEST_P(VersionControlSays, WhetherThePlayerMayGoOn) {
     Start(verdict.reply, verdict.status);
     EXPECT_THAT(asked.at(0), HasSubstr("versionControl?bundleId=game.merge.client&promotionChannel=tt"));
     EXPECT_EQ(Top(), verdict.window);
-    EXPECT_EQ(GameMgr::IsGameControlPassed, verdict.isPassed);
+    EXPECT_EQ(VersionControl::IsGameControlPassed, verdict.isPassed);
     EXPECT_EQ(ready, Top() == "LoginUI");
     if (const auto* told = dynamic_cast<const InformUI*>(UIMgr::CurrentUI())) {
         EXPECT_THAT(told->describe->Text(), Not(HasSubstr(verdict.reply))) << "players need no technical reason";
@@ -167,7 +167,7 @@ TEST_P(VersionControlSays, WhetherThePlayerMayGoOn) {
         Run(0.5f);
         EXPECT_EQ(Top(), "LoginUI");
         EXPECT_EQ(ready, 1);
-        EXPECT_EQ(GameMgr::GameServerHost, "game");
+        EXPECT_EQ(ServerChoice::GameServerHost, "game");
     }
     EXPECT_THAT(TakeLoggedFailures(), IsEmpty());
 }
@@ -177,7 +177,7 @@ INSTANTIATE_TEST_SUITE_P(All, VersionControlSays, testing::ValuesIn(kVerdicts),
 TEST_P(LostConnection, IsHandledDependingOnTheLoginsProgress) {
     Start(kGoodReply);
     GlobalVariable::SetGameState(GameState::LevelModel);
-    LoginUIModel::StatusWhenDisconnected = GetParam().status;
+    LoginState::StatusWhenDisconnected = GetParam().status;
     NetMgr::OnDisconnected();
     Run(0.3f);
     EXPECT_EQ(Top(), GetParam().window);
@@ -187,7 +187,7 @@ TEST_P(LostConnection, IsHandledDependingOnTheLoginsProgress) {
     if (!GetParam().reconnects) return;
 
     NetMgr::OnDisconnected();
-    EXPECT_EQ(GameMgr::GameStateBeforeAutoConnect, GameState::LevelModel) << "the first loss counts";
+    EXPECT_EQ(Interruptions::GameStateBeforeAutoConnect, GameState::LevelModel) << "the first loss counts";
     EXPECT_TRUE(TimerMgr::IsPaused());
     Run(16);
     EXPECT_EQ(Top(), "ReConnectUI") << "the silent reconnect gives up after a while";
@@ -199,9 +199,9 @@ TEST_P(LostConnection, IsHandledDependingOnTheLoginsProgress) {
 }
 TEST_P(LostConnection, EndsASilentReconnectOnlyIfItCannotSucceed) {
     Start(kGoodReply);
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
     NetMgr::OnDisconnected();
-    LoginUIModel::StatusWhenDisconnected = GetParam().status;
+    LoginState::StatusWhenDisconnected = GetParam().status;
     NetMgr::OnDisconnected();
     Run(0.3f);
     EXPECT_EQ(Top(), GetParam().isFinal ? GetParam().window : "AutoReconnectUI");
@@ -236,10 +236,10 @@ TEST_F(Game, ReconnectsAfterTooLongInTheBackground) {
     server.ConnectionRequested.Add([](SocketServer& self, const auto& accepted) { self.Accept(accepted); });
     server.Listen(0);
     Start(kGoodReply);
-    GameMgr::GameServerHost = "127.0.0.1";
-    GameMgr::GameServerPort = server.LocalPort();
+    ServerChoice::GameServerHost = "127.0.0.1";
+    ServerChoice::GameServerPort = server.LocalPort();
     GameMgr::ConnectGameServer();
-    for (int i = 0; i < 1000 && !GameMgr::UseCachedGameServer; ++i) {
+    for (int i = 0; i < 1000 && !ServerChoice::UseCachedGameServer; ++i) {
         RunFrame();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
@@ -256,7 +256,7 @@ TEST_F(Game, ReconnectsAfterTooLongInTheBackground) {
     };
     beAway(60'000);
     EXPECT_EQ(Top(), "LoginUI") << "no reconnect before the map is loaded";
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
     MapMgr::Event_MapInitialzeLoadFinish();
     beAway(29'900);
     RunningGame::IsBindingThirdpartyAccount = true;
@@ -270,10 +270,10 @@ TEST_F(Game, ReconnectsAfterTooLongInTheBackground) {
 
 TEST_F(Game, ShowsALossThatHappenedWhileTheMapLoaded) {
     Start(kGoodReply);
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
     MapMgr::Event_MapInitialzeLoadFinish();
     EXPECT_EQ(Top(), "ReConnectUI");
-    EXPECT_FALSE(LoginUIModel::IsFirstLogin);
+    EXPECT_FALSE(LoginState::IsFirstLogin);
     for (const bool isPaused : {true, false}) GameMgr::Instance()->AppPaused(isPaused);
     Run(0.3f);
     EXPECT_FALSE(RunningGame::IsAutoReconnecting) << "only the player may reconnect now";
@@ -291,9 +291,9 @@ TEST_F(Game, SendsTheDevicesTokenToThePushService) {
     });
     service.Listen(0);
     Start(kGoodReply);
-    GameMgr::PushTokenServerHost = "127.0.0.1";
-    GameMgr::PushTokenServerPort = service.LocalPort();
-    GameMgr::StartSendToken();
+    ServerChoice::PushTokenServerHost = "127.0.0.1";
+    ServerChoice::PushTokenServerPort = service.LocalPort();
+    PushTokenUpload::StartSendToken();
     for (int i = 0; i < 1000 && !PlayerProfile::LoadSendPushTokenStatus(); ++i) {
         RunFrame();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -1,6 +1,6 @@
+#include "account/web/server_choice.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/clock.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/login/login_type.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "ui/notices/link_server_data.h"
@@ -8,7 +8,7 @@
 
 static const WindowSample login{"LoginUI", [] {
                                     UIMgr::ShowUI("LoginUI", LoginType::Idle);
-                                    GameMgr::RedirectToReview = true;
+                                    ServerChoice::RedirectToReview = true;
                                     LoginUIModel::Event_FirstLogin();
                                 }};
 

@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "account/platform/zorv_game_call_native.h"
+#include "account/web/server_choice.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -15,6 +16,8 @@
 #include "engine/ui/toggle.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/social/chat_ui_model.h"
+#include "lifecycle/game_mgr.h"
+#include "lifecycle/interruptions.h"
 #include "lifecycle/login_screen/bind_panels.h"
 #include "lifecycle/login_screen/login_ui.h"
 #include "lifecycle/login_screen/sign_in_panels.h"
@@ -94,7 +97,7 @@ TEST_F(Login, AGuestChoosesANameAndReturnsToTheSameAccount) {
     EXPECT_THAT(server.Control("heard"), HasSubstr("4099 16393 12291 12545 12545 12289 "));
     EXPECT_EQ(Shown<Label>("nameText").Text(), "花园里的老朋友");
     EXPECT_FALSE(SoundMgr::MusicMute() || SoundMgr::SoundMute());
-    const AccountData account = *LoginUIModel::UserAccount();
+    const AccountData account = *LoginState::UserAccount();
 
     PlayerProfile::SaveMusicMuteBoolValue(true);
     StartAgain();
@@ -102,7 +105,7 @@ TEST_F(Login, AGuestChoosesANameAndReturnsToTheSameAccount) {
     EXPECT_TRUE(SoundMgr::MusicMute()) << "the player has turned the music off";
     UntilPlaying();
     EXPECT_THAT(server.Control("heard"), HasSubstr("4099 16385 12291 12289 "));
-    EXPECT_EQ(LoginUIModel::UserID(), account.userID);
+    EXPECT_EQ(LoginState::UserID(), account.userID);
     EXPECT_EQ(PlayerModel::Data().UserName(), "花园里的老朋友");
 }
 
@@ -117,7 +120,7 @@ TEST_F(Login, BadRepliesNeverReplaceAGuestsPassword) {
     EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
     Press("closeBtn");
     BeginAsGuest();
-    const AccountData account = *LoginUIModel::UserAccount();
+    const AccountData account = *LoginState::UserAccount();
 
     reply.set_status(GameProto::LOGIN_STATUS_LOGIN_SUCCESS);
     reply.set_password(std::string(50'000, 'x'));
@@ -139,11 +142,11 @@ TEST_F(Login, ThePlayerCanGoBackFromTheNameAndStillLogIn) {
     }
     Press("guestButton");  // returns to the garden that was begun first
     UntilPlaying();
-    const int guest = LoginUIModel::UserID();
+    const int guest = LoginState::UserID();
 
     StartAgain();
     UntilPlaying();
-    EXPECT_EQ(LoginUIModel::UserID(), guest) << "an account without a name has replaced the guest's";
+    EXPECT_EQ(LoginState::UserID(), guest) << "an account without a name has replaced the guest's";
 }
 
 TEST_F(Login, AGuestFindsTheSameGardenAfterSigningOut) {
@@ -153,20 +156,20 @@ TEST_F(Login, AGuestFindsTheSameGardenAfterSigningOut) {
     };
     PlayAsGuest();
     EXPECT_EQ(wayIn(), "_Guest");
-    const AccountData guest = *LoginUIModel::UserAccount();
+    const AccountData guest = *LoginState::UserAccount();
     SignOut();
     BeginWithAccount();
     EXPECT_EQ(wayIn(), "_Account") << "not the name of a service";
-    EXPECT_NE(LoginUIModel::UserID(), guest.userID);
-    EXPECT_EQ(LoginUIModel::UserAccount()->password, "") << "the last player's key";
+    EXPECT_NE(LoginState::UserID(), guest.userID);
+    EXPECT_EQ(LoginState::UserAccount()->password, "") << "the last player's key";
 
     for (const bool isStartedAnew : {false, true}) {
         SignOut();
         if (isStartedAnew) StartAgain();
         Press("guestButton");
         UntilPlaying();
-        EXPECT_EQ(LoginUIModel::UserID(), guest.userID);
-        EXPECT_EQ(LoginUIModel::UserAccount()->platformUID, "") << "purchases would go to the last player's account";
+        EXPECT_EQ(LoginState::UserID(), guest.userID);
+        EXPECT_EQ(LoginState::UserAccount()->platformUID, "") << "purchases would go to the last player's account";
     }
 }
 
@@ -187,7 +190,7 @@ TEST_F(Login, ANewPlayerCanStartAfterTheAccountIsDeleted) {
     const auto registerAnew = [] {
         const int former = PlayerModel::Data().UserID();
         BeginAsGuest();
-        EXPECT_NE(LoginUIModel::UserID(), former);
+        EXPECT_NE(LoginState::UserID(), former);
     };
     Order("refuse-login 6");
     StartAgain();
@@ -209,7 +212,7 @@ TEST_F(Login, ANewPlayerCanStartAfterTheAccountIsDeleted) {
 
 TEST_F(Login, AGuestReturnsAfterAnotherAccountWasRefused) {
     PlayAsGuest();
-    const int guest = LoginUIModel::UserID();
+    const int guest = LoginState::UserID();
     const AccountData other{.account = "other", .password = "other", .platformUID = "other"};
     // if the guest has not signed out, both accounts are saved
     for (const bool hasSignedOut : {true, false}) {
@@ -223,14 +226,14 @@ TEST_F(Login, AGuestReturnsAfterAnotherAccountWasRefused) {
             UntilWindow("ReConnectUI");
             StartAgain();
             UntilPlaying();
-            EXPECT_EQ(LoginUIModel::UserID(), guest);
+            EXPECT_EQ(LoginState::UserID(), guest);
         }
     }
 }
 
 TEST_F(Login, ARefusedGuestCanReturnHoweverAnotherSignInEnds) {
     PlayAsGuest();
-    const int guest = LoginUIModel::UserID();
+    const int guest = LoginState::UserID();
     const std::function<void()> otherSignIns[] = {
         [] {  // the player cancels it
             Platform().refusal = "cancelled";
@@ -253,7 +256,7 @@ TEST_F(Login, ARefusedGuestCanReturnHoweverAnotherSignInEnds) {
         signIn();
         Press("guestButton");
         UntilPlaying();
-        EXPECT_EQ(LoginUIModel::UserID(), guest);
+        EXPECT_EQ(LoginState::UserID(), guest);
     }
 }
 
@@ -277,27 +280,27 @@ TEST_F(StoreLogin, NeedsTheCheckboxOnceAndThenSignsInAutomatically) {
     Press("startButton");
     UntilPlaying();
     EXPECT_THAT(server.Control("heard"), HasSubstr("16387 12291 12545 12289 "));
-    const int user = LoginUIModel::UserID();
+    const int user = LoginState::UserID();
 
     for (const bool isSilent : {true, false}) {
         Platform().canAutoLogin = isSilent;
         StartAgain();
         UntilPlaying();
-        EXPECT_EQ(LoginUIModel::UserID(), user);
+        EXPECT_EQ(LoginState::UserID(), user);
     }
 
     Platform().accountId += "another";
     Order("drop");
     UntilWindow("AutoReconnectUI");
     UntilPlaying();
-    EXPECT_EQ(LoginUIModel::UserID(), user) << "the running game continues with its own account";
+    EXPECT_EQ(LoginState::UserID(), user) << "the running game continues with its own account";
 
     const auto line = std::make_shared<PlayerChatData>();
     ChatUIModel::allWorldChatData.push_back(line);
     StartAgain();
     Press("startButton");
     UntilPlaying();
-    EXPECT_NE(LoginUIModel::UserID(), user);
+    EXPECT_NE(LoginState::UserID(), user);
     EXPECT_EQ(std::ranges::count(ChatUIModel::allWorldChatData, line), 0) << "the last player has not signed out";
     EXPECT_FALSE(HitBrickActivityUIModel::Token().empty());
     Wait(1);
@@ -330,23 +333,23 @@ TEST_F(StoreLogin, APlayerWithoutAValidNicknameKeepsTheOfferedName) {
 TEST_F(StoreLogin, ADeletedPlatformAccountCanBeginANewGarden) {
     Scene::Load("Main");
     BeginWithAccount();
-    const int former = LoginUIModel::UserID();
+    const int former = LoginState::UserID();
     server.Visit([](Server::Call& call) { call.Saved<ServerSave::PlayerServices>().set_delete_time(call.Now() - 1); });
     StartAgain();
     UntilWindow("DeleteAccountUI");
     Press("yesButton");
     StartAgain();
     BeginWithAccount();
-    EXPECT_NE(LoginUIModel::UserID(), former);
+    EXPECT_NE(LoginState::UserID(), former);
 }
 
 TEST_F(StoreLogin, ARunningGameKeepsItsPlatformAccountAfterRefusals) {
     Scene::Load("Main");
     BeginWithAccount();
-    const int user = LoginUIModel::UserID();
+    const int user = LoginState::UserID();
     RefuseTwice(GameProto::LOGIN_STATUS_ERROR_PLATFORM, [this] { Order("drop"); });
     UntilPlaying();
-    EXPECT_EQ(LoginUIModel::UserID(), user);
+    EXPECT_EQ(LoginState::UserID(), user);
 }
 
 TEST_F(StoreLogin, AnotherAccountCanSignInAfterThePlatformAccountWasRefused) {
@@ -354,12 +357,12 @@ TEST_F(StoreLogin, AnotherAccountCanSignInAfterThePlatformAccountWasRefused) {
     BeginWithAccount();
     for (const bool isSilent : {true, false}) {
         Platform().canAutoLogin = isSilent;
-        const int refused = LoginUIModel::UserID();
+        const int refused = LoginState::UserID();
         RefuseTwice(GameProto::LOGIN_STATUS_ERROR_PLATFORM, &StartAgain);
         Shown<Toggle>("privacyToggle");
         Platform().accountId += "another";
         BeginWithAccount();
-        EXPECT_NE(LoginUIModel::UserID(), refused);
+        EXPECT_NE(LoginState::UserID(), refused);
     }
 }
 
@@ -395,7 +398,7 @@ TEST_F(StoreLogin, AnotherPlatformAccountGetsItsOwnGame) {
     BeginWithAccount();
     const int gold = PlayerModel::Data().CurrentGold();
     for (const bool isReconnecting : {false, true}) {
-        const int formerUser = LoginUIModel::UserID();
+        const int formerUser = LoginState::UserID();
         PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, {}, 7);
         if (isReconnecting) {
             Order("drop");
@@ -406,7 +409,7 @@ TEST_F(StoreLogin, AnotherPlatformAccountGetsItsOwnGame) {
         EXPECT_FALSE(UIMgr::IsOpen("MainUI"));
         Press("startButton");
         UntilPlaying();
-        EXPECT_NE(LoginUIModel::UserID(), formerUser);
+        EXPECT_NE(LoginState::UserID(), formerUser);
         EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold);
         EXPECT_EQ(PlayerModel::Data().UserName(), "Robin") << "the name is sent even if the last player had the same";
     }
@@ -419,7 +422,7 @@ TEST_F(StoreLogin, AnotherPlatformAccountGetsItsOwnGame) {
 TEST_F(Login, ThePlayerCanRetryWhenTheServerHasNoAddress) {
     Scene::Load("Main");
     Button& guest = Shown<Button>("guestButton");
-    GameMgr::GameServerHost = "no..name";
+    ServerChoice::GameServerHost = "no..name";
     guest.clicked();
     UntilWindow("NetErrorUI");
     Pass(0.1f);  // the window shows its text in the next frame
@@ -458,7 +461,7 @@ TEST_F(Login, HandlesPaymentsErrorsAndPausesFromThePlatform) {
 
 TEST_F(Login, AGuestKeepsTheGameHoweverABindingEnds) {
     PlayAsGuest();
-    const int user = LoginUIModel::UserID();
+    const int user = LoginState::UserID();
     const auto bind = [] { ZorvGameCallNative::ThirdpartyAuthorize(Purpose::Bind, GameProto::PLATFORM_TYPE_APPLE); };
 
     Platform().refusal = "cancelled";
@@ -493,11 +496,11 @@ TEST_F(Login, AGuestKeepsTheGameHoweverABindingEnds) {
     bind();
     UntilWindow("InformUI");
     Platform().accountId = own;
-    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::NormalPlayGaming);
+    EXPECT_EQ(LoginState::StatusWhenDisconnected, DisconnectStatus::NormalPlayGaming);
 
     StartAgain();
     UntilPlaying();
-    EXPECT_EQ(LoginUIModel::UserID(), user);
+    EXPECT_EQ(LoginState::UserID(), user);
 }
 
 TEST_F(Login, ARefusedLoginShowsTheReasonAndAllowsARetry) {
@@ -553,8 +556,8 @@ TEST_F(Login, ThePlayerCanLogInByPasswordAfterSigningOut) {
     Device::Get().platform = "iOS";
     PlayerProfile::SaveUserAgreement(true);
     PlayAsGuest();
-    const AccountData account = *LoginUIModel::UserAccount();
-    GameMgr::SignOut();
+    const AccountData account = *LoginState::UserAccount();
+    Interruptions::SignOut();
     Shown<LogoutPanel>("logoutPanel").buttonRow->Children()[1]->Get<Button>()->clicked();
     EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
 
@@ -564,7 +567,7 @@ TEST_F(Login, ThePlayerCanLogInByPasswordAfterSigningOut) {
         Press("loginButton");
     }
     UntilPlaying();
-    EXPECT_EQ(LoginUIModel::UserID(), account.userID);
+    EXPECT_EQ(LoginState::UserID(), account.userID);
     EXPECT_TRUE(PlayerProfile::LoadReviewAccountData());
 }
 
@@ -573,14 +576,14 @@ TEST_F(Login, LinksOpenOnlyWhatThePlayersLevelAllows) {
     ZorvNativeCallGame::Receive("GotoUI", "ChapterSelectUI");
     ZorvNativeCallGame::Receive("GotoActivity", "12");
     EXPECT_EQ(Top(), "MainUI");
-    EXPECT_FALSE(ZorvNativeCallGame::pendingGotoAcivity);
+    EXPECT_FALSE(DeepLinks::pendingGotoAcivity);
     ZorvNativeCallGame::Receive("GotoUI", "AgeGradeUI,x");
     EXPECT_EQ(Top(), "AgeGradeUI");
-    ZorvNativeCallGame::blockDeepLink = true;
+    DeepLinks::blockDeepLink = true;
     ZorvNativeCallGame::Receive("GotoUI", "QuitGameUI");
     EXPECT_EQ(Top(), "AgeGradeUI");
 
-    ZorvNativeCallGame::blockDeepLink = false;
+    DeepLinks::blockDeepLink = false;
     for (int level = 1; level < 6; ++level)
         PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(level)->exp);
     ZorvNativeCallGame::Receive("GotoUI", "ShopUI,4");

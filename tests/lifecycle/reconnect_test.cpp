@@ -181,7 +181,7 @@ TEST_F(Reconnect, ADamagedReportRestoresTheServersStateOnce) {
 
 TEST_F(Reconnect, AReportThatArrivesAfterTheLoadReloadsTheGame) {
     PlayAsGuest();
-    const std::string file = CacheSendData::FolderOf(LoginUIModel::UserID()) + "/Anniversary_00000002.dat";
+    const std::string file = CacheSendData::FolderOf(LoginState::UserID()) + "/Anniversary_00000002.dat";
     WriteFile(file, CacheSendData::WriteRecord({.cmd = CmdProto::AnniversaryCmdUpdateObject, .flow = 2, .data = ""}));
     // Open the journal of the anniversary map only now, as if opening it had failed at the login.
     bool isOpen = true;
@@ -290,7 +290,7 @@ TEST_F(Reconnect, TheServersTimeIsFetchedAfterTheDeviceHasSlept) {
     ForgetSent();
     Order("drop");
     Until("the question", [] { return CountSent(CmdProto::AccessCmdGetServerTime) > 0; });
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;  // as if a map had loaded meanwhile
+    LoginState::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;  // as if a map had loaded meanwhile
     ClockControl::SetDate(WallClock::Utc() + 3'600'000);
     for (int frames = 0; frames < 64; ++frames) RunFrame();
     ReleaseReplies();
@@ -502,13 +502,13 @@ TEST_P(Unplugged, ThePlayerIsToldAndCanLogInAgain) {
     ReconnectByHand();
     GoOnUntil("MainUI");
     UntilPlaying();
-    const int user = LoginUIModel::UserID();
+    const int user = LoginState::UserID();
 
     Order(Format("drop-at {0}", GetParam().second));
     StartAgain();
     ReconnectByHand();
     UntilPlaying();
-    EXPECT_EQ(LoginUIModel::UserID(), user);
+    EXPECT_EQ(LoginState::UserID(), user);
 }
 
 INSTANTIATE_TEST_SUITE_P(At, Unplugged,
@@ -544,7 +544,7 @@ protected:
 };
 
 TEST_P(Blackout, AWindowLetsThePlayerContinueOnceTheServerIsBack) {
-    LoginUIModel::Event_ChangeLoadingSliderTextType.Add([this](LoadingSliderTextType stage) {
+    LoginState::Event_ChangeLoadingSliderTextType.Add([this](LoadingSliderTextType stage) {
         if (stage == GetParam()) PullPlug();
     });
     const auto isTold = [] { return Top() == "InformUI" || Top() == "ReConnectUI"; };

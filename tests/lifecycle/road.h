@@ -11,8 +11,8 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/toggle.h"
 #include "game/game.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/login/login_ui_model.h"
+#include "lifecycle/version_control.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
@@ -86,7 +86,7 @@ protected:
     static void StartAgain() {
         NetMgr::CloseSocketSliently();
         LoginUIModel::SetUserAccount(nullptr);
-        GameMgr::RequestGameControl();
+        VersionControl::RequestGameControl();
     }
     static void ReconnectByHand() {
         UntilWindow("ReConnectUI");

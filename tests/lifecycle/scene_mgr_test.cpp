@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "account/update/res_update_mgr.h"
+#include "account/web/server_choice.h"
 #include "core/basics/hash_util.h"
 #include "core/pack_folder.h"
 #include "core/resources/pack_store.h"
@@ -15,7 +16,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
-#include "lifecycle/game_mgr.h"
 #include "storage/player_profile.h"
 
 using testing::HasSubstr;
@@ -134,7 +134,7 @@ TEST_F(BootScene, AnUnfinishedStartKeepsTheLatestUpdate) {
     const std::string newer = ReadFile(Login());
     ASSERT_TRUE(Boot()) << error;
     EXPECT_EQ(ReadFile(Login()), newer);
-    GameMgr::RedirectToReview = true;
+    ServerChoice::RedirectToReview = true;
     for (int starts = 0; starts < 3; ++starts) {
         ASSERT_TRUE(Boot()) << error;
         EXPECT_TRUE(ResMgr::noLocalHotAssets) << "the packs may have caused the unfinished start";
@@ -150,7 +150,7 @@ TEST_F(BootScene, IgnoresPacksOfAnOlderProgramVersion) {
     HashUtil::ComputeVersionAndHash(ResMgr::GetAssetPackFullName(""), "versionInfo.txt", HashUtil::HashType::MD5);
     ResMgr::noLocalHotAssets = false;
     PackStore::EndStart();
-    GameMgr::RedirectToReview = true;
+    ServerChoice::RedirectToReview = true;
     for (const char* version : {"1.0.0", "1.0.1", "1.0.1"}) {
         device.Add("version.txt", version);
         ReleaseResource(LoadResource<TextFile>("version"));

@@ -1,6 +1,6 @@
 #include "storage/board_timers.h"
 
-#include "lifecycle/game_mgr.h"
+#include "lifecycle/interruptions.h"
 #include "storage/local_cache.h"
 #include "storage/storage_test.h"
 
@@ -72,7 +72,7 @@ TEST_F(BoardTimersTest, AreNotSavedFromADiscardedGame) {
         LocalCache::RecordDirtyMapObject({1, 0}, &producer);
         LocalCache::SaveAllMapObject();
     };
-    GameMgr::DropTimers();
+    Interruptions::DropTimers();
     change();
     EXPECT_EQ(Rows(), before);
     LocalCache::Init(kPlayer);

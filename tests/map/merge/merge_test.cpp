@@ -278,7 +278,7 @@ TEST_F(Merging, FloatingObjectsMergeIfTheyAreNearEachOther) {
 TEST_F(Merging, TheRequiredItemOpensAnAreaOfTheAnniversaryMap) {
     const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(100);
     const Point place(seal->itemsPlace[0], seal->itemsPlace[1]);
-    AnniversaryModel::SeallockId = seal->id;
+    NextSeal::SeallockId = seal->id;
     StartOn(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
     for (int x = 1; x <= 3; ++x) {
         if (At(place.x - x, place.y)) MapMgr::RemoveMapObjectEntity(place.x - x, place.y);
@@ -296,7 +296,7 @@ TEST_F(Merging, TheRequiredItemOpensAnAreaOfTheAnniversaryMap) {
     EXPECT_EQ(Point(sent[0].src_coord().x(), sent[0].src_coord().y()), from);
     EXPECT_EQ(sent[0].remove_coord_size(), 3);
     EXPECT_EQ(sent[0].add_object_size(), 1);
-    EXPECT_EQ(AnniversaryModel::SeallockId, seal->id + 1) << "the next area has its turn";
+    EXPECT_EQ(NextSeal::SeallockId, seal->id + 1) << "the next area has its turn";
 }
 
 TEST_F(Merging, TheIslandKeepsLeftoversAndRefusesMergesWithoutRoom) {

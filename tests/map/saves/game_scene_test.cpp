@@ -2,9 +2,9 @@
 #include "config/table_data_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
-#include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
+#include "map/land/next_seal.h"
 #include "map/saves/game_scene_model_util.h"
 #include "map/saves/map_data_cache.h"
 #include "protocol/messages.h"
@@ -81,14 +81,14 @@ TEST_F(GameScene, TakesItsCellsFromTheServer) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("outside the map")));
 
     server.mutable_grid()->DeleteSubrange(2, 1);
-    const LowestSeals seals{&AnniversaryModel::SeallockId, &AnniversaryModel::SeallockId};
+    const LowestSeals seals{&NextSeal::SeallockId, &NextSeal::SeallockId};
     Load(seals);
     EXPECT_THAT(Cells(), ElementsAre("1 0: 1 10 2 12 102, 3", "0 1: 1 1 0 7 0, 0", "0 0: 0 0 0 200 0, 0",
                                      "1 1: 0 11 0 211 0, 0"));
-    EXPECT_EQ(AnniversaryModel::SeallockId, 7);
-    AnniversaryModel::SeallockId = 5;
+    EXPECT_EQ(NextSeal::SeallockId, 7);
+    NextSeal::SeallockId = 5;
     Load(seals);
-    EXPECT_EQ(AnniversaryModel::SeallockId, 5);
+    EXPECT_EQ(NextSeal::SeallockId, 5);
     GameSceneModelUtil::LoadDataFromServer(scene, -1, 2, layout, {});
     EXPECT_EQ(scene.mapData->width, layout.width);
     EXPECT_THAT(Cells(), IsEmpty());

@@ -6,6 +6,7 @@
 #include "config/dm_data_id.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/login_state.h"
 #include "core/player/account_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -24,7 +25,6 @@
 #include "game/anniversary_trip.h"
 #include "game/game.h"
 #include "game/relay.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/land/released_powers.h"
@@ -528,7 +528,7 @@ TEST_F(OneDevice, ForgetsAMarkThatTheServerWillNeverReceive) {
     Reconnect();
     ASSERT_TRUE(OtherDevice::IsOnlyLooking());
     // as if the tablet had logged in again
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;
     CutConnection();
     EarnGold(7);
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());

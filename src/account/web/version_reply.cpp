@@ -1,4 +1,4 @@
-#include "core/app/version_reply.h"
+#include "account/web/version_reply.h"
 
 #include <boost/json.hpp>
 

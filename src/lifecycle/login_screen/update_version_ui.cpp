@@ -1,4 +1,4 @@
-#include "ui/notices/update_version_ui.h"
+#include "lifecycle/login_screen/update_version_ui.h"
 
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"

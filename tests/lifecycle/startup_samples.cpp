@@ -1,4 +1,4 @@
-#include "ui/notices/urgent_announcement_ui_ctrl.h"
+#include "lifecycle/login_screen/urgent_announcement_ui_ctrl.h"
 #include "windows/window_sample.h"
 
 static const WindowSample announcement{"UrgentAnnouncementUI", [] {

@@ -1,4 +1,4 @@
-#include "core/scene/canvas_layer_change.h"
+#include "ui/currency_bars/canvas_layer_change.h"
 
 #include "core/scene/layer_names.h"
 #include "engine/draw/layers.h"

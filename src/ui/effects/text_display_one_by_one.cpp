@@ -1,4 +1,4 @@
-#include "core/text/text_display_one_by_one.h"
+#include "ui/effects/text_display_one_by_one.h"
 
 #include "engine/base/debug.h"
 #include "engine/base/text.h"

@@ -1,4 +1,4 @@
-#include "ui/notices/abnormal_info_ui.h"
+#include "features/league/finding/abnormal_info_ui.h"
 
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
