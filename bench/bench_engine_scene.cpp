@@ -50,6 +50,12 @@ struct PlainObject {
 constexpr int kObjects = 10;
 constexpr int kComponents = 10;
 constexpr int kInstances = 1000;
+
+/// Makes the allocator merge the blocks that were freed. Call this while the timing is paused, because otherwise the
+/// next large allocation pays for it.
+void MergeFreedMemory() {
+    operator delete(operator new(100'000));
+}
 }  // namespace
 
 template class RegisterClass<Item>;
@@ -97,6 +103,7 @@ static void ObjectsByHand(benchmark::State& state) {
         }
         state.PauseTiming();
         all.clear();
+        MergeFreedMemory();
         state.ResumeTiming();
     }
 }
@@ -114,6 +121,7 @@ static void ObjectsFromTemplate(benchmark::State& state) {
         state.PauseTiming();
         parent.Destroy();
         RunFrame();
+        MergeFreedMemory();
         state.ResumeTiming();
     }
 }

@@ -19,7 +19,7 @@
 #include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/panels/base_camp_model.h"
+#include "map/saves/base_camp_model.h"
 #include "map/saves/map_data_cache.h"
 #include "net/reports/own_board.h"
 #include "net/unanswered/unanswered.h"

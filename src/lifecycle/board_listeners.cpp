@@ -1,12 +1,17 @@
-// Who listens to the board, in the order in which they act.
+// What the features do when something happens on the board, in the order in which they do it.
+//
+// Features also listen to the older events of the board's classes, such as `MapMgr::Event_MapObjectReturnPool`, in
+// their own files: search for the event's name.
 
 #include "config/rows/shop_rows.h"
+#include "engine/base/listener.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/easter_eggs/easter_eggs_dialogue.h"
 #include "features/activities/qitianle_model.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/merge_activity/monster_merge_activity_model.h"
 #include "features/festival/monthly_activity_model.h"
@@ -19,77 +24,69 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/tasks/task_model.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_ui_model.h"
-#include "guides/guide_progress.h"
 #include "map/board/board_events.h"
 #include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
 #include "map/objects/widgets/exchange_activity_item_slider.h"
 #include "map/touch/map_entrances.h"
 #include "protocol/messages.h"
 
 namespace {
 
-using Board = BoardEvents;
+const Listener listeners[] = {
+    {BoardEvents::taskDeed, &TaskModel::RecordOperateWithTaskTag},
+    {BoardEvents::complete, &MapMgr::RefreshAllActivityItem},
+    {BoardEvents::ready, &TaskModel::Response_MapLoadFinish},
+    {BoardEvents::firstMapShown, &MonthlyActivityModel::HearOfEntry},
+    {BoardEvents::gameEntered, &PurchaseMgr::RestoreQuietly},
 
-template <class R, class... Args>
-void Hear(Event<R(Args...)>& event, std::initializer_list<std::type_identity_t<R (*)(Args...)>> listeners) {
-    for (const auto listener : listeners) event.Add(listener);
-}
+    {BoardEvents::entrancesShown, &MapMgr::RefreshQitianleEntrance},
+    {BoardEvents::entranceTapped, &MapEntrances::Enter},
 
-[[maybe_unused]] const bool isListening = [] {
-    Hear(Board::did, {&TaskModel::RecordOperateWithTaskTag});
-    Hear(Board::complete, {&MapMgr::RefreshAllActivityItem});
-    Hear(Board::ready, {&TaskModel::Response_MapLoadFinish});
-    Hear(Board::entered, {&MonthlyActivityModel::HearOfEntry});
-    Hear(Board::welcomed, {&PurchaseMgr::RestoreQuietly});
+    {BoardEvents::built, [](MapObject& object) { object.ProtalInitialize(); }},
+    {BoardEvents::paused, &IslandPieces::Pause},
+    {BoardEvents::resumed, &IslandPieces::Resume},
+    {BoardEvents::putAway, &IslandPieces::PutAway},
 
-    Hear(Board::entrancesShown, {&MapMgr::RefreshQitianleEntrance});
-    Hear(Board::entranceTapped, {&MapEntrances::Enter});
+    // The happiness board counts merges when the home map reports them.
+    {BoardEvents::merged, &ActivityTaskUIModel::HearOfMerge, &TaskModel::HearOfMerge, &QitianleModel::HearOfMerge,
+     &LeagueModel::HearOfMerge, &ExchangeActivityModel::HearOfMerge},
+    {BoardEvents::mergeMakes, &TutorialMgr::HearOfMerge},
+    {BoardEvents::extraResult, &MonsterMergeActivityModel::ExtraResult},
 
-    Hear(Board::built, {&MajorFestivalsModel::HearOfNewObject});
-    Hear(Board::paused, {&IslandPieces::Pause});
-    Hear(Board::resumed, {&IslandPieces::Resume});
-    Hear(Board::putAway, {&IslandPieces::PutAway});
+    {BoardEvents::tapBegins, &TutorialMgr::CheckNewMandatory_ClickCrystal},
+    {BoardEvents::talks, &EasterEggsDialogue::Answers},
+    {BoardEvents::tapped, &QitianleModel::HearOfTap},
+    {BoardEvents::tapGives, &MajorFestivalsModel::HearOfTap, &BackpackModel::HearOfTap, &AnniversaryModel::HearOfTap},
+    {BoardEvents::goldFound, &TutorialMgr::OpenGoldBlowUPTutorial},
+    {BoardEvents::stoneFound, &TutorialMgr::OpenStoneBlowUPTutorial},
 
-    Hear(Board::merged, {&ActivityTaskUIModel::HearOfMerge, &TaskModel::HearOfMerge, &QitianleModel::HearOfMerge,
-                         &LeagueModel::HearOfMerge, &ExchangeActivityModel::HearOfMerge});
-    Hear(Board::mergeMakes, {&TutorialMgr::HearOfMerge});
-    Hear(Board::extraResult, {&MonsterMergeActivityModel::ExtraResult});
+    {BoardEvents::harvested, &LeagueModel::HearOfHarvest, &HappyForwardModel::HearOfHarvest},
+    // The seven-day event sends its progress after the report of the harvest, so it does not listen to `harvested`.
+    {BoardEvents::workerFreed, &TutorialMgr::HearOfHarvest, &QitianleModel::HearOfHarvest},
+    {BoardEvents::harvestStops, &TutorialMgr::HearOfBreak},
 
-    Hear(Board::tapBegins, {&TutorialMgr::CheckNewMandatory_ClickCrystal});
-    Hear(Board::talks, {&EasterEggsDialogue::Answers});
-    Hear(Board::tapped, {&QitianleModel::HearOfTap});
-    Hear(Board::tapGives, {&MajorFestivalsModel::HearOfTap, &BackpackModel::HearOfTap, &AnniversaryModel::HearOfTap});
-    Hear(Board::goldFound, {&TutorialMgr::OpenGoldBlowUPTutorial});
-    Hear(Board::stoneFound, {&TutorialMgr::OpenStoneBlowUPTutorial});
+    {BoardEvents::exchangeProgress, &ExchangeActivityModel::ProgressOf},
+    {BoardEvents::exchangeNeed, &ExchangeActivityModel::CountNeeded},
 
-    Hear(Board::harvested, {&LeagueModel::HearOfHarvest});
-    Hear(Board::harvestDone, {&TutorialMgr::HearOfHarvest, &QitianleModel::HearOfHarvest});
-    Hear(Board::harvestStops, {&TutorialMgr::HearOfBreak});
+    {BoardEvents::cured, &PlunderInitialPromptUIModel::HearOfCuredCell},
+    {BoardEvents::scored, &ChapterModel::AddChapterScore},
+    {BoardEvents::allLandDied, &ChapterModel::HearThatAllLandDied},
+    {BoardEvents::landed, &TaskModel::Update},
+    {BoardEvents::areasCleared, &MapMgr::ClearIslandAreas},
 
-    Hear(Board::exchangeProgress, {&ExchangeActivityModel::ProgressOf});
+    {BoardEvents::gemsWanted, [] { ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop); }},
+    {BoardEvents::areaWanted,
+     [](const PurchaseData& product) {
+         PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, product.id, product.productId, "");
+     }},
+    {BoardEvents::weatherChosen, &LeagueModel::HearOfWeather},
 
-    Hear(Board::cured, {&PlunderInitialPromptUIModel::HearOfCuredCell});
-    Hear(Board::scored, {&ChapterModel::AddChapterScore});
-    Hear(Board::allLandDied, {&ChapterModel::HearThatAllLandDied});
-    Hear(Board::landed, {&TaskModel::Update});
-    Hear(Board::areasCleared, {&MapMgr::ClearIslandAreas});
-
-    Hear(Board::gemsWanted, {[] { ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop); }});
-    Hear(Board::areaWanted, {[](const PurchaseData& product) {
-             PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, product.id, product.productId, "");
-         }});
-    Hear(Board::weatherChosen, {&LeagueModel::HearOfWeather});
-
-    Hear(Board::viewMoved, {&TutorialMgr::HearOfMovedView});
-    Hear(Board::viewBehindBattle, {&WorldWarMgr::ViewBehindBattle});
-    Hear(Board::showsDrag, {&TutorialMgr::ShowsDrag});
-    Hear(Board::mayDrag, {&TutorialMgr::CanDrag});
-    Hear(Board::mayTouch, {&TutorialMgr::CanOperationObject});
-
-    Hear(GuideProgress::Event_ShowStep, {&TutorialUIModel::ShowUI});
-    Hear(GuideProgress::Event_HideStep, {&TutorialUIModel::CloseUI});
-    return true;
-}();
+    {BoardEvents::viewMoved, &TutorialMgr::HearOfMovedView},
+    {BoardEvents::viewBehindBattle, &WorldWarMgr::ViewBehindBattle},
+    {BoardEvents::showsDrag, &TutorialMgr::ShowsDrag},
+    {BoardEvents::mayDrag, &TutorialMgr::CanDrag},
+    {BoardEvents::mayTouch, &TutorialMgr::CanOperationObject},
+};
 
 }  // namespace

@@ -131,7 +131,7 @@ void AskTimeAfterSleep() {
     // While a login is running, it fetches the time itself, and another request would replace its callback. The status
     // alone doesn't show a silent reconnect: if a map has loaded meanwhile, the status is that of the running game.
     const bool isPlaying =
-        LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !GameMgr::IsAutoReconnecting;
+        LoginState::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !RunningGame::IsAutoReconnecting;
     if (hasSlept && isPlaying && NetMgr::GetClientState() == SocketState::Connected) TimerMgr::RequestTimeStamp();
 }
 
@@ -283,7 +283,7 @@ void GameMgr::ConnectGameServer() {
     ReportFailure("ConnectGameServer", [] {
         Debug::Log("ConnectGameServer", LogFontSize::Big, "green");
         previousNetworkReachability = Device::Get().network;
-        LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::ConnectingGameSever);
+        LoginState::ChangeLoadingSliderTextType(LoadingSliderTextType::ConnectingGameSever);
         // close the previous connection, for example after a refused login
         if (NetMgr::GetClientState() == SocketState::Connected) NetMgr::CloseSocketSliently();
         NetMgr::BeginLogin();
@@ -293,7 +293,7 @@ void GameMgr::ConnectGameServer() {
 
 void GameMgr::GameServerConnected() {
     Debug::Log("GameServerConnected");
-    LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::FetchTimestamp);
+    LoginState::ChangeLoadingSliderTextType(LoadingSliderTextType::FetchTimestamp);
     LoginSteps::BeginWait();
     TimerMgr::RequestTimeStamp(&RequestTimestampCallback);
     UseCachedGameServer = true;
@@ -301,9 +301,9 @@ void GameMgr::GameServerConnected() {
 
 void GameMgr::RequestTimestampCallback() {
     LoginSteps::EndWait();
-    LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::Logining);
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
-    switch (LoginUIModel::ActionAfterConnectedType) {
+    LoginState::ChangeLoadingSliderTextType(LoadingSliderTextType::Logining);
+    LoginState::StatusWhenDisconnected = DisconnectStatus::Login;
+    switch (LoginState::ActionAfterConnectedType) {
         using enum ActionAfterConnected;
         case None:
             break;
@@ -328,7 +328,7 @@ void GameMgr::GetAccountDataHandler(const AccountData& account) {
     }
     // After a lost connection, another player may sign in although the last one has not signed out. Don't use
     // `kCachedUser` here: binding an account deletes it, and the next silent reconnect would reset the running game.
-    if (!LoginUIModel::IsFirstLogin && account.userID != NetMgr::uid) {
+    if (!LoginState::IsFirstLogin && account.userID != NetMgr::uid) {
         DropTimers();
         FeatureReset::All(ResetMoment::SignOut);
     }
@@ -352,10 +352,10 @@ void GameMgr::GetAccountDataHandler(const AccountData& account) {
 void GameMgr::RequestGameData(int userID) {
     ReportFailure("RequestGameData" + std::to_string(userID), [userID] {
         Debug::LogFormat("RequestGameData:{0}", userID);
-        const int account = LoginUIModel::UserAccount()->userID;
+        const int account = LoginState::UserAccount()->userID;
         LocalCache::Init(account);
         SaveInTime::Init(account);
-        LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::FetchGameDataFromServer);
+        LoginState::ChangeLoadingSliderTextType(LoadingSliderTextType::FetchGameDataFromServer);
         LoadGameDataMgr::InitFromGameServer();
     });
 }
@@ -366,16 +366,16 @@ void GameMgr::LoadGameDataOver() {
 }
 
 void GameMgr::MapMgrMapInitialzeLoadFinish() {
-    LoginUIModel::IsFirstLogin = false;
+    LoginState::IsFirstLogin = false;
     auto status = DisconnectStatus::LoadingMap;
     const bool wasLoading =
-        LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
+        LoginState::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
     // Stop if the server has ended the game while the map was loading. Another window tells the player why.
     if (!wasLoading && status != DisconnectStatus::NormalPlayGaming) return;
     if (NetMgr::GetClientState() != SocketState::Closed || IsAutoReconnecting) return;
     PrepareBeforeReloadGameData();
     // otherwise, returning from another app would start a silent reconnect behind the window
-    LoginUIModel::TryChangeStatus(DisconnectStatus::BeforeLogin);
+    LoginState::TryChangeStatus(DisconnectStatus::BeforeLogin);
     ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::LOST_WHILE_LOADING;
     UIMgr::ShowUI("ReConnectUI");
 }

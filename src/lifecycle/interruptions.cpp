@@ -25,9 +25,9 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/world_war_mgr.h"
 #include "features/shop/purchase_mgr.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/login/login_type.h"
 #include "lifecycle/login/login_ui_model.h"
+#include "lifecycle/version_control.h"
 #include "map/board/map_mgr.h"
 #include "map/saves/unfinished.h"
 #include "net/net_api.h"
@@ -77,7 +77,7 @@ void ShowWrongData(const std::string& reason, void (*confirmed)()) {
 /// or signing in on a platform's page.
 bool IsAwayTooLong(float seconds) {
     return (seconds < 0 || seconds >= kLongestAway) &&
-           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !PurchaseMgr::IsPurchasing() &&
+           LoginState::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !PurchaseMgr::IsPurchasing() &&
            !RunningGame::IsBindingThirdpartyAccount && !isDisconnectedBeforePause;
 }
 
@@ -91,10 +91,10 @@ void EndPurchaseUnlessPaying() {
 
 void AutoReconnect() {
     if (!RunningGame::IsAutoReconnecting) {
-        GameMgr::GameStateBeforeAutoConnect = GlobalVariable::GetGameState();
+        Interruptions::GameStateBeforeAutoConnect = GlobalVariable::GetGameState();
         UIMgr::ShowUI("AutoReconnectUI");
     }
-    GameMgr::RequestGameControl();
+    VersionControl::RequestGameControl();
 }
 
 void AskToReconnect() {
@@ -102,11 +102,11 @@ void AskToReconnect() {
 }
 
 void TellOtherLogin() {
-    ShowError("", L10NMgr::GetText(kOtherLogin), &GameMgr::RequestGameControl);
+    ShowError("", L10NMgr::GetText(kOtherLogin), &VersionControl::RequestGameControl);
 }
 
 void TellWrongFlow() {
-    ShowWrongData(" Server skip some client message cause wrong flow value", &GameMgr::RequestGameControl);
+    ShowWrongData(" Server skip some client message cause wrong flow value", &VersionControl::RequestGameControl);
 }
 
 void RollBack() {
@@ -114,7 +114,7 @@ void RollBack() {
     MapMgr::ClearAllMapData();
     NetMgr::ClearAllMessages();
     FeatureReset::All(ResetMoment::RollBack);
-    GameMgr::RequestGameControl();
+    VersionControl::RequestGameControl();
 }
 
 void TellRefusal() {
@@ -131,7 +131,7 @@ void ShowSignIn() {
     LoginUIModel::ForgetAccount();
     UIMgr::ShowUI("LoginUI", LoginType::Logout);
     // reset the status, or a failed connection at the next sign-in would be handled as a sign-out
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
 }
 
 struct Loss {
@@ -179,8 +179,8 @@ void Interruptions::ComeBack() {
     Debug::LogFormat("游戏在台后时长：{0}s", elapsed);
     const SocketState socket = NetMgr::GetClientState();
     const bool wasLostMeanwhile = NetMgr::TakeLossDuringPause();
-    const auto& status = LoginUIModel::StatusWhenDisconnected;
-    if (IsAwayTooLong(elapsed) && LoginUIModel::TryChangeStatus(DisconnectStatus::AppStayTooLongInBackground)) {
+    const auto& status = LoginState::StatusWhenDisconnected;
+    if (IsAwayTooLong(elapsed) && LoginState::TryChangeStatus(DisconnectStatus::AppStayTooLongInBackground)) {
         Debug::Log("在后台时间超过了心跳间隔，自动重连");
         ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::AWAY_TOO_LONG;
         if (socket == SocketState::Connected) return NetMgr::CloseConnect("切到后台超时");
@@ -198,14 +198,14 @@ void Interruptions::ComeBack() {
 
 void Interruptions::SignOut() {
     Unfinished::Finish();
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
     // `CloseConnect` does nothing while the server's address is still being looked up
     NetMgr::GiveUpLookup();
 }
 
 void Interruptions::DisconnectHandle() {
-    const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
+    const DisconnectStatus status = LoginState::StatusWhenDisconnected;
     Debug::Log(Format("断网了，断线前的状态:{0} 游戏状态:{1}", boost::describe::enum_to_string(status, ""),
                       boost::describe::enum_to_string(GlobalVariable::GetGameState(), "")),
                LogFontSize::Big, "red");
@@ -223,8 +223,8 @@ void Interruptions::DisconnectHandle() {
 void Interruptions::StopReconnecting() {
     if (!RunningGame::IsAutoReconnecting) return;
     // do not log in if the running attempt to connect succeeds after all
-    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;
-    GameMgr::CancelReqeustGameControl();
+    LoginState::ActionAfterConnectedType = ActionAfterConnected::None;
+    VersionControl::CancelReqeustGameControl();
     UIMgr::HideUI("AutoReconnectUI");
 }
 

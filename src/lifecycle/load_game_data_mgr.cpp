@@ -1,6 +1,7 @@
 #include "lifecycle/load_game_data_mgr.h"
 
 #include "account/analytics/tdga_model.h"
+#include "core/app/login_state.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
@@ -45,13 +46,12 @@
 #include "features/tutorial/tutorial_ui_model.h"
 #include "guides/guide_progress.h"
 #include "lifecycle/login/login_steps.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "lifecycle/new_day.h"
 #include "map/creatures/looks/monster_skin_model.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/producers/batterball_mgr.h"
-#include "map/panels/base_camp_model.h"
+#include "map/saves/base_camp_model.h"
 #include "map/weather/leaf_mgr.h"
 #include "map/weather/weather_model.h"
 #include "net/net_mgr.h"
@@ -160,7 +160,7 @@ constexpr void (*kExtraLoads[])() = {
 void OfferToAskAgain(std::function<void(Data)> use) {
     const std::string& title = L10NMgr::GetText(kNoDataTitle);
     const Information noData{
-        .title = LoginUIModel::UserAccount() ? Format("{0}({1})", title, LoginUIModel::UserID()) : title,
+        .title = LoginState::UserAccount() ? Format("{0}({1})", title, LoginState::UserID()) : title,
         .content =
             Format("{0:yyyy-MM-dd HH:mm:ss.fff}\n{1}", ToCalendar(WallClock::Local()), L10NMgr::GetText(kNoData)),
         .button = L10NMgr::GetText(kTryAgain)};
@@ -168,9 +168,9 @@ void OfferToAskAgain(std::function<void(Data)> use) {
 }
 
 void RequestGameInfo() {
-    ++LoadGameDataMgr::loads;
+    ++GameLoads::loads;
     LoadGameDataMgr::FetchGame([](Data data) {
-        LoadGameDataMgr::isGetGameInfo = true;
+        GameLoads::isGetGameInfo = true;
         LoadGameDataMgr::LoadServerGameData(data);
     });
 }
@@ -179,7 +179,7 @@ void RequestGameInfo() {
 
 void LoadGameDataMgr::InitFromGameServer() {
     isGetGameInfo = false;
-    Timer::AddDelayFunc(kReportedWait, [user = LoginUIModel::UserID()] {
+    Timer::AddDelayFunc(kReportedWait, [user = LoginState::UserID()] {
         if (isGetGameInfo) return;
         Debug::LogWarningFormat("GetGameInfo: no answer for {0} in {1} s", user, kReportedWait);
         TDGAModel::UserErrorEvent(SelfEvent::GAME_DATA_GET_TIME_OUT_60S, std::to_string(user));

@@ -4,13 +4,13 @@
 
 #include "account/notices/net_error_ui_ctrl.h"
 #include "account/platform/zorv_game_call_native.h"
+#include "account/web/server_choice.h"
+#include "core/app/login_state.h"
 #include "core/player/account_data.h"
 #include "engine/base/debug.h"
 #include "engine/base/json.h"
 #include "engine/device/device.h"
 #include "engine/scene/queue.h"
-#include "lifecycle/game_mgr.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "net/line/socket_client.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
@@ -30,7 +30,7 @@ std::unique_ptr<Upload>& Current() {
 
 std::string UploadRequest() {
     GameToken::Push_token_request request;
-    const auto& account = LoginUIModel::UserAccount();
+    const auto& account = LoginState::UserAccount();
     request.set_userid(account ? static_cast<unsigned>(account->userID) : 0);
     request.set_platform(GameToken::PUSH_PLATFORM_GOOGLE);
     request.set_token(ZorvGameCallNative::GetPushToken());
@@ -64,8 +64,8 @@ void PushTokenUpload::StartSendToken() {
     }
     if (Current()->client.State() != SocketState::Closed) return;
     Current()->request = UploadRequest();
-    const std::string host = GameMgr::PushTokenServerHost;
-    SocketBase::Resolve(host, [host, port = GameMgr::PushTokenServerPort](const auto& addresses) {
+    const std::string host = ServerChoice::PushTokenServerHost;
+    SocketBase::Resolve(host, [host, port = ServerChoice::PushTokenServerPort](const auto& addresses) {
         if (addresses.empty()) return ShowUnknownHost(host);
         Current()->client.BeginConnect({addresses.front(), port}, [] {});
     });

@@ -10,6 +10,8 @@
 #include "account/real_name/agreement_ui_ctrl.h"
 #include "account/update/res_update_mgr.h"
 #include "account/web/announcement_model.h"
+#include "account/web/server_choice.h"
+#include "account/web/version_reply.h"
 #include "account/web/web_service_util.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/table_data_mgr.h"
@@ -18,7 +20,6 @@
 #include "core/app/is_in.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/app/running_game.h"
-#include "core/app/version_reply.h"
 #include "core/resources/pack_store.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
@@ -26,15 +27,14 @@
 #include "engine/base/listener.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/login/auto_reconnect_ui.h"
 #include "lifecycle/login/login_type.h"
 #include "lifecycle/login/login_ui_model.h"
+#include "lifecycle/login_screen/update_version_ui.h"
+#include "lifecycle/login_screen/urgent_announcement_ui_ctrl.h"
 #include "net/net_mgr.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/confirm_ui.h"
-#include "ui/notices/update_version_ui.h"
-#include "ui/notices/urgent_announcement_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit bool VersionControl::IsGameControlPassed = false;
@@ -69,15 +69,16 @@ std::string PromotionChannel() {
 
 std::size_t ServerRowOfThisBuild() {
     if (GameConfig::IsPublish()) {
-        return GameConfig::IsLiveShow() ? GameMgr::SERVER_INDEX_FOR_REVIEW : GameMgr::SERVER_INDEX_FOR_PUBLISH;
+        return GameConfig::IsLiveShow() ? ServerChoice::SERVER_INDEX_FOR_REVIEW
+                                        : ServerChoice::SERVER_INDEX_FOR_PUBLISH;
     }
-    return GameConfig::IsTestFlight() ? GameMgr::SERVER_INDEX_FOR_REVIEW : GameMgr::DebugGameServerIndex;
+    return GameConfig::IsTestFlight() ? ServerChoice::SERVER_INDEX_FOR_REVIEW : ServerChoice::DebugGameServerIndex;
 }
 
 std::string WebServerOfThisBuild() {
     const std::size_t row = ServerRowOfThisBuild();
-    if (row == GameMgr::SERVER_INDEX_FOR_REVIEW) return TestServers::Get().web;
-    return std::string(GameMgr::WEB_SERVER_LIST.at(row).server);
+    if (row == ServerChoice::SERVER_INDEX_FOR_REVIEW) return TestServers::Get().web;
+    return std::string(ServerChoice::WEB_SERVER_LIST.at(row).server);
 }
 
 /// Returns to the login screen. If a map is loading or open, first closes all windows: the next login loads a map only
@@ -93,7 +94,7 @@ void BringBackLogin() {
 /// Marks the start of a new login. During a silent reconnect the game state stays as it is.
 void MarkBeginning() {
     if (!RunningGame::IsAutoReconnecting) GlobalVariable::SetGameState(GameState::LoginModel);
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
 }
 
 /// Tells the player about the failure. Closing the window sends the request again.
@@ -169,16 +170,17 @@ void Follow(const VersionReply& reply) {
     Remember(reply);
     if (reply.isBlocked) return ShowErgentAnnouncement(reply);
     const std::string current = ZorvGameCallNative::GetAppVersionNumber();
-    if (!GameMgr::VersionCompare(current, reply.limitVersion)) return ForceUpdate(reply);
+    if (!ServerChoice::VersionCompare(current, reply.limitVersion)) return ForceUpdate(reply);
     VersionControl::IsGameControlPassed = true;
-    GameMgr::RedirectToReview = GameMgr::VersionCompare(current, reply.reviewVersion);
+    ServerChoice::RedirectToReview = ServerChoice::VersionCompare(current, reply.reviewVersion);
 
     const auto goOn = [servers = reply.servers, current] {
-        GameMgr::ParseServerInfo(servers, current);
+        ServerChoice::ParseServerInfo(servers, current);
         VersionControl::RequestAnnouncement();
     };
-    const bool isUpToDate = GameMgr::RedirectToReview || reply.latestVersion.empty() ||
-                            RunningGame::IsAutoReconnecting || GameMgr::VersionCompare(current, reply.latestVersion);
+    const bool isUpToDate = ServerChoice::RedirectToReview || reply.latestVersion.empty() ||
+                            RunningGame::IsAutoReconnecting ||
+                            ServerChoice::VersionCompare(current, reply.latestVersion);
     if (isUpToDate) return goOn();
     const std::string& updateUrl = reply.UpdateUrl();
     if (auto* window = UIMgr::ShowUI<UpdateVersionUI>("UpdateVersionUI")) {
@@ -208,16 +210,16 @@ void VersionControl::RequestGameControl() {
     if (!firstTimeRequestGameControl && !RunningGame::IsAutoReconnecting) BringBackLogin();
     firstTimeRequestGameControl = false;
     IsGameControlPassed = false;
-    GameMgr::RedirectToReview = false;
+    ServerChoice::RedirectToReview = false;
     MarkBeginning();
 
     const std::string channel = PromotionChannel();
     Debug::LogFormat("ChannelNameConvert.channelDic:{0}", ChannelNameConvert::channelDic().size());
     Debug::Log(GameConfig::config().ToString());
-    Debug::LogFormat("DebugGameServerIndex:{0}", GameMgr::DebugGameServerIndex);
-    const std::string url = GameMgr::GetWebServiceURL(
+    Debug::LogFormat("DebugGameServerIndex:{0}", ServerChoice::DebugGameServerIndex);
+    const std::string url = ServerChoice::GetWebServiceURL(
         WebServerOfThisBuild(), Format(WEB_SERVICE_GAME_CONTROL, Device::Get().packageId, channel));
-    LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::RequestVersionControl);
+    LoginState::ChangeLoadingSliderTextType(LoadingSliderTextType::RequestVersionControl);
     Debug::Log("", "RequestGameControl", "请求游戏版本控制信息：" + url);
 
     CancelReqeustGameControl();
@@ -250,7 +252,7 @@ void VersionControl::RequestGameControlCallback(bool isSucceed, const std::strin
 void VersionControl::RequestAnnouncement() {
     if (!AnnouncementModel::FirstTimeRequest) return VerifyGameAssets();
     AnnouncementModel::FirstTimeRequest = false;
-    LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::RequestAnnouncement);
+    LoginState::ChangeLoadingSliderTextType(LoadingSliderTextType::RequestAnnouncement);
     AnnouncementModel::Init(&RequestAnnouncementCallback);
 }
 
@@ -259,7 +261,7 @@ void VersionControl::VerifyGameAssets() {
     ReportFirstStart(0, SelfEvent::FRIST_LOAD_INTERFACE);
     Debug::Log("VerifyGameAssets", LogFontSize::Big, "green");
     try {
-        ResUpdateMgr::Init(GameMgr::AssetServer);
+        ResUpdateMgr::Init(ServerChoice::AssetServer);
     } catch (const std::exception& error) {
         Debug::LogException(std::current_exception());
         TDGAModel::UserErrorEvent(SelfEvent::GAME_ERROR_UI_SHOW, "VerifyGameAssets" + std::string(error.what()));
@@ -270,7 +272,7 @@ void VersionControl::VerifyGameAssetsFininshCallback() {
     if (!IsGameControlPassed) return;
     ReportFirstStart(1, SelfEvent::FIRST_END_LOAD_INTERFACE);
     Debug::Log("GameResUpdateFinish");
-    LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::Logining);
+    LoginState::ChangeLoadingSliderTextType(LoadingSliderTextType::Logining);
     ResMgr::ReInit();
     UISpriteAtlasMgr::ReloadSpriteAtlasIni();
     TableDataMgr::UnloadAllData();

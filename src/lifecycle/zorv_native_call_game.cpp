@@ -15,7 +15,7 @@
 #include "engine/device/device.h"
 #include "features/main/user_infor_model.h"
 #include "features/shop/purchase_mgr.h"
-#include "lifecycle/game_mgr.h"
+#include "lifecycle/interruptions.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "lifecycle/scene_mgr.h"
 #include "net/net_mgr.h"
@@ -78,7 +78,7 @@ void ThirdpartyAuthorizeFailed(Argument message) {
 /// Completes the sign-out now, not in the next frame. Otherwise, the next player could sign in before that and continue
 /// this player's game.
 void SignOutAtOnce() {
-    GameMgr::SignOut();
+    Interruptions::SignOut();
     NetMgr::SetDisconnectFlag(false);
     NetMgr::TakeLossDuringPause();
     NetMgr::OnDisconnected();
@@ -86,7 +86,7 @@ void SignOutAtOnce() {
 
 void NativeSwitchAccount(Argument) {
     SignOutAtOnce();
-    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::ThirdpartyAccountLogin;
+    LoginState::ActionAfterConnectedType = ActionAfterConnected::ThirdpartyAccountLogin;
     ZorvGameCallNative::ThirdpartyAuthorize(Purpose::RegisterOrLogin, ZorvGameCallNative::GetChannelID());
 }
 

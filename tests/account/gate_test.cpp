@@ -1,6 +1,7 @@
 #include "account/real_name/agreement_ui_ctrl.h"
 #include "account/real_name/anti_addiction_mgr.h"
 #include "account/services_road.h"
+#include "account/web/server_choice.h"
 #include "core/player/account_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -85,7 +86,7 @@ TEST_F(Gate, AllowsThreeIdentityChecksADayAndSavesNoIdentity) {
     TimerMgr::MServerTimestampLong(TimerMgr::MServerTimestampLong() + 12 * 3'600'000);
     Submit("110105 19491231 002x");
     UntilPlaying();
-    EXPECT_EQ(LoginUIModel::UserAccount()->Birthday, "19491231");
+    EXPECT_EQ(LoginState::UserAccount()->Birthday, "19491231");
     EXPECT_THAT(Written(), HasSubstr("0x4019"));
     for (const char* secret : {kNumber, kName}) EXPECT_EQ(Written().find(secret), std::string::npos) << secret;
 
@@ -103,7 +104,7 @@ TEST_F(Gate, NoSecretOfTheLoginIsWrittenToAFile) {
     Submit();
     Press("startButton");
     UntilPlaying();
-    const std::string password = LoginUIModel::UserAccount()->password;
+    const std::string password = LoginState::UserAccount()->password;
 
     SceneObject& page = LoadResource<Template>("BindMobileActivityUI")->Create(&UIMgr::CurrentUI()->Object());
     page.Get<BindMobileActivityUI>()->Init();
@@ -228,8 +229,8 @@ TEST_F(Gate, LimitsSpendingByAge) {
         {"20100502", 151, 49, kMonthIsFull},          {"20100501", 300, 99, nullptr},  {"20080502", 0, 100, kTooMuch},
         {"20080502", 301, 99, kMonthIsFull},          {"20080501", 9000, 648, nullptr}};
     for (const auto& [birthday, month, price, refusal] : cases) {
-        LoginUIModel::UserAccount()->Birthday = birthday;
-        LoginUIModel::UserAccount()->MothlyRecharge = month;
+        LoginState::UserAccount()->Birthday = birthday;
+        LoginState::UserAccount()->MothlyRecharge = month;
         Rules::Initialize(true, false);
         EXPECT_EQ(Rules::MayPay(price), !refusal) << birthday << " " << price;
         if (refusal) {
@@ -272,7 +273,7 @@ TEST_F(Gate, NothingIsSentBeforeTheAgreement) {
     WebRequest::AnswerWith(nullptr);
     Press("briefAgreeButton");
     EXPECT_TRUE(PlayerProfile::LoadUserAgreement());
-    Until("the server", [] { return !GameMgr::GameServerHost.empty(); });
+    Until("the server", [] { return !ServerChoice::GameServerHost.empty(); });
 }
 
 }  // namespace

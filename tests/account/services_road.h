@@ -2,8 +2,8 @@
 
 #include <fstream>
 
-#include "account/road.h"
 #include "engine/text/label.h"
+#include "lifecycle/road.h"
 #include "ui/notices/third_level_tip_ui.h"
 #include "ui/windows/common_object_mgr.h"
 

@@ -1,5 +1,7 @@
 #include "account/real_name/agreement_ui_ctrl.h"
 #include "account/real_name/anti_addiction_ui_ctrl.h"
+#include "account/web/announcement_model.h"
+#include "account/web/faq_data.h"
 #include "account/web/faq_model.h"
 #include "engine/assets/template.h"
 #include "engine/ui/button.h"
@@ -37,4 +39,16 @@ static const WindowSample phone{
         panel.Init();
         panel.mobileInputField->SetText("13800000000");
         panel.giftButton->clicked();
+    }};
+
+static const WindowSample news{
+    "InGameAnnouncementUI", [] {
+        AnnouncementModel::Initialized = true;
+        AnnouncementModel::announcementDataList() = {
+            {"春天的花会", "花会将在这个周末开始。精灵们已经在准备新的花园了，到时候一起来看看吧。", "Spring Festival",
+             "The festival begins this weekend. The spirits are preparing a new garden. Come and see!"},
+            {"维护通知", "周三凌晨花园会休息两个小时。", "Maintenance",
+             "The garden rests for two hours on Wednesday morning."},
+            {"新的精灵", "一只新的精灵住进了森林。", "A New Spirit", "A new spirit lives in the forest."}};
+        UIMgr::ShowUI("InGameAnnouncementUI");
     }};

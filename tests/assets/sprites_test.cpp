@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "assets/sprites/ui_sprite_loader.h"
@@ -9,8 +9,6 @@
 #include "engine/scene/frame.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "ui/effects/particle_system_2d.h"
-#include "ui/window_kit.h"
 
 namespace {
 
@@ -72,26 +70,4 @@ TEST_F(Sprites, AreRenewedInLayoutsAfterTheUpdate) {
     RunningGame::Event_GameResReady();
     EXPECT_EQ(image.GetPicture()->Size().x, 2);
     EXPECT_EQ(other.GetPicture()->Size().x, 1);
-}
-
-TEST(WindowParticles, FlyOutwardsAndReturn) {
-    WindowKit kit;
-    SceneObject& place = kit.Place(R"({"ParticleSystem_2D": {"PlayOnAwake": true, "Radius": 100, "StartSpeed": 200,
-        "templateObject": "dot"}, "children": [{"name": "dot", "size": [10, 10], "active": false, "Image": {}}]})");
-    auto& emitter = *place.Get<ParticleSystem_2D>();
-    const auto flying = [&] {
-        return std::ranges::count_if(place.Children(), [](const SceneObject* child) { return child->IsActive(); });
-    };
-    kit.Run(0.3);
-    EXPECT_NEAR(flying(), 10, 1) << "30 a second";
-    kit.Run(1.2);
-    EXPECT_EQ(flying(), 0) << "one round is over, and all particles have arrived";
-    EXPECT_NEAR(static_cast<int>(place.ChildCount()), 12, 3) << "they are used again";
-
-    emitter.RateOverTime = 0;
-    emitter.Looping = true;
-    place.SetActive(false);
-    place.SetActive(true);
-    kit.Run(0.5);
-    EXPECT_EQ(flying(), 0);
 }

@@ -7,9 +7,11 @@
 #include "assets/sprites/s_sprite.h"
 #include "core/pack_folder.h"
 #include "engine/assets/pack.h"
+#include "engine/assets/template.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
+#include "map/board_scene.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -202,4 +204,13 @@ TEST(Sprites, KeepThePictureTheyAlreadyShow) {
     EXPECT_EQ(names.atlasName(), "Vegetation");
     names.SetAtlas({});
     EXPECT_EQ(names.atlasName(), "");
+}
+
+TEST(ObjectTemplate, StaysLoadedUntilAnUpdate) {
+    BoardScene scene;
+    const std::weak_ptr<Template> first = ResMgr::Load<Template>("50303");
+    EXPECT_EQ(ResMgr::Load<Template>("50303"), first.lock());
+    EXPECT_FALSE(first.expired());
+    ResMgr::ReInit();
+    EXPECT_TRUE(first.expired()) << "an update must replace the template";
 }

@@ -7,8 +7,6 @@
 #include "core/resources/audio_player.h"
 #include "core/scene/animation_hooks.h"
 #include "core/scene/bindable_component.h"
-#include "core/scene/canvas_layer_change.h"
-#include "core/text/text_display_one_by_one.h"
 #include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/audio/silent_wave.h"
@@ -19,16 +17,12 @@
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/layers.h"
-#include "engine/input/simulate.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/rectangle.h"
-#include "ui/notices/secondlevel_tip_ui.h"
-#include "ui/widgets/hp_slider.h"
-#include "ui/widgets/qel_slider.h"
 
 namespace {
 /// A frame lasts 0.1 seconds.
@@ -78,78 +72,6 @@ TEST_F(Widgets, BindFindsChildrenByNameAndLogsTheMissingOnes) {
     EXPECT_EQ(panel.frame, canvas.Child("frame"));
 }
 
-TEST_F(Widgets, HitPointBarHasEqualSegments) {
-    const std::pair<float, int> counts[] = {{1, 1},       {10, 1},       {11, 2},      {100, 10},
-                                            {101, 2},     {1000, 10},    {1001, 2},    {100'000, 10},
-                                            {100'001, 6}, {200'000, 10}, {200'001, 10}};
-    for (const auto& [total, segments] : counts) EXPECT_EQ(HPSlider::GetLineCount(total), segments) << total;
-
-    canvas.Add<Canvas>();
-    SceneObject& object = SceneObject::Create("bar", &canvas);
-    HPSlider& bar = object.Add<HPSlider>();
-    bar.rect = object.GetRectangle();
-    bar.rect->SetSize({300, 20});
-    bar.slider = &object.Add<QelSlider>();
-    bar.bloodText = &SceneObject::Create("text", &object).Add<Label>();
-    for (int i = 0; i < 9; ++i) bar.line.push_back(SceneObject::Create("line", &object).GetRectangle());
-    bar.InitializeHpSlider(15, 30);
-    EXPECT_EQ(bar.bloodText->Text(), "15/30");
-    EXPECT_FLOAT_EQ(bar.slider->Value(), 0.5f);
-    EXPECT_FLOAT_EQ(bar.line[0]->AnchoredPosition().x, 100);
-    EXPECT_FLOAT_EQ(bar.line[1]->AnchoredPosition().x, 200);
-    EXPECT_TRUE(bar.line[1]->Object().IsActive());
-    EXPECT_FALSE(bar.line[2]->Object().IsActive());
-}
-
-TEST_F(Widgets, TapsSpeedUpTheTypingOfADialogue) {
-    auto& dialogue = canvas.Add<TextDisplayOneByOne>();
-    Label& label = SceneObject::Create("text", &canvas).Add<Label>();
-    dialogue.displayText = &label;
-    const auto tap = [] {
-        Simulated::Tap({10, 10});
-        RunFrame();
-    };
-
-    dialogue.InitGuidDialogueAndStartShow("龙来了\n快跑", 3);
-    EXPECT_EQ(label.Text(), "龙");
-    Run(1.3f);
-    EXPECT_EQ(label.Text(), "龙来了");
-    dialogue.InitGuidDialogueAndStartShow("龙来了\n快跑", 3);
-    tap();
-    EXPECT_THAT(label.Text(), testing::StartsWith("龙来了\n")) << "the first line at once, then the typing goes on";
-    EXPECT_FALSE(dialogue.IsTextDisplayComplete());
-    Run(0.2f);
-    tap();
-    EXPECT_EQ(label.Text(), "龙来了\n快跑");
-    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
-
-    dialogue.InitGuidDialogueAndStartShow("龙", 1);
-    Run(2);
-    EXPECT_EQ(label.Text(), "");
-    tap();
-    EXPECT_EQ(label.Text(), "龙");
-    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
-    dialogue.InitGuidDialogueAndStartShow("", 1);
-    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
-}
-
-TEST_F(Widgets, AClearedTipDoesNotHideTheNextOne) {
-    auto& tip = canvas.Add<SecondlevelTipUI>();
-    tip.text = &SceneObject::Create("text", &canvas).Add<Label>();
-    tip.Show("first");
-    Run(2);
-    tip.Clear();
-    EXPECT_FALSE(canvas.IsActive());
-    tip.Show("second");
-    Run(2);
-    EXPECT_TRUE(canvas.IsActive());
-    tip.Show("third");
-    Run(2.9f);
-    EXPECT_TRUE(canvas.IsActive()) << "a new text starts over";
-    Run(0.3f);
-    EXPECT_FALSE(canvas.IsActive());
-}
-
 TEST_F(Widgets, TheMapMaskIsCreatedOnFirstUse) {
     MapSceneMgr::ShowFullSceneMask();  // does nothing, because there is no map scene yet
     auto& scene = canvas.Add<MapSceneMgr>();
@@ -180,23 +102,6 @@ TEST_F(Widgets, BoardAndCanvasPositionsConvertBothWays) {
     const Vec3 back = ComUtil::CanvasToWorldPosition(area, camera, above);
     EXPECT_NEAR(back.x, 3, 0.01f);
     EXPECT_NEAR(back.y, 1 + camera.HalfHeight(), 0.01f);
-}
-
-TEST_F(Widgets, ARaisedCanvasReturnsToItsLayer) {
-    auto& bar = canvas.Add<CanvasLayerChange>();
-    bar.canvas = &canvas.Add<Canvas>();
-    bar.endSortingOrder = 12;
-    Button& button = SceneObject::Create("button", &canvas).Add<Button>();
-    bar.ChangeLayer("UI", 4011);
-    Run(2);
-    bar.ChangeLayer("UI", 4011);
-    Run(2);
-    EXPECT_FALSE(button.IsInteractable()) << "the second call restarts the wait";
-    EXPECT_GT(bar.canvas->SortingOrder(), 12);
-    TimerMgr::ClearAllTimer();  // stops all timers, as a reload does
-    Run(0.6f);
-    EXPECT_TRUE(button.IsInteractable());
-    EXPECT_EQ(bar.canvas->SortingOrder(), 12);
 }
 
 TEST_F(Widgets, MusicFadesToTheNextTitle) {

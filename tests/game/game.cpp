@@ -14,8 +14,9 @@
 #include "game/relay.h"
 #include "game/up_to_date.h"
 #include "guides/guide_progress.h"
-#include "lifecycle/game_mgr.h"
+#include "lifecycle/interruptions.h"
 #include "lifecycle/login/login_ui_model.h"
+#include "lifecycle/version_control.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "missing_pictures.h"
@@ -179,7 +180,7 @@ bool Game::IsPlaying() {
                                         "AnniversaryUI", "PlunderInProgressUI", "MajorFestivalsSceneUI"};
     return std::ranges::any_of(kScreens, &IsOpen) && !IsOpen("LoginUI") && !RunningGame::IsAutoReconnecting &&
            !MapMgr::isMapInitializeLoading && NetMgr::GetClientState() == SocketState::Connected &&
-           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
+           LoginState::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
 }
 
 void Game::UntilPlaying() {
@@ -198,22 +199,22 @@ void Game::LogIn() {
 void Game::SignOut() {
     CatchUp();
     StopCamera();
-    signedOut = *LoginUIModel::UserAccount();
-    GameMgr::SignOut();
+    signedOut = *LoginState::UserAccount();
+    Interruptions::SignOut();
     Until("the login screen", [] { return Top() == "LoginUI"; });
 }
 
 void Game::SignInAgain() {
     PlayerProfile::SaveGuestAccountData(signedOut.value());
     LoginUIModel::SetUserAccount(nullptr);
-    GameMgr::RequestGameControl();
+    VersionControl::RequestGameControl();
     ArriveAtHome();
 }
 
 void Game::SignInAsNewPlayer() {
     PlayerProfile::DeleteKey(PlayerProfile::KeySignedOutGuest);
     LoginUIModel::SetUserAccount(nullptr);
-    GameMgr::RequestGameControl();
+    VersionControl::RequestGameControl();
     RegisterAsGuest();
     ArriveAtHome();
 }
@@ -236,14 +237,14 @@ void Game::Restart(std::chrono::seconds away) {
     ClockControl::Jump(static_cast<double>(away.count()));
     StartServer();
     LoginUIModel::SetUserAccount(nullptr);
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
     UIMgr::HideAllUI();
     PlayerProfile::ForgetCameraPositions();  // a new process would not know them
     // Lost requests must fail before the login, because their handlers may close the connection. Clear the flag first,
     // or `Update` would reconnect silently if the connection was lost right before the restart.
     NetMgr::SetDisconnectFlag(false);
     NetMgr::Update();
-    GameMgr::RequestGameControl();
+    VersionControl::RequestGameControl();
     UntilPlaying();
 }
 

@@ -9,11 +9,11 @@
 #include <ranges>
 
 #include "core/app/game_state.h"
+#include "core/app/login_state.h"
 #include "core/app/running_game.h"
 #include "engine/base/files.h"
 #include "game/game.h"
 #include "game/relay.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
 #include "net/requests/reply_rules.h"
@@ -268,7 +268,7 @@ namespace {
 bool MayBeKilled() {
     return NetMgr::GetClientState() == SocketState::Connected && !RunningGame::IsAutoReconnecting &&
            !MapMgr::isMapInitializeLoading && !Game::TheRelay().IsHolding() &&
-           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
+           LoginState::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
 }
 
 /// Returns true for the first two calls with each command. Files in the folder count the calls of all tests.

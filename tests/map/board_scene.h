@@ -36,7 +36,7 @@
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/panels/base_camp_model.h"
+#include "map/saves/base_camp_model.h"
 #include "map/saves/map_data_cache.h"
 #include "map/saves/save_in_time.h"
 #include "missing_pictures.h"

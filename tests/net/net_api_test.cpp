@@ -5,10 +5,10 @@
 
 #include <filesystem>
 
+#include "core/app/login_state.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "net/line/msg_data.h"
 #include "net/net_mgr.h"
 #include "net/requests/reply_rules.h"
@@ -38,10 +38,10 @@ struct Case {
 };
 
 Outcome Judge(const Case& each) {
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
     MsgData frame{.cmd = each.cmd, .flow = 2, .data = each.body};
     NetAPI::OnReceiveData(frame);
-    if (LoginUIModel::StatusWhenDisconnected == DisconnectStatus::Rollback) return Reload;
+    if (LoginState::StatusWhenDisconnected == DisconnectStatus::Rollback) return Reload;
     return frame.isSucceed ? Success : Failure;
 }
 
@@ -140,15 +140,15 @@ TEST(NetAPI, HandlesTheServersMessagesAboutTheConnection) {
                                                       {16384, DisconnectStatus::ErrorFlow}};
     for (const auto& [cmd, status] : cases) {
         EXPECT_EQ(Judge({cmd, ""}), Failure);
-        EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, status);
+        EXPECT_EQ(LoginState::StatusWhenDisconnected, status);
     }
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;
     MsgData refused{.cmd = 12818, .data = Body(1, 100)};
     NetAPI::OnReceiveData(refused);
-    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame)
+    EXPECT_EQ(LoginState::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame)
         << "the player must learn of the other device before reconnecting";
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::Login;
     MsgData missing{.cmd = 16384};
     NetAPI::OnReceiveData(missing);
-    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::Login);
+    EXPECT_EQ(LoginState::StatusWhenDisconnected, DisconnectStatus::Login);
 }

@@ -1,13 +1,13 @@
 #include <set>
 
 #include "account/notices/re_connect_ui.h"
+#include "account/web/server_choice.h"
 #include "core/app/running_game.h"
 #include "core/time/real_time.h"
 #include "engine/base/log.h"
 #include "engine/base/worker.h"
 #include "engine/scene/clock.h"
 #include "hung_lookup.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "net/peer.h"
 #include "net/requests/request.h"
@@ -155,15 +155,15 @@ TEST_F(Connection, EndsWhenTheServerStopsAnswering) {
 }
 
 TEST_F(Connection, ChoosesAServerAgainAfterAFailure) {
-    GameMgr::UseCachedGameServer = true;
+    ServerChoice::UseCachedGameServer = true;
     const int port = peer.Port();
     int losses = 0;
     NetMgr::OnDisconnected.Add([&] { ++losses; });
     peer.Hang();
     ASSERT_TRUE(RunUntil([&] { return losses == 1; }));
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Closed);
-    EXPECT_TRUE(GameMgr::UseCachedGameServer) << "a loss alone is no reason to change the server";
+    EXPECT_TRUE(ServerChoice::UseCachedGameServer) << "a loss alone is no reason to change the server";
     NetMgr::StartConnect("127.0.0.1", port);
     EXPECT_TRUE(RunUntil([&] { return losses == 2; }));
-    EXPECT_FALSE(GameMgr::UseCachedGameServer);
+    EXPECT_FALSE(ServerChoice::UseCachedGameServer);
 }

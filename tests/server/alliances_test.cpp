@@ -1,5 +1,6 @@
 // Tests what the bots contribute to alliances, and what they leave to people.
 
+#include <functional>
 #include <set>
 
 #include "server/features/league/league.h"
@@ -223,6 +224,48 @@ TEST_F(Alliances, FoundersFindCompanyWhateverTheyAskFor) {
     }
     for (const auto* league : Leagues(*world)) {
         if (IsOfBots(*league)) EXPECT_GE(league->data().member_data().list_size(), 4);
+    }
+}
+
+TEST_F(Alliances, EveryWayIntoOneEndsTheApplicationsToAllOthers) {
+    const std::vector<ServerSave::SharedLeague*> leagues = Leagues(*world);
+    const auto countApplications = [&] {
+        return std::ranges::count_if(leagues, [](auto* league) { return !league->data().apply_data().list().empty(); });
+    };
+    const auto join = [&] {
+        leagues[0]->mutable_base()->set_need_apply(false);
+        GameProto::Join_alliance_event event;
+        event.set_alliance_id(leagues[0]->base().alliance_id());
+        Send(CmdProto::AllianceCmdJoin, event);
+    };
+    const auto found = [&] {
+        Call call{*world, Me()};
+        Grant(call, {{kDiamond, 10'000}});
+        GameProto::Create_alliance_event event;
+        event.mutable_base_data()->set_alliance_name("Mine");
+        Send(CmdProto::AllianceCmdCreate, event);
+    };
+    const auto waitForApproval = [&] {
+        ClockControl::Jump(60);
+        CatchUp(*world, Me());
+    };
+    const auto loadOlderSave = [&] {
+        JoinLeague(*world, Me(), *leagues[0]);
+        Send(CmdProto::GetGameInfo, GameProto::Login_data());
+    };
+    for (const auto& enter :
+         std::initializer_list<std::function<void()>>{join, found, waitForApproval, loadOlderSave}) {
+        for (ServerSave::SharedLeague* league : leagues) {
+            league->mutable_base()->set_need_apply(true);
+            GameProto::Apply_alliance_event application;
+            application.set_alliance_id(league->base().alliance_id());
+            Send(CmdProto::AllianceCmdApply, application);
+        }
+        ASSERT_GE(countApplications(), 2);
+        enter();
+        EXPECT_NE(Me().Profile().alliance_id(), 0u);
+        EXPECT_EQ(countApplications(), 0);
+        LeaveLeague(*world, Me());
     }
 }
 

@@ -9,10 +9,10 @@
 #include <boost/asio/write.hpp>
 #include <boost/json.hpp>
 
+#include "core/app/login_state.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/device/web.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "net/line/msg_header.h"
 #include "net/line/msg_tool.h"
 #include "protocol/messages.h"
@@ -166,7 +166,7 @@ TEST_F(StandIn, AppliesEachReportOnceWhateverHappensToTheConnection) {
         EXPECT_EQ(server.Control(fault), "");
         for (int i = 0; i < 4; ++i) {
             if (!TestClient::IsConnected()) client.LogInAgain();
-            LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+            LoginState::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
             ReportNumber(++number);
             expected += std::to_string(number) + " ";
             TestClient::RunUntil([] { return false; }, 5);
@@ -188,30 +188,30 @@ TEST_F(StandIn, RefusesWrongReports) {
     };
     for (const auto& [fault, status] : cases) {
         ASSERT_TRUE(client.LogIn());
-        LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+        LoginState::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
         server.Control(fault);
         ReportNumber(1);
         EXPECT_TRUE(TestClient::RunUntil([] { return !TestClient::IsConnected(); }));
-        EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, status);
+        EXPECT_EQ(LoginState::StatusWhenDisconnected, status);
         NetMgr::ClearAllMessages();
     }
     ASSERT_TRUE(client.LogIn());
     EXPECT_EQ(Applied(), "");
     server.Control("elsewhere");
     EXPECT_TRUE(TestClient::RunUntil([] { return !TestClient::IsConnected(); }));
-    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame);
+    EXPECT_EQ(LoginState::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame);
     TakeLoggedFailures();  // expected: an error about the missing file of a refused report
 }
 
 TEST_F(StandIn, LetsOnlyTheLatestClientUseAnAccount) {
     ASSERT_TRUE(client.LogIn());
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
     tcp::socket second = Connect();
     const std::string login = MsgTool::Encode(MsgHeader(CmdProto::LoginCmdAccountPasswordLogin, 1),
                                               ReadFile(Folders::persistent + "/account"), true);
     boost::asio::write(second, boost::asio::buffer(login));
     EXPECT_TRUE(TestClient::RunUntil([] { return !TestClient::IsConnected(); }));
-    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame);
+    EXPECT_EQ(LoginState::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame);
     std::array<char, MsgHeader::HEADER_LENGTH> reply{};
     boost::asio::read(second, boost::asio::buffer(reply));
     EXPECT_EQ(MsgHeader::Parse({reply.data(), reply.size()}).Cmd(), CmdProto::LoginCmdAccountPasswordLogin + 1);

@@ -5,8 +5,8 @@
 #include <random>
 
 #include "core/app/global_variable.h"
+#include "core/app/login_state.h"
 #include "engine/base/debug.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "net/line/msg_data.h"
 #include "process_maker.h"
@@ -66,11 +66,11 @@ void OpenDatabase(Progress& progress) {
         GameProto::Update_object_event event;
         event.add_add_floating()->set_id(static_cast<unsigned>(number + 1));
         progress.begun = number + 1;
-        LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+        LoginState::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
         NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
         // the report is saved on the device, so it must not get lost from now on
         progress.promised = ++number;
-        if (LoginUIModel::StatusWhenDisconnected == DisconnectStatus::SocketClosedWhenSending) {
+        if (LoginState::StatusWhenDisconnected == DisconnectStatus::SocketClosedWhenSending) {
             client.LogInAgain();
         } else if (number % 4 == 0) {
             LocalCache::SaveAllData();

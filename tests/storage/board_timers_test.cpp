@@ -1,8 +1,8 @@
 #include "storage/board_timers.h"
 
-#include "lifecycle/game_mgr.h"
+#include "lifecycle/interruptions.h"
 #include "storage/local_cache.h"
-#include "storage_test.h"
+#include "storage/storage_test.h"
 
 using testing::ElementsAre;
 
@@ -72,7 +72,7 @@ TEST_F(BoardTimersTest, AreNotSavedFromADiscardedGame) {
         LocalCache::RecordDirtyMapObject({1, 0}, &producer);
         LocalCache::SaveAllMapObject();
     };
-    GameMgr::DropTimers();
+    Interruptions::DropTimers();
     change();
     EXPECT_EQ(Rows(), before);
     LocalCache::Init(kPlayer);

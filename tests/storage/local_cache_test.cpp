@@ -7,7 +7,7 @@
 #include "map/objects/producers/batterball_mgr.h"
 #include "storage/map_object_game_data.h"
 #include "storage/result_table.h"
-#include "storage_test.h"
+#include "storage/storage_test.h"
 
 using testing::Contains;
 using testing::ElementsAre;

@@ -1,7 +1,7 @@
 #include "storage/map_object_timer_control.h"
 
 #include "storage/player_profile.h"
-#include "storage_test.h"
+#include "storage/storage_test.h"
 
 namespace {
 class TimeAway : public StorageTest {

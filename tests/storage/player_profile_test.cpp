@@ -9,7 +9,7 @@
 #include "features/creatures/handbook/monster_hand_book_sort.h"
 #include "features/plunder/into_battle_sort.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "storage_test.h"
+#include "storage/storage_test.h"
 
 using testing::ElementsAre;
 using testing::Not;

@@ -13,7 +13,7 @@
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "storage/result_table.h"
-#include "storage_test.h"
+#include "storage/storage_test.h"
 
 using testing::Contains;
 using testing::ElementsAre;

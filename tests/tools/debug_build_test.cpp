@@ -8,8 +8,8 @@
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/text_input.h"
+#include "features/main/deep_links.h"
 #include "game/game.h"
-#include "lifecycle/zorv_native_call_game.h"
 #include "map/board/map_mgr.h"
 #include "map/tilemap/tile_map.h"
 #include "map/weather/sky_effect.h"
@@ -97,7 +97,7 @@ TEST_F(DebugBuild, TheDrawerAddsObjectsHidesTheSceneryAndOpensTheTestChapter) {
 
 TEST_F(Game, APlayersBuildHasNoDebugTools) {
     EXPECT_FALSE(DebugUI::Instance());
-    ZorvNativeCallGame::GotoUI("TestChapterUI");
+    DeepLinks::GotoUI("TestChapterUI");
     EXPECT_EQ(Top(), "MainUI");
 }
 }  // namespace

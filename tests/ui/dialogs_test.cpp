@@ -1,13 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "account/notices/inform_ui.h"
-#include "core/player/account_data.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
@@ -101,31 +98,4 @@ TEST_F(Dialogs, OnlyTheQuestionThatRecommendsNoHighlightsIt) {
     Press(dialog.noButton);
     Ask(nullptr);
     EXPECT_EQ(faces(), usual);
-}
-
-TEST_F(Dialogs, NoticesShowTimeAndUserId) {
-    auto& dialog = *UIMgr::ShowUI<InformUI>("InformUI");
-    dialog.SetDetail("网络", "断了");
-    EXPECT_EQ(dialog.title->Text(), "网络");
-    EXPECT_THAT(dialog.describe->Text(), testing::MatchesRegex("....-..-.. ..:..:..[.]...\n断了"));
-    LoginUIModel::SetUserAccount(std::make_shared<AccountData>());
-    dialog.SetDetail("网络", "断了");
-    EXPECT_EQ(dialog.title->Text(), "网络(0)");
-}
-
-TEST_F(Dialogs, ANoticeRunsItsActionOnceAndOnlyForTheButton) {
-    int closed = 0;
-    auto& dialog = *UIMgr::ShowUI<InformUI>("InformUI");
-    dialog.SetDetail("", "", [&] { ++closed; });
-    UIMgr::ShowUI("ConfirmUI");
-    dialog.CloseButtonOnClick();
-    EXPECT_TRUE(UIMgr::IsOpen("InformUI")) << "another window is above it";
-    UIMgr::HideUI("ConfirmUI");
-    dialog.CloseButtonOnClick();
-    EXPECT_FALSE(UIMgr::IsOpen("InformUI"));
-    EXPECT_EQ(closed, 1);
-    UIMgr::ShowUI<InformUI>("InformUI")->SetDetail("", "", [&] { ++closed; });
-    UIMgr::HideUI("InformUI");
-    EXPECT_FALSE(InformUI::Event_Closed);
-    EXPECT_EQ(closed, 1);
 }

@@ -2,45 +2,25 @@
 
 #include <boost/json.hpp>
 
-#include "account/web/announcement_model.h"
-#include "account/web/faq_data.h"
-#include "account/web/faq_item.h"
-#include "account/web/in_game_announcement_ui_ctrl.h"
-#include "config/rows/map_rows.h"
-#include "core/app/global_variable.h"
 #include "core/player/com_util.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/json.h"
-#include "engine/base/log.h"
 #include "engine/draw/picture.h"
-#include "engine/input/simulate.h"
 #include "engine/motion/tween.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/festival/lottery/stage_reward_sub_view.h"
-#include "features/shop/currency_not_enough_ui.h"
-#include "features/shop/item_info_ui.h"
-#include "map/objects/map_object.h"
-#include "map/objects/producers/derivative_progressbar.h"
-#include "map/removal/destroy_good_window_ui.h"
-#include "map/removal/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "net/requests/callback.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
-#include "ui/lists/qel_wrap_content.h"
-#include "ui/lists/qel_wrap_content_item.h"
 #include "ui/motion/frame_animation.h"
 #include "ui/motion/self_motion.h"
 #include "ui/notices/notice_tip_item.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/pools/pool_mgr_notice_tip_item.h"
 #include "ui/popup_scene.h"
-#include "ui/widgets/qel_slider.h"
 #include "ui/widgets/red_dot_component.h"
 #include "ui/widgets/rich_text_curve.h"
 #include "ui/widgets/rich_text_label.h"
@@ -206,37 +186,6 @@ TEST_F(Notices, ACircularMotionPlacesItsTargetByTheAngle) {
     EXPECT_NEAR(node.Position().y, 30, 1e-3f);
 }
 
-TEST_F(Notices, MissingCurrenciesLeadToTheShop) {
-    struct Case {
-        GameState state;
-        int currency, title;
-        bool leadsToShop;
-    };
-    for (const auto& [state, currency, title, leads] : {Case{GameState::MainSceneMode, 2, 24400004, true},
-                                                        {GameState::PlunderMode, 3, 24200001, true},
-                                                        {GameState::MainSceneMode, 20, 0, false}}) {
-        GlobalVariable::SetGameState(state);
-        const auto& window = *UIMgr::ShowUI<CurrencyNotEnoughUI>("CurrencyNotEnoughUI", currency);
-        EXPECT_EQ(window.title->Text(), title ? L10NMgr::GetText(title) : "积分不足");
-        EXPECT_EQ(window.gotoShopBtn->Object().IsActive(), leads);
-        UIMgr::HideUI("CurrencyNotEnoughUI");
-    }
-    const auto& other = *UIMgr::ShowUI<CurrencyNotEnoughUI>("CurrencyNotEnoughUI", 16);
-    EXPECT_EQ(other.title->Text(), "周年纪念币不足") << "not the text of the last one";
-    UIMgr::HideUI("CurrencyNotEnoughUI");
-}
-
-TEST_F(Notices, TheInformationAboutGoldShowsHowFullTheStoresAre) {
-    PlayerModel::Data().SetGoldCeiling(3000);
-    PlayerModel::Data().SetCurrentGold(1500);
-    const auto& gold = *UIMgr::ShowUI<ItemInfoUI>("ItemInfoUI", 1);
-    EXPECT_EQ(gold.progress->FillAmount(), 0.5f);
-    EXPECT_EQ(gold.resourcesCurrentCount->Text(), "<color=#F2F3E4FF>1500</color>/<color=#F8C527FF>3000</color>");
-    UIMgr::HideUI("ItemInfoUI");
-    UIMgr::ShowUI("ItemInfoUI", 3);
-    EXPECT_FALSE(UIMgr::IsOpen("ItemInfoUI")) << "nothing to tell";
-}
-
 TEST_F(Notices, ActionsOfTheTipWindowRunOnce) {
     std::string heard;
     const auto note = [&](char what) { return [&heard, what] { heard += what; }; };
@@ -258,93 +207,4 @@ TEST_F(Notices, ActionsOfTheTipWindowRunOnce) {
     UIMgr::ShowUI("TipInforUI");
     window.OnConfirmButtonClick();
     EXPECT_EQ(heard, "ade");
-}
-
-TEST_F(Notices, ChestsAreBoughtOnlyByTheirOwnOffer) {
-    using Chest = NotEnoughDiamondBuyTreasureChestUI;
-    TapEventData row;
-    row.needDiamond = 30;
-    const std::any param = RowPtr<TapEventData>(boost::make_local_shared<TapEventData>(row));
-    std::string heard;
-    UIMgr::ShowUI("NotEnoughDiamondBuyTreasureChestUI", param);
-    Chest::Event_BuyTreasure.Add([&] { heard += "first "; });
-    UIMgr::HideUI("NotEnoughDiamondBuyTreasureChestUI");
-    auto& window = *UIMgr::ShowUI<Chest>("NotEnoughDiamondBuyTreasureChestUI", param);
-    EXPECT_EQ(window.discountMountText->Text(), "0%");
-    Chest::Event_BuyTreasure.Add([&] { heard += "second "; });
-    PlayerModel::Data().SetCurrentGem(30);
-    window.OnBuyTreasureButtonClick();
-    EXPECT_EQ(heard, "second ");
-    scene.Settle();
-    EXPECT_FALSE(UIMgr::IsOpen("NotEnoughDiamondBuyTreasureChestUI"));
-}
-
-TEST_F(Notices, SoldChestsPayOnlyUpToTheCoinLimit) {
-    using Chest = NotEnoughDiamondBuyTreasureChestUI;
-    auto& chest = SceneObject::Create("chest").Add<MapObject>();
-    chest.RefreshTableData(10104);
-    const int price = chest.BasicData()->price;
-    PlayerData& player = PlayerModel::Data();
-    player.SetGoldCeiling(1000);
-    for (const auto& [before, after] : {std::pair{0, price}, {990, 1000}, {1200, 1200}}) {
-        player.SetCurrentGold(before);
-        UIMgr::ShowUI("NotEnoughDiamondBuyTreasureChestUI",
-                      RowPtr<TapEventData>(boost::make_local_shared<TapEventData>()));
-        Chest::mapObject = &chest;
-        bool told = false;
-        Chest::Event_OnDelButtonClick.Add([&] { told = true; });
-        UIMgr::GetUI<Chest>("NotEnoughDiamondBuyTreasureChestUI")->OnSellButtonClick();
-        EXPECT_EQ(player.CurrentGold(), after);
-        EXPECT_TRUE(told);
-        // This chest is on no board, so the attempt to remove it is logged.
-        EXPECT_THAT(TakeLoggedFailures(), testing::ElementsAre(testing::HasSubstr("10104 that is not registered")));
-    }
-}
-
-TEST_F(Notices, AnnouncementsAreReadOneByOne) {
-    AnnouncementModel::Initialized = true;
-    AnnouncementModel::announcementDataList() = {{"一", "甲", "One", "A"}, {"二", "乙", "Two", "B"}};
-    auto& window = *UIMgr::ShowUI<InGameAnnouncementUICtrl>("InGameAnnouncementUI");
-    EXPECT_EQ(window.announcementContentText->Text(), "甲");
-    scene.Speak(LanguageTypeEnum::English);
-    scene.Settle();
-    const auto title = [&](int index) -> Label& {
-        return *dynamic_cast<FAQItem&>(*window.announcementWrapContent->GetItem(index)).titleText;
-    };
-    const Color chosen = title(0).GetColor(), other = title(1).GetColor();
-    EXPECT_NE(chosen, other);
-    Simulated::Tap(*Simulated::ScreenPointOf(window.announcementWrapContent->GetItem(1)->Object()));
-    scene.Run(3);
-    EXPECT_EQ(window.announcementContentText->Text(), "B");
-    EXPECT_EQ(title(1).GetColor(), chosen);
-    EXPECT_EQ(title(0).GetColor(), other);
-}
-
-TEST_F(Notices, ProductionBarsFollowTheirTimerAndObject) {
-    auto& object = SceneObject::Create("tree").Add<MapObject>();
-    object.Object().SetPosition({2, 3});
-    auto& bar = Place<DerivativeProgressbar>("DerivativeProgressbar");
-    bar.Init(TimerMgr::OpenOneTimerWithSecond(30), 120, object);
-    EXPECT_FLOAT_EQ(bar.qelSlider->Value(), 0.25f);
-    scene.Run(2);
-    EXPECT_NEAR(bar.qelSlider->Value(), 0.75f, 0.01f);
-    EXPECT_EQ(bar.Object().Position().XY(), Vec2(2, 3));
-}
-
-TEST_F(Notices, StageRewardsArePlacedAtTheirStage) {
-    const auto layout = std::make_shared<const boost::json::value>(ParseJson(R"({
-        "StageRewardSubView": {"rewardItemList": ["first", "second"], "textPosition": "fillArea", "vfxPosition": "fillArea"},
-        "children": [{"name": "fillArea", "size": [400, 20]}, {"name": "currentProgressText", "Label": ""},
-            {"name": "currentProgress", "use": "ProgressBar"},
-            {"name": "first", "use": "StageRewardItem"}, {"name": "second", "use": "StageRewardItem"}]})"));
-    auto& view = *Template(layout).Create(CommonObjectMgr::UIRoot()).Get<StageRewardSubView>();
-    view.Initialize(std::vector{50, 1, 300, 200, 3, 20});
-    const auto height = [&](std::size_t i) {
-        return view.rewardItemList[i]->Object().GetRectangle()->AnchoredPosition().y;
-    };
-    EXPECT_FLOAT_EQ(height(0), -200 + 32 + 100);
-    EXPECT_FLOAT_EQ(height(1), -200 + 32 + 400);
-    EXPECT_EQ(view.rewardItemList[1]->needCount->Text(), "200");
-    EXPECT_FALSE(view.rewardItemList[0]->received->IsActive()) << "no festival is open";
-    EXPECT_FLOAT_EQ(view.currentProgress->GetCurrentValue(), 0.04f);
 }

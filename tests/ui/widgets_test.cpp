@@ -1,15 +1,21 @@
 #include <gmock/gmock.h>
 
+#include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
 #include "engine/draw/picture.h"
 #include "engine/input/simulate.h"
+#include "engine/scene/frame.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "ui/currency_bars/canvas_layer_change.h"
 #include "ui/dialogs/qel_message_box.h"
+#include "ui/effects/text_display_one_by_one.h"
 #include "ui/motion/ui_tween.h"
 #include "ui/widgets/dynamic_number.h"
+#include "ui/widgets/hp_slider.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/window_kit.h"
 #include "ui/windows/ui_rect_addon.h"
@@ -180,4 +186,80 @@ TEST(EaseUtil, GoesFromStartToEnd) {
         EXPECT_NEAR(EaseUtil::EasingMethod(0.5f, 3, 4, 2, type), value, 0.0001f) << int(type);
     }
     EXPECT_EQ(EaseUtil::EasingMethod(1, 3, 4, 2, EaseType(22)), 0);
+}
+
+TEST_F(Widgets, HitPointBarHasEqualSegments) {
+    const std::pair<float, int> counts[] = {{1, 1},       {10, 1},       {11, 2},      {100, 10},
+                                            {101, 2},     {1000, 10},    {1001, 2},    {100'000, 10},
+                                            {100'001, 6}, {200'000, 10}, {200'001, 10}};
+    for (const auto& [total, segments] : counts) EXPECT_EQ(HPSlider::GetLineCount(total), segments) << total;
+
+    SceneObject& canvas = SceneObject::Create("canvas");
+    canvas.Add<Canvas>();
+    SceneObject& object = SceneObject::Create("bar", &canvas);
+    HPSlider& bar = object.Add<HPSlider>();
+    bar.rect = object.GetRectangle();
+    bar.rect->SetSize({300, 20});
+    bar.slider = &object.Add<QelSlider>();
+    bar.bloodText = &SceneObject::Create("text", &object).Add<Label>();
+    for (int i = 0; i < 9; ++i) bar.line.push_back(SceneObject::Create("line", &object).GetRectangle());
+    bar.InitializeHpSlider(15, 30);
+    EXPECT_EQ(bar.bloodText->Text(), "15/30");
+    EXPECT_FLOAT_EQ(bar.slider->Value(), 0.5f);
+    EXPECT_FLOAT_EQ(bar.line[0]->AnchoredPosition().x, 100);
+    EXPECT_FLOAT_EQ(bar.line[1]->AnchoredPosition().x, 200);
+    EXPECT_TRUE(bar.line[1]->Object().IsActive());
+    EXPECT_FALSE(bar.line[2]->Object().IsActive());
+}
+
+TEST_F(Widgets, TapsSpeedUpTheTypingOfADialogue) {
+    SceneObject& canvas = SceneObject::Create("canvas");
+    auto& dialogue = canvas.Add<TextDisplayOneByOne>();
+    Label& label = SceneObject::Create("text", &canvas).Add<Label>();
+    dialogue.displayText = &label;
+    const auto tap = [] {
+        Simulated::Tap({10, 10});
+        RunFrame();
+    };
+
+    dialogue.InitGuidDialogueAndStartShow("龙来了\n快跑", 3);
+    EXPECT_EQ(label.Text(), "龙");
+    kit.Run(1.3);
+    EXPECT_EQ(label.Text(), "龙来了");
+    dialogue.InitGuidDialogueAndStartShow("龙来了\n快跑", 3);
+    tap();
+    EXPECT_THAT(label.Text(), testing::StartsWith("龙来了\n")) << "the first line at once, then the typing goes on";
+    EXPECT_FALSE(dialogue.IsTextDisplayComplete());
+    kit.Run(0.2);
+    tap();
+    EXPECT_EQ(label.Text(), "龙来了\n快跑");
+    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
+
+    dialogue.InitGuidDialogueAndStartShow("龙", 1);
+    kit.Run(2);
+    EXPECT_EQ(label.Text(), "");
+    tap();
+    EXPECT_EQ(label.Text(), "龙");
+    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
+    dialogue.InitGuidDialogueAndStartShow("", 1);
+    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
+}
+
+TEST_F(Widgets, ARaisedCanvasReturnsToItsLayer) {
+    SceneObject::Create("managers").Add<TimerMgr>();
+    SceneObject& canvas = SceneObject::Create("canvas");
+    auto& bar = canvas.Add<CanvasLayerChange>();
+    bar.canvas = &canvas.Add<Canvas>();
+    bar.endSortingOrder = 12;
+    Button& button = SceneObject::Create("button", &canvas).Add<Button>();
+    bar.ChangeLayer("UI", 4011);
+    kit.Run(2);
+    bar.ChangeLayer("UI", 4011);
+    kit.Run(2);
+    EXPECT_FALSE(button.IsInteractable()) << "the second call restarts the wait";
+    EXPECT_GT(bar.canvas->SortingOrder(), 12);
+    TimerMgr::ClearAllTimer();  // stops all timers, as a reload does
+    kit.Run(0.6);
+    EXPECT_TRUE(button.IsInteractable());
+    EXPECT_EQ(bar.canvas->SortingOrder(), 12);
 }

@@ -3,6 +3,7 @@
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/login_state.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/draw/window.h"
@@ -13,8 +14,7 @@
 #include "features/shop/purchase_mgr.h"
 #include "game/game.h"
 #include "hand.h"
-#include "lifecycle/game_mgr.h"
-#include "lifecycle/login/login_ui_model.h"
+#include "lifecycle/interruptions.h"
 #include "lockstep.h"
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
@@ -35,7 +35,7 @@ constexpr int kQuestions[] = {CmdProto::ActivityCmdGetActivityInfo, CmdProto::Fe
 constexpr Vec2 kScreens[] = {{1334, 750}, {2340, 1080}, {1024, 768}, {1680, 720}, {800, 450}, {700, 900}};
 
 bool IsGuest() {
-    return LoginUIModel::UserAccount()->platformUID.empty();
+    return LoginState::UserAccount()->platformUID.empty();
 }
 
 /// Returns the packages that the player can buy now. Prize pools are left out, because they can be bought only when
@@ -82,10 +82,10 @@ bool Hand::SignOutAndReturn() {
         // below would fail.
     } while (MapMgr::purifyingExp > 0);
     const Shown before = Watch::WhatMustBeKept();
-    const int player = LoginUIModel::UserID();
+    const int player = LoginState::UserID();
     const bool isGuest = IsGuest();
     tell(isGuest ? "sign out as a guest" : "sign out with an account");
-    GameMgr::SignOut();
+    Interruptions::SignOut();
     for (int frames = 0; frames < 10 && !Game::IsShown("logoutPanel"); ++frames) {
         Lockstep::Settle();
         Game::Frame(0);
@@ -95,7 +95,7 @@ bool Hand::SignOutAndReturn() {
     const bool isIn = ComeIn();
     if (!trustsServer) return true;
     EXPECT_TRUE(isIn) << "the player does not get in again: " << Sight::Describe();
-    EXPECT_EQ(LoginUIModel::UserID(), player);
+    EXPECT_EQ(LoginState::UserID(), player);
     if (isIn) Watch::ExpectKept(before, "sign-out");
     return true;
 }
@@ -103,7 +103,7 @@ bool Hand::SignOutAndReturn() {
 /// Loses the connection, and makes the server refuse something when the client reconnects.
 bool Hand::MeetRefusal() {
     if (!IsPlaying()) return false;
-    const int player = LoginUIModel::UserID();
+    const int player = LoginState::UserID();
     Lockstep::isLineStalled = true;
     for (int moves = dice.Below(4); moves > 0; --moves) BringToEquals();
     Lockstep::isLineStalled = false;
@@ -128,7 +128,7 @@ bool Hand::MeetRefusal() {
     for (const char* order : {end, "no-game-data 0"}) Game::Server().Control(order);
     if (!trustsServer) return true;
     EXPECT_TRUE(isBack) << "the refused player does not get in again: " << Sight::Describe();
-    EXPECT_EQ(LoginUIModel::UserID(), player);
+    EXPECT_EQ(LoginState::UserID(), player);
     return true;
 }
 

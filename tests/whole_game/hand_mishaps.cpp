@@ -12,8 +12,9 @@
 #include "game/recall.h"
 #include "game/relay.h"
 #include "hand.h"
-#include "lifecycle/game_mgr.h"
+#include "lifecycle/interruptions.h"
 #include "lifecycle/login/login_ui_model.h"
+#include "lifecycle/version_control.h"
 #include "lockstep.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
@@ -47,7 +48,7 @@ bool IsWheelSpinning() {
 
 bool Hand::IsPlaying() {
     return NetMgr::GetClientState() == SocketState::Connected && !RunningGame::IsAutoReconnecting &&
-           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
+           LoginState::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
 }
 
 /// Makes touches while the connection is stalled. Then releases the messages, or simulates a lost connection or a kill.
@@ -181,8 +182,8 @@ void Hand::Remember(const AccountData& account) {
 /// Signs the player out, as the platform can do at any time. Then signs in the previous player, or a new one.
 bool Hand::ChangePlayer() {
     if (!IsPlaying()) return false;
-    const std::optional<AccountData> next = std::exchange(formerPlayer, *LoginUIModel::UserAccount());
-    GameMgr::SignOut();
+    const std::optional<AccountData> next = std::exchange(formerPlayer, *LoginState::UserAccount());
+    Interruptions::SignOut();
     Lockstep::Play(1);
     if (next) {
         Remember(*next);
@@ -190,6 +191,6 @@ bool Hand::ChangePlayer() {
         PlayerProfile::DeleteKey(PlayerProfile::KeySignedOutGuest);  // makes the next guest a new player
     }
     LoginUIModel::SetUserAccount(nullptr);
-    GameMgr::RequestGameControl();
+    VersionControl::RequestGameControl();
     return true;
 }

@@ -4,6 +4,7 @@
 #include <iostream>
 #include <sstream>
 
+#include "core/app/login_state.h"
 #include "engine/base/json.h"
 #include "engine/input/devices.h"
 #include "engine/scene/life.h"
@@ -11,7 +12,6 @@
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "hand.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "lockstep.h"
 #include "net/reports/other_device.h"
 #include "run.h"
@@ -189,7 +189,7 @@ private:
             // Half of the time, open the tablet only hours later: `StartNextRun` below does so if `lastShown` is empty.
             // Too much has changed then for a comparison.
             if (opensTablet && dice.OneIn(2)) run.lastShown = {};
-            run.account = ToJson(*LoginUIModel::UserAccount());
+            run.account = ToJson(*LoginState::UserAccount());
         }
         const bool isKilled = !SystemEvents::WantsToQuit() && dice.OneIn(2);
         Tell(Format("{0}{1}", isKilled ? "killed" : "closed", run.lastShown.map.empty() ? "" : " at rest"));

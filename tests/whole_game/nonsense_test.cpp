@@ -10,10 +10,10 @@
 
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
+#include "core/app/login_state.h"
 #include "engine/input/devices.h"
 #include "game/game.h"
 #include "hand.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "lockstep.h"
 #include "net/net_mgr.h"
 #include "run.h"
@@ -79,7 +79,7 @@ private:
         hand.tell = &Tell;
         hand.afterStep = [this] { AfterStep(); };
         NetMgr::OnDisconnected.Add(
-            [this] { hasLostLine |= LoginUIModel::StatusWhenDisconnected != DisconnectStatus::AccountAlreadyInGame; });
+            [this] { hasLostLine |= LoginState::StatusWhenDisconnected != DisconnectStatus::AccountAlreadyInGame; });
     }
 
     void PlayRounds() {

@@ -77,11 +77,21 @@ void AddApplication(World& world, SharedLeague& league, unsigned userId) {
     TellOfApplications(world, league);
 }
 
+/// Withdraws all applications of a player who joins a league. Otherwise, another league could let the player in much
+/// later, after the player has left this one.
+void EndApplications(World& world, Player& player) {
+    player.Saved<ServerSave::LeagueMembership>().clear_has_applied();
+    for (SharedLeague* league : Leagues(world)) {
+        if (!ApplicationOf(*league, player.Id())) continue;
+        DropApplication(*league, player.Id());
+        TellOfApplications(world, *league);
+    }
+}
+
 void LetIn(World& world, SharedLeague& league, Player& player) {
-    DropApplication(league, player.Id());
+    EndApplications(world, player);
     JoinLeague(world, player, league);
     Tell(world, player.Id(), ACTIVE_PUSH_TYPE_AGREE_APPLY, league);
-    TellOfApplications(world, league);
 }
 
 /// Remembers a bot that the leader does not want, so that it does not apply again. People may. If the bot is in no
@@ -170,6 +180,7 @@ Join_alliance_response Join(Call& call, const Join_alliance_event& event) {
     if (const auto obstacle = Obstacle(call, league)) return Refusal<Join_alliance_response>(obstacle);
     if (league->base().need_apply()) return Refusal<Join_alliance_response>(GAME_COMMON_STATUS_NEED_APPLY);
     if (IsFull(call.world, *league)) return Refusal<Join_alliance_response>(GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
+    EndApplications(call.world, call.player);
     JoinLeague(call.world, call.player, *league);
     Join_alliance_response reply;
     *reply.mutable_data() = DescribeTo(call.world, call.player.Id(), *league);
@@ -187,6 +198,7 @@ Create_alliance_response Create(Call& call, const Create_alliance_event& event) 
     if (!CanPay(call, price)) return Refusal<Create_alliance_response>(GAME_COMMON_STATUS_LESS_DIAMOND);
 
     Pay(call, price);
+    EndApplications(call.world, call.player);
     SharedLeague& league = FoundLeague(call.world, call.player, name);
     CopySettings(event.base_data(), *league.mutable_base());
     call.Saved<ServerSave::LeagueMembership>().set_next_applicant(call.Now() + kBotsHesitate);
@@ -371,14 +383,11 @@ void LetBotsAct(Call& call) {
     if (league && league->base().condition().type() != CONDITION_TYPE_FORBID) LetBotApply(call.world, *league);
 }
 
-/// Withdraws the applications of a player who is already in a league, because the client also forgets them at each
-/// login.
 void OnLogin(Call& call, Login_data&) {
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     membership.clear_put_out_of();
-    if (!membership.has_applied() || call.player.Profile().alliance_id() == 0) return;
-    membership.clear_has_applied();
-    for (SharedLeague* league : Leagues(call.world)) DropApplication(*league, call.player.Id());
+    // in older saves, members of a league may still have applications
+    if (membership.has_applied() && call.player.Profile().alliance_id() != 0) EndApplications(call.world, call.player);
 }
 
 void ArrangeMembers(Call& call, Words& words) {

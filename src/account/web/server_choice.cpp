@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "account/platform/zorv_game_call_native.h"
+#include "account/web/version_reply.h"
 #include "core/app/game_config.h"
-#include "core/app/version_reply.h"
 #include "core/build_settings.h"
 #include "engine/base/debug.h"
 #include "engine/base/describe.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <type_traits>
 #include <utility>
 
 #include "engine/base/event.h"
@@ -7,10 +8,12 @@
 /// Lets a later folder answer an event of an earlier one, from the start of the program on. Define a constant in the
 /// handler's source file:
 ///     static const Listener hears{RunningGame::Event_LoginWanted, &VersionControl::RequestGameControl};
-/// The order of such handlers is undefined. If it matters, the event must have only one, which calls the others.
+/// The handlers of one constant are called in their order. The order of several constants is undefined if they are in
+/// different files, so list handlers in one constant if their order matters.
 struct Listener {
-    template <class R, class... Args>
-    Listener(Event<R(Args...)>& event, typename Event<R(Args...)>::Handler handler) {
+    template <class R, class... Args, class... More>
+    Listener(Event<R(Args...)>& event, std::type_identity_t<Delegate<R(Args...)>> handler, More... more) {
         event.Add(std::move(handler));
+        (event.Add(std::move(more)), ...);
     }
 };

@@ -13,7 +13,6 @@
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/main/profile/avatar_component.h"
-#include "features/main/screen/main_screen_doors.h"
 #include "features/main/screen/map_object_detail.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/chat_ui_model.h"
@@ -23,6 +22,7 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "ui/currency_bars/gem_bar.h"
+#include "ui/windows/over_chat.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<AnniversaryCtrl>;
@@ -43,7 +43,7 @@ void OpenChat() {
 }
 
 void OpenGemShop() {
-    MainScreenDoors::CheckChatUI();
+    OverChat::CheckChatUI();
     ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Diamond, "");
 }
@@ -64,7 +64,7 @@ void AnniversaryCtrl::BindButtons() {
     chatButton->clicked.Add(&OpenChat);
     gemBar->Event_OnClick.Add(&OpenGemShop);
     backBaseCampButton->clicked.Add([] {
-        MainScreenDoors::CheckChatUI();
+        OverChat::CheckChatUI();
         AnniversaryModel::GoHome();
     });
 }

@@ -29,7 +29,7 @@
 #include "map/creatures/monster_mgr.h"
 #include "map/creatures/plunder_line_up_data.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/panels/base_camp_model.h"
+#include "map/saves/base_camp_model.h"
 #include "map/saves/game_scene_model_util.h"
 #include "map/saves/map_data_cache.h"
 #include "net/reports/held_reports.h"

@@ -67,7 +67,7 @@ public:
     }
 
     void ReportMerge(const MergeReport& merge) const override {
-        const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
+        const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(NextSeal::SeallockId);
         const bool opensArea = seal && seal->needItems == merge.mergedId && seal->itemsPlace.size() == 2 &&
                                Point(seal->itemsPlace[0], seal->itemsPlace[1]) == merge.target;
         if (!opensArea) return Report(merge.change);

@@ -12,7 +12,7 @@
 #include "map/creatures/monster_mgr.h"
 #include "map/creatures/plunder_line_up_data.h"
 #include "map/objects/map_object.h"
-#include "map/panels/base_camp_model.h"
+#include "map/saves/base_camp_model.h"
 #include "net/net_mgr.h"
 
 constinit MonsterType OutpostModel::choiceType = MonsterType::None;

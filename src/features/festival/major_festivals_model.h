@@ -56,9 +56,6 @@ public:
         /// cost of newly reached levels is subtracted.
         Event_MajorFestivalsIntegralChange;
 
-    /// Prepares the portal to the next chapter.
-    static void HearOfNewObject(MapObject& object);
-
     // --- the cat butler, who merges objects automatically
     static constinit bool CatButlerSwitch;
     static constinit bool OpenChestSwitchState;  ///< true while the butler is paused because a chest's window is open

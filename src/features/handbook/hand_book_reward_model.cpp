@@ -120,6 +120,7 @@ void HandBookRewardModel::LoadGameDataFromServer(const GameProto::Extend_data& d
     recieveIndexList.assign(data.sign_received_list().begin(), data.sign_received_list().end());
     handBookRewardModelGetServerData = true;
     HandBookRefreshData();
+    HandbookModel::Event_CanClickCountChanged();  // the main screen may be open already
 }
 
 void HandBookRewardModel::Clear() {

@@ -15,7 +15,6 @@
 #include "features/island/ms_model.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/island/shop/ms_shop_ui_ctrl.h"
-#include "features/main/screen/main_screen_doors.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -28,6 +27,7 @@
 #include "ui/effects/vfx_mgr.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/countdown_label.h"
+#include "ui/windows/over_chat.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace island {
@@ -143,7 +143,7 @@ std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, c
 // --- windows and guides
 
 void ShowShop(MountainsShopTag tab) {
-    auto* shop = dynamic_cast<MSShopUICtrl*>(MainScreenDoors::ShowOverChat("MSShopUI"));
+    auto* shop = dynamic_cast<MSShopUICtrl*>(OverChat::ShowOverChat("MSShopUI"));
     if (!shop) return;
     shop->currentTag = tab;
     shop->RefreshUI();

@@ -8,8 +8,9 @@
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "engine/scene/task.h"
+#include "features/plunder/battle/battle_enums.h"
+#include "features/plunder/battle/star_rule.h"
 #include "map/battle/camp_colors.h"
-#include "map/battle/damage_rule.h"
 
 class MapObject;
 

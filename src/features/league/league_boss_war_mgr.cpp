@@ -49,7 +49,7 @@ void Appear(MapObject& creature, float facing) {
 
 void LiftWithYokes(MapObject& creature, std::size_t place, const YokeList& bonds) {
     const int layer = static_cast<int>(place) * kOrdersPerPlace + kFirstOrder;
-    LeagueBossWarMgr::SetLayer(creature, layer, "UI", "UIInGame", kAboveBackdrop);
+    WarLayers::SetLayer(creature, layer, "UI", "UIInGame", kAboveBackdrop);
     FighterLooks::AddBondEffects(creature, bonds, "UIInGame", "UI", layer + kAboveBackdrop + 1);
 }
 

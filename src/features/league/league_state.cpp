@@ -150,7 +150,7 @@ void LeagueState::InitializeLeagueData(const GameProto::Alliance_response_data& 
     if (!data.has_base_data()) return;
     baseData = std::make_shared<LeagueBaseData>(data.base_data());
     PlayerModel::Data().SetLeagueId(baseData->ID);
-    AppliedLeagueList().erase(baseData->ID);  // after leaving, the player may apply again
+    AppliedLeagueList().clear();  // joining ends all applications; after leaving, the player may apply again
     EditLeaguePanelData = std::make_shared<LeagueBaseData>(*baseData);
     leagueRegisterTime = data.base_data().register_time();
     ReadApplicants(data);

@@ -7,7 +7,7 @@
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
-#include "map/battle/battle_enums.h"
+#include "features/plunder/battle/battle_enums.h"
 
 class LeagueBossWarMgr;
 class MapObject;

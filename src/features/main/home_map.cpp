@@ -1,4 +1,3 @@
-#include "account/analytics/tdga_model.h"
 #include "account/web/server_choice.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/chapter_rows.h"
@@ -16,8 +15,8 @@
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/panels/base_camp_model.h"
 #include "map/reports/data_convert.h"
+#include "map/saves/base_camp_model.h"
 #include "map/weather/weather_model.h"
 #include "net/net_mgr.h"
 #include "net/requests/request.h"
@@ -33,15 +32,6 @@ void AskForSpentDiamonds() {
     Ask<GameProto::Get_total_consume_diamond_response>(CmdProto::GetTotalConsumeDiamond, [](const auto& answer) {
         if (answer) MapMgr::SetCostDiamondTotal(static_cast<int>(answer->total()));
     });
-}
-
-/// Returns the happiness score that the harvest earns.
-int ScoreHarvest(int harvestedId) {
-    constexpr int kRate = 5;
-    const int any = HappyForwardModel::AdjustTask(HappyForwardActionEnum::Collect, 0, kRate);
-    const int score = any + HappyForwardModel::AdjustTask(HappyForwardActionEnum::SpecifiedCollect, harvestedId, kRate);
-    TDGAModel::UserRightEvent(SelfEvent::Collect_Object, "采集的物品", TextOf(harvestedId / 100));
-    return score;
 }
 
 void ShowScore(int score, Vec3 place) {
@@ -119,16 +109,12 @@ public:
     }
 
     void ReportHarvest(const HarvestReport& harvest) const override {
-        const bool disappears = harvest.emptiedCell.x != -1;
         GameProto::Monster_collect_event event;
         SetIdentity(*event.mutable_identity(), harvest.worker);
         event.set_remove_ap(1);
         if (harvest.target) *event.add_target_object() = DataConvert::GetAddObjData(*harvest.target);
-        if (disappears) *event.add_remove_coord() = DataConvert::GetCoord(harvest.emptiedCell);
+        if (harvest.emptiedCell.x != -1) *event.add_remove_coord() = DataConvert::GetCoord(harvest.emptiedCell);
         event.set_mount_id(harvest.yieldId);
-        ShowScore(ScoreHarvest(harvest.targetId), disappears       ? MapMgr::GetWorldPosByPoint(harvest.emptiedCell)
-                                                  : harvest.target ? harvest.target->Object().Position()
-                                                                   : Vec3());
         NetMgr::CacheSend(CmdProto::MonsterCollect, event, MapMode::Normol);
     }
 

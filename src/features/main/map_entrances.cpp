@@ -13,10 +13,10 @@
 #include "engine/motion/skeleton.h"
 #include "features/activities/daily_chest/daily_reward.h"
 #include "features/activities/qitianle_model.h"
-#include "features/creatures/evolution/evolution_model.h"
 #include "features/island/ms_model.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
+#include "map/board/evolution_entrance.h"
 #include "map/board/map_mgr.h"
 #include "storage/player_profile.h"
 #include "ui/notices/toast.h"
@@ -38,8 +38,8 @@ void EnterSevenDays() {
 
 void EnterEvolution() {
     MapMgr::EvolutionaryHandHide();
-    if (PlayerLevel() < EvolutionModel::EvolutionOpenLevel) {
-        return ShowToast(kOpensAtLevel, EvolutionModel::EvolutionOpenLevel);
+    if (PlayerLevel() < EvolutionEntrance::EvolutionOpenLevel) {
+        return ShowToast(kOpensAtLevel, EvolutionEntrance::EvolutionOpenLevel);
     }
     TDGAModel::UserDefineEvent(SelfEvent::EVOLUTIONARYSYSTEM_CLICK_LAND, "");
     constexpr int kUsed = 2;

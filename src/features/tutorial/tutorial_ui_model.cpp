@@ -15,6 +15,7 @@
 #include "engine/base/listener.h"
 #include "features/tutorial/steps/tuorial_load_res.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
+#include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/board_widgets.h"
@@ -40,7 +41,11 @@ std::string FilePath(TutorialSection section) {
     return Format("{0}/Guide/{1}.json", Folders::content, NameOf(section));
 }
 
-const Listener hears{BoardWidgets::Event_InitializePool, [] { BoardWidgets::guideMarkerPool(); }};
+const Listener listeners[] = {
+    {GuideProgress::Event_ShowStep, &TutorialUIModel::ShowUI},
+    {GuideProgress::Event_HideStep, &TutorialUIModel::CloseUI},
+    {BoardWidgets::Event_InitializePool, [] { BoardWidgets::guideMarkerPool(); }},
+};
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "lifecycle/login/auto_reconnect_ui.h"
 
 #include "account/notices/re_connect_ui.h"
+#include "core/app/login_state.h"
 #include "core/app/running_game.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -15,8 +16,7 @@
 #include "features/festival/monthly_activity_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "guides/guide_progress.h"
-#include "lifecycle/game_mgr.h"
-#include "lifecycle/login/login_ui_model.h"
+#include "lifecycle/interruptions.h"
 #include "net/net_mgr.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "storage/local_cache.h"
@@ -72,8 +72,8 @@ void AutoReconnectUI::Step(float) {
 }
 
 void AutoReconnectUI::GiveUp() {
-    GameMgr::StopReconnecting();
-    const bool isRefused = !LoginUIModel::TryChangeStatus(DisconnectStatus::BeforeLogin);
+    Interruptions::StopReconnecting();
+    const bool isRefused = !LoginState::TryChangeStatus(DisconnectStatus::BeforeLogin);
     ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
     const SocketState state = NetMgr::GetClientState();
     if (state == SocketState::Connected || state == SocketState::Connecting) {
@@ -94,7 +94,7 @@ void AutoReconnectUI::OnHide() {
     // Replace only `BeforeLogin` and `Login`. Any other status may tell `DisconnectHandle` why the connection was
     // closed.
     for (auto status : {DisconnectStatus::BeforeLogin, DisconnectStatus::Login}) {
-        LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
+        LoginState::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
     }
     TimerMgr::Resume();
     ResumeAllTweens();

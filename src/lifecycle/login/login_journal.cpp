@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "account/real_name/anti_addiction_mgr.h"
+#include "account/web/server_choice.h"
 #include "core/app/game_config.h"
 #include "core/app/is_in.h"
 #include "core/app/running_game.h"
@@ -13,7 +14,6 @@
 #include "features/activities/list/bind_mobile_activity_ui.h"
 #include "features/anniversary/harvest_requests.h"
 #include "features/island/ms_model.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/load_game_data_mgr.h"
 #include "lifecycle/login/login_steps.h"
 #include "lifecycle/login/login_ui_model.h"
@@ -101,7 +101,7 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
 // --- a new player
 
 void AskForName() {
-    const AccountData& account = *LoginUIModel::UserAccount();
+    const AccountData& account = *LoginState::UserAccount();
     // `ModifyName` sends the name only if it has changed, so clear the old one first
     PlayerModel::Data().SetUserName("");
     PlayerModel::ModifyName(account.UserName, false);
@@ -156,7 +156,7 @@ void RequestMsgIDFinish(int, const Reply& reply, bool) {
     const auto& data = reply.As<GameProto::Login_data>();
     const int count = static_cast<int>(data.data_save_index());
     Debug::LogFormat("DataSaveIndex:{0}", count);
-    NetMgr::uid = LoginUIModel::UserID();
+    NetMgr::uid = LoginState::UserID();
     // A new player has no reports. If any are saved, they belong to an earlier player with the same user id.
     if (LoginSteps::isRegisterLogin) NetMgr::ClearAllMessages();
     LoadGameDataMgr::LoadServerEveryUpdateGameData(data);
@@ -172,12 +172,12 @@ void RequestMsgIDFinish(int, const Reply& reply, bool) {
 
 void LoginSteps::RequestMsgID() {
     const bool isCheckedElsewhere =
-        GameMgr::RedirectToReview ||
+        ServerChoice::RedirectToReview ||
         (GameConfig::IsPublish() && ZorvGameCallNative::UseChannelAntiAddictionAndRealName());
     if (isCheckedElsewhere) {
         AntiAddictionMgr::Initialize(true, true);
         LoginUIModel::SendRequestMsgId();
-    } else if (LoginUIModel::UserAccount()->Birthday.empty()) {
+    } else if (LoginState::UserAccount()->Birthday.empty()) {
         AntiAddictionMgr::Initialize(false, false);
         auto* window = UIMgr::ShowUI<RealNameUICtrl>("RealNameUI");
         if (window) window->SetCerifySuccessCallback(&LoginUIModel::SendRequestMsgId);

@@ -22,10 +22,11 @@
 #include "engine/draw/window.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/main/user_infor_model.h"
-#include "lifecycle/game_mgr.h"
+#include "lifecycle/interruptions.h"
 #include "lifecycle/login/delete_account_ui.h"
 #include "lifecycle/login/login_steps.h"
 #include "lifecycle/login/login_ui_model.h"
+#include "lifecycle/version_control.h"
 #include "net/net_mgr.h"
 #include "net/reports/other_device.h"
 #include "net/requests/request.h"
@@ -69,7 +70,7 @@ struct Binding {
 constinit Request<Login_response> bindRequest;
 
 AccountData& Account() {
-    return *LoginUIModel::UserAccount();
+    return *LoginState::UserAccount();
 }
 
 // --- asking
@@ -85,7 +86,7 @@ Login_event NewEvent(Platform_type type) {
     event.set_type(type);
     event.set_version(Bridge::GetAppVersionNumber());
     event.set_remarks(Bridge::GetDeviceInfo());
-    event.set_tunnel(GameMgr::TunnelID);
+    event.set_tunnel(VersionControl::TunnelID);
     event.set_equipment(Bridge::GetEquipmentTag());
     event.set_test_pack(GameConfig::IsSandbox());
     event.set_imei(Bridge::GetIMEIId());
@@ -165,7 +166,7 @@ void UpdateUserAccountInfoExceptName(const Login_response& response, AccountKind
     account.Birthday = response.birthdate();
     account.MothlyRecharge = static_cast<int>(response.month_recharge());
     RunningGame::FinalPlatformType = response.type();
-    LoginUIModel::registerVersion = response.register_version();
+    LoginState::registerVersion = response.register_version();
     Store(kind);
     TDGAModel::CreateProfile();
     LoginUIModel::Event_GetAccountData(account);
@@ -174,9 +175,9 @@ void UpdateUserAccountInfoExceptName(const Login_response& response, AccountKind
 }
 
 void Refused(const Login_response& response, const std::string& title = "") {
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoginFailed;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::LoginFailed;
     if (auto* window = UIMgr::ShowUI<InformUI>("InformUI")) {
-        window->SetDetail(title, LoginUIModel::ErrorStatus(response), [] { GameMgr::RequestGameControl(); });
+        window->SetDetail(title, LoginUIModel::ErrorStatus(response), [] { VersionControl::RequestGameControl(); });
     }
 }
 
@@ -200,7 +201,7 @@ void Registered(const Login_response& response, AccountKind kind) {
         TDGAModel::UserDefineEvent(SelfEvent::FRIST_ENTER_LOGININ, "");
         PlayerProfile::SaveFristEnterLoginIn(1);
     }
-    LoginSteps::isRegisterLogin = LoginUIModel::isRegisterLoginFirstLoadBaseCamp = true;
+    LoginSteps::isRegisterLogin = LoginState::isRegisterLoginFirstLoadBaseCamp = true;
     UpdateUserAccountInfoExceptName(response, kind);
     OtherDevice::AfterRegistration();
     LoginSteps::RequestMsgID();
@@ -235,7 +236,7 @@ void LoggedIn(const Login_response& response, AccountKind kind) {
     }
     if (kind == AccountKind::Thirdparty) {
         Bridge::EventSetUserId(std::to_string(response.user_id()));
-        LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::ThirdpartyAccountLogin;
+        LoginState::ActionAfterConnectedType = ActionAfterConnected::ThirdpartyAccountLogin;
     } else {
         PlayerProfile::DeleteKey(PlayerProfile::KeyThirdpartyAccount);
     }
@@ -304,18 +305,18 @@ void BindFinish(const Login_response& response, const Binding& binding) {
     if (!Account().thirdPartyAvatar.empty()) PlayerModel::ModifyAvatarUrl(Account().thirdPartyAvatar);
     PlayerProfile::ClearAccountData();
     Store(AccountKind::Thirdparty);
-    LoginUIModel::Event_BindThirdpartySucceed(binding.type);
-    LoginUIModel::registerVersion = response.register_version();
+    LoginState::Event_BindThirdpartySucceed(binding.type);
+    LoginState::registerVersion = response.register_version();
 }
 
 }  // namespace
 
 void LoginSteps::DropRunningGame() {
-    GameMgr::PrepareBeforeReloadGameData();
-    GameMgr::DropTimers();
+    Interruptions::PrepareBeforeReloadGameData();
+    Interruptions::DropTimers();
     UIMgr::HideAllUI();
     UIMgr::ShowUI("LoginUI");
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::Login;
 }
 static const Listener dropsGame{RunningGame::Event_ReloadWanted, &LoginSteps::DropRunningGame};
 

@@ -38,7 +38,7 @@ bool Found(std::string_view kind, const std::shared_ptr<AccountData>& account) {
 }
 
 void ConnectFor(ActionAfterConnected action) {
-    LoginUIModel::ActionAfterConnectedType = action;
+    LoginState::ActionAfterConnectedType = action;
     GameMgr::ConnectGameServer();
 }
 

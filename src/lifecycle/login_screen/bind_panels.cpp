@@ -24,7 +24,7 @@ void BindingPanel::Created() {
 void BindThirdpartyPanel::Created() {
     BindingPanel::Created();
     startButton->clicked.Add(this, &BindThirdpartyPanel::StartGame);
-    LoginUIModel::Event_BindThirdpartySucceed.Add(this, [this](GameProto::Platform_type) {
+    LoginState::Event_BindThirdpartySucceed.Add(this, [this](GameProto::Platform_type) {
         if (!Object().IsActiveInTree()) return;
         buttonRow->SetActive(false);
         StartGame();

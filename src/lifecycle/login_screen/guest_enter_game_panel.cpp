@@ -1,6 +1,7 @@
 #include "lifecycle/login_screen/guest_enter_game_panel.h"
 
 #include "account/analytics/tdga_model.h"
+#include "account/web/server_choice.h"
 #include "account/web/text_filter.h"
 #include "core/app/global_variable.h"
 #include "core/player/account_data.h"
@@ -9,7 +10,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "storage/player_profile.h"
 #include "ui/notices/toast.h"
@@ -36,8 +36,8 @@ void GuestEnterGamePanel::Created() {
 
 void GuestEnterGamePanel::Show() {
     LoginPanel::Show();
-    const AccountData& account = *LoginUIModel::UserAccount();
-    accountArea->SetActive(GameMgr::RedirectToReview && !account.password.empty());
+    const AccountData& account = *LoginState::UserAccount();
+    accountArea->SetActive(ServerChoice::RedirectToReview && !account.password.empty());
     accountText->SetText(account.account);
     passwordText->SetText(account.password);
     nameInput->SetText(account.UserName);
@@ -49,10 +49,10 @@ void GuestEnterGamePanel::Show() {
 void GuestEnterGamePanel::StartButtonOnClick() {
     const std::string name = nameInput->Text();
     if (const int fault = FaultOf(name)) return ShowToast(fault);
-    LoginUIModel::UserAccount()->UserName = name;
+    LoginState::UserAccount()->UserName = name;
     PlayerModel::ModifyName(name, false);
     LoginUIModel::StartLoadGameData();
-    LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::Logining);
+    LoginState::ChangeLoadingSliderTextType(LoadingSliderTextType::Logining);
     TDGAModel::UserDefineEvent(SelfEvent::Register_Success_And_Click_Enter_Game_Button, "");
     Hide();
 }

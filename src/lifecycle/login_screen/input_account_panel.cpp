@@ -38,7 +38,7 @@ void InputAccountPanel::LoginButtonOnClick() {
         return ShowToast(kWrongPassword);
     }
     LoginUIModel::SetUserAccount(account, password, GameProto::PLATFORM_TYPE_ACCOUNT);
-    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::ReviewAccountLogin;
+    LoginState::ActionAfterConnectedType = ActionAfterConnected::ReviewAccountLogin;
     GameMgr::ConnectGameServer();
     Hide();
 }

@@ -11,7 +11,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/load_game_data_mgr.h"
 #include "lifecycle/login/login_type.h"
 #include "lifecycle/login/login_ui_model.h"
@@ -19,6 +18,7 @@
 #include "lifecycle/login_screen/guest_enter_game_panel.h"
 #include "lifecycle/login_screen/input_account_panel.h"
 #include "lifecycle/login_screen/sign_in_panels.h"
+#include "lifecycle/version_control.h"
 #include "lifecycle/zorv_native_call_game.h"
 #include "map/board/map_mgr.h"
 #include "storage/player_profile.h"
@@ -46,11 +46,11 @@ constexpr Stage kStages[] = {
 };
 
 bool IsAt(LoadingSliderTextType stage) {
-    return LoginUIModel::CurrentLoadingSliderTextType() == stage;
+    return LoginState::CurrentLoadingSliderTextType() == stage;
 }
 
 const Stage& CurrentStage() {
-    return kStages[static_cast<std::size_t>(LoginUIModel::CurrentLoadingSliderTextType())];
+    return kStages[static_cast<std::size_t>(LoginState::CurrentLoadingSliderTextType())];
 }
 
 void AnnounceButtonOnClick() {
@@ -61,7 +61,7 @@ void AnnounceButtonOnClick() {
 }  // namespace
 
 void LoginUI::OnCreate() {
-    LoginUIModel::Event_ChangeLoadingSliderTextType.Add(this, &LoginUI::OnChangeLoadingSliderTextType);
+    LoginState::Event_ChangeLoadingSliderTextType.Add(this, &LoginUI::OnChangeLoadingSliderTextType);
     LoginUIModel::Event_FirstLogin.Add(this, &LoginUI::ShowFirstLoginPanel);
     LoginUIModel::Event_RegisterSucceed.Add(this, &LoginUI::ShowNamePanel);
     ZorvNativeCallGame::Event_ThirdpartyFailed.Add(this, &LoginUI::OnThirdpartyFailed);
@@ -85,7 +85,7 @@ void LoginUI::OnShow(const std::any& param1) {
 }
 
 void LoginUI::SimpleRepair() {
-    GameMgr::RequestGameControl();
+    VersionControl::RequestGameControl();
 }
 
 void LoginUI::CompleteRepair() {
@@ -163,5 +163,5 @@ void LoginUI::ShowNamePanel() {
 /// Shows why the sign-in has failed. Players who were logging in return to the sign-in panel.
 void LoginUI::OnThirdpartyFailed(const std::string& message) {
     AnimMgr::PlayThirdLevelTip(message);
-    if (ZorvNativeCallGame::purpose == ThirdPartyAuthorizationPurpose::RegisterOrLogin) ShowFirstLoginPanel();
+    if (NativeMessages::purpose == ThirdPartyAuthorizationPurpose::RegisterOrLogin) ShowFirstLoginPanel();
 }

@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "account/real_name/agreement_ui_ctrl.h"
+#include "account/web/server_choice.h"
 #include "core/app/game_config.h"
 #include "engine/base/debug.h"
 #include "engine/base/files.h"
@@ -11,7 +12,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/toggle.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "lifecycle/login_screen/input_account_panel.h"
 #include "protocol/messages.h"
@@ -102,7 +102,7 @@ void FirstLoginUI::Created() {
 
 void FirstLoginUI::Show() {
     SignInPanel::Show();
-    guestButton->Object().SetActive(GameMgr::RedirectToReview || HadGuest());
+    guestButton->Object().SetActive(ServerChoice::RedirectToReview || HadGuest());
     const Platform_type channel = Bridge::GetChannelID();
     privacyToggle->SetChecked(channel == Bridge::ZorvCloudGame || LoginUIModel::hasCachedUserAccount);
     if (privacyToggle->IsChecked()) SignIn(channel);
@@ -142,6 +142,6 @@ void LogoutPanel::Show() {
 void LogoutPanel::SignIn(Platform_type platform) {
     const bool isExempt = IsIPhone() && platform != PLATFORM_TYPE_APPLE;
     if (!isExempt && !HasAgreed()) return;
-    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::ThirdpartyAccountLogin;
+    LoginState::ActionAfterConnectedType = ActionAfterConnected::ThirdpartyAccountLogin;
     Bridge::ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose::RegisterOrLogin, platform);
 }

@@ -7,6 +7,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
 #include "map/battle/damage_rule.h"
+#include "map/battle/restraint.h"
 
 class LogicBulletBase;
 class MapObject;

@@ -1,6 +1,7 @@
 #include "map/battle/damage_rule.h"
 
 #include "core/basics/saturated.h"
+#include "map/battle/restraint.h"
 
 static int RoundUp(float value) {
     return Saturated(std::ceil(value));
@@ -19,14 +20,4 @@ ShotDamage DamageRule::DamageOf(int basePower, int shotsInVolley, AttackIncrease
         default:
             return {RoundUp(power), 0};
     }
-}
-
-float StarRule::ScoreOfSurvivors(int count) {
-    return count < 1 ? 0 : std::pow(static_cast<float>(count), 0.45f) * 1000;
-}
-
-int StarRule::GetStar(float score) {
-    if (score < STAR_MOUNT_ONE) return 0;
-    if (score < STAR_MOUNT_TWO) return 1;
-    return score < STAR_MOUNT_THREE ? 2 : 3;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "map/battle/battle_enums.h"
+enum class RestraintRelationship : int;
 
 /// The bonuses for the shots of a creature in a fight.
 struct AttackIncrease {
@@ -23,17 +23,4 @@ public:
 
     static ShotDamage DamageOf(int basePower, int shotsInVolley, AttackIncrease increase,
                                RestraintRelationship relationship);
-
-    /// Returns the bonuses of a creature in a raid. `EnemyCamp` is the side of the raided player.
-    static AttackIncrease IncreaseInRaid(FightingCamp camp, int monsterId);
-    /// Returns the bonuses in a boss fight or an arena challenge. Like `IncreaseInRaid`, but the boss gets none.
-    static AttackIncrease IncreaseInLeagueWar(FightingCamp camp, int monsterId);
-};
-
-/// Computes how many stars a fight earns.
-struct StarRule {
-    static constexpr int STAR_MOUNT_ONE = 1000, STAR_MOUNT_TWO = 1400, STAR_MOUNT_THREE = 2000;
-
-    static float ScoreOfSurvivors(int count);
-    static int GetStar(float score);
 };

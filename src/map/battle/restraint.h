@@ -1,8 +1,9 @@
 #pragma once
 
-#include "map/battle/battle_enums.h"
-
 enum class MonsterType : int;
+
+/// Tells whether the type of the attacker is strong (`Restraint`) or weak (`Berestraint`) against that of the victim.
+enum class RestraintRelationship : int { None, Restraint, Berestraint };
 
 /// Tells which creature roles beat which others. A base class of `HandbookModel`.
 class Restraint {

@@ -23,31 +23,35 @@ struct Merged {
     Vec3 place;
 };
 
-/// What the board tells the features, and what it asks them. The board knows none of them:
-/// lifecycle/board_listeners.cpp lists who listens to which event, in the order in which they act. An event with a
-/// result is a question.
+/// What the board tells the features, and what it asks them. The board includes none of them:
+/// lifecycle/board_listeners.cpp lists which feature listens to which event, in the order in which they act. An event
+/// with a result is a question.
 struct BoardEvents {
-    /// Raised for everything that tasks can ask for. `id` is that of the object, or 0.
-    static constinit inline Event<void(TaskType deed, int id, int count)> did;
-    /// Raised when all objects of a map are on the board. The map still counts as loading.
+    /// Raised for what only tasks count. They count merges by `merged`, and new objects by `HearOfGainedObjects`. `id`
+    /// is that of the object, or 0.
+    static constinit inline Event<void(TaskType deed, int id, int count)> taskDeed;
+    /// Raised when all objects of a map are on the board, except in raids. The map still counts as loading.
     static constinit inline Event<void()> complete;
     /// Raised when a map has been loaded, before the player can act and before `Event_MapInitialzeLoadFinish`.
     static constinit inline Event<void()> ready;
 
-    /// Raised when the player arrives on the first map after a login: before and after the list of products is made.
-    static constinit inline Event<void()> entered, welcomed;
+    /// Raised when the player arrives on the first map since the start of the program; not again after a later login.
+    static constinit inline Event<void()> firstMapShown;
+    /// Raised when the player arrives on the first map after each login.
+    static constinit inline Event<void()> gameEntered;
 
     /// raised when the entrances around the home map appear
     static constinit inline Event<void()> entrancesShown;
     /// Raised when the player taps an entrance. `name` is one of those in `MapEntrances`.
     static constinit inline Event<void(std::string_view name)> entranceTapped;
 
-    /// raised once for each pooled object, when it is created
+    /// Raised when an object is created, before its parts are set up; not when it is taken from its pool. Raised again
+    /// when the object becomes the boss of a fight.
     static constinit inline Event<void(MapObject& object)> built;
 
     // --- merges
     static constinit inline Event<void(const Merged&)> merged;
-    /// raised for each result, before it is created
+    /// raised for each object that the merge yields or leaves over, before it is created
     static constinit inline Event<void(int id)> mergeMakes;
     /// Asks for the id of an object that the merge yields besides its results, or 0.
     static constinit inline Event<int(const MergeEventData& merge)> extraResult;
@@ -57,16 +61,18 @@ struct BoardEvents {
     /// Asks whether the object only talks when it is tapped.
     static constinit inline Event<bool(const MapObject& object)> talks;
     static constinit inline Event<void(const MapObject& object)> tapped;
-    /// Raised when gold or stone is picked up. If `checksRoom` is false, there is no room for it.
+    /// Raised when the player taps an object that gives gold or stone, even if there is no room for it. `checksRoom` is
+    /// false if the board already knows that there is none.
     static constinit inline Event<void(int amount, bool checksRoom)> goldFound, stoneFound;
-    /// Raised if the object gives a currency that the board does not know.
+    /// Raised if the object gives another currency than gold, stone, diamonds and experience.
     static constinit inline Event<void(MapObject& object, const TapEventData& row, int amount, const TapPlace& place)>
         tapGives;
 
     // --- harvests
+    /// Raised for each harvest, on every map. Listen to this event to count harvests.
     static constinit inline Event<void(const MapObject& target)> harvested;
-    /// raised after `harvested`, when the worker is free again
-    static constinit inline Event<void(MapObject& worker)> harvestDone;
+    /// raised after `harvested`, when the harvest has been reported and the worker is free again
+    static constinit inline Event<void(MapObject& worker)> workerFreed;
     /// raised whenever an object stops harvesting, or is selected
     static constinit inline Event<void(const MapObject& worker)> harvestStops;
 
@@ -78,10 +84,14 @@ struct BoardEvents {
 
     /// Asks how far the player is with a task of the exchange. The answer is null if the task no longer exists.
     static constinit inline Event<std::optional<ExchangeProgress>(int taskId)> exchangeProgress;
+    /// Asks how many objects with this id the exchange's tasks on the board need, all tasks together.
+    static constinit inline Event<int(int id)> exchangeNeed;
 
     // --- land
+    /// raised when the signs over closed areas are removed, because the map is left
     static constinit inline Event<void()> areasCleared;
     static constinit inline Event<void(Point cell)> cured;
+    /// raised when cured land gives experience outside the home map
     static constinit inline Event<void(int exp)> scored;
     static constinit inline Event<void()> allLandDied;
     /// Raised when all released powers have taken effect at once. The board may be cleared right afterwards.

@@ -181,17 +181,17 @@ void BoardCreatures::Response_QuitSleepBuilding(MapObject& creature, RestingCrea
 // --- tasks
 
 void BoardCreatures::Reposne_ItemDead(MapObject& item) {
-    BoardEvents::did(item.IsZombies() ? TaskType::Kill : TaskType::Destroy, item.Id(), 1);
+    BoardEvents::taskDeed(item.IsZombies() ? TaskType::Kill : TaskType::Destroy, item.Id(), 1);
 }
 void BoardCreatures::Response_Click(MapObject& item) {
-    BoardEvents::did(TaskType::Click, item.Id(), 1);
+    BoardEvents::taskDeed(TaskType::Click, item.Id(), 1);
 }
 void BoardCreatures::Resposne_PlaceMonsterOnCollectableMapObject(MapObject&, MapObject& target) {
-    BoardEvents::did(TaskType::PlaceMonster, target.Id(), 1);
+    BoardEvents::taskDeed(TaskType::PlaceMonster, target.Id(), 1);
 }
 void BoardCreatures::Response_CollectSuccess(int targetId, int, int, Point) {
-    BoardEvents::did(TaskType::Collect, targetId, 1);
+    BoardEvents::taskDeed(TaskType::Collect, targetId, 1);
 }
 void BoardCreatures::Response_NaturalDeath(int id) {
-    BoardEvents::did(TaskType::NaturalDeath, id, 1);
+    BoardEvents::taskDeed(TaskType::NaturalDeath, id, 1);
 }

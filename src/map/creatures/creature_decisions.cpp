@@ -145,7 +145,8 @@ bool HarvestAtHome(MapObject& creature) {
 
 bool HarvestInChapter(MapObject& creature) {
     if (HasFocus()) return HarvestFocusAway(creature);
-    if (MapMgr::GetHaverstAndTransporstMonsterCount() >= MapMgr::Haverst_Limit || !HasRoomAway()) return false;
+    if (!GlobalVariable::AutoCollect || !HasRoomAway()) return false;
+    if (MapMgr::GetHaverstAndTransporstMonsterCount() >= MapMgr::Haverst_Limit) return false;
     creature.SpecifiedTargetObject(MapMgr::GetOneMapObjectToCollect());
     return true;
 }

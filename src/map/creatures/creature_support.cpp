@@ -9,6 +9,8 @@
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
 #include "map/board/map_mgr.h"
+#include "map/creatures/monster_mgr.h"
+#include "map/creatures/plunder_line_up_data.h"
 #include "map/objects/map_object.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -60,6 +62,13 @@ bool IsAtHand(const MapObject& creature) {
 
 bool IsFreeToMerge(const MapObject& creature) {
     return creature.BasicData()->canMerge && IsAtHand(creature);
+}
+
+bool IsInTeam(const MapObject& creature) {
+    using enum BiologicalState;
+    const PlunderLineUpData* record = MonsterMgr::GetMonsterLineUp(creature.MonsterOnlyId());
+    return record &&
+           (record->HasState(PlunderAttack) || record->HasState(PlunderDefend) || record->HasState(LeagueBossAttack));
 }
 
 void CallAway(const std::vector<MapObject*>& creatures) {

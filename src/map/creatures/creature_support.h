@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/base/math.h"
@@ -29,9 +30,13 @@ bool HasRoomAway();  ///< the same for other maps, where some more cells must st
 /// True if an evolution may use up the creature: it is not stationed on the anniversary map, and not being merged.
 bool IsAtHand(const MapObject& creature);
 bool IsFreeToMerge(const MapObject& creature);
-/// Moves the creatures that the player has named to the end, so that unnamed ones are used up first.
-void PutNamedLast(auto&& creatures) {
-    std::ranges::stable_partition(creatures, [](const auto& creature) { return creature->MonsterName().empty(); });
+/// True if the creature belongs to the player's team for raids, for the defence or against the alliance's bosses.
+bool IsInTeam(const MapObject& creature);
+/// Sorts the creatures so that spare ones are used up first, then members of a team, and those with a name last.
+void PutSpareFirst(auto&& creatures) {
+    std::ranges::stable_sort(creatures, {}, [](const auto& creature) {
+        return std::pair(!creature->MonsterName().empty(), IsInTeam(*creature));
+    });
 }
 /// Wakes sleeping creatures and stops the others. Call this before a merge or an evolution uses them up.
 void CallAway(const std::vector<MapObject*>& creatures);

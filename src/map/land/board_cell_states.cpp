@@ -90,7 +90,7 @@ void CountGreenLand(const MapGrid& cell) {
     std::erase(MapMgr::unlockAndCuredTerrainList(), cell.Vegetation());
     if (cell.IsCured() && cell.Vegetation()) MapMgr::unlockAndCuredTerrainList().push_back(cell.Vegetation());
     for (const TaskType task : {TaskType::PurifyAllTerrain, TaskType::HavePurifiedTerrain}) {
-        BoardEvents::did(task, 0, 1);
+        BoardEvents::taskDeed(task, 0, 1);
     }
 }
 
@@ -108,7 +108,7 @@ void OnCured(MapGrid& cell) {
         SaveInTime::UpdateMapObjectTable(cell.point, cell.Entity());
         if (map.IsGarden()) LocalCache::RecordDirtyMapObject(cell.point, cell.Entity());
     }
-    BoardEvents::did(TaskType::PurifyTerrain, 0, 1);
+    BoardEvents::taskDeed(TaskType::PurifyTerrain, 0, 1);
 }
 
 void OnOpenedAlive(const MapGrid& cell) {
@@ -127,7 +127,7 @@ void OnEntityLostCell(MapObject& entity, const MapGrid& lost) {
     // Subtract the object from the tasks only once, when the first of its cells dies.
     if (std::ranges::all_of(entity.StaticMapGridList(),
                             [&](const auto& cell) { return cell.get() == &lost || cell->IsCured(); })) {
-        BoardEvents::did(TaskType::Have, entity.Id(), -1);
+        BoardEvents::taskDeed(TaskType::Have, entity.Id(), -1);
     }
 }
 

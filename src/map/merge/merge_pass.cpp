@@ -150,9 +150,9 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
         MapMgr::isMergeDrage = false;
         return;
     }
-    // Put named creatures last, so that they become the leftovers. The first creature stays first, because the player
-    // holds it.
-    PutNamedLast(std::span(consumed).subspan(1));
+    // Put spare creatures first, so that the others become the leftovers. The first creature stays first, because the
+    // player holds it.
+    PutSpareFirst(std::span(consumed).subspan(1));
     for (int i = 0; i < counts.leftovers; ++i) {
         MergeGathering::Release(*consumed.back());
         consumed.pop_back();

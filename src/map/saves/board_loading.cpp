@@ -46,7 +46,7 @@
 #include "map/land/released_powers.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/panels/base_camp_model.h"
+#include "map/saves/base_camp_model.h"
 #include "map/saves/map_builder.h"
 #include "map/saves/map_data_cache.h"
 #include "map/saves/save_in_time.h"
@@ -429,7 +429,7 @@ void BoardLoading::ContinueEnterGame() {
     if (State() == MainSceneMode) UIMgr::SetActive("MainUI", true, false);
     if (MapKind::Current().IsChapter()) UIMgr::SetActive(WindowOfScene(), true, true);
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
-    BoardEvents::entered();
+    BoardEvents::firstMapShown();
     EnterGame();
 }
 
@@ -444,7 +444,7 @@ void BoardLoading::EnterGame() {
         products.append(products.empty() ? "" : ",").append(row->productId);
     }
     Debug::Log(products);
-    BoardEvents::welcomed();
+    BoardEvents::gameEntered();
     const PlayerData& player = PlayerModel::Data();
     ZorvGameCallNative::EnterGame(LoginState::UserID(), player.Level(), player.UserName(), ServerChoice::WebServer,
                                   products, GameConfig::IsSandbox());

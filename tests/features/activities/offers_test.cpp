@@ -1,6 +1,7 @@
 #include "activities_game.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/login_state.h"
 #include "core/player/account_data.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
@@ -15,7 +16,6 @@
 #include "features/shop/purchase_mgr.h"
 #include "features/social/mail_model.h"
 #include "game/shown_look.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -112,11 +112,11 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     Skip(3 * 24h);
     EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData(), Model::untimedActivityData.front());
     EXPECT_EQ(Model::GetOneActivity(turtle), nullptr);
-    const int spent = LoginUIModel::UserAccount()->MothlyRecharge;
+    const int spent = LoginState::UserAccount()->MothlyRecharge;
     // delivered although the offer ended while the player was paying
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, turtle);
     ClosePopup();
-    EXPECT_GT(LoginUIModel::UserAccount()->MothlyRecharge, spent);
+    EXPECT_GT(LoginState::UserAccount()->MothlyRecharge, spent);
     EXPECT_EQ(CountInBalls(50502), 1);
 
     CutConnection();
@@ -413,7 +413,7 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     MarathonActivityModel::allActivityList.clear();
     Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
     ClosePopup();
-    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, 6) << "the purchase counts towards a minor's monthly limit";
+    EXPECT_EQ(LoginState::UserAccount()->MothlyRecharge, 6) << "the purchase counts towards a minor's monthly limit";
     EXPECT_EQ(Gems(), gems + 5 + 60);
     EXPECT_EQ(MarathonActivityModel::moveIndex, 3);
 

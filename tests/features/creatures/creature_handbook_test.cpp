@@ -7,6 +7,7 @@
 #include "creature_game.h"
 #include "engine/ui/image.h"
 #include "features/activities/qitianle_model.h"
+#include "features/creatures/evolution/evolution_model.h"
 #include "features/creatures/handbook/monster_five_merge_model.h"
 #include "features/creatures/handbook/monster_hand_book_sort.h"
 #include "features/creatures/handbook/monster_illustration_msg_model.h"
@@ -277,6 +278,30 @@ TEST_F(CreatureHandbook, AFiveMergeSkipsAGroupThatHasLostAMember) {
     UIMgr::BackwardToUI("MainUI");
     EXPECT_EQ(Text("monsterCanMergeCountText"), "2");
     ExpectSameAfterRestart();
+}
+
+TEST_F(CreatureHandbook, MergesSpareTheMembersOfTeamsWhileOthersAreLeft) {
+    Give(std::vector<unsigned>(7, 50102));
+    const std::vector<MapObject*> all = All(50102);
+    const auto idOf = [&](std::size_t place) { return all[place]->MonsterOnlyId(); };
+    PlunderUIModel::battleServerData = {idOf(0)};
+    PlunderUIModel::defendServerData = {idOf(1)};
+    PlunderUIModel::InitData();
+    LeagueBossReadyModel::battleServerData = {idOf(2)};
+    LeagueBossReadyModel::InitData();
+    const auto sparesTeams =
+        testing::AllOf(testing::SizeIs(5),
+                       testing::Each(testing::AllOf(testing::Ne(all[0]), testing::Ne(all[1]), testing::Ne(all[2]))));
+    OpenHandbook();
+    EXPECT_THAT(Model::GetOneMonsterMergeList(*all[0]), sparesTeams) << "the cards of equal creatures look the same";
+    EXPECT_THAT(MonsterFiveMergeModel::fiveMergDataList().at(0).willMergeMonsterList, sparesTeams);
+    EXPECT_THAT(EvolutionModel::CreaturesAtHand(50102),
+                ElementsAre(all[3], all[4], all[5], all[6], all[7], all[0], all[1], all[2]));
+    all[7]->SetMonsterName("Tinkle");
+    EXPECT_THAT(Model::GetOneMonsterMergeList(*all[3]),
+                testing::AllOf(testing::SizeIs(5), testing::Not(testing::Contains(all[7]))))
+        << "creatures with a name are spared longest";
+    EXPECT_THAT(Model::GetOneMonsterMergeList(*all[7]), testing::Contains(all[7])) << "chosen by name";
 }
 
 TEST_F(CreatureHandbook, TheMergeFestivalCountsAndPaysEachStageOnce) {

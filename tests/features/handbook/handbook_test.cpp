@@ -82,15 +82,14 @@ TEST(HandbookRules, EachRoleCountersTheNext) {
     const WindowScene scene;
     constexpr int kCounteredBy[] = {3, 3, 4, 2, 5, 1};
     for (int role = 0; role <= 5; ++role) {
-        EXPECT_EQ(HandbookModel::GetRestraintType(static_cast<MonsterType>(role)), kCounteredBy[role]);
+        EXPECT_EQ(Restraint::GetRestraintType(static_cast<MonsterType>(role)), kCounteredBy[role]);
     }
     for (const auto& attacker : TableDataMgr::GetAllMonsterAttributesDatas()) {
-        EXPECT_EQ(HandbookModel::GetRestraintRelationship(attacker->id, kMossletEgg), RestraintRelationship::None);
+        EXPECT_EQ(Restraint::GetRestraintRelationship(attacker->id, kMossletEgg), RestraintRelationship::None);
         for (const auto& target : TableDataMgr::GetAllMonsterAttributesDatas()) {
             if (target->type == 0 || kCounteredBy[target->type] != attacker->type) continue;
-            EXPECT_EQ(HandbookModel::GetRestraintRelationship(attacker->id, target->id),
-                      RestraintRelationship::Restraint);
-            EXPECT_EQ(HandbookModel::GetRestraintRelationship(target->id, attacker->id),
+            EXPECT_EQ(Restraint::GetRestraintRelationship(attacker->id, target->id), RestraintRelationship::Restraint);
+            EXPECT_EQ(Restraint::GetRestraintRelationship(target->id, attacker->id),
                       RestraintRelationship::Berestraint);
         }
     }
@@ -156,6 +155,10 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     EXPECT_FALSE(IsShown("combatAnimation")) << "the banner disappears by itself";
     EXPECT_EQ(Text("handBookRewardButtonRedDotText"), "1");
 
+    SignOut();
+    SignInAgain();
+    Wait(1);
+    EXPECT_EQ(Text("MainUI/handbookText"), TextOf(HandbookModel::CanClickCount() + 1)) << "the reward is counted, too";
     CutConnection();
     Reconnect();
     if (!IsOpen("BaseCampHandBookUI")) Press("handbookButton");

@@ -53,4 +53,12 @@ const WindowSample offer{"ExchangePrizeUI", [] {
                              UIMgr::ShowUI("ExchangePrizeUI", Model::FindReward(3));
                          }};
 
+const WindowSample doubleCost{"DoubleMaterialsCostConfirmUI", [] {
+                                  HappinessShop goods;
+                                  goods.index = 10103;
+                                  goods.price = {3, 40, 20, 600};
+                                  UIMgr::ShowUI("DoubleMaterialsCostConfirmUI",
+                                                RowPtr<HappinessShop>(boost::make_local_shared<HappinessShop>(goods)));
+                              }};
+
 }  // namespace

@@ -367,6 +367,17 @@ TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
     EXPECT_EQ(Model::MergeMonsterAdjust(merge), 0) << "only eggs hatch; merged spirits don't";
 }
 
+TEST_F(Happiness, AHarvestLeavesItsPointsOnTheMap) {
+    constexpr int kFlower = 20103;
+    Restart(30 * 24h);  // in July, harvests earn the points
+    Begin();
+    ASSERT_THAT(Model::ActionTypes(), testing::ElementsAre(HappyForwardActionEnum::Collect));
+    EXPECT_TRUE(DoubleTap(Usable(kFlower)));
+    WaitFor("the harvest", [] { return Model::totalScore > 0; });
+    EXPECT_FALSE(PoolMgr_HappyScoreItem::HappyScoreItemPool().GetOutPoolList().empty());
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Happiness, AMergeScoresOnceEvenIfItsReportIsLost) {
     Begin();
     int expected = Model::totalScore;

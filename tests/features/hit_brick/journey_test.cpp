@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "config/rows/row_values.h"
+#include "core/app/running_game.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/web.h"
 #include "engine/draw/camera.h"
@@ -17,7 +18,6 @@
 #include "features/hit_brick/hit_brick_windows.h"
 #include "game/relay.h"
 #include "game/web_service.h"
-#include "lifecycle/load_game_data_mgr.h"
 #include "map/weather/weather_model.h"
 #include "map/weather/weather_ui_ctrl.h"
 #include "net/net_mgr.h"
@@ -452,7 +452,7 @@ TEST_F(UnansweredVictory, IsPaidEvenIfTheServiceIsSlowToAnswerTheNextReport) {
 
 TEST_F(UnansweredVictory, NeedsNoLoadEvenIfTwoReportsWaitForASlowService) {
     UntilBricksAreOffered();
-    const int gems = Gems(), loads = LoadGameDataMgr::loads;
+    const int gems = Gems(), loads = GameLoads::loads;
     const std::string victory = Format(R"("game":{0},"score":1,"level":1,"end":{1})", HitBrickGameModel::HitBrickGameId,
                                        HitBrickActivityUIModel::RewardEndTime());
     for (int times = 0; times < 2; ++times) UnansweredRecords::Keep("BrickVictories", "{" + victory + "}");
@@ -464,7 +464,7 @@ TEST_F(UnansweredVictory, NeedsNoLoadEvenIfTwoReportsWaitForASlowService) {
     Until("the reward", [=] { return Gems() == gems + 5; });
     Until("the second answer", [] { return UnansweredRecords::Unsettled("BrickVictories").empty(); });
     Wait(1);
-    EXPECT_EQ(LoadGameDataMgr::loads, loads);
+    EXPECT_EQ(GameLoads::loads, loads);
     ExpectSameAfterRestart();
 }
 

@@ -337,7 +337,7 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     EXPECT_EQ(TextOf(gems - Gems()), price);
     EXPECT_EQ(CountOf(kHouse), houses + 1);
     EXPECT_TRUE(MSModel::specialBallList.empty()) << "the offer can be bought only once";
-    EXPECT_EQ(CountOf(MSModel::kOfferBall), 0);
+    EXPECT_EQ(CountOf(IslandPiece::kOfferBall), 0);
     ExpectIslandAgreement();
 }
 

@@ -196,7 +196,7 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     Press(Row(0), "freeButton");
     Press(CommonObjectMgr::GetObjectCtrl()->Object(), "confirmButton");
     Press("MSShopUI/closeButton");
-    ASSERT_EQ(CountOf(MSModel::kLootBall), 1) << "the goods find no cell";
+    ASSERT_EQ(CountOf(IslandPiece::kLootBall), 1) << "the goods find no cell";
     ExpectSameIslandAfterRestart();
     Skip(61s);
     EXPECT_NE(FirstSlot().id, 0) << "the next order comes after a restart, too";

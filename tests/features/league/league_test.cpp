@@ -611,22 +611,26 @@ TEST_F(League, AcceptanceDuringALostConnectionIsShownAtTheFirstVisit) {
 }
 
 TEST_F(League, AnExpelledPlayerCanBeAcceptedElsewhereWhileDisconnected) {
-    Apply();
-    Press("league1/joinButton");
-    Press("animationPanel/confirmButton");
+    Join();
     IsPutOutBy(LeagueModel::BaseData()->LeaderID);
+    HasAppliedEverywhere();
     IsLetInWhileTheLineIsDown();
     ExpectToBeLetIn();
 }
 
-TEST_F(League, AnApplicationStaysValidAfterLeavingAnotherAlliance) {
+TEST_F(League, JoiningAnAllianceEndsTheApplicationsToOthers) {
     Apply();
     Press("league1/joinButton");
     Press("animationPanel/confirmButton");
     EXPECT_NE(LeagueModel::BaseData()->LeagueName, kAppliedTo);
-    Skip(1min);
     Press("quitButton");
     Press("exitPanel/confirmButton");
+    Skip(1min);
+    Wait(1);
+    EXPECT_TRUE(IsShown("notJoinedFace")) << "no alliance lets in a player who has joined another one since";
+
+    Close();
+    Apply();
     Wait(5);
     EXPECT_TRUE(IsShown("notJoinedFace")) << "the player can look around before the alliance answers";
     Wait(8);
@@ -657,10 +661,9 @@ TEST_F(League, AFormerMemberWhoAppliesAgainIsAccepted) {
 }
 
 TEST_F(League, AnExpulsionIsShownBeforeTheAcceptanceByAnotherAlliance) {
-    Apply();
-    Press("league1/joinButton");
-    Press("animationPanel/confirmButton");
+    Join();
     IsPutOutBy(LeagueModel::BaseData()->LeaderID);
+    HasAppliedEverywhere();
     Skip(1min);
     EXPECT_NE(LeagueModel::BaseData()->LeagueName, kAppliedTo);
     Close();

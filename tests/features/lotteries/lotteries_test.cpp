@@ -1,5 +1,6 @@
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/login_state.h"
 #include "core/player/account_data.h"
 #include "core/player/com_util.h"
 #include "core/time/time_form_data.h"
@@ -17,7 +18,6 @@
 #include "features/social/mail_model.h"
 #include "game/alliance_task.h"
 #include "game/relay.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "net/net_mgr.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "protocol/messages.h"
@@ -300,7 +300,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     EXPECT_FALSE(CanPress("buyButton"));
     ReleaseReplies();
     const auto product = TableDataMgr::GetSingleProductIdData(Firework::ActivationProductId());
-    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, static_cast<int>(product->priceCN));
+    EXPECT_EQ(LoginState::UserAccount()->MothlyRecharge, static_cast<int>(product->priceCN));
     for (const char* day : {"free1/receiveButton", "free2/receiveButton", "pay2/receiveButton"}) {
         Press(day);
         ClosePopups();

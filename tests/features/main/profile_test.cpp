@@ -5,6 +5,7 @@
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/login_state.h"
 #include "core/player/account_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -21,7 +22,6 @@
 #include "features/main/vip_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "game/game.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/creatures/plunder_line_up_data.h"
 #include "map/merge/merge_mgr.h"
@@ -173,7 +173,7 @@ TEST_F(Profile, AvatarsAndFramesStayUnlocked) {
         return std::ranges::any_of(UserInforModel::headList(), [](const auto& entry) { return entry->IsThirdParty(); });
     };
     EXPECT_FALSE(isListed()) << "guests have no avatar of another service";
-    LoginUIModel::UserAccount()->type = GameProto::PLATFORM_TYPE_WECHAT;
+    LoginState::UserAccount()->type = GameProto::PLATFORM_TYPE_WECHAT;
     UserInforModel::RecordThirdPartyAccountRegister();
     UserInforModel::LoadGameDataFromServer({});
     EXPECT_TRUE(isListed());

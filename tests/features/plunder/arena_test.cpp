@@ -12,7 +12,7 @@
 #include "features/festival/monthly_activity_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_war_fighting_mgr.h"
-#include "features/league/league_boss_war_mgr.h"
+#include "features/league/league_war_model.h"
 #include "features/plunder/arena/plunder_arena_rand_item.h"
 #include "features/plunder/battle/battle_system.h"
 #include "features/plunder/battle/logic/logic_battle_system.h"
@@ -25,6 +25,7 @@
 #include "game/game.h"
 #include "game/music.h"
 #include "map/battle/bullet_base.h"
+#include "map/battle/war_layers.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/creatures/monster_mgr.h"
@@ -117,7 +118,7 @@ protected:
         EXPECT_EQ(CountShots(), 0);
         EXPECT_EQ(CountFigures(), MonsterMgr::AllMonsterCount());
         EXPECT_THAT(MapMgr::hpSliderPool().GetOutPoolList(), testing::IsEmpty());
-        EXPECT_TRUE(LeagueBossWarMgr::getLayerList.empty());
+        EXPECT_TRUE(WarLayers::getLayerList.empty());
     }
 };
 

@@ -9,6 +9,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/settlement/segment_progress.h"
+#include "map/battle/restraint.h"
 
 using testing::ElementsAre;
 

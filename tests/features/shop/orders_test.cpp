@@ -151,7 +151,7 @@ TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
     SignOut();
     SignInAgain();
     EXPECT_TRUE(MonthlyCardModel::IsSeniorMonthCardValid());
-    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, 6 + 68 + 25 + 12);
+    EXPECT_EQ(LoginState::UserAccount()->MothlyRecharge, 6 + 68 + 25 + 12);
     SignOut();
     SignInAsNewPlayer();
     EXPECT_FALSE(MonthlyCardModel::IsSeniorMonthCardValid());
@@ -228,7 +228,7 @@ TEST_F(Orders, AreDeliveredOnceIfPaidAndNeverIfUnpaid) {
              NetMgr::CloseSocketSliently();
              PayUnheard();
              UntilEnded();
-             LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // prevents a silent reconnect
+             LoginState::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // prevents a silent reconnect
              Restart();
          }},
         {"the receipt is lost, and the server restarts", true,
@@ -265,7 +265,7 @@ TEST_F(Orders, AreDeliveredOnceIfPaidAndNeverIfUnpaid) {
          [] {
              StartAndWaitInTheStore();
              PayUnheard();
-             const auto account = LoginUIModel::UserAccount();
+             const auto account = LoginState::UserAccount();
              LoginUIModel::SetUserAccount(std::make_shared<AccountData>());
              UntilEnded();
              LoginUIModel::SetUserAccount(account);
@@ -343,7 +343,7 @@ TEST_F(Orders, ArriveAfterTheGameHasBeenLoadedAgain) {
     WebRequest::AnswerWith([](const WebCall&) { return WebAnswer(); });
     Buy();
     WebRequest::AnswerWith(nullptr);
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // prevents a silent reconnect
+    LoginState::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // prevents a silent reconnect
     CutConnection();
     EXPECT_TRUE(Reconnect());
     Until("the goods", [=] { return Gems() == gems + 60; });
@@ -370,7 +370,7 @@ TEST_F(Orders, AreLeftToTheWebPageOfAStoreThatHasOne) {
     AnswerNext(LoginCmdGetThirdPayFlag, store);
     Start();
     Device::OpenAddressesWith(nullptr);
-    EXPECT_TRUE(opened.starts_with(Format("https://pay.example.org/?user_id={0}&package=", LoginUIModel::UserID())));
+    EXPECT_TRUE(opened.starts_with(Format("https://pay.example.org/?user_id={0}&package=", LoginState::UserID())));
     EXPECT_THAT(opened, testing::HasSubstr(Format("&product_id={0}&", PurchaseMgr::currentItem().productIdentifier)));
     EXPECT_EQ(CountSent(LoginCmdCreateTicket), 0);
     EXPECT_TRUE(PurchaseMgr::CanStartPurchase());

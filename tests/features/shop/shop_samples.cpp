@@ -57,4 +57,21 @@ const WindowSample skip{"SkipTimeUI", [] {
                             UIMgr::ShowUI("SkipTimeUI", site);
                         }};
 
+const WindowSample itemInfo{"ItemInfoUI", [] {
+                                PlayerData& player = PlayerModel::Data();
+                                player.SetGoldCeiling(3000);
+                                player.SetCurrentGold(1500);
+                                UIMgr::ShowUI("ItemInfoUI", static_cast<int>(PlayerDataType::CurrentGold));
+                            }};
+
+const WindowSample ensure{"EnsureUI", [] {
+                              RandomShopData offer;
+                              offer.index = 10103;
+                              offer.basePrice = 250;
+                              offer.currency = 3;
+                              UIMgr::ShowUI("EnsureUI",
+                                            RowPtr<RandomShopData>(boost::make_local_shared<RandomShopData>(offer)));
+                          }};
+
+const WindowSample notEnough{"CurrencyNotEnoughUI", [] { UIMgr::ShowUI("CurrencyNotEnoughUI", 3); }};
 }  // namespace

@@ -1,5 +1,6 @@
 // Opens and closes the windows that no other test opens through the game's buttons; see scripts/check-reached.
 
+#include "account/web/server_choice.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/activities/activities_game.h"
@@ -7,7 +8,6 @@
 #include "features/festival/monthly_activity_model.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/league/league_model.h"
-#include "lifecycle/game_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/map_unlock_slider.h"
@@ -180,7 +180,7 @@ TEST_F(Tour, ThroughActivitiesAndFestivals) {
     Visit("FireworkActivityUI");
 
     // Leave the review mode, which hides gift codes and the gift for a phone number.
-    GameMgr::RedirectToReview = false;
+    ServerChoice::RedirectToReview = false;
     Platform().bindMobileEnabled = true;
     ActivityTaskUIModel::SendServerToGetAllActivityData();
     Wait(1);

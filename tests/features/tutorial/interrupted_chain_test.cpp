@@ -7,8 +7,8 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "guides/tutorial_progress.h"
-#include "lifecycle/game_mgr.h"
 #include "lifecycle/login/login_ui_model.h"
+#include "lifecycle/version_control.h"
 #include "storage/player_profile.h"
 
 namespace {
@@ -20,7 +20,7 @@ void SignOutAndReturn() {
 }
 
 void LetAnotherPlay() {
-    const AccountData account = *LoginUIModel::UserAccount();
+    const AccountData account = *LoginState::UserAccount();
     Game::SignOut();
     Simulated::Release();
     Game::SignInAsNewPlayer();
@@ -29,7 +29,7 @@ void LetAnotherPlay() {
     Game::SignOut();
     PlayerProfile::SaveGuestAccountData(account);
     LoginUIModel::SetUserAccount(nullptr);
-    GameMgr::RequestGameControl();
+    VersionControl::RequestGameControl();
     Game::UntilPlaying();
 }
 

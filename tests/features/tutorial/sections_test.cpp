@@ -1,3 +1,4 @@
+#include "core/app/login_state.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/device/device.h"
@@ -18,7 +19,6 @@
 #include "guided_game.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_progress.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -339,7 +339,7 @@ TEST_F(StoredGuides, AreContinuedOrSkipped) {
     EXPECT_TRUE(load("{broken"));
     EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
 
-    LoginUIModel::registerVersion = "2.2.3";
+    LoginState::registerVersion = "2.2.3";
     EXPECT_FALSE(load(""));
     EXPECT_TRUE(GuideProgress::IsTutorialComplete(NewMandatory_FiveNerge));
 

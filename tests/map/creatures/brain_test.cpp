@@ -68,6 +68,10 @@ TEST(Brain, LimitsTheNumberOfCreaturesThatHarvestByThemselves) {
 
     scene.Load(Herbs(7), GameState::LevelModel);
     EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForChapter), 2);
+    GlobalVariable::AutoCollect = false;
+    scene.Load(Herbs(7), GameState::LevelModel);
+    EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForChapter), 0) << "the setting holds on all maps";
+    GlobalVariable::AutoCollect = true;
 
     scene.Load(TestMap{"..."}.With({0, 0}, kHerb).With({1, 0}, kHerb).With(SavedCreature(1)));
     EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForBasecamp), 0);  // the last free cell must stay free, so no creature harvests

@@ -252,12 +252,12 @@ TEST_F(Areas, ForestEffectsMoveAroundButAvoidOpenedAreas) {
 }
 
 TEST_F(Areas, TheAnniversaryMapOffersItsAreasInOrder) {
-    AnniversaryModel::SeallockId = 100;
+    NextSeal::SeallockId = 100;
     Load(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
     const MapObject* last = nullptr;
     for (int id = 100; id <= 103; ++id) {
         const auto row = TableDataMgr::GetSingleExpansionMapUnlockData(id);
-        ASSERT_TRUE(AnniversaryModel::IsSeallockEffective);
+        ASSERT_TRUE(NextSeal::IsSeallockEffective);
         last = MapMgr::anniversaryUnlockMapObject;
         EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->Id(), row->needItems);
         EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->StaticPos(), Point(row->itemsPlace[0], row->itemsPlace[1]));
@@ -268,8 +268,8 @@ TEST_F(Areas, TheAnniversaryMapOffersItsAreasInOrder) {
     }
     EXPECT_FALSE(last->IsOn());
     MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(103));
-    EXPECT_EQ(AnniversaryModel::SeallockId, 104);
-    EXPECT_FALSE(AnniversaryModel::IsSeallockEffective);
+    EXPECT_EQ(NextSeal::SeallockId, 104);
+    EXPECT_FALSE(NextSeal::IsSeallockEffective);
 }
 
 TEST_F(Areas, TheIslandsAreasOpenInOrderAndFinishedIslandersBecomeStatues) {

@@ -4,6 +4,7 @@
 #include "core/app/const_value_mgr.h"
 #include "engine/audio/sound_source.h"
 #include "engine/text/label.h"
+#include "features/festival/exchange/exchange_activity_model.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "game/alliance_task.h"
@@ -124,6 +125,49 @@ TEST_F(Merging, ResultsMergeAgainOnlyIfTheOptionIsOn) {
     }
 }
 
+TEST_F(Merging, ResultsThatTheExchangeNeedsDoNotMergeAgain) {
+    // Each notice board asks for three flowers of level 2.
+    constexpr int kAsksForFlowers = 1, kAsksForCrystals = 2, kEndOfTime = 2'000'000'000;
+    const struct {
+        const char* what;
+        int row, boards, flowersElsewhere;
+        bool mergesAgain;
+        GameState map = GameState::MainSceneMode;
+    } cases[] = {
+        {"the result is the third flower", kAsksForFlowers, 1, 0, false},
+        {"two flowers would stay", kAsksForFlowers, 1, 2, false},
+        {"three flowers stay", kAsksForFlowers, 1, 3, true},
+        {"the second task would lack flowers", kAsksForFlowers, 2, 3, false},
+        {"both tasks have enough", kAsksForFlowers, 2, 6, true},
+        {"the task asks for something else", kAsksForCrystals, 1, 0, true},
+        {"the notice board has been removed", kAsksForFlowers, 0, 0, true},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        GameProto::Large_festival_event_data festival;
+        festival.mutable_open_data()->set_end_time(kEndOfTime);
+        festival.mutable_exchange()->mutable_task_reward_config()->add_list()->set_id(kCoins);
+        for (unsigned id = 1; id <= 2; ++id) {
+            auto& task = *festival.mutable_exchange()->add_task_list();
+            task.set_only_id(id);
+            task.set_task_id(static_cast<unsigned>(each.row));
+        }
+        ExchangeActivityModel::IntializeGameData(festival);
+        Start({"a..aa.....", "..b.......", "..b.......", ".........."});
+        for (int i = 0; i < each.flowersElsewhere; ++i) Put({4 + i, 3}, kFlower2);
+        for (int id = 1; id <= each.boards; ++id)
+            Put({id - 1, 3}, ExchangeActivityModel::ExchangeActivityItem_ID)
+                .UpdateGameDataDuringTheGame(id, kEndOfTime);
+        AgreeWithServer();
+        Drop({0, 0}, {2, 0});
+        RunSeconds(2);
+        EXPECT_EQ(IdAt(2, 0), each.mergesAgain ? kFlower3 : kFlower2);
+        if (!each.mergesAgain) DropAndWait({2, 2}, {3, 0});
+        EXPECT_EQ(Count(kFlower3), 1) << "by hand, the player can merge all the same";
+        EXPECT_EQ(Count(kFlower2), each.flowersElsewhere);
+    }
+}
+
 TEST_F(Merging, AMergeIsCancelledIfAnObjectOfItsGroupDisappears) {
     for (const int lost : {0, 4}) {
         Start({"a.oaa", "....."});
@@ -234,7 +278,7 @@ TEST_F(Merging, FloatingObjectsMergeIfTheyAreNearEachOther) {
 TEST_F(Merging, TheRequiredItemOpensAnAreaOfTheAnniversaryMap) {
     const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(100);
     const Point place(seal->itemsPlace[0], seal->itemsPlace[1]);
-    AnniversaryModel::SeallockId = seal->id;
+    NextSeal::SeallockId = seal->id;
     StartOn(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
     for (int x = 1; x <= 3; ++x) {
         if (At(place.x - x, place.y)) MapMgr::RemoveMapObjectEntity(place.x - x, place.y);
@@ -252,7 +296,7 @@ TEST_F(Merging, TheRequiredItemOpensAnAreaOfTheAnniversaryMap) {
     EXPECT_EQ(Point(sent[0].src_coord().x(), sent[0].src_coord().y()), from);
     EXPECT_EQ(sent[0].remove_coord_size(), 3);
     EXPECT_EQ(sent[0].add_object_size(), 1);
-    EXPECT_EQ(AnniversaryModel::SeallockId, seal->id + 1) << "the next area has its turn";
+    EXPECT_EQ(NextSeal::SeallockId, seal->id + 1) << "the next area has its turn";
 }
 
 TEST_F(Merging, TheIslandKeepsLeftoversAndRefusesMergesWithoutRoom) {

@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "map/board_scene.h"
+#include "map/motions/throw_item_animation_prefab.h"
 #include "map/objects/anim_mgr_class.h"
 #include "map/objects/copy_map_object_properties_model.h"
 #include "map/objects/parabola_fly_mgr.h"
 #include "protocol/messages.h"
 #include "ui/animations/anim_mgr.h"
+#include "ui/pools/component_pool.h"
 
 namespace {
 
@@ -78,6 +80,26 @@ TEST_F(Flights, OnlyCopiesReturnToTheirPoolAndOnlyOnce) {
     for (int time = 0; time < 2; ++time) CopyMapObjectPropertiesModel::RecycleOneMapobject(copy);
     EXPECT_EQ(&CopyMapObjectPropertiesModel::CopyMapObject(object), &copy);
     EXPECT_NE(&CopyMapObjectPropertiesModel::CopyMapObject(object), &copy);
+}
+
+TEST(ThrownItem, LandsBesideItsObjectUnlessItIsRecycled) {
+    BoardScene scene;
+    scene.Load(TestMap::Lawn(4, 4));
+    const MapObject& source = scene.Put({1, 1}, kPlain);
+    auto& pool = MapMgr::throwItemAnimationPrefab();
+    const Ref<ThrowItemAnimationPrefab> item = pool.GetInstance();
+    item->Init(8, source);
+    scene.RunSeconds(0.4);
+    EXPECT_GT(item->Object().Position().y, source.entityNode->Position().y + 0.5f);
+    scene.RunSeconds(0.7);
+    EXPECT_THAT(pool.GetOutPoolList(), testing::IsEmpty());
+
+    pool.GetInstance()->Init(8, source);
+    scene.RunSeconds(0.5);
+    pool.RecycleAllInstance();
+    pool.GetInstance()->Init(8, source);
+    scene.RunSeconds(0.7);
+    EXPECT_EQ(pool.GetOutPoolList().size(), 1u) << "the end of the last throw must not end this one";
 }
 
 }  // namespace

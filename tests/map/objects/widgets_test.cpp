@@ -3,6 +3,7 @@
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/picture_drawing.h"
@@ -19,6 +20,7 @@
 #include "map/board_scene.h"
 #include "map/creatures/focus_collect.h"
 #include "map/objects/producers/collecting_sprite.h"
+#include "map/objects/producers/derivative_progressbar.h"
 #include "map/objects/widgets/completely_dead_tip.h"
 #include "map/objects/widgets/monster_tip.h"
 #include "map/objects/widgets/object_grade_star.h"
@@ -30,6 +32,7 @@
 #include "map/touch/finger_mgr.h"
 #include "protocol/messages.h"
 #include "ui/motion/ui_tween.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -200,6 +203,18 @@ TEST(ObjectTemplates, AreDrawnOnOnePicture) {
     };
     EXPECT_EQ(glows(40101), 1u) << "a full chest";
     EXPECT_EQ(glows(10203), 0u);
+}
+
+TEST(ObjectWidgets, ProductionBarsFollowTheirTimerAndObject) {
+    BoardScene scene;
+    auto& object = SceneObject::Create("tree").Add<MapObject>();
+    object.Object().SetPosition({2, 3});
+    auto& bar = Make<DerivativeProgressbar>();
+    bar.Init(TimerMgr::OpenOneTimerWithSecond(30), 120, object);
+    EXPECT_FLOAT_EQ(bar.qelSlider->Value(), 0.25f);
+    scene.Run(2);
+    EXPECT_NEAR(bar.qelSlider->Value(), 0.75f, 0.01f);
+    EXPECT_EQ(bar.Object().Position().XY(), Vec2(2, 3));
 }
 
 }  // namespace

@@ -81,7 +81,7 @@ private:
     void Step(const Move& move) {
         const std::string name = Format("step {0} on {1}: {2}", ++steps, Screen(), move.name);
         SCOPED_TRACE(name);
-        if (isTraced) std::cout << name << ", next area " << AnniversaryModel::SeallockId << std::endl;
+        if (isTraced) std::cout << name << ", next area " << NextSeal::SeallockId << std::endl;
         Seed(dice());
         const double start = FrameClock::RealTime(), skippedBefore = skipped;
         const std::size_t creatures = MonsterMgr::AllMonsterLineUpList().size();
@@ -130,7 +130,7 @@ private:
     // --- on a board
 
     bool BringKey() {
-        const auto place = AnniversaryModel::CurrentKeyPlace();
+        const auto place = NextSeal::CurrentKeyPlace();
         const MapObject* key =
             AnyThat([&](const MapObject& each) { return each.Id() == place.keyId && IsMovable(each); });
         return key && Drag(*key, place.anchor);
@@ -270,7 +270,7 @@ TEST_P(AnniversaryPlay, LosesNoCreatureAndKeepsTheTwoBoardsSeparate) {
     PlayFor(minutes ? std::stoi(minutes) : 4);
     std::cout << "played:";
     for (const auto& [what, count] : tally) std::cout << " " << what << " " << count << ",";
-    std::cout << " next area " << AnniversaryModel::SeallockId << std::endl;
+    std::cout << " next area " << NextSeal::SeallockId << std::endl;
     if (HasFailure()) return;
     for (const char* move : {"travel", "change a line-up"}) EXPECT_GE(tally[move], 1) << move;
 }

@@ -281,10 +281,10 @@ TEST_F(Dragging, AnObjectIsDroppedOnACellThatDiesBelowIt) {
 }
 
 TEST_F(Dragging, TheAnniversaryMapKeepsTheKeysCellFree) {
-    AnniversaryModel::SeallockId = 100;
-    AnniversaryModel::IsSeallockEffective = true;
+    NextSeal::SeallockId = 100;
+    NextSeal::IsSeallockEffective = true;
     Play(TestMap::Lawn(8, 10).With({2, 5}, kStore).With({6, 5}, kPlant), GameState::AnniversaryScene);
-    AnniversaryModel::IsSeallockEffective = true;
+    NextSeal::IsSeallockEffective = true;
     Hold({6, 5}, {4, 7});
     EXPECT_EQ(CountOutlines(ObjectOutlines::mapGridOutLine, DragOutline::NO_PLACE), 1);
     Release();

@@ -130,7 +130,7 @@ TEST_F(Panel, OffersOnlyActionsThatTheMapAllows) {
     Begin(TestMap::Lawn(2, 2));
     for (const auto& each : cases) {
         GlobalVariable::SetGameState(each.state);
-        AnniversaryModel::SeallockId = each.seal;
+        NextSeal::SeallockId = each.seal;
         panel->ShowItemDetailInformation(&MapMgr::GetInstanceById(each.id));
         EXPECT_EQ(Shows(panel->sellButton), each.sells) << &each - cases;
         EXPECT_EQ(Shows(panel->destroyButton), each.destroys) << &each - cases;

@@ -1,8 +1,8 @@
 #include "net/bookings/web_booking.h"
 
+#include "core/app/login_state.h"
 #include "core/time/timer.h"
 #include "core/time/timer_mgr.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "net/bookings/booking_queue.h"
 #include "net/peer.h"
 #include "storage/map_mode.h"
@@ -60,7 +60,7 @@ TEST_F(WebBookings, AreRepeatedIfTheServerMayHaveReceivedThem) {
 }
 
 TEST_F(WebBookings, AreLostWithTheConnectionTogetherWithWaitingBookings) {
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+    LoginState::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
     AnswerWith({kLost, kGood});
     Book();
     BookingQueue::Wait([this](bool isLost) { told += isLost ? "lost " : "next "; });
@@ -69,7 +69,7 @@ TEST_F(WebBookings, AreLostWithTheConnectionTogetherWithWaitingBookings) {
     peer.ListenAgain();
     RunUntil([&] { return !told.empty(); });
     EXPECT_EQ(Told(), "no? lost ");
-    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::SocketClosedWhenSending);
+    EXPECT_EQ(LoginState::StatusWhenDisconnected, DisconnectStatus::SocketClosedWhenSending);
     EXPECT_EQ(tries, 1u);
 
     Book();

@@ -1,8 +1,8 @@
 #include "account/notices/re_connect_ui.h"
+#include "core/app/login_state.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "net/peer.h"
 #include "net/reports/cache_send_data.h"
 #include "net/reports/map_journal.h"
@@ -267,7 +267,7 @@ TEST_F(Journal, KeepsReportsWithoutAConnectionUnlessTheGameIsOutdated) {
     NetMgr::InitCache(0, MapMode::Normol);
     NetMgr::CloseConnect("test");
     for (const DisconnectStatus status : {Rollback, ErrorFlow, AccountAlreadyInGame}) {
-        LoginUIModel::StatusWhenDisconnected = status;
+        LoginState::StatusWhenDisconnected = status;
         NetMgr::CacheSend(kReport, MapMode::Normol);
     }
     EXPECT_THAT(Files(), ElementsAre());
@@ -275,9 +275,9 @@ TEST_F(Journal, KeepsReportsWithoutAConnectionUnlessTheGameIsOutdated) {
     const DisconnectStatus losses[] = {BeforeLogin, LoadingMap, SignOut, AppStayTooLongInBackground, NormalPlayGaming};
     ReConnectUI::ErrorTextLocalizeKey = 0;
     for (const DisconnectStatus status : losses) {
-        LoginUIModel::StatusWhenDisconnected = status;
+        LoginState::StatusWhenDisconnected = status;
         NetMgr::CacheSend(kReport, MapMode::Normol);
-        EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, status == NormalPlayGaming ? SocketClosedWhenSending : status);
+        EXPECT_EQ(LoginState::StatusWhenDisconnected, status == NormalPlayGaming ? SocketClosedWhenSending : status);
     }
     EXPECT_EQ(ReConnectUI::ErrorTextLocalizeKey, 30700004);
     peer.ListenAgain();

@@ -1,10 +1,10 @@
 #include "net/requests/request.h"
 
+#include "core/app/login_state.h"
 #include "core/app/player_wait.h"
 #include "core/player/unanswered/reserved.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
-#include "lifecycle/login/login_ui_model.h"
 #include "net/bookings/booking_queue.h"
 #include "net/peer.h"
 #include "net/requests/reload_after_reconnect.h"
@@ -90,13 +90,13 @@ TEST_F(Requests, ALostBookingReloadsTheGame) {
         {CmdProto::AllianceCmdActTask, GameProto::ACT_TASK_TYPE_FINISH, DisconnectStatus::SocketClosedWhenSending},
     };
     for (const auto& [cmd, type, status] : cases) {
-        LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+        LoginState::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
         GameProto::Alliance_task_event event;
         event.set_type(type);
         Ask(cmd, event, [this](const auto& answer) { told += answer.IsLost() ? "lost " : "? "; });
         peer.ListenAgain();
         EXPECT_EQ(Told(), "lost ");
-        EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, status) << cmd << " " << type;
+        EXPECT_EQ(LoginState::StatusWhenDisconnected, status) << cmd << " " << type;
         Connect();
     }
 }

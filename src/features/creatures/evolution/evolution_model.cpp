@@ -33,10 +33,10 @@ Items PairsOf(const RowList<int>& numbers) {
     return items;
 }
 
-void HearOfNewObject(MapObject& object) {
-    if (object.IsMonster() && UIMgr::IsOpen("EvolutionUI")) EvolutionModel::EvolutionStateChange();
-}
-const Listener hears{MapMgr::Event_MapObjectOutPool, &HearOfNewObject};
+const Listener newCreatures{MapMgr::Event_MapObjectOutPool, [](const MapObject& object) {
+                                if (object.IsMonster() && UIMgr::IsOpen("EvolutionUI"))
+                                    EvolutionModel::EvolutionStateChange();
+                            }};
 }  // namespace
 
 void EvolutionModel::InitDataFromTableData() {
@@ -70,7 +70,7 @@ std::vector<MapObject*> EvolutionModel::CreaturesAtHand(int id) {
     std::vector<MapObject*> creatures;
     if (const auto* all = MapMgr::GetMapObjectEntityListByID(id)) creatures.assign(all->begin(), all->end());
     std::erase_if(creatures, [](const MapObject* creature) { return !IsAtHand(*creature); });
-    PutNamedLast(creatures);
+    PutSpareFirst(creatures);
     return creatures;
 }
 

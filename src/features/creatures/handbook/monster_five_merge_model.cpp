@@ -22,7 +22,7 @@ void MonsterFiveMergeModel::GetAllCanMergeMonsterData() {
     }
     fiveMergDataList().clear();
     for (auto& [id, creatures] : byId) {
-        PutNamedLast(creatures);
+        PutSpareFirst(creatures);
         creatures.resize(creatures.size() / kGroup * kGroup);
         // Put named creatures first. The list is merged in batches whose results inherit the names, and the last batch
         // may be too small to have a result for each name.

@@ -155,14 +155,13 @@ void MonsterIllustrationMsgModel::StartNewSort() {
 
 Creatures MonsterIllustrationMsgModel::GetOneMonsterMergeList(MapObject& target) {
     if (!IsFreeToMerge(target)) return {};
-    Creatures group{&target}, named;
+    Creatures group{&target};
     for (const PooledRef<MapObject>& partner : State().partners[target.Id()]) {
-        if (group.size() == kLargeGroup) break;
-        if (!partner || partner.Get() == &target || !IsFreeToMerge(*partner)) continue;
-        Creatures& list = partner->MonsterName().empty() ? group : named;
-        list.push_back(partner.Get());
+        if (partner && partner.Get() != &target && IsFreeToMerge(*partner)) group.push_back(partner.Get());
     }
-    group.insert(group.end(), named.begin(), named.end());
+    // A creature with a name was chosen on purpose. Others look the same, so any of them may take its place.
+    const bool isNamed = !target.MonsterName().empty();
+    PutSpareFirst(std::span(group).subspan(isNamed ? 1 : 0));
     const std::size_t size = group.size() < kLargeGroup ? kSmallGroup : kLargeGroup;
     group.resize(group.size() < size ? 0 : size);
     return group;

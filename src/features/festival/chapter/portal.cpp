@@ -14,10 +14,6 @@ static bool IsNextChapterOpen() {
     return next && MajorFestivalsModel::FestivalsLevel() >= next->eventLevel;
 }
 
-void MajorFestivalsModel::HearOfNewObject(MapObject& object) {
-    object.ProtalInitialize();
-}
-
 void ObjectSpecials::ProtalInitialize() {
     MapObject& self = Self(this);
     if (self.Id() != MapObject::EVENTOBJECT_PORTAL_ID) return;

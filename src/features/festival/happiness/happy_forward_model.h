@@ -10,6 +10,7 @@
 #include "engine/base/event.h"
 #include "features/festival/happiness/lottery_index_data.h"
 
+class MapObject;
 class MonthlyActivityBaseData;
 enum class SelfEvent : int;
 struct HappinessLottery;
@@ -101,6 +102,8 @@ public:
     /// Adds and reports the points for a merge. Returns them, or 0 if there are none.
     static int MergeObjectAdjust(const GameProto::Update_object_event& merge);
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge);
+    /// Adds, reports and shows the points for a harvest.
+    static void HearOfHarvest(const MapObject& target);
     /// Call this after setting `totalScore` to the server's value. Adds the points that the server has not counted yet,
     /// and reports them again if their first report was lost.
     static void SettleScores();

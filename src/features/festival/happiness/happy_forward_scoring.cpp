@@ -5,10 +5,13 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/is_in.h"
 #include "features/festival/happiness/happy_forward_cache_data.h"
 #include "features/festival/happiness/happy_forward_model.h"
+#include "features/festival/happiness/pool_mgr_happy_score_item.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
+#include "map/objects/map_object.h"
 #include "net/requests/request.h"
 #include "net/unanswered/unanswered.h"
 #include "protocol/messages.h"
@@ -177,6 +180,14 @@ int Model::MergeMonsterAdjust(const GameProto::Update_monster_event& merge) {
     std::vector<int> inputs;
     for (const auto& removed : merge.remove()) inputs.push_back(static_cast<int>(removed.identity().monster_id()));
     return ScoreMerge(inputs, inputs.empty() ? std::nullopt : std::optional(inputs[0] + 1));
+}
+
+void Model::HearOfHarvest(const MapObject& target) {
+    if (!IsIn(GameState::MainSceneMode)) return;
+    const int any = AdjustTask(Action::Collect, 0, kFive);
+    const int score = any + AdjustTask(Action::SpecifiedCollect, target.Id(), kFive);
+    TDGAModel::UserRightEvent(SelfEvent::Collect_Object, "采集的物品", TextOf(target.Id() / kIdsOfType));
+    if (score > 0) PoolMgr_HappyScoreItem::GetHappyScoreItem(score, target.Object().Position());
 }
 
 void Model::DropUnheardScores() {

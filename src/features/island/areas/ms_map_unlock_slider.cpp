@@ -15,7 +15,6 @@
 #include "features/island/areas/ms_map_unlock_skeleton.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_npc_model.h"
-#include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
@@ -26,6 +25,7 @@
 #include "ui/notices/toast.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/widgets/progress_bar.h"
+#include "ui/windows/over_chat.h"
 
 template class RegisterClass<MSMapUnlockSlider>;
 
@@ -152,7 +152,7 @@ void MSMapUnlockSlider::OnLockNormolTipButtonClick() {
 
 void MSMapUnlockSlider::OnlockGloryTipButtonClick() {
     CountLookAtPaidArea(mapUnlockData->id);
-    MainScreenDoors::ShowOverChat("MSActivateGloryUI");
+    OverChat::ShowOverChat("MSActivateGloryUI");
 }
 
 void MSMapUnlockSlider::OnLockCostTipButtonClick() {

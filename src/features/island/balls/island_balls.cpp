@@ -42,7 +42,7 @@ void Count(int id, std::string_view what) {
 }
 
 MapObject& Float(int offeredId, Vec3 position, std::int64_t end) {
-    MapObject& ball = MapMgr::AddMapObjectOnPosition(Vec3(position.XY()), IslandBalls::kOfferBall);
+    MapObject& ball = MapMgr::AddMapObjectOnPosition(Vec3(position.XY()), IslandPiece::kOfferBall);
     ball.AddToStore(offeredId, 1);
     VFXMgr::PlayTrophyBall(ball.Object());
     ball.InitMsSpecailBall(end);

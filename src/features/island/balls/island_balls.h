@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/base/math.h"
-#include "map/objects/island_piece.h"
 
 class MapObject;
 
@@ -11,8 +10,6 @@ class MapObject;
 /// found no free cell. The server identifies a ball by its index among the balls of its kind.
 class IslandBalls {
 public:
-    static constexpr int kLootBall = IslandPiece::kLootBall, kOfferBall = IslandPiece::kOfferBall;
-
     // --- special offers
     static constinit std::vector<MapObject*> specialBallList;
     static MapObject* AddOneSpecialBall(int offeredId, Vec3 position);  ///< the caller must report the new ball

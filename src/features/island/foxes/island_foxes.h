@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "map/objects/island_piece.h"
 
 class FoxData;
 class MapObject;
@@ -23,7 +22,6 @@ enum class BuyFoxType : int { Null, Recharge, Merge };
 /// The foxes, which do all timed work on the island. Two live there, a third one can stay for a while.
 class IslandFoxes {
 public:
-    static constexpr int kExtraWorker = IslandPiece::kExtraWorker, kGuideWorker = IslandPiece::kGuideWorker;
     static constexpr int kResidentFoxes = 2;
     /// seconds that a fox needs to collect at a factory or miracle
     static constexpr float UniversalCollectTime = 2.6f;

@@ -9,10 +9,10 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/island/island_tools.h"
-#include "features/main/screen/main_screen_doors.h"
 #include "storage/player_profile.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/progress_bar.h"
+#include "ui/windows/over_chat.h"
 
 template class RegisterClass<MSGloryUICtrl>;
 
@@ -99,7 +99,7 @@ void MSGloryUICtrl::ShowPreview(bool isShown) {
 }
 
 void MSGloryUICtrl::OnActiveButtonClick() {
-    MainScreenDoors::ShowOverChat("MSActivateGloryUI");
+    OverChat::ShowOverChat("MSActivateGloryUI");
 }
 
 void MSGloryUICtrl::OnReceiveButtonClick() {

@@ -9,7 +9,6 @@
 #include "features/island/orders/ms_order_ui.h"
 #include "features/island/screen/ms_currency_bar.h"
 #include "features/island/screen/ms_ui_ctrl.h"
-#include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
@@ -17,6 +16,7 @@
 #include "storage/player_profile.h"
 #include "ui/currency_bars/gem_bar.h"
 #include "ui/notices/toast.h"
+#include "ui/windows/over_chat.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -39,11 +39,11 @@ void CountClick(std::string_view button) {
 void OnPrestigeButtonClick() {
     CountClick("荣耀按钮");
     TDGAModel::UserDefineEvent(SelfEvent::MS_GloryButtonClick, "MS_GloryButtonClick");
-    MainScreenDoors::ShowOverChat("MSGloryUI");
+    OverChat::ShowOverChat("MSGloryUI");
 }
 
 void OnOrderButtonClick() {
-    MainScreenDoors::CheckChatUI();
+    OverChat::CheckChatUI();
     if (!island::AreOrdersOpen()) {
         TutorialMgr::LookAtNextLesson();
         return ShowToast(kLearnFirst);
@@ -54,7 +54,7 @@ void OnOrderButtonClick() {
 
 void OnShopButtonClick() {
     CountClick("商店按钮");
-    MainScreenDoors::ShowOverChat("MSShopUI");
+    OverChat::ShowOverChat("MSShopUI");
 }
 
 void OnHandBookButtonClick() {
@@ -64,11 +64,11 @@ void OnHandBookButtonClick() {
                                   MSGloryModel::GloryLevel());
     }
     CountClick("图鉴按钮");
-    MainScreenDoors::ShowOverChat("MSHandBookUI");
+    OverChat::ShowOverChat("MSHandBookUI");
 }
 
 void OnFoxBarButtonClick() {
-    if (MayShop()) MainScreenDoors::ShowOverChat("MSWorkerUI");
+    if (MayShop()) OverChat::ShowOverChat("MSWorkerUI");
 }
 
 void OnBackBaseCampButtonClick() {

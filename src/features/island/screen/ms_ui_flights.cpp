@@ -1,7 +1,6 @@
 // The part of `MSUICtrl` that lets icons fly to its buttons and counters.
 
 #include "assets/sound/sound_mgr.h"
-#include "core/scene/canvas_layer_change.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/listener.h"
 #include "engine/motion/skeleton.h"
@@ -13,6 +12,7 @@
 #include "features/island/ms_model.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "map/objects/map_object.h"
+#include "ui/currency_bars/canvas_layer_change.h"
 #include "ui/effects/vfx_mgr.h"
 #include "ui/rewards/reward_popup.h"
 #include "ui/windows/sorting_layer_def.h"
@@ -56,7 +56,7 @@ void MSUICtrl::PlayFlyInAnimationFromUIElement_Lingshi(const Image& uiElement, i
 
 void MSUICtrl::PlayFlyInAnimationFromMap_Worker(const MapObject& mapObject, int) {
     Raise(*foxLayerChange);
-    MSTipFlyMgr::PlayFlyAnimation(TextOf(MSModel::kGuideWorker), mapObject.Object().Position(),
+    MSTipFlyMgr::PlayFlyAnimation(TextOf(IslandPiece::kGuideWorker), mapObject.Object().Position(),
                                   foxImage->Object().Position(), MapToUI,
                                   LandingAt(foxImage->Object(), SoundMgr::PlayGetResource));
 }

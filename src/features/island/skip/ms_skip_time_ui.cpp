@@ -5,14 +5,14 @@
 #include "engine/scene/register.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_shop_ui_model.h"
-#include "features/main/screen/main_screen_doors.h"
 #include "map/objects/map_object.h"
 #include "ui/widgets/price_button.h"
+#include "ui/windows/over_chat.h"
 
 template class RegisterClass<MSSkipTimeUI>;
 
 MSSkipTimeUI* MSSkipTimeUI::Offer(const TimeFormData& time, MapObject& object, SkipTimeType type) {
-    auto* window = dynamic_cast<MSSkipTimeUI*>(MainScreenDoors::ShowOverChat("MSSkipTimeUI", time));
+    auto* window = dynamic_cast<MSSkipTimeUI*>(OverChat::ShowOverChat("MSSkipTimeUI", time));
     if (window) window->SetMapObjectAndAction(object, type);
     return window;
 }

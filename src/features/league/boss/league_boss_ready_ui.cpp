@@ -19,7 +19,6 @@
 #include "features/creatures/bonds/yoke_widgets.h"
 #include "features/creatures/line_up/battle_sort_ui.h"
 #include "features/creatures/line_up/line_up_power_labels.h"
-#include "features/handbook/handbook_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_ui_model.h"
 #include "features/league/league_model.h"
@@ -31,6 +30,7 @@
 #include "features/plunder/window/line_up_item.h"
 #include "features/plunder/world_war_mgr.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "map/battle/restraint.h"
 #include "map/creatures/plunder_line_up_data.h"
 #include "map/creatures/yoke_helper.h"
 #include "net/requests/overtaken.h"
@@ -121,7 +121,7 @@ void LeagueBossReadyUI::RefreshCounterType() {
     const auto level = TableDataMgr::GetSingleBossLevelData(LeagueBossUIModel::uIItemIndex);
     const auto boss = TableDataMgr::GetSingleBossAttributesData(level ? level->bossId : 0);
     const auto creature = TableDataMgr::GetSingleMonsterAttributesData(boss ? boss->bossId : 0);
-    const int counter = creature ? HandbookModel::GetRestraintType(MonsterType{creature->type}) : -1;
+    const int counter = creature ? Restraint::GetRestraintType(MonsterType{creature->type}) : -1;
     ShowPictureIfAny(*counterIcon, GlobalVariable::MonsterTypeSprite(counter));
 }
 

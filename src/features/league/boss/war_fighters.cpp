@@ -3,6 +3,7 @@
 #include "engine/motion/skeleton.h"
 #include "features/league/league_boss_war_fighting_mgr.h"
 #include "features/league/league_boss_war_mgr.h"
+#include "features/plunder/battle/battle_bonuses.h"
 #include "features/plunder/battle/logic/logic_map_object.h"
 #include "map/battle/battle.h"
 #include "map/battle/bullet_base.h"
@@ -22,7 +23,7 @@ class War final : public Battle {
 public:
     bool IsFighting() const override { return LeagueBossWarFightingMgr::IsFighting(); }
     AttackIncrease IncreaseOf(const MapObject& attacker) const override {
-        return DamageRule::IncreaseInLeagueWar(LeagueBossWarMgr::GetMonsterFightingCamp(attacker), attacker.Id());
+        return BattleBonuses::InLeagueWar(LeagueBossWarMgr::GetMonsterFightingCamp(attacker), attacker.Id());
     }
     bool IsOn() const override { return LeagueWarModel::state != LeagueWarProgressState::Null; }
     bool Has(const MapObject& creature) const override { return LeagueWarModel::IsLeagueFightingCombat(creature); }

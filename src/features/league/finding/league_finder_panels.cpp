@@ -18,6 +18,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text_input.h"
+#include "features/league/finding/abnormal_info_ui.h"
 #include "features/league/finding/league_item.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
@@ -28,7 +29,6 @@
 #include "net/requests/waiting_requests.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
-#include "ui/notices/abnormal_info_ui.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -34,12 +34,12 @@ int Level() {
 }
 
 void LeaveChatFor(std::string_view window, SelfEvent press) {
-    MainScreenDoors::CheckChatUI();
+    OverChat::CheckChatUI();
     MainScreenDoors::Enter(window, press);
 }
 
 void OnChatButtonClick() {
-    if (!MainScreenDoors::IsChatOnTop()) MainScreenDoors::Enter("ChatUI", SelfEvent::MAINUI_CLICK_CHAT);
+    if (!OverChat::IsChatOnTop()) MainScreenDoors::Enter("ChatUI", SelfEvent::MAINUI_CLICK_CHAT);
 }
 
 void OnPlunderButtonClick() {

@@ -79,7 +79,7 @@ void MainScreenMenu::BuildExpandList() {
 }
 
 void MainScreenMenu::OnExpandButtonClick() {
-    MainScreenDoors::CheckChatUI();
+    OverChat::CheckChatUI();
     const auto isFading = [](const Ref<AlphaGroup>& group) { return group && IsTweening(*group); };
     if (std::ranges::none_of(expandContents, isFading)) PlayExpandAnimation();
 }

@@ -54,7 +54,7 @@ void MainScreenPlayer::BindPlayer() {
     goldBar->Event_OnClick.Add([] { Explain(PlayerDataType::CurrentGold); });
     stoneBar->Event_OnClick.Add([] { Explain(PlayerDataType::CurrentStone); });
     gemBar->Event_OnClick.Add([] {
-        MainScreenDoors::CheckChatUI();
+        OverChat::CheckChatUI();
         TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_PURCHASE, "");
         ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
     });

@@ -79,7 +79,7 @@ void EnterYearAttendance() {
 }
 
 void OnMajorFestivalsButtonClick() {
-    MainScreenDoors::CheckChatUI();
+    OverChat::CheckChatUI();
     for (const auto& [type, window] : kFestivalWindows) {
         if (!MonthlyActivityModel::GetState(type)) continue;
         UIMgr::ShowUI(window);

@@ -1,5 +1,7 @@
 // The bonuses of fighters, from the alliance's technology, the handbook and their bonds.
 
+#include "features/plunder/battle/battle_bonuses.h"
+
 #include <cmath>
 
 #include "core/basics/saturated.h"
@@ -12,7 +14,7 @@
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 
-AttackIncrease DamageRule::IncreaseInRaid(FightingCamp camp, int monsterId) {
+AttackIncrease BattleBonuses::InRaid(FightingCamp camp, int monsterId) {
     if (camp == FightingCamp::PlayerCamp) {
         return {LeagueModel::GetOwnerTechnologyAddon(GameProto::BLACK_TECH_TYPE_ATTACK), HandbookModel::HandbookBonus(),
                 YokeHelper::GetYokeBonus_Attacker(monsterId).attack};
@@ -24,9 +26,9 @@ AttackIncrease DamageRule::IncreaseInRaid(FightingCamp camp, int monsterId) {
     return {};
 }
 
-AttackIncrease DamageRule::IncreaseInLeagueWar(FightingCamp camp, int monsterId) {
+AttackIncrease BattleBonuses::InLeagueWar(FightingCamp camp, int monsterId) {
     if (camp == FightingCamp::EnemyCamp && LeagueWarModel::type != BattleType::PlunderBattle) return {};
-    return IncreaseInRaid(camp, monsterId);
+    return InRaid(camp, monsterId);
 }
 
 void CombatValues::SetOwnerHpAddon() {

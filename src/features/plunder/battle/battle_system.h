@@ -8,7 +8,7 @@
 #include "engine/base/event.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/component.h"
-#include "map/battle/battle_enums.h"
+#include "features/plunder/battle/battle_enums.h"
 
 class BulletBase;
 class LogicBattleSystem;

@@ -6,6 +6,7 @@
 #include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/plunder/battle/battle_bonuses.h"
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
@@ -80,7 +81,7 @@ public:
         if (camp == FightingCamp::None) {
             Debug::LogError("异常情况,掠夺战斗开启，一个龙发射子弹，但是这条龙既不在玩家阵营也不再敌对阵营");
         }
-        return DamageRule::IncreaseInRaid(camp, attacker.Id());
+        return BattleBonuses::InRaid(camp, attacker.Id());
     }
 };
 const RaidFight fight;

@@ -2,7 +2,7 @@
 
 #include "core/basics/point.h"
 #include "engine/base/event.h"
-#include "map/battle/battle_enums.h"
+#include "features/plunder/battle/battle_enums.h"
 
 struct MapObjectData;
 

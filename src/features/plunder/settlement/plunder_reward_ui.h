@@ -42,7 +42,7 @@ public:
 
     static void ShowLootOfRaid();
     static void RefreshLootOfRaid();  ///< call after a harvest; does nothing while the window is closed
-    /// Fills `allRewardData` with the loot of a raid. Each record counts as one item; its `count` is ignored.
+    /// Fills `allRewardData` with the loot of a raid: the total of each item in the records, and the medals.
     static void InitDataNew(const std::vector<PlunderRewardSendData>& records);
     static void InitData(const ItemCounts& items);
 

@@ -134,7 +134,7 @@ void HarvestWorker::CollectSuccess(MapObject& workingTarget) {
     workingTarget.CollectedSuccess(self);
     if (wasSentByPlayer) Event_PlaceMonsterOnCollectableMapObject(self, workingTarget);
     self.SwitchStatus(StatusName::Idle);
-    BoardEvents::harvestDone(self);
+    BoardEvents::workerFreed(self);
 }
 
 void HarvestWorker::CollectOutPut(MapObject& workingTarget) {

@@ -3,6 +3,7 @@
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/debug.h"
+#include "features/plunder/battle/star_rule.h"
 #include "map/objects/i_status.h"
 
 constinit LogicBattleSystem* LogicBattleSystem::Instance = nullptr;

@@ -3,6 +3,7 @@
 #include "config/rows/map_rows.h"
 #include "features/handbook/handbook_model.h"
 #include "features/league/league_boss_war_mgr.h"
+#include "features/plunder/battle/battle_bonuses.h"
 #include "map/creatures/looks/monster_skin_model.h"
 
 constinit int LogicMapObject::DefenderIndex = Defender_Index_Offset;
@@ -14,8 +15,7 @@ void LogicMapObject::ResetIndexes() {
 }
 
 ShotDamage LogicMapObject::GetAttackPower(int attackerId, int targetId) {
-    const AttackIncrease increase =
-        DamageRule::IncreaseInLeagueWar(LeagueBossWarMgr::GetMonsterFightingCamp(*this), id);
+    const AttackIncrease increase = BattleBonuses::InLeagueWar(LeagueBossWarMgr::GetMonsterFightingCamp(*this), id);
     const RestraintRelationship relationship = HandbookModel::GetRestraintRelationship(attackerId, targetId);
     const ShotDamage damage =
         DamageRule::DamageOf(staticData.generalPower, staticData.attackNumber, increase, relationship);
