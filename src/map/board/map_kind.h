@@ -17,7 +17,6 @@ struct MapObjectGameData;
 struct WindTableData;
 
 namespace GameProto {
-class Coord_data;
 class Update_monster_event;
 class Update_object_event;
 }  // namespace GameProto

@@ -40,7 +40,7 @@ void Plunder(MapObject& creature, const MapObject& target, int yieldId) {
     PlunderInProgressUICtrl::PlayFlyInAnimationFromMap(target, yieldId, multiplier);
 }
 
-/// An opponent's home map. Before the battle, the player's creatures plunder it; during the battle, the player watches.
+/// An opponent's home map, which the player's creatures plunder. During a battle, the player can only watch.
 class RaidMap final : public MapKind {
 public:
     RaidMap() : MapKind(GameState::PlunderMode, "PlunderInProgressUI") {}
