@@ -1,7 +1,7 @@
 // What the features do when something happens on the board, in the order in which they do it.
 //
-// Features also listen to the older events of the board's classes, such as `MapMgr::Event_MapObjectReturnPool`, in
-// their own files: search for the event's name.
+// The classes of the board have events of their own, such as `MapMgr::Event_MapObjectReturnPool`. Features listen to
+// them in their own files: search for the event's name.
 
 #include "config/rows/shop_rows.h"
 #include "engine/base/listener.h"

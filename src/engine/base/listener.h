@@ -9,7 +9,8 @@
 /// handler's source file:
 ///     static const Listener hears{RunningGame::Event_LoginWanted, &VersionControl::RequestGameControl};
 /// The handlers of one constant are called in their order. The order of several constants is undefined if they are in
-/// different files, so list handlers in one constant if their order matters.
+/// different files. So if the order matters, list all handlers in one constant, in a file of `lifecycle` if they belong
+/// to several features.
 struct Listener {
     template <class R, class... Args, class... More>
     Listener(Event<R(Args...)>& event, std::type_identity_t<Delegate<R(Args...)>> handler, More... more) {

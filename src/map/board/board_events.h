@@ -27,12 +27,15 @@ struct Merged {
 /// lifecycle/board_listeners.cpp lists which feature listens to which event, in the order in which they act. An event
 /// with a result is a question.
 struct BoardEvents {
-    /// Raised for what only tasks count. They count merges by `merged`, and new objects by `HearOfGainedObjects`. `id`
-    /// is that of the object, or 0.
+    /// Raised for what tasks count, except merges (see `merged`) and new objects (see `HearOfGainedObjects`). `id` is
+    /// that of the object, or 0.
     static constinit inline Event<void(TaskType deed, int id, int count)> taskDeed;
+
+    // --- the end of a map's load, for what must happen in this order. Everything else listens to
+    // `MapMgr::Event_MapInitialzeLoadFinish`, which is raised afterwards.
     /// Raised when all objects of a map are on the board, except in raids. The map still counts as loading.
     static constinit inline Event<void()> complete;
-    /// Raised when a map has been loaded, before the player can act and before `Event_MapInitialzeLoadFinish`.
+    /// Raised when the map no longer counts as loading, and before powers that were released earlier cure their land.
     static constinit inline Event<void()> ready;
 
     /// Raised when the player arrives on the first map since the start of the program; not again after a later login.
@@ -69,9 +72,11 @@ struct BoardEvents {
         tapGives;
 
     // --- harvests
-    /// Raised for each harvest, on every map. Listen to this event to count harvests.
+    /// Raised for each harvest by a creature, in raids, too. Listen to this event to count harvests. Tasks only count
+    /// those that yield something, by `taskDeed`.
     static constinit inline Event<void(const MapObject& target)> harvested;
-    /// raised after `harvested`, when the harvest has been reported and the worker is free again
+    /// Raised after `harvested`, when the harvest has been reported and the worker is free again. Listen to this event
+    /// if your own report must follow that of the harvest.
     static constinit inline Event<void(MapObject& worker)> workerFreed;
     /// raised whenever an object stops harvesting, or is selected
     static constinit inline Event<void(const MapObject& worker)> harvestStops;
@@ -79,7 +84,7 @@ struct BoardEvents {
     // --- objects
     /// Raised when the countdowns of an object stop or go on, for example while it is dragged.
     static constinit inline Event<void(MapObject& object)> paused, resumed;
-    /// Raised when the object returns to its pool. The state may already be that of the next map.
+    /// raised when the object returns to its pool
     static constinit inline Event<void(MapObject& object)> putAway;
 
     /// Asks how far the player is with a task of the exchange. The answer is null if the task no longer exists.
