@@ -8,6 +8,7 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/island/ms_model.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/reports/guide_log_up_load.h"
 #include "map/saves/base_camp_model.h"
@@ -54,7 +55,7 @@ bool HasGame() {
 }
 
 bool IsMapLoading() {
-    return IsIn(GameState::MainSceneMode, GameState::AnniversaryScene) && MapMgr::isMapInitializeLoading;
+    return MapKind::Current().IsGarden() && MapMgr::isMapInitializeLoading;
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "features/handbook/handbook_nodes.h"
 #include "features/league/league_war_model.h"
 #include "map/board/gained_objects.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
@@ -193,7 +194,7 @@ HandbookStatus HandbookModel::GetHandbookStatus(int objectId) {
 /// Unlocks the objects that the player has without having gained them in play: those that have stood on the anniversary
 /// map from the start, and those of a bought area that was delivered while the game was closed.
 static void UnlockFirstObjects() {
-    if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
+    if (!MapKind::Current().IsGarden()) return;
     for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
         const auto own = std::ranges::find_if(objects, [](const MapObject* object) { return object->IsPurified(); });
         if (own != objects.end()) HandbookModel::UnlockOneHandBook(*(*own)->BasicData());

@@ -24,6 +24,7 @@
 #include "features/shop/shop_ui_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_index.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -147,7 +148,7 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
         placement.object = MapMgr::AddMapObjectOnGrid(placement.point, itemId);
         if (isSite && placement.object) placement.object->InitialzieFoundationData(shopId, 0);
     } else {
-        const bool isInChapter = IsIn(GameState::LevelModel, GameState::EventTemplate);
+        const bool isInChapter = MapKind::Current().IsChapter();
         placement.kind = ButItemStorageType::TrophyBall;
         placement.object = isSite && !isInChapter ? PackBuildingSite(shopId, itemId, middle)
                                                   : TrophyBallMgr::AddTrophyBall(middle, itemId);

@@ -16,6 +16,7 @@
 #include "engine/ui/image.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
+#include "map/board/map_kind.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/effects/vfx_mgr.h"
@@ -80,7 +81,7 @@ void TaskComponent::RefreshAllTask() {
     if (IsIn(GameState::MainSceneMode)) {
         taskStarsText->SetText(TextOf(waiting));
         badge.SetActive(waiting > 0);
-    } else if (IsIn(GameState::LevelModel, GameState::EventTemplate)) {
+    } else if (MapKind::Current().IsChapter()) {
         badge.SetActive(false);
     }
 }

@@ -11,6 +11,7 @@
 #include "engine/base/random.h"
 #include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/land/released_powers.h"
 #include "map/objects/map_object.h"
@@ -154,7 +155,7 @@ void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const 
     // Drop the unsent cure counts of these cells. If they were sent later, they would undo this change on the server.
     for (const auto& [point, info] : infos) purification_GridCureValueChangeList().erase(point);
     const bool isHome = IsIn(GameState::MainSceneMode);
-    if (infos.empty() || !(isHome || IsIn(GameState::AnniversaryScene))) return;
+    if (infos.empty() || !MapKind::Current().IsGarden()) return;
     const auto sends = [type](UpdateTerrainEventType field) {
         return static_cast<int>(type) & static_cast<int>(field);
     };

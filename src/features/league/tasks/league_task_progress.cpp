@@ -5,13 +5,13 @@
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
-#include "core/app/is_in.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "features/league/league_model.h"
 #include "features/league/league_timers.h"
 #include "features/league/tasks/league_activity_task_data.h"
 #include "features/league/tasks/league_activity_tasks.h"
+#include "map/board/map_kind.h"
 #include "protocol/messages.h"
 
 namespace {
@@ -19,7 +19,7 @@ namespace {
 bool CountsHere(TaskType kind) {
     constexpr std::array kOnEveryMap{TaskType::GetScore, TaskType::Kill, TaskType::AnyChapterPass,
                                      TaskType::PlunderCumulativeDamage, TaskType::PlunderWinCount};
-    return IsIn(GameState::MainSceneMode, GameState::AnniversaryScene) || std::ranges::count(kOnEveryMap, kind) > 0;
+    return MapKind::Current().IsGarden() || std::ranges::count(kOnEveryMap, kind) > 0;
 }
 
 bool IsAbout(const LeagueTaskData& task, int objectId) {
@@ -71,11 +71,11 @@ void LeagueTaskProgress::RequestServerUpdateTask(int count, int before) {
 }
 
 void LeagueTaskProgress::HearOfMerge(const Merged&) {
-    if (IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) UpdateTask(TaskType::AnyMerge, 1);
+    if (MapKind::Current().IsGarden()) UpdateTask(TaskType::AnyMerge, 1);
 }
 
 void LeagueTaskProgress::HearOfHarvest(const MapObject&) {
-    if (IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) UpdateTask(TaskType::AnyCollect, 1);
+    if (MapKind::Current().IsGarden()) UpdateTask(TaskType::AnyCollect, 1);
 }
 
 void LeagueTaskProgress::HearOfWeather(int propId) {

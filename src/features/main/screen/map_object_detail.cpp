@@ -25,6 +25,7 @@
 #include "engine/ui/image.h"
 #include "features/handbook/handbook_model.h"
 #include "features/shop/monthly_card_model.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/focus_collect.h"
 #include "map/creatures/looks/monster_skin_model.h"
@@ -55,7 +56,7 @@ constexpr Color focusCollectTextColor = HexColor(0xFFCA28);
 std::string DescriptionOf(const MapObject& object) {
     if (!object.IsMonster()) return L10NMgr::GetText(object.Describe());
     const std::string energy = L10NMgr::GetText(kEnergy);
-    if (!IsIn(MainSceneMode, AnniversaryScene)) {
+    if (!MapKind::Current().IsGarden()) {
         return Format("{0}<#98C74F>{1}", energy, L10NMgr::GetText(kUnlimited));
     }
     const int left = IsIn(MainSceneMode) ? object.CurrentAP() : object.AnniversaryAP();
@@ -141,7 +142,7 @@ void MapObjectDetail::ShowRemovalButtons(const MapObject& mapObject) {
     const MapObjectData& row = *mapObject.BasicData();
     const bool isSold = row.canSell == kSoldForGold, isRemoved = row.canSell == kOnlyRemoved;
     const bool isSoldThing = isSold && !mapObject.IsMonster();
-    if (!IsIn(MainSceneMode, AnniversaryScene)) return destroyButton->Object().SetActive(isSoldThing);
+    if (!MapKind::Current().IsGarden()) return destroyButton->Object().SetActive(isSoldThing);
     if (mapObject.IsTrophyBall()) return;
     if (IsIn(AnniversaryScene))
         return destroyButton->Object().SetActive((isSoldThing || isRemoved) && SealLetsDestroy());
