@@ -14,7 +14,6 @@
 #include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
-#include "core/app/global_variable.h"
 #include "core/app/is_in.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
@@ -203,8 +202,8 @@ void BoardRegistry::Response_MapObjectOutPool(MapObject& item) {
         zombieList().push_back(&item);
         monsterAttackList().push_back(&item);
     }
-    const bool floatsHere = IsIn(MainSceneMode, LevelModel, EventTemplate, TestChapter, AnniversaryScene);
-    if ((item.IsMonster() || item.IsZombies()) && floatsHere && IsInPlay()) floatingAnimationList().push_back(&item);
+    const bool floats = (item.IsMonster() || item.IsZombies()) && !MapKind::Current().IsBattlefield();
+    if (floats && IsInPlay()) floatingAnimationList().push_back(&item);
 }
 
 // --- returning objects to their pools

@@ -3,7 +3,6 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
@@ -16,14 +15,6 @@
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/monster_tip.h"
 #include "ui/pools/component_pool.h"
-
-namespace {
-/// True on the maps where creatures can attack outside of battles.
-bool IsOnPlayedMap() {
-    using enum GameState;
-    return IsIn(MainSceneMode, LevelModel, EventTemplate, TestChapter, AnniversaryScene);
-}
-}  // namespace
 
 void Attacker::JoinTarget(bool isAttacker) {
     victim = &*Self(this).targetObject;
@@ -71,8 +62,8 @@ void Attacker::MoveToAttackStatusUpdate() {
 
 void Attacker::MoveToAttack() {
     MapObject& self = Self(this);
-    float factor = MapKind::Current().IsBattlefield() || IsOnPlayedMap() ? 1 : 0;
-    if (IsOnPlayedMap() && self.IsMonster()) {
+    float factor = 1;
+    if (!MapKind::Current().IsBattlefield() && self.IsMonster()) {
         factor = self.isDoubleClick ? MapObject::DOUBLE_CLICLK_SPEED : MapObject::Attack_Move_Speed;
     }
     StepTowards(self, self.targetObject->Object().Position(), self.moveSpeed * factor);
@@ -118,15 +109,13 @@ void Attacker::ShootWaitStatusUpdate() {
     MapObject& self = Self(this);
     shootWaitTimer += FrameClock::Seconds();
     if (StopWhenRaidIsOver()) return;
-    const Battle* battle = Battle::Current();
-    if (!battle && !IsOnPlayedMap()) return;
 
     if (shootWaitTimer < self.skeletonShootTime) {
         if (shootWaitTimer >= self.bulletInterval * static_cast<float>(alreadySendBulletCount)) Attack();
         return;
     }
     // Fire the bullets that a slow frame has skipped, because the player's score is the damage to the boss.
-    if (battle && battle->CountsDamage()) {
+    if (const Battle* battle = Battle::Current(); battle && battle->CountsDamage()) {
         while (alreadySendBulletCount < self.BulletCount()) Attack();
     }
     self.SwitchStatus(StatusName::AttackRear);
