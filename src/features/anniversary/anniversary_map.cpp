@@ -47,8 +47,6 @@ public:
     }
     void Started() const override { MapObjectTimerControl::EnterAnniversary(); }
 
-    void ShowBalls() const override { TrophyBallMgr::InitChapterTrophyBalls(TrophyBallMgr::kAnniversaryMap); }
-
     void Decide(MapObject& creature) const override {
         if (creature.IsTimeToThink()) MapMgr::MonsterAIForAnniversary(creature);
     }
@@ -112,25 +110,20 @@ public:
 const AnniversaryMap anniversary;
 }  // namespace
 
-constexpr int kAnniversaryCurrency = 16;  // `itemType`, and its id in the backpack
-
 void AnniversaryModel::HearOfTap(MapObject& object, const TapEventData& row, int amount, const TapPlace& place) {
-    if (row.itemType == kAnniversaryCurrency) object.GiveAnniversaryCurrency(amount, place);
-}
-
-void TapProducer::GiveAnniversaryCurrency(int amount, const TapPlace& place) {
-    MapObject& self = Self(this);
+    constexpr int kAnniversaryCurrency = 16;  // `itemType`, and its id in the backpack
+    if (row.itemType != kAnniversaryCurrency) return;
     GameProto::Anniversary_collect_currency_event event;
     *event.mutable_coord() = DataConvert::GetCoord(place.cell);
     event.set_count(amount);
     NetMgr::CacheSend(CmdProto::AnniversaryCmdCollectCurrency, event, MapMode::Anniversary);
     BackpackModel::ChangeCount(kAnniversaryCurrency, amount);
-    if (const auto& bar = GlobalVariable::anniversaryCurrencyBar) bar->PlayFlyInAnimationFromMap(self, amount);
+    if (const auto& bar = GlobalVariable::anniversaryCurrencyBar) bar->PlayFlyInAnimationFromMap(object, amount);
     AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", amount), place.tip, FirstLevelTip::Default_MapTip_Size,
                                       FirstLevelTip::Default_MapTip_Color, nullptr);
     if (place.use) {
-        std::erase(DataConvert::addList(), &self);
-        MapMgr::RemoveMapObjectEntity(self);
+        std::erase(DataConvert::addList(), &object);
+        MapMgr::RemoveMapObjectEntity(object);
     }
-    TDGAModel::UserRightEvent(SelfEvent::Anniversary_Tap_CurrencyObject, "object_id", self.Id());
+    TDGAModel::UserRightEvent(SelfEvent::Anniversary_Tap_CurrencyObject, "object_id", object.Id());
 }

@@ -40,7 +40,6 @@ public:
     std::optional<WindTableData> Wind() const override { return WindTableData::In(ChapterModel::CurrentLevelData()); }
     void Loaded() const override { MapMgr::AllEntityTimerPause(); }
     bool GoesOn() const override { return ChapterModel::CurrentChapterInfo().has_cache != Cache_NO; }
-    void ShowBalls() const override { TrophyBallMgr::GoOnOrForget(GoesOn()); }
     void ObjectAdded() const override { ChapterModel::CheckGameSucceed(); }
     void Decide(MapObject& creature) const override {
         if (creature.IsTimeToThink()) MapMgr::MonsterAIForChapter(creature);
@@ -79,7 +78,7 @@ public:
         MapIndex::CurrentChapterIndex = 900;
         MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, "900");
     }
-    void ShowBalls() const override { TrophyBallMgr::GoOnOrForget(false); }
+    bool GoesOn() const override { return false; }
     void Decide(MapObject& creature) const override {
         if (creature.IsTimeToThink()) MapMgr::MonsterAIForChapter(creature);
     }

@@ -54,7 +54,6 @@ public:
         return WindTableData::In(MajorFestivalsChapterModel::CurrentLevelData());
     }
     bool GoesOn() const override { return !Festival::IsActivityOpen() || MajorFestivalsChapterModel::IsCache(); }
-    void ShowBalls() const override { TrophyBallMgr::GoOnOrForget(GoesOn()); }
     void Decide(MapObject& creature) const override {
         if (creature.IsTimeToThink()) MapMgr::MonsterAIForChapter(creature);
     }
@@ -70,8 +69,7 @@ public:
         return true;
     }
 
-    /// The festival books its diamonds itself.
-    void BookDiamonds(int) const override {}
+    int TakeDiamonds(int) const override { return 0; }
     void BuyOffer(MapObject& bubble) const override { bubble.EventTemplactUnlockCallback(); }
     void PayForChest(const MapObject& chest, int price) const override {
         ChestWindowCloses();

@@ -4,7 +4,7 @@
 
 enum class MapMode : int;
 
-/// A map whose every change is reported to the server at once: the home map and the anniversary map.
+/// The home map and the anniversary map, which report changes by the same messages.
 class GardenMap : public MapKind {
 public:
     bool IsGarden() const final { return true; }

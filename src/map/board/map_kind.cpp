@@ -4,11 +4,10 @@
 #include <array>
 
 #include "core/app/global_variable.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
 #include "engine/base/log.h"
 #include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "map/weather/weather_model.h"
@@ -39,12 +38,16 @@ void MapKind::ReportMove(const MapObject& mover, std::span<const MovedObject>) c
     DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_MOVE, &mover);
 }
 
-std::optional<WindTableData> MapKind::Wind() const {
-    return {};
+void MapKind::ShowBalls() const {
+    if (GoesOn()) {
+        TrophyBallMgr::InitChapterTrophyBalls(MapIndex::CurrentChapterIndex);
+    } else {
+        TrophyBallMgr::ClearLevelData(MapIndex::CurrentChapterIndex);
+    }
 }
 
-void MapKind::BookDiamonds(int amount) const {
-    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_CLICK_DIAMOND_PROPS, amount);
+std::optional<WindTableData> MapKind::Wind() const {
+    return {};
 }
 
 MapObject* MapKind::FindHarvester(const MapObject& target) const {

@@ -11,6 +11,7 @@
 class MapGrid;
 class MapObject;
 enum class GameState : int;
+enum class MapGridState : int;
 struct GameSceneData;
 struct MapObjectData;
 struct MapObjectGameData;
@@ -47,8 +48,7 @@ struct HarvestReport {
 /// constant of it. The functions here do what most maps do, or nothing.
 class MapKind {
 public:
-    /// Returns the map of the current `GameState`; a map without rules of its own at the login. Do not use this to
-    /// clean up: the state changes before the old board is cleared.
+    /// Returns the map of the current `GameState`; a map without rules of its own at the login.
     static const MapKind& Current();
     /// Returns the map that belongs to this window, or null.
     static const MapKind* Behind(std::string_view window);
@@ -57,19 +57,21 @@ public:
     MapKind(const MapKind&) = delete;
     MapKind& operator=(const MapKind&) = delete;
 
+    const std::string_view window;  ///< name of the window that shows the map
+
     // --- rules that many places ask for
-    /// True on the home map and the anniversary map: see `GardenMap`.
+    /// True on the home map, and on the anniversary map, where the player has a second garden.
     virtual bool IsGarden() const { return false; }
     /// True in chapters and on the festival map, which is played like a chapter.
     virtual bool IsChapter() const { return false; }
     /// True if objects without a free cell go into trophy balls. Otherwise a merge needs room for its results, and its
     /// leftovers keep their cells.
     virtual bool MakesBalls() const { return true; }
-    /// True if the work of creatures has an effect: their harvests yield something, and their shots do damage.
+    /// True if the harvests of creatures yield something. Outside of raids, their shots do damage on the same maps.
     virtual bool CreaturesWork() const { return false; }
     /// False if objects neither recharge nor produce others, and never expire.
     virtual bool TimePasses() const { return true; }
-    /// True if creatures fight each other, and only while a `Battle` is on.
+    /// True in raids, where creatures fight each other while there is a `Battle`.
     virtual bool IsBattlefield() const { return false; }
     enum class Control : int {
         Full,
@@ -79,9 +81,12 @@ public:
     virtual Control PlayerControl() const { return Control::Full; }
 
     // --- entering and leaving
-    /// True if the board is loaded when the map's window opens.
+    /// True if the board is loaded when the map's window opens. False in raids, which have a load of their own: it does
+    /// not call `Enter`, `FirstView`, `Loaded` and `Started`.
     virtual bool IsLoadedByWindow() const { return true; }
+    /// Changes the `GameState`, and loads the board.
     virtual void Enter() const {}
+    /// Clears the board, before the `GameState` changes.
     virtual void Leave() const {}
     /// True if the player continues on a saved board, with its balls.
     virtual bool GoesOn() const { return true; }
@@ -91,31 +96,20 @@ public:
     virtual void Loaded() const {}
     /// Called when the map is shown.
     virtual void Started() const {}
-    /// Shows the trophy balls of a map that has just been loaded.
-    virtual void ShowBalls() const {}
+    /// Shows the trophy balls of a map that has just been loaded. Deletes them if the player does not continue.
+    virtual void ShowBalls() const;
 
     // --- objects
     /// Called when an object's picture has appeared on a cell.
     virtual void Appeared(MapObject& /*object*/) const {}
     /// Called when a new object has been put on the board.
     virtual void ObjectAdded() const {}
-    /// Returns true if the map itself has set up the object, because it has other producers than those of the board.
-    /// `saved` is null if the object is new, or if its land has just been cured.
-    virtual bool SetsUp(MapObject& /*object*/, const MapObjectGameData* /*saved*/) const { return false; }
-    /// Called when an object has been put on cells, except while the map is being loaded.
-    virtual void Placed(MapObject& /*object*/) const {}
-    /// Called when the widgets over the object must be drawn in a new order.
-    virtual void SortWidgets(MapObject& /*object*/) const {}
-    static constexpr float kDead = 0.6f;  ///< an opacity, for objects on dead land
-    virtual void Fade(MapObject& /*object*/, float /*opacity*/) const {}
-    /// Returns the ruin that the player should clear to cure the land around this cell, or null if there is none.
-    virtual MapObject* FindRuin(const MapGrid& /*deadCell*/) const { return nullptr; }
     /// Returns the objects that the wind carries over the map, or nullopt if there is no wind.
     virtual std::optional<WindTableData> Wind() const;
-    /// Reports a change, if the map is a garden.
-    virtual void Report(const GameProto::Update_object_event& /*change*/) const {}
-    /// Returns true if the map itself has reported the removal of an object that leaves nothing behind.
-    virtual bool ReportVanished(const MapObject& /*object*/) const { return false; }
+    /// Called when the player taps an object. Returns true if the board must not answer the tap as well.
+    virtual bool TakesTap(MapObject& /*object*/) const { return false; }
+    /// Returns how many of these diamonds the player gets, and subtracts them from those that the map still has.
+    virtual int TakeDiamonds(int amount) const { return amount; }
 
     // --- creatures
     /// Decides what an idle creature does next. Called in each frame.
@@ -124,42 +118,52 @@ public:
     virtual MapObject* FindHarvester(const MapObject& target) const;
     /// Returns true if the map itself has given the player the yield. Otherwise the creature carries it away.
     virtual bool TakesYield(MapObject& /*worker*/, const MapObject& /*target*/, int /*yieldId*/) const { return false; }
+
+    // --- reports to the server
+    /// Reports a change, if the map is a garden.
+    virtual void Report(const GameProto::Update_object_event& /*change*/) const {}
+    virtual void ReportMove(const MapObject& mover, std::span<const MovedObject> moved) const;
+    virtual void ReportMerge(const MergeReport& /*merge*/) const {}
+    virtual void ReportCreatureMerge(const GameProto::Update_monster_event& /*merge*/, Vec3 /*place*/) const {}
     virtual void ReportHarvest(const HarvestReport& /*harvest*/) const {}
     /// Reports that a creature has put down its load on a cell or in a ball. Both are null if the load is lost.
     virtual void ReportLaidDown(const MapObject& /*creature*/, const MapObject* /*load*/,
                                 const MapObject* /*ball*/) const {}
 
-    // --- merges
+    // --- purchases for gems
+    virtual void BuyOffer(MapObject& /*bubble*/) const {}
+    virtual void PayForOffer(const MapObject& /*bubble*/, int /*price*/, const MapObjectData& /*offered*/) const {}
+    virtual void PayForChest(const MapObject& /*chest*/, int /*price*/) const {}
+    virtual void ChestWindowOpens() const {}
+    virtual void ChestWindowCloses() const {}
+
+    // --- only for the island, whose objects have parts, looks and reports of their own
+    /// Returns true if the map itself has set up the object, because it has other producers than those of the board.
+    /// `saved` is null if the object is new, or if its land has just been cured.
+    virtual bool SetsUp(MapObject& /*object*/, const MapObjectGameData* /*saved*/) const { return false; }
+    /// Called when an object has been put on cells, except while the map is being loaded.
+    virtual void Placed(MapObject& /*object*/) const {}
+    /// Called when the widgets over the object must be drawn in a new order.
+    virtual void SortWidgets(MapObject& /*object*/) const {}
+    /// Fades the object as on land in this state.
+    virtual void Fade(MapObject& /*object*/, MapGridState /*land*/) const {}
+    /// Returns the ruin that the player should clear to cure the land around this cell, or null if there is none.
+    virtual MapObject* FindRuin(const MapGrid& /*deadCell*/) const { return nullptr; }
+    /// Returns true if the map itself has reported the removal of an object that leaves nothing behind.
+    virtual bool ReportVanished(const MapObject& /*object*/) const { return false; }
     /// True if the merge gives one object even if many are merged, because the result exists only once.
     virtual bool GivesOnlyOne(int /*mergedId*/) const { return false; }
     /// Called before the merged objects disappear. Gives the player what the map grants for new objects.
     virtual void MergeBegins(const MapObject& /*first*/, int /*resultId*/, int /*results*/) const {}
-    /// Offers one more result for gems, on maps without balls.
+    /// Offers one more result for gems, where `MakesBalls` is false.
     virtual void Offer(int /*id*/, Vec3 /*place*/) const {}
-    virtual void ReportMerge(const MergeReport& /*merge*/) const {}
-    virtual void ReportCreatureMerge(const GameProto::Update_monster_event& /*merge*/, Vec3 /*place*/) const {}
-
-    // --- drags and taps
+    /// Returns true if the map itself has deleted the bubble with an offer.
+    virtual bool DeletesOffer(MapObject& /*bubble*/) const { return false; }
     /// Returns true if the map itself has taken the dropped object. `cell` is null if the object floats.
     virtual bool TakesDrop(MapObject& /*object*/, MapGrid* /*cell*/) const { return false; }
     /// Highlights the object to which the dragged one can be fed, and returns it. Returns null if there is none.
     virtual MapObject* ShowFeedHint(const MapObject& /*dragged*/) const { return nullptr; }
     virtual void HideFeedHint(MapObject& /*hungry*/) const {}
-    virtual void ReportMove(const MapObject& mover, std::span<const MovedObject> moved) const;
-    /// Called when the player taps an object. Returns true if the board must not answer the tap as well.
-    virtual bool TakesTap(MapObject& /*object*/) const { return false; }
-    /// Subtracts diamonds from those that the map still has for the player. Returns how many it had.
-    virtual int TakeDiamonds(int amount) const { return amount; }
-    virtual void BookDiamonds(int amount) const;
-
-    // --- purchases for gems
-    virtual void BuyOffer(MapObject& /*bubble*/) const {}
-    virtual void PayForOffer(const MapObject& /*bubble*/, int /*price*/, const MapObjectData& /*offered*/) const {}
-    virtual void PayForChest(const MapObject& /*chest*/, int /*price*/) const {}
-    /// Returns true if the map itself has deleted the bubble.
-    virtual bool DeletesOffer(MapObject& /*bubble*/) const { return false; }
-    virtual void ChestWindowOpens() const {}
-    virtual void ChestWindowCloses() const {}
 
 protected:
     MapKind(GameState state, std::string_view window);
@@ -174,5 +178,4 @@ protected:
 
 private:
     MapKind() = default;
-    std::string_view window;
 };

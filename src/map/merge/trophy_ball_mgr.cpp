@@ -247,14 +247,6 @@ void TrophyBallMgr::InitTrophyBalls() {
     MapKind::Current().ShowBalls();
 }
 
-void TrophyBallMgr::GoOnOrForget(bool goesOn) {
-    if (goesOn) {
-        InitChapterTrophyBalls(MapIndex::CurrentChapterIndex);
-    } else {
-        ClearLevelData(MapIndex::CurrentChapterIndex);
-    }
-}
-
 void TrophyBallMgr::InitBasecampTrophyBalls(const Records& records) {
     PutAllOnBoard(records, 0);
 }

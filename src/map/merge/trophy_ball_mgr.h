@@ -154,8 +154,6 @@ public:
     static void InitTrophyBalls();
     static void InitBasecampTrophyBalls(const Records& records);
     static void InitChapterTrophyBalls(int level);
-    /// Shows the balls of the current map if the player continues on it. Otherwise deletes them.
-    static void GoOnOrForget(bool goesOn);
     /// Deletes the records and positions of a map's balls, but not the balls on the board. Does nothing for the home
     /// map.
     static void ClearLevelData(int level);

@@ -17,7 +17,6 @@
 namespace {
 
 constexpr Color kSealOverDeadLand = HexColor(0xABE7FF);
-constexpr float kDeadOnIsland = MapKind::kDead;
 
 /// Visits every `Part` on the node and below, hidden ones too. Skips nodes with a rectangle: the tips and bars that are
 /// attached to an object.
@@ -101,7 +100,7 @@ void ObjectDisplay::DisplayAsUnlockButDead(const DeadLandData* deadLandData, boo
     const auto& turf = self.VegetationData();
     if (IsIn(GameState::MountainsSeas)) {
         if (self.IsEntity()) {
-            SetMapObjectAlpa(kDeadOnIsland);
+            SetMapObjectAlpa(MapGridState::UnlockButDead);
         } else {
             ShowIslandTurf("20200");
         }
@@ -128,7 +127,7 @@ void ObjectDisplay::DisplayAsUnLockAndCured() {
     }
     if (IsIn(GameState::MountainsSeas)) {
         if (self.IsEntity()) {
-            SetMapObjectAlpa(1);
+            SetMapObjectAlpa(MapGridState::UnlockAndCured);
         } else {
             ShowIslandTurf({});
         }
@@ -139,8 +138,8 @@ void ObjectDisplay::DisplayAsUnLockAndCured() {
     }
 }
 
-void ObjectDisplay::SetMapObjectAlpa(float alpa) {
-    MapKind::Current().Fade(Self(this), alpa);
+void ObjectDisplay::SetMapObjectAlpa(MapGridState land) {
+    MapKind::Current().Fade(Self(this), land);
 }
 
 // --- colours of vegetation and seal locks

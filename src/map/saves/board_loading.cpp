@@ -149,9 +149,9 @@ std::shared_ptr<MapDataCache> ReadLayout(std::string_view name) {
 // --- before the cells are drawn
 
 std::string_view WindowOfScene() {
-    if (State() == LevelModel) return "ChapterSceneUI";
-    if (State() == EventTemplate) return "MajorFestivalsSceneUI";
-    return State() == MainSceneMode && MapMgr::isInitialzeLoad ? "MainUI" : "";
+    const MapKind& map = MapKind::Current();
+    const bool isFirstHome = State() == MainSceneMode && MapMgr::isInitialzeLoad;
+    return map.IsChapter() || isFirstHome ? map.window : "";
 }
 
 std::string_view LoadingWindow() {

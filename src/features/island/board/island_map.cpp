@@ -15,7 +15,6 @@
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "map/board/map_grid.h"
-#include "map/board/map_index.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -64,7 +63,6 @@ public:
     void Enter() const override {
         GlobalVariable::SetGameState(GameState::MountainsSeas);
         MSModel::startFlyToSeat = MSModel::showActivityAppearUI = false;
-        MapIndex::CurrentChapterIndex = MSModel::SceneData().chapterIndex;
         MSModel::MS_EnterSence();
         LoadSaved(MSModel::SceneData());
     }
@@ -81,10 +79,7 @@ public:
         MSModel::Initialized = false;
     }
 
-    void Loaded() const override {
-        MapMgr::SetUpIslandAreas();
-        MSModel::CheckLocalDataTable();
-    }
+    void Loaded() const override { MapMgr::SetUpIslandAreas(); }
     void Started() const override { MapObjectTimerControl::EntermountainsSeas(); }
 
     void ShowBalls() const override {
@@ -189,13 +184,13 @@ public:
         object.RefreshBuildIcon();
         if (object.IsMSPlayer()) object.RefreshMSPlayerIcon();
     }
-    void Fade(MapObject& object, float opacity) const override {
-        const bool isFull = opacity == 1, isDead = opacity == kDead;
+    void Fade(MapObject& object, MapGridState land) const override {
+        const bool isFull = land == MapGridState::UnlockAndCured, isDead = land == MapGridState::UnlockButDead;
         const float saturation = isFull ? 0 : isDead ? -90 : -60, lightness = isFull ? 0 : isDead ? 15 : 50;
         if (object.entitySprite) {
             island::ShiftColors(*object.entitySprite, saturation, lightness);
         } else if (object.skeletonAnimation) {
-            object.skeletonAnimation->SetColor({1, 1, 1, opacity});
+            object.skeletonAnimation->SetColor({1, 1, 1, isFull ? 1 : isDead ? 0.6f : 0.5f});
         } else if (const auto& figure = object.objectSkeletonAnimation; figure && object.IsRuinedFactory()) {
             island::ShiftColors(*figure, isDead ? saturation : 0, isDead ? lightness : 0);
             figure->Play(0, isFull ? MapObject::ANI_NAME_IDLE : MapObject::ANI_NAME_WORK_ALIAS, true);

@@ -51,7 +51,6 @@ public:
     static void StopIslandTimers();
     static GameSceneData& SceneData();
     static void SaveSceneData();  ///< copies the current board into `SceneData`
-    static void CheckLocalDataTable() {}
     /// Set during a load: lowest id of a sealed area among the cells that the server sent, or 0 if there is none.
     /// Opening an area of type `kIslanderLock` adds 1.
     static constinit int SeallockId;

@@ -34,7 +34,6 @@ void Plunder(MapObject& creature, const MapObject& target, int yieldId) {
     AnimMgr::PlayFirstLevelTipFromMap(TextOf(target.BasicData()->harvestScore),
                                       creature.TipMountPosition() + Vec3{0, 1, 0}, FirstLevelTip::Default_MapTip_Size,
                                       HexColor(0xFF0000), nullptr);
-    if (!creature.Event_CollectSuccess.HasHandlers()) return;
     const int multiplier = isLucky ? 2 : 1;
     creature.Event_CollectSuccess(target.Id(), yieldId, multiplier, CellOf(target));
     PlunderInProgressUICtrl::PlayFlyInAnimationFromMap(target, yieldId, multiplier);
@@ -54,6 +53,7 @@ public:
         RunAll({MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
     }
 
+    void ShowBalls() const override {}
     bool TimePasses() const override { return false; }
     bool IsBattlefield() const override { return true; }
     Control PlayerControl() const override { return IsInBattle() ? Control::None : Control::CreaturesOnly; }

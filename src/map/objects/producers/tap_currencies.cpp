@@ -179,13 +179,12 @@ void TapProducer::ChapterAddPlayData(GameProto::DATA_TYPE type, int value) {
 // --- other currencies
 
 void TapProducer::GiveDiamonds(int amount, const TapPlace& place) {
-    const MapKind& map = MapKind::Current();
-    const int wanted = std::exchange(amount, map.TakeDiamonds(amount));
+    const int wanted = std::exchange(amount, MapKind::Current().TakeDiamonds(amount));
     if (amount == 0 && wanted != 0)
         return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoMoreDiamondsText), place.tip);
     FlyInto(GlobalVariable::ActiveGemBar(), Self(this), amount);
     ShowGain(amount, place.tip, FirstLevelTip::Diamond_MapTip_Color);
-    map.BookDiamonds(amount);
+    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_CLICK_DIAMOND_PROPS, amount);
 }
 
 bool TapProducer::KeepsExperience(const TapEventData& row) const {

@@ -64,7 +64,6 @@ public:
     // --- defined and called in the features whose currencies they give
     void GiveFestivalScore(const TapEventData& row, const TapPlace& place);
     void EventMajorfestivityScoreItemClickCallback(int msgID, const Reply& response, bool isSucceed);
-    void GiveAnniversaryCurrency(int amount, const TapPlace& place);
 
     Event<void()> Event_MapObjectBeClick;      ///< raised by a tap on an easter egg that still has dialogue to show
     Event<void(MapObject&)> Event_ValidClick;  ///< raised by a tap that has an effect
