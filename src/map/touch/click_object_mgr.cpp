@@ -16,6 +16,7 @@
 #include "guides/tutorial_section.h"
 #include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_mgr.h"
@@ -121,7 +122,10 @@ void ClickObjectMgr::ClickObjectInPeriodTimeLiftUp(Vec3 position, MapObject& tar
     const auto row = TableDataMgr::GetSingleTapEventData(target.Id());
     const bool asks = row && row->showTip && GlobalVariable::isConfirmClick;
 
-    if (asks && IsIn(GameState::MainSceneMode, GameState::MountainsSeas)) {
+    if (IsIn(GameState::MountainsSeas)) {
+        if (!asks) return MSConfirmClick(target);
+        AskFirst(target.TipMountPosition(), kUse, target, &ClickObjectMgr::MSConfirmClick);
+    } else if (IsIn(GameState::MainSceneMode) && asks) {
         AskFirst(target.TipMountPosition(), kUse, target, &ClickObjectMgr::ConfirmClick);
     } else if (IsIn(GameState::AnniversaryScene) && target.Id() == MapObject::OBJECT_ID_OUTPOST) {
         AskFirst(target.Object().Position(), kEnter, target, &ClickObjectMgr::EnterOutpost);
@@ -148,8 +152,14 @@ void ClickObjectMgr::ConfirmClick(MapObject& mapObject) {
     mapObject.ClickInPeriodTimeLiftUp();
 }
 
+void ClickObjectMgr::MSConfirmClick(MapObject& mapObject) {
+    HideConfirmClickTip();
+    MapKind::Current().TakesTap(mapObject);
+}
+
 void ClickObjectMgr::EnterOutpost(MapObject& mapObject) {
-    ConfirmClick(mapObject);
+    MapKind::Current().TakesTap(mapObject);
+    HideConfirmClickTip();
     ClickObject({}, nullptr);
     mapObject.SetIsSelected(false);
     AdvanceOutpostGuide(GuideStep::EnterOutpost);

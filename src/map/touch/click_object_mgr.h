@@ -30,6 +30,7 @@ public:
     void ClickObjectInPeriodTimeLiftUp(Vec3 position, MapObject& target);
     void HideConfirmClickTip();
     void ConfirmClick(MapObject& mapObject);
+    void MSConfirmClick(MapObject& mapObject);
     void EnterOutpost(MapObject& mapObject);
 
     /// Moves an object by two taps: the first call chooses `mapObject`; a call with null moves it to `position`.
