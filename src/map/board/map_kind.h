@@ -11,7 +11,6 @@
 class MapGrid;
 class MapObject;
 enum class GameState : int;
-enum class MapGridState : int;
 struct GameSceneData;
 struct MapObjectData;
 struct MapObjectGameData;
@@ -145,8 +144,8 @@ public:
     virtual void Placed(MapObject& /*object*/) const {}
     /// Called when the widgets over the object must be drawn in a new order.
     virtual void SortWidgets(MapObject& /*object*/) const {}
-    /// Fades the object as on land in this state.
-    virtual void Fade(MapObject& /*object*/, MapGridState /*land*/) const {}
+    static constexpr float kDead = 0.6f;  ///< opacity of objects on dead land
+    virtual void Fade(MapObject& /*object*/, float /*opacity*/) const {}
     /// Returns the ruin that the player should clear to cure the land around this cell, or null if there is none.
     virtual MapObject* FindRuin(const MapGrid& /*deadCell*/) const { return nullptr; }
     /// Returns true if the map itself has reported the removal of an object that leaves nothing behind.

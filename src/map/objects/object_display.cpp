@@ -100,7 +100,7 @@ void ObjectDisplay::DisplayAsUnlockButDead(const DeadLandData* deadLandData, boo
     const auto& turf = self.VegetationData();
     if (IsIn(GameState::MountainsSeas)) {
         if (self.IsEntity()) {
-            SetMapObjectAlpa(MapGridState::UnlockButDead);
+            SetMapObjectAlpa(MapKind::kDead);
         } else {
             ShowIslandTurf("20200");
         }
@@ -127,7 +127,7 @@ void ObjectDisplay::DisplayAsUnLockAndCured() {
     }
     if (IsIn(GameState::MountainsSeas)) {
         if (self.IsEntity()) {
-            SetMapObjectAlpa(MapGridState::UnlockAndCured);
+            SetMapObjectAlpa(1);
         } else {
             ShowIslandTurf({});
         }
@@ -138,8 +138,8 @@ void ObjectDisplay::DisplayAsUnLockAndCured() {
     }
 }
 
-void ObjectDisplay::SetMapObjectAlpa(MapGridState land) {
-    MapKind::Current().Fade(Self(this), land);
+void ObjectDisplay::SetMapObjectAlpa(float alpa) {
+    MapKind::Current().Fade(Self(this), alpa);
 }
 
 // --- colours of vegetation and seal locks

@@ -14,7 +14,6 @@ class ClickToCollectTip;
 class Material;
 class Skeleton;
 class Sprite;
-enum class MapGridState : int;
 struct DeadLandData;
 
 /// How an object looks: its colours on locked, dead and cured land, its place in the drawing order, its small idle
@@ -36,8 +35,7 @@ public:
     void DisplayAsUnLockAndCured();
     /// Sets the hue, saturation and brightness of all parts; (0, 1, 1) shows the original colours.
     void SetColorValues(float hue, float saturation, float value);
-    /// Fades an object of the island as on land in this state. Does nothing on other maps.
-    void SetMapObjectAlpa(MapGridState land);
+    void SetMapObjectAlpa(float alpa);  ///< fades an object of the island; does nothing on other maps
 
     // --- colours of vegetation and seal locks
     void RefreshVegetationMat(int hue, float saturation, float brightness);

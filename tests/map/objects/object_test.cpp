@@ -148,7 +148,7 @@ TEST_F(Objects, ObjectsFadedOnTheIslandRegainTheirColours) {
     Load(TestMap::Lawn(2, 2));
     MapObject& object = Put({0, 0}, kPlain);
     GlobalVariable::SetGameState(GameState::MountainsSeas);
-    object.SetMapObjectAlpa(MapGridState::UnlockButDead);
+    object.SetMapObjectAlpa(0.6f);
     EXPECT_EQ(object.entitySprite->GetValue("_Lightness").x, 15);
     object.ClearObjectAttribute();
     EXPECT_EQ(object.entitySprite->GetMaterial()->GetShade(), Shade::Recolour);

@@ -184,13 +184,13 @@ public:
         object.RefreshBuildIcon();
         if (object.IsMSPlayer()) object.RefreshMSPlayerIcon();
     }
-    void Fade(MapObject& object, MapGridState land) const override {
-        const bool isFull = land == MapGridState::UnlockAndCured, isDead = land == MapGridState::UnlockButDead;
+    void Fade(MapObject& object, float opacity) const override {
+        const bool isFull = opacity == 1, isDead = opacity == kDead;
         const float saturation = isFull ? 0 : isDead ? -90 : -60, lightness = isFull ? 0 : isDead ? 15 : 50;
         if (object.entitySprite) {
             island::ShiftColors(*object.entitySprite, saturation, lightness);
         } else if (object.skeletonAnimation) {
-            object.skeletonAnimation->SetColor({1, 1, 1, isFull ? 1 : isDead ? 0.6f : 0.5f});
+            object.skeletonAnimation->SetColor({1, 1, 1, opacity});
         } else if (const auto& figure = object.objectSkeletonAnimation; figure && object.IsRuinedFactory()) {
             island::ShiftColors(*figure, isDead ? saturation : 0, isDead ? lightness : 0);
             figure->Play(0, isFull ? MapObject::ANI_NAME_IDLE : MapObject::ANI_NAME_WORK_ALIAS, true);

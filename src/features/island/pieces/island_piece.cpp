@@ -16,7 +16,6 @@
 #include "features/island/orders/ms_player_icon_item.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
-#include "map/board/map_grid.h"
 #include "map/objects/map_object.h"
 #include "map/touch/ms_guide_arrow_tip.h"
 #include "protocol/messages.h"
@@ -128,7 +127,7 @@ void IslandPiece::SetMSBuild() {
     } else {
         HideMSBuildSpriteIcon();
     }
-    self.SetMapObjectAlpa(isLocked ? MapGridState::Locked : MapGridState::UnlockAndCured);
+    self.SetMapObjectAlpa(isLocked ? 0.5f : 1);
 }
 
 // --- the ball with a special offer
