@@ -25,7 +25,7 @@ bool IsOnPlayedMap() {
 }  // namespace
 
 void Attacker::JoinTarget(bool isAttacker) {
-    victim = &*Self(this).targetObject;
+    victim = &Self(this).Target();
     victim->IncreaseAttacker(Self(this), isAttacker);
 }
 
@@ -51,7 +51,7 @@ void Attacker::AttackTargetDead() {
 // --- moving into range
 
 void Attacker::RandomAttackDistance() {
-    const auto [nearest, farthest] = Self(this).attackDistanceLimit;
+    const auto [nearest, farthest] = Self(this).AttackDistanceLimit();
     attackDistance = RandomFloat(nearest, farthest);
     // In a raid, up to ten creatures fight at the same place, so they need more room.
     constexpr float kMoreInRaid = 2;
@@ -72,10 +72,10 @@ void Attacker::MoveToAttack() {
     MapObject& self = Self(this);
     float factor = IsIn(GameState::PlunderMode) || IsOnPlayedMap() ? 1 : 0;
     if (IsOnPlayedMap() && self.IsMonster()) {
-        factor = self.isDoubleClick ? MapObject::DOUBLE_CLICLK_SPEED : MapObject::Attack_Move_Speed;
+        factor = self.IsDoubleClick() ? MapObject::DOUBLE_CLICLK_SPEED : MapObject::Attack_Move_Speed;
     }
-    StepTowards(self, self.targetObject->Object().Position(), self.moveSpeed * factor);
-    for (const auto& sight : self.doublePFXList) sight->SetPosition(self.entityNode->Position().XY());
+    StepTowards(self, self.Target().Object().Position(), self.MoveSpeed() * factor);
+    if (self.entityNode) self.MoveSights(self.entityNode->Position().XY());
 }
 
 // --- wind-up
@@ -89,7 +89,7 @@ void Attacker::AttackFrontStatusUpdate() {
     attackFrontTimer += FrameClock::Seconds();
     FaceVictim();
     if (StopWhenRaidIsOver()) return;
-    if (attackFrontTimer >= Self(this).frontTime) Self(this).SwitchStatus(StatusName::AttackAnimation);
+    if (attackFrontTimer >= Self(this).FrontTime()) Self(this).SwitchStatus(StatusName::AttackAnimation);
 }
 
 void Attacker::AttackAnimationStatusEnter() {
@@ -102,7 +102,7 @@ void Attacker::PlayAttackAnimation() {
     MapObject& self = Self(this);
     if (!self.skeletonAnimation) return Debug::LogErrorFormat("Object {0} has no figure to attack with", self.Id());
     self.skeletonAnimation->Play(0, MapObject::ANI_NAME_ATTACK, false);
-    self.floatingAnim.Pause();
+    self.PauseFloating();
 }
 
 // --- the volley
@@ -120,8 +120,8 @@ void Attacker::ShootWaitStatusUpdate() {
     const Battle* battle = Battle::Current();
     if (!battle && !IsOnPlayedMap() && !IsIn(GameState::PlunderMode)) return;
 
-    if (shootWaitTimer < self.skeletonShootTime) {
-        if (shootWaitTimer >= self.bulletInterval * static_cast<float>(alreadySendBulletCount)) Attack();
+    if (shootWaitTimer < self.SkeletonShootTime()) {
+        if (shootWaitTimer >= self.BulletInterval() * static_cast<float>(alreadySendBulletCount)) Attack();
         return;
     }
     // Fire the bullets that a slow frame has skipped, because the player's score is the damage to the boss.
@@ -134,11 +134,12 @@ void Attacker::ShootWaitStatusUpdate() {
 void Attacker::Attack() {
     MapObject& self = Self(this);
     ++alreadySendBulletCount;
-    const auto row = TableDataMgr::GetSingleBulletInfoData(self.bulletID);
-    if (!row) return Debug::LogErrorFormat("Object {0} shoots bullet {1}, which has no row", self.Id(), self.bulletID);
+    const auto row = TableDataMgr::GetSingleBulletInfoData(self.BulletID());
+    if (!row)
+        return Debug::LogErrorFormat("Object {0} shoots bullet {1}, which has no row", self.Id(), self.BulletID());
     SoundMgr::PlayAttack(row->sound);
     BulletBase& bullet = BulletMgr::GetOneBullet(*row);
-    bullet.SetBulletData(BulletData(self, *self.targetObject, row));
+    bullet.SetBulletData(BulletData(self, self.Target(), row));
     bullet.SetBulletOrder("UI", Battle::WarOf(self) ? 60 : 2);
 }
 
@@ -154,7 +155,7 @@ void Attacker::AttackRearStatusUpdate() {
     MapObject& self = Self(this);
     attackRearTimer += FrameClock::Seconds();
     FaceVictim();
-    if (attackRearTimer >= self.rearTime) return self.SwitchStatus(StatusName::MoveToAttack);
+    if (attackRearTimer >= self.RearTime()) return self.SwitchStatus(StatusName::MoveToAttack);
     if (IsIn(GameState::PlunderMode)) return;
     if (self.IsSelected()) return self.SwitchStatus(StatusName::Select);
     if (self.IsDraged()) self.SwitchStatus(StatusName::Drag);

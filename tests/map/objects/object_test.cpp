@@ -10,8 +10,10 @@
 #include "engine/text/label.h"
 #include "map/board_scene.h"
 #include "map/creatures/looks/monster_skin_model.h"
+#include "map/merge/merge_data.h"
 #include "map/objects/object_steps.h"
 #include "map/objects/producers/collect_ball.h"
+#include "map/reports/data_convert.h"
 #include "map/touch/click_to_collect_tip.h"
 #include "map/touch/drag_object_mgr.h"
 #include "protocol/messages.h"
@@ -27,9 +29,7 @@ constexpr int kCrystal = 10101, kPlain = 20701, kDew = 10301, kTree = 20601, kCh
 class Objects : public testing::Test, public BoardScene {
 protected:
     static MapObject& Creature(Point cell) { return MapMgr::AddMapObjectOnPosition(cell, kSpirit); }
-    static bool ShowsTip(const MapObject& object) {
-        return object.clickToCollectTip && object.clickToCollectTip->IsOn();
-    }
+    static bool ShowsTip(const MapObject& object) { return object.Tip() && object.Tip()->IsOn(); }
 };
 
 TEST_F(Objects, EveryKindHasAPictureInsideItsTouchBoxAndReturnsToItsPool) {
@@ -82,10 +82,10 @@ TEST_F(Objects, ASavedCreatureKeepsItsPositionAndItsLoad) {
               std::tuple(7, 2, "Pip"));
     EXPECT_EQ(creature.CarriedArticleId(), kCrystal);
 
-    creature.isSelected = true;
+    creature.SetIsDraged(true);
     MapMgr::ClearAllMapData();
     EXPECT_THAT(MapMgr::CollectBallPool().GetOutPoolList(), testing::IsEmpty());
-    EXPECT_FALSE(creature.IsSelected() || creature.floatingAnim || creature.MonsterOnlyId());
+    EXPECT_FALSE(creature.IsDraged() || creature.HasFloatingAnim() || creature.MonsterOnlyId());
 }
 
 TEST_F(Objects, NewCreaturesWearTheChosenSkinAndHaveItsPower) {
@@ -99,7 +99,7 @@ TEST_F(Objects, NewCreaturesWearTheChosenSkinAndHaveItsPower) {
     MonsterSkinModel::Initialize(skins);
     MapObject &pooled = Creature({1, 1}), &created = Creature({2, 2});
     for (const MapObject* each : {&pooled, &created}) {
-        EXPECT_EQ(each->currentSkinId, 5011);
+        EXPECT_EQ(each->CurrentSkinId(), 5011);
         EXPECT_EQ(each->FightingValue(), power * 11 / 10);
     }
 }
@@ -161,7 +161,7 @@ TEST_F(Objects, OnlyActiveObjectsAreUpdatedEachFrame) {
     MapObject& creature = Creature({1, 1});
     BoardScene::Run(10);
     EXPECT_EQ(ObjectSteps::CountStepped(), 1);
-    const float thought = creature.idleTimer;
+    const float thought = creature.IdleTimer();
     EXPECT_GT(thought, 0);
 
     creature.MapObejctTimeout(true);
@@ -170,7 +170,7 @@ TEST_F(Objects, OnlyActiveObjectsAreUpdatedEachFrame) {
     RunningGame::IsAutoReconnecting = true;
     BoardScene::Run(10);
     RunningGame::IsAutoReconnecting = false;
-    EXPECT_EQ(creature.idleTimer, thought);
+    EXPECT_EQ(creature.IdleTimer(), thought);
 
     creature.SetIsSelected(true);
     BoardScene::Run(2);
@@ -194,7 +194,7 @@ TEST_F(Objects, SelectingACreatureDoesNotInterruptItsAttack) {
 
     creature.SetCurrentStatus(StatusName::AttackAnimation);
     creature.SetIsSelected(true);
-    creature.isFrameMapObject = true;
+    creature.JoinFrameBattle();
     creature.skeletonAnimation->happened("shoot");
     creature.SwitchStatus(static_cast<StatusName>(27));
     EXPECT_EQ(creature.CurrentStatusName(), StatusName::AttackAnimation);
@@ -205,16 +205,14 @@ TEST_F(Objects, SelectingACreatureDoesNotInterruptItsAttack) {
 TEST_F(Objects, IdleAnimationsStartOnCuredLandAndRepeat) {
     Load(TestMap{".1"}.With({0, 0}, kPlain).With({1, 0}, kCrystal));
     MapObject &shaker = *At(0, 0), &crystal = *At(1, 0);
-    const auto row = shaker.BasicData()->Clone();
-    row->idleAnimation = 1;
-    shaker.basicData = row;
+    Edit(shaker.BasicData()).idleAnimation = 1;
     shaker.EntityAnimationInit();
 
     std::vector<int> starts{0};
     for (int frame = 0; starts.size() < 3 && frame < 2000; ++frame) {
-        const bool wasStill = shaker.PlayingEnityIdleAnimation == IdleAnimType::stop;
+        const bool wasStill = shaker.EnityIdleAnimation() == IdleAnimType::stop;
         RunFrame();
-        if (wasStill && shaker.PlayingEnityIdleAnimation == IdleAnimType::play) starts.push_back(frame);
+        if (wasStill && shaker.EnityIdleAnimation() == IdleAnimType::play) starts.push_back(frame);
     }
     ASSERT_EQ(starts.size(), 3u);
     EXPECT_GE(std::min(starts[1], starts[2] - starts[1]) * kFrameSeconds, 3.9);
@@ -222,7 +220,7 @@ TEST_F(Objects, IdleAnimationsStartOnCuredLandAndRepeat) {
     EXPECT_FALSE(IsTweening(*crystal.entityNode));
     Cell(1, 0).SetStatus(MapGridState::UnlockAndCured);
     RunSeconds(2);
-    EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::play);
+    EXPECT_EQ(crystal.EnityIdleAnimation(), IdleAnimType::play);
 }
 
 TEST_F(Objects, ObjectsOffScreenAreNotAnimated) {
@@ -230,11 +228,11 @@ TEST_F(Objects, ObjectsOffScreenAreNotAnimated) {
     LookAt(MapMgr::GetWorldPosByPoint({2, 2}));
     MapObject& crystal = Put({37, 37}, kCrystal);
     RunSeconds(11);
-    EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::stop);
+    EXPECT_EQ(crystal.EnityIdleAnimation(), IdleAnimType::stop);
 
     LookAt(crystal.Object().Position());
     RunSeconds(11);
-    EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::play);
+    EXPECT_EQ(crystal.EnityIdleAnimation(), IdleAnimType::play);
 }
 
 TEST_F(Objects, OnlyTheFirstObjectOfAKindKeepsItsHint) {
@@ -245,8 +243,8 @@ TEST_F(Objects, OnlyTheFirstObjectOfAKindKeepsItsHint) {
     EXPECT_TRUE(ShowsTip(first));
     EXPECT_FALSE(ShowsTip(second));
     MapObject& herb = Put({5, 0}, kHerb);
-    EXPECT_EQ(first.clickToCollectTip->tipText->Text(), L10NMgr::GetText(22900003));
-    EXPECT_EQ(herb.clickToCollectTip->tipText->Text(), L10NMgr::GetText(22900004)) << "how to harvest";
+    EXPECT_EQ(first.Tip()->tipText->Text(), L10NMgr::GetText(22900003));
+    EXPECT_EQ(herb.Tip()->tipText->Text(), L10NMgr::GetText(22900004)) << "how to harvest";
     for (MapObject* each : {&first, &second, &herb}) MapMgr::RemoveMapObjectEntity(*each);
     EXPECT_THAT(MapMgr::clickToCollectTipPool().GetOutPoolList(), testing::IsEmpty());
 }
@@ -285,10 +283,8 @@ TEST_F(Objects, ValuableObjectsAppearWithAnEffectOnTheMapsOfTheirRow) {
     for (const auto& [bits, map, source, shines] : cases) {
         Load(TestMap::Lawn(3, 3), map);
         MapObject& object = Put({1, 1}, kPlain);
-        const auto row = object.BasicData()->Clone();
-        row->appearParticle = bits;
-        object.basicData = row;
-        object.mapObjectSourcesType = source;
+        Edit(object.BasicData()).appearParticle = bits;
+        object.SetMapObjectSourcesType(source);
         const int before = VFXMgr::LiveCount();
         object.InitEffect();
         EXPECT_EQ(VFXMgr::LiveCount() - before, shines) << bits << " " << static_cast<int>(map);
