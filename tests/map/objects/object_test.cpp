@@ -52,6 +52,120 @@ TEST_F(Objects, EveryKindHasAPictureInsideItsTouchBoxAndReturnsToItsPool) {
     }
 }
 
+/// Returns what an object's next user could notice, as texts.
+std::vector<std::string> StateOf(MapObject& object) {
+    const auto saved = DataConvert::ToMapObjectGameData(object);
+    saved->delete_time = 0;                                  // changes with the clock
+    if (object.IsFloatingObject()) saved->x = saved->y = 0;  // the next user places it
+    const std::pair<const char*, bool> flags[] = {
+        {"selected", object.IsSelected()},
+        {"dragged", object.IsDraged()},
+        {"hurries", object.IsDoubleClick()},
+        {"obeys", object.IsPlayerOperate()},
+        {"has a target", object.TargetObject() != nullptr},
+        {"can be selected", object.IsCanBeSelected()},
+        {"bought", object.MapObjectSourcesType() != MapObejctSourcesType::None},
+        {"bridge", object.IsBridge()},
+        {"turf", object.IsVegetation()},
+        {"entity", object.IsEntity()},
+        {"seal", object.IsSealLock()},
+        {"hue", object.Hue() != 0},
+        {"god's tip", object.ShouldShowGodTip()},
+        {"tip", object.Tip() || object.ChapterTip()},
+        {"sight", !object.DoublePFXList().empty()},
+        {"health bar", object.HpSlider() || object.ShowHPSlider()},
+        {"moves", IsTweening(object.Object())},
+        {"purifier", object.IsPurifier() || object.PurifierIsStart()},
+        {"stock", object.HasStock()},
+        {"store", object.HasStore()},
+        {"all stars", object.IsTopMapObject() || object.MSUpgradeData() || object.RuinFactoryData()},
+        {"in a battle", object.IsFrameMapObject()},
+        {"offer", object.OfferedData() || object.SpecialNeedDiamondCount() != 0},
+        {"contents", object.TrophyBallData() || !object.IncludedObjectList().empty()},
+        {"harvest rule", object.CollectAtSameTimeMount() != 0 || object.CollectAmountReachDestory()},
+        {"tap rule", object.ClickOutPutCanDestroy()},
+        {"crop", object.PlantData() || object.PlantAmount() != 0 || object.PlantMaxAmount() != 0},
+        {"ruin", object.RuinsAmount() != 0 || object.RuinsAmountMax() != 0},
+        {"seat", object.SeatAddCount() != 0},
+    };
+    std::vector<std::string> state{ToJson(*saved), "status " + TextOf(static_cast<int>(object.CurrentStatusName())),
+                                   "work " + TextOf(static_cast<int>(object.CurrentItemStatus())),
+                                   "merge " + TextOf(static_cast<int>(object.CurrentMergeState()))};
+    for (const auto& [name, isTrue] : flags) {
+        if (isTrue) state.emplace_back(name);
+    }
+    return state;
+}
+
+/// Fills every part of the object's state.
+void Use(MapObject& object) {
+    MapObjectGameData record(object.Id());
+    record.status = GameProto::MAP_OBJECT_STATUS_LOCK;
+    record.only_id = 7, record.name = "Pip", record.actionPoints = 2, record.anniversaryAP = 3, record.placement = 1;
+    record.remain_amount = 5, record.taskID = 6, record.delete_time = 2'000'000'000, record.signState = 31;
+    record.left_tap_count = 2, record.tap_max_mount = 3, record.tap_recharge_time = 100;
+    record.left_collect_count = 2, record.collect_recharge_time = 200;
+    record.left_spawn_count = 2, record.spawn_recharge_time = 300, record.dead_time = 400;
+    record.shop_id = kCrystal, record.foundation_progress = 0.5f, record.sleep_TimeStamp = -1;
+    record.stationed_List = {7}, record.slotUnlockList = {true};
+    record.MSStarLevel = 2, record.MSExp = 3, record.MSAvailableCollected = 2, record.MSSeatCount = 2;
+    record.msStoreDataList = {{kCrystal, 2}};
+    if (object.IsMonster()) record.object_list = {std::make_shared<MapObjectGameData>(kCrystal)};
+    record.anniversaryMountId = kCrystal;
+    object.InitializeGameData(record, false);
+
+    object.SetHue(9);
+    object.SetIsBridge(true), object.SetIsVegetation(true), object.SetIsEntity(true), object.SetIsSealLock(true);
+    object.SetMapObjectSourcesType(MapObejctSourcesType::ShopBuy);
+    object.SetShouldShowGodTip(true);
+    object.AddToStock({kCrystal, 1});
+    object.SetIncludedObjectList({kCrystal});
+    object.SetIsPurifier(true), object.PurifierStart();
+    object.ShowTipText("here", SenceTipEnum::Text), object.ShowChapterTip("here", SenceTipEnum::Text);
+    object.ShowSight();
+    object.CivilWarBindHpSlider();
+    object.BindPolluteSlider(5);
+    if (object.HousesSleepers()) object.OpenSleepTimer(TimerMgr::GetMillisecond() + 1000);
+    object.SetOfferedData(std::make_shared<MergeData>(kCrystal, GameProto::RANDOM_ACTION_MERGE_EXTRA_SPECIAL, 0));
+    object.SetSpecialNeedDiamondCount(3);
+    object.JoinFrameBattle();
+    object.SetIsDraged(true);
+    object.SetDoubleClickTag(true);
+    object.SetIsCanBeSelected(false), object.SetAwaitsAnswer(true);
+    TweenPosition(object.Object(), {1, 1, 0}, 100);
+}
+
+TEST_F(Objects, AReusedObjectEqualsANewOne) {
+    const auto take = [](int id) -> MapObject& {
+        MapObject& object = MapMgr::GetInstanceById(id);
+        object.ResetMemberVariables();
+        return object;
+    };
+    for (const GameState map : {GameState::LevelModel, GameState::AnniversaryScene, GameState::MountainsSeas}) {
+        Load(TestMap::Lawn(9, 9), map);
+        for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
+            SCOPED_TRACE(Format("{0} on map {1}", row->id, static_cast<int>(map)));
+            MapObject& object = take(row->id);
+            const std::vector<std::string> asNew = StateOf(object);
+            MapMgr::RecycleEntityForUIMapObject(object);
+
+            MapObject& used =
+                row->detachGrid ? MapMgr::AddMapObjectOnPosition(Point(1, 1), row->id) : Put({1, 1}, row->id);
+            ASSERT_EQ(&used, &object);
+            Use(used);
+            MapMgr::RemoveMapObjectEntity(used);
+            ASSERT_EQ(StateOf(take(row->id)), asNew);
+            MapMgr::RecycleEntityForUIMapObject(object);
+        }
+        EXPECT_THAT(MapMgr::clickToCollectTipPool().GetOutPoolList(), testing::IsEmpty());
+        EXPECT_THAT(MapMgr::hpSliderPool().GetOutPoolList(), testing::IsEmpty());
+        EXPECT_THAT(MapMgr::polluteSliderPool().GetOutPoolList(), testing::IsEmpty());
+        EXPECT_THAT(MapMgr::sleepSliderPool().GetOutPoolList(), testing::IsEmpty());
+        EXPECT_THAT(MapMgr::CollectBallPool().GetOutPoolList(), testing::IsEmpty());
+        EXPECT_THAT(MapMgr::DoubleClickSightTipPool().GetOutPoolList(), testing::IsEmpty());
+    }
+}
+
 TEST_F(Objects, OldRecordsGetTheirSignStateFromTheTables) {
     const struct {
         int id, expected;
