@@ -408,6 +408,7 @@ TEST_F(Features, ADateThatIsSetBackForAWhileTakesNoTrophies) {
     ClockControl::SetDate(0);
     Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY);
     EXPECT_EQ(trophiesInSeason(now), 3000u);
+
     for (int season = 0; season < 3; ++season) {
         EXPECT_EQ(trophiesInSeason(++now), 2400u) << "a date that was far ahead does not end the losses";
         Me().Essential().set_trophy(3000);
@@ -416,6 +417,25 @@ TEST_F(Features, ADateThatIsSetBackForAWhileTakesNoTrophies) {
     EXPECT_EQ(trophiesInSeason(now), 3000u);
     Me().Essential().set_trophy(500);
     EXPECT_EQ(trophiesInSeason(++now), 500u) << "the date was ahead when the player still had 3000";
+}
+
+TEST_F(Features, AnUpdateUnderAWrongDateGivesTrophiesBackOnceTheDateIsRight) {
+    Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY);
+    auto& plunder = Call{*world, Me()}.Saved<ServerSave::Plunder>();
+    auto& season = Call{*world, Me()}.Saved<ServerSave::ArenaSeason>();
+    const int round = season.round();
+    plunder.clear_season_losses();
+    for (const int next : {round, round + 5}) {  // as the version before has saved it, five weeks ahead
+        auto& end = *plunder.add_season_ends();
+        end.set_round(round);
+        end.set_next(next);
+        end.set_trophies(next == round ? 0 : 2000);
+    }
+    season.set_round(round + 5);
+    Me().Essential().set_trophy(933);
+    EXPECT_EQ(Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY).trophy(), 2000u);
+    ClockControl::Jump(7 * kDay);
+    EXPECT_EQ(Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY).trophy(), 1650u);
 }
 
 TEST_F(Features, ARaidDuringAnAbsenceCountsForTheSeasonInWhichItHappens) {

@@ -89,12 +89,32 @@ void SendReward(Call& call) {
     }
 }
 
+/// Returns how many of these trophies a player loses at the end of a season.
+int LossOf(int trophies) {
+    return std::max(trophies - kTrophiesThatStay, 0) / 4;
+}
+
+/// Adds the losses that an older version has saved, and forgets that version's list.
+void ReadOlderLosses(ServerSave::Plunder& plunder, std::map<int, int>& losses) {
+    for (const ServerSave::SeasonEnd& end : plunder.season_ends()) {
+        if (losses.empty()) losses[end.round() - 1] = 0;
+        int trophies = end.trophies();
+        for (int season = end.round(); season < std::min(end.next(), end.round() + kSeasonsKept); ++season) {
+            losses[season] = LossOf(trophies);
+            trophies -= losses[season];
+        }
+    }
+    plunder.clear_season_ends();
+}
+
 /// Takes a quarter of the trophies above `kTrophiesThatStay` at the end of each season from `last` to the one before
 /// `current`. If the computer's date was wrong for a while, gives back what was taken too early. A season that ends
 /// again takes no more than before, because the player may have won trophies since.
 void TakeTrophies(Call& call, int last, int current) {
-    auto& saved = *call.Saved<ServerSave::Plunder>().mutable_season_losses();
+    auto& plunder = call.Saved<ServerSave::Plunder>();
+    auto& saved = *plunder.mutable_season_losses();
     std::map<int, int> losses(saved.begin(), saved.end());
+    ReadOlderLosses(plunder, losses);
     if (losses.empty()) losses[last - 1] = 0;  // the seasons before `last` have already taken their trophies
     const int first = losses.begin()->first;
 
@@ -106,7 +126,7 @@ void TakeTrophies(Call& call, int last, int current) {
         losses.erase(losses.lower_bound(last), losses.end());
     const int begin = std::max(last, first);
     for (int season = begin; season < std::min(current, begin + kSeasonsKept); ++season) {
-        const int due = std::max(trophies - kTrophiesThatStay, 0) / 4;
+        const int due = LossOf(trophies);
         int& loss = losses.try_emplace(season, due).first->second;
         loss = std::min(loss, due);
         trophies -= loss;

@@ -42,12 +42,16 @@ public:
     }
 
     void Loaded() const override {
-        MapMgr::MapUnlockInit();
+        MapMgr::MarkNextAnniversaryArea();
         AnniversaryModel::CheckLocalDataTable();
     }
     void Started() const override { MapObjectTimerControl::EnterAnniversary(); }
 
     void ShowBalls() const override { TrophyBallMgr::InitChapterTrophyBalls(TrophyBallMgr::kAnniversaryMap); }
+
+    void Decide(MapObject& creature) const override {
+        if (creature.IsTimeToThink()) MapMgr::MonsterAIForAnniversary(creature);
+    }
 
     bool TakesTap(MapObject& object) const override {
         if (object.Id() != MapObject::OBJECT_ID_OUTPOST) return false;

@@ -13,10 +13,16 @@
 
 namespace {
 
+void PointAt(MapObject& god, bool on) {
+    god.SetShouldShowGodTip(on);
+    if (god.godTip) god.godTip->SetActive(on);
+}
+
 class ChapterMap final : public MapKind {
 public:
     ChapterMap() : MapKind(GameState::LevelModel, "ChapterSceneUI") {}
 
+    bool IsChapter() const override { return true; }
     void Enter() const override {
         GlobalVariable::SetGameState(GameState::LevelModel);
         const LocalChapterInfo& chapter = ChapterModel::CurrentChapterInfo();
@@ -36,19 +42,27 @@ public:
     bool GoesOn() const override { return ChapterModel::CurrentChapterInfo().has_cache != Cache_NO; }
     void ShowBalls() const override { TrophyBallMgr::GoOnOrForget(GoesOn()); }
     void ObjectAdded() const override { ChapterModel::CheckGameSucceed(); }
-    bool LetsHarvest() const override { return true; }
+    void Decide(MapObject& creature) const override {
+        if (creature.IsTimeToThink()) MapMgr::MonsterAIForChapter(creature);
+    }
+    bool CreaturesWork() const override { return true; }
 
-    bool ShowsGodTip() const override { return ChapterModel::CurrentChapterInfo().is_ancient_god == 0; }
-    void AncientGodTapped(MapObject& god) const override {
-        if (god.godTip) {
-            god.godTip->SetActive(false);
-            god.SetShouldShowGodTip(false);
+    /// Points at the ancient god until the player taps it.
+    void Appeared(MapObject& object) const override {
+        const bool isNewGod =
+            object.Id() == MapObject::OBJECT_ID_MAGIC_BOOK && ChapterModel::CurrentChapterInfo().is_ancient_god == 0;
+        if (isNewGod) PointAt(object, true);
+    }
+    bool TakesTap(MapObject& object) const override {
+        if (object.Id() == MapObject::OBJECT_ID_MAGIC_BOOK) {
+            PointAt(object, false);
+            ChapterModel::CurrentChapterInfo().is_ancient_god = 1;
         }
-        ChapterModel::CurrentChapterInfo().is_ancient_god = 1;
+        return false;
     }
 
     /// A chapter gives only a limited number of diamonds.
-    int LimitDiamonds(int amount) const override {
+    int TakeDiamonds(int amount) const override {
         amount = std::clamp(ChapterModel::RemainingDiamondAcquisitions(), 0, amount);
         ChapterModel::CurrentChapterInfo().get_diamond_count += amount;
         return amount;
@@ -66,6 +80,9 @@ public:
         MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, "900");
     }
     void ShowBalls() const override { TrophyBallMgr::GoOnOrForget(false); }
+    void Decide(MapObject& creature) const override {
+        if (creature.IsTimeToThink()) MapMgr::MonsterAIForChapter(creature);
+    }
 };
 const TestMap test;
 

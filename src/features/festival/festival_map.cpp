@@ -24,6 +24,7 @@ class FestivalMap final : public MapKind {
 public:
     FestivalMap() : MapKind(GameState::EventTemplate, "MajorFestivalsSceneUI") {}
 
+    bool IsChapter() const override { return true; }
     void Enter() const override {
         GlobalVariable::SetGameState(GameState::EventTemplate);
         if (PlayerProfile::LoadFristInMajorFestivalsScene() == 0) {
@@ -54,9 +55,12 @@ public:
     }
     bool GoesOn() const override { return !Festival::IsActivityOpen() || MajorFestivalsChapterModel::IsCache(); }
     void ShowBalls() const override { TrophyBallMgr::GoOnOrForget(GoesOn()); }
-    bool LetsHarvest() const override { return true; }
+    void Decide(MapObject& creature) const override {
+        if (creature.IsTimeToThink()) MapMgr::MonsterAIForChapter(creature);
+    }
+    bool CreaturesWork() const override { return true; }
 
-    void SetUp(MapObject& object) const override {
+    void Appeared(MapObject& object) const override {
         if (object.Id() == MapObject::EVENTOBJECT_PORTAL_ID && Festival::IsActivityOpen()) object.ProtalInitData();
     }
 

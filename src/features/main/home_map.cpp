@@ -93,6 +93,10 @@ public:
         return true;
     }
 
+    void Decide(MapObject& creature) const override {
+        if (creature.IsTimeToThink()) MapMgr::MonsterAIForBasecamp(creature);
+    }
+
     void ReportMerge(const MergeReport& merge) const override {
         merge.change.set_type(GameProto::OBJECT_ACT_TYPE_MERGE);
         ShowScore(HappyForwardModel::MergeObjectAdjust(merge.change), MapMgr::GetWorldPosByPoint(merge.target));

@@ -109,7 +109,7 @@ void BoardCells::RemoveMapObjectEntity(MapObject& entity) {
         FocusCollect::Event_RemoveOneCollectingSprite(entity);
     }
     entity.Object().SetLocalScale({1, 1, 1});
-    SaveDeparture(entity, IsIn(GameState::MainSceneMode, GameState::AnniversaryScene));
+    SaveDeparture(entity, MapKind::Current().IsGarden());
     Uncover(entity);
     entity.StaticMapGridList().clear();
     if (!entity.BasicData()) return MapMgr::RecyleTerrainFurlToPool(entity);

@@ -59,12 +59,8 @@ void SetUpSpecialObject(MapObject& entity) {
     if (entity.Id() == MapObject::OBJECT_ID_PURIFIER) {
         entity.SetIsPurifier(true);
         entity.Event_StartPurifier.Set(&MapMgr::EventStartPurifier);
-    } else if (entity.Id() == MapObject::OBJECT_ID_MAGIC_BOOK) {
-        if (!MapKind::Current().ShowsGodTip()) return;
-        entity.SetShouldShowGodTip(true);
-        if (entity.godTip) entity.godTip->SetActive(true);
     } else {
-        MapKind::Current().SetUp(entity);
+        MapKind::Current().Appeared(entity);
     }
 }
 }  // namespace

@@ -27,6 +27,7 @@
 #include "map/battle/war_layers.h"
 #include "map/board/board_listener.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/creatures/yoke_helper.h"
@@ -191,7 +192,7 @@ MapObject& BoardRegistry::CreateMapObject(int id, int onlyID) {
 void BoardRegistry::Response_MapObjectOutPool(MapObject& item) {
     BoardListener::Listen(item);
     if (IsInPlay() && IsIn(MainSceneMode)) ChangeCeiling(item, 1);
-    if (item.IsMonster() && IsIn(MainSceneMode, AnniversaryScene)) {
+    if (item.IsMonster() && MapKind::Current().IsGarden()) {
         if (MonsterMgr::HasMonster(item.MonsterOnlyId())) {
             BadDataDialog::Show(L10NMgr::GetText(BadDataDialog::kCreatureTwice));
             throw std::runtime_error("生物OnlyId重复" + std::to_string(item.MonsterOnlyId()));

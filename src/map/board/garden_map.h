@@ -7,11 +7,12 @@ enum class MapMode : int;
 /// A map whose every change is reported to the server at once: the home map and the anniversary map.
 class GardenMap : public MapKind {
 public:
+    bool IsGarden() const final { return true; }
     void Report(const GameProto::Update_object_event& change) const override;
     void BuyOffer(MapObject& bubble) const override;
     void PayForOffer(const MapObject& bubble, int price, const MapObjectData& offered) const override;
     void PayForChest(const MapObject& chest, int price) const override;
-    bool LetsHarvest() const override { return true; }
+    bool CreaturesWork() const override { return true; }
 
 protected:
     struct Commands {

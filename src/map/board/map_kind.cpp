@@ -14,7 +14,6 @@
 #include "map/weather/weather_model.h"
 #include "protocol/messages.h"
 #include "storage/game_scene_data.h"
-#include "ui/notices/toast.h"
 
 namespace {
 constinit std::array<const MapKind*, 9> kinds{};  // by `GameState`
@@ -36,12 +35,7 @@ const MapKind* MapKind::Behind(std::string_view window) {
     return found == kinds.end() ? nullptr : *found;
 }
 
-void MapKind::SayNoRoom() const {
-    constexpr int kTooManyBalls = 22900028;
-    ShowToast(kTooManyBalls);
-}
-
-void MapKind::ReportMove(const MapObject& mover) const {
+void MapKind::ReportMove(const MapObject& mover, std::span<const MovedObject>) const {
     DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_MOVE, &mover);
 }
 

@@ -2,6 +2,7 @@
 
 #include <initializer_list>
 #include <optional>
+#include <span>
 #include <string_view>
 
 #include "core/basics/point.h"
@@ -16,15 +17,22 @@ struct MapObjectGameData;
 struct WindTableData;
 
 namespace GameProto {
-class Coord_data;
 class Update_monster_event;
 class Update_object_event;
 }  // namespace GameProto
 
+struct MovedObject {
+    const MapObject* object;
+    Point from;
+};
+
 struct MergeReport {
     GameProto::Update_object_event& change;
+    int members = 0;  ///< number of merged objects, which are the first ones in `change.remove_coord()`
     int mergedId = 0, resultId = 0;
     Point from, target;  ///< cells of the object that started the merge, before and after it was dropped
+    std::span<const MovedObject> moved;  ///< objects that had to make room
+    std::span<MapObject* const> made;    ///< results on cells
 };
 
 struct HarvestReport {
@@ -35,18 +43,40 @@ struct HarvestReport {
     int yieldId = 0;                    ///< what the worker carries away; 0 if nothing
 };
 
-/// What differs from map to map. Each feature that has a map derives a class from this one in `NAME_map.cpp`, and
-/// creates one constant of it. The functions here describe a plain map, which reports nothing.
+/// What differs from map to map. Each feature with maps derives a class for each in `NAME_map.cpp`, and creates one
+/// constant of it. The functions here do what most maps do, or nothing.
 class MapKind {
 public:
-    /// Returns the map that the player is on, or a plain one at the login and between maps.
+    /// Returns the map of the current `GameState`; a map without rules of its own at the login. Do not use this to
+    /// clean up: the state changes before the old board is cleared.
     static const MapKind& Current();
-    /// Returns the map that is shown while this window is open, or null.
+    /// Returns the map that belongs to this window, or null.
     static const MapKind* Behind(std::string_view window);
 
     virtual ~MapKind() = default;
     MapKind(const MapKind&) = delete;
     MapKind& operator=(const MapKind&) = delete;
+
+    // --- rules that many places ask for
+    /// True on the home map and the anniversary map: see `GardenMap`.
+    virtual bool IsGarden() const { return false; }
+    /// True in chapters and on the festival map, which is played like a chapter.
+    virtual bool IsChapter() const { return false; }
+    /// True if objects without a free cell go into trophy balls. Otherwise a merge needs room for its results, and its
+    /// leftovers keep their cells.
+    virtual bool MakesBalls() const { return true; }
+    /// True if the work of creatures has an effect: their harvests yield something, and their shots do damage.
+    virtual bool CreaturesWork() const { return false; }
+    /// False if objects neither recharge nor produce others, and never expire.
+    virtual bool TimePasses() const { return true; }
+    /// True if creatures fight each other, and only while a `Battle` is on.
+    virtual bool IsBattlefield() const { return false; }
+    enum class Control : int {
+        Full,
+        CreaturesOnly,  ///< the player can only drag creatures, and call them by double taps
+        None
+    };
+    virtual Control PlayerControl() const { return Control::Full; }
 
     // --- entering and leaving
     /// True if the board is loaded when the map's window opens.
@@ -64,56 +94,62 @@ public:
     /// Shows the trophy balls of a map that has just been loaded.
     virtual void ShowBalls() const {}
 
-    // --- reports
+    // --- objects
+    /// Called when an object's picture has appeared on a cell.
+    virtual void Appeared(MapObject& /*object*/) const {}
+    /// Called when a new object has been put on the board.
+    virtual void ObjectAdded() const {}
+    /// Returns true if the map itself has set up the object, because it has other producers than those of the board.
+    /// `saved` is null if the object is new, or if its land has just been cured.
+    virtual bool SetsUp(MapObject& /*object*/, const MapObjectGameData* /*saved*/) const { return false; }
+    /// Called when an object has been put on cells, except while the map is being loaded.
+    virtual void Placed(MapObject& /*object*/) const {}
+    /// Called when the widgets over the object must be drawn in a new order.
+    virtual void SortWidgets(MapObject& /*object*/) const {}
+    static constexpr float kDead = 0.6f;  ///< an opacity, for objects on dead land
+    virtual void Fade(MapObject& /*object*/, float /*opacity*/) const {}
+    /// Returns the ruin that the player should clear to cure the land around this cell, or null if there is none.
+    virtual MapObject* FindRuin(const MapGrid& /*deadCell*/) const { return nullptr; }
+    /// Returns the objects that the wind carries over the map, or nullopt if there is no wind.
+    virtual std::optional<WindTableData> Wind() const;
+    /// Reports a change, if the map is a garden.
     virtual void Report(const GameProto::Update_object_event& /*change*/) const {}
-    /// Returns true if the map itself has reported that the object has vanished and left nothing behind.
+    /// Returns true if the map itself has reported the removal of an object that leaves nothing behind.
     virtual bool ReportVanished(const MapObject& /*object*/) const { return false; }
+
+    // --- creatures
+    /// Decides what an idle creature does next. Called in each frame.
+    virtual void Decide(MapObject& /*creature*/) const {}
+    /// Finds a creature for an object that the player double-tapped, or returns null.
+    virtual MapObject* FindHarvester(const MapObject& target) const;
+    /// Returns true if the map itself has given the player the yield. Otherwise the creature carries it away.
+    virtual bool TakesYield(MapObject& /*worker*/, const MapObject& /*target*/, int /*yieldId*/) const { return false; }
     virtual void ReportHarvest(const HarvestReport& /*harvest*/) const {}
     /// Reports that a creature has put down its load on a cell or in a ball. Both are null if the load is lost.
     virtual void ReportLaidDown(const MapObject& /*creature*/, const MapObject* /*load*/,
                                 const MapObject* /*ball*/) const {}
 
     // --- merges
-    /// True if objects without a free cell go into trophy balls. Otherwise a merge needs room for its results, and
-    /// leaves spare objects where they are.
-    virtual bool HasBalls() const { return true; }
     /// True if the merge gives one object even if many are merged, because the result exists only once.
     virtual bool GivesOnlyOne(int /*mergedId*/) const { return false; }
-    // These four are called while the board changes, for maps whose reports list each step.
+    /// Called before the merged objects disappear. Gives the player what the map grants for new objects.
     virtual void MergeBegins(const MapObject& /*first*/, int /*resultId*/, int /*results*/) const {}
-    virtual void MergeRemoves(const GameProto::Coord_data& /*object*/) const {}
-    virtual void MergeMoves(const MapObject& /*object*/, Point /*from*/) const {}
-    virtual void MergeMakes(MapObject& /*object*/) const {}
     /// Offers one more result for gems, on maps without balls.
     virtual void Offer(int /*id*/, Vec3 /*place*/) const {}
     virtual void ReportMerge(const MergeReport& /*merge*/) const {}
     virtual void ReportCreatureMerge(const GameProto::Update_monster_event& /*merge*/, Vec3 /*place*/) const {}
 
-    /// False while the player can only watch.
-    virtual bool LetsPlay() const { return true; }
-    /// Called in each frame for each idle creature. Returns true if the map itself decides what the creature does.
-    virtual bool Decides(MapObject& /*creature*/) const { return false; }
-
-    // --- dragging
-    virtual void SayNoRoom() const;
-    /// Return true if the map itself has taken the dropped object.
-    virtual bool TakesDrop(MapObject& /*object*/, MapGrid& /*cell*/) const { return false; }
-    virtual bool TakesFloating(MapObject& /*object*/) const { return false; }
+    // --- drags and taps
+    /// Returns true if the map itself has taken the dropped object. `cell` is null if the object floats.
+    virtual bool TakesDrop(MapObject& /*object*/, MapGrid* /*cell*/) const { return false; }
     /// Highlights the object to which the dragged one can be fed, and returns it. Returns null if there is none.
     virtual MapObject* ShowFeedHint(const MapObject& /*dragged*/) const { return nullptr; }
     virtual void HideFeedHint(MapObject& /*hungry*/) const {}
-    virtual void MoveBegins() const {}
-    virtual void Moves(const MapObject& /*object*/, Point /*to*/) const {}
-    virtual void ReportMove(const MapObject& mover) const;
-
-    // --- taps
-    /// Returns true if the map itself has handled the tap.
+    virtual void ReportMove(const MapObject& mover, std::span<const MovedObject> moved) const;
+    /// Called when the player taps an object. Returns true if the board must not answer the tap as well.
     virtual bool TakesTap(MapObject& /*object*/) const { return false; }
-    /// True if a tip points at the ancient god, whom the player has not tapped yet.
-    virtual bool ShowsGodTip() const { return false; }
-    virtual void AncientGodTapped(MapObject& /*god*/) const {}
-    /// Returns how many of these diamonds the player gets.
-    virtual int LimitDiamonds(int amount) const { return amount; }
+    /// Subtracts diamonds from those that the map still has for the player. Returns how many it had.
+    virtual int TakeDiamonds(int amount) const { return amount; }
     virtual void BookDiamonds(int amount) const;
 
     // --- purchases for gems
@@ -124,33 +160,6 @@ public:
     virtual bool DeletesOffer(MapObject& /*bubble*/) const { return false; }
     virtual void ChestWindowOpens() const {}
     virtual void ChestWindowCloses() const {}
-
-    // --- objects
-    /// Sets up an object that only this map has. Called when its picture appears on a cell.
-    virtual void SetUp(MapObject& /*object*/) const {}
-    virtual void ObjectAdded() const {}
-    /// Return true if objects of this map have no producers and the like, but a state that only the map itself knows.
-    virtual bool Restores(MapObject& /*object*/, const MapObjectGameData& /*saved*/, bool /*sendServer*/) const {
-        return false;
-    }
-    virtual bool Begins(MapObject& /*object*/) const { return false; }
-    /// Called when an object has moved to other cells.
-    virtual void Placed(MapObject& /*object*/) const {}
-    /// Called when the widgets over the object must be drawn in a new order.
-    virtual void SortWidgets(MapObject& /*object*/) const {}
-    static constexpr float kDead = 0.6f;  ///< an opacity, for objects on dead land
-    virtual void Fade(MapObject& /*object*/, float /*opacity*/) const {}
-    virtual void SetUpAreas() const {}
-    /// Returns the ruin that the player should clear to cure the land around this cell, or null if there is none.
-    virtual MapObject* FindRuin(const MapGrid& /*deadCell*/) const { return nullptr; }
-    /// Returns the objects that the wind carries over the map, or nullopt if there is no wind.
-    virtual std::optional<WindTableData> Wind() const;
-
-    // --- harvests
-    virtual bool LetsHarvest() const { return false; }
-    virtual MapObject* FindHarvester(const MapObject& target) const;
-    /// Shows the yield of a raid, which creatures do not carry away.
-    virtual void ShowYield(const MapObject& /*target*/, int /*yieldId*/, int /*multiplier*/) const {}
 
 protected:
     MapKind(GameState state, std::string_view window);

@@ -1,7 +1,6 @@
 #include "map/creatures/attack_target.h"
 
 #include "config/rows/monster_rows.h"
-#include "core/app/is_in.h"
 #include "core/app/running_game.h"
 #include "engine/base/debug.h"
 #include "engine/ui/image.h"
@@ -9,6 +8,7 @@
 #include "map/battle/bullet_base.h"
 #include "map/battle/camp_colors.h"
 #include "map/battle/fighter_looks.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/creature_support.h"
 #include "map/objects/map_object.h"
@@ -25,13 +25,12 @@ constexpr int kOrderOnBoard = 2;
 
 /// True in battles that always show the health bars of all fighters.
 bool DoesBattleKeepBars() {
-    return IsIn(GameState::PlunderMode) || Battle::Current();
+    return MapKind::Current().IsBattlefield() || Battle::Current();
 }
 
 bool DoHitsHurt() {
-    using enum GameState;
-    if (IsIn(PlunderMode)) return Battle::Current() != nullptr;
-    return IsIn(MainSceneMode, LevelModel, EventTemplate, AnniversaryScene);
+    const MapKind& map = MapKind::Current();
+    return map.IsBattlefield() ? Battle::Current() != nullptr : map.CreaturesWork();
 }
 }  // namespace
 

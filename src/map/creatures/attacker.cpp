@@ -10,6 +10,7 @@
 #include "engine/scene/frame.h"
 #include "map/battle/battle.h"
 #include "map/battle/bullet_mgr.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/creature_support.h"
 #include "map/objects/map_object.h"
@@ -38,7 +39,7 @@ void Attacker::FaceVictim() {
 }
 
 bool Attacker::StopWhenRaidIsOver() {
-    if (!IsIn(GameState::PlunderMode) || Battle::Current()) return false;
+    if (!MapKind::Current().IsBattlefield() || Battle::Current()) return false;
     Self(this).SwitchStatus(StatusName::Idle);
     return true;
 }
@@ -55,7 +56,7 @@ void Attacker::RandomAttackDistance() {
     attackDistance = RandomFloat(nearest, farthest);
     // In a raid, up to ten creatures fight at the same place, so they need more room.
     constexpr float kMoreInRaid = 2;
-    if (IsIn(GameState::PlunderMode)) attackDistance += kMoreInRaid;
+    if (MapKind::Current().IsBattlefield()) attackDistance += kMoreInRaid;
 }
 
 void Attacker::MoveToAttackStatusEnter() {
@@ -70,7 +71,7 @@ void Attacker::MoveToAttackStatusUpdate() {
 
 void Attacker::MoveToAttack() {
     MapObject& self = Self(this);
-    float factor = IsIn(GameState::PlunderMode) || IsOnPlayedMap() ? 1 : 0;
+    float factor = MapKind::Current().IsBattlefield() || IsOnPlayedMap() ? 1 : 0;
     if (IsOnPlayedMap() && self.IsMonster()) {
         factor = self.IsDoubleClick() ? MapObject::DOUBLE_CLICLK_SPEED : MapObject::Attack_Move_Speed;
     }
@@ -118,7 +119,7 @@ void Attacker::ShootWaitStatusUpdate() {
     shootWaitTimer += FrameClock::Seconds();
     if (StopWhenRaidIsOver()) return;
     const Battle* battle = Battle::Current();
-    if (!battle && !IsOnPlayedMap() && !IsIn(GameState::PlunderMode)) return;
+    if (!battle && !IsOnPlayedMap()) return;
 
     if (shootWaitTimer < self.SkeletonShootTime()) {
         if (shootWaitTimer >= self.BulletInterval() * static_cast<float>(alreadySendBulletCount)) Attack();
@@ -156,7 +157,7 @@ void Attacker::AttackRearStatusUpdate() {
     attackRearTimer += FrameClock::Seconds();
     FaceVictim();
     if (attackRearTimer >= self.RearTime()) return self.SwitchStatus(StatusName::MoveToAttack);
-    if (IsIn(GameState::PlunderMode)) return;
+    if (MapKind::Current().IsBattlefield()) return;
     if (self.IsSelected()) return self.SwitchStatus(StatusName::Select);
     if (self.IsDraged()) self.SwitchStatus(StatusName::Drag);
 }

@@ -8,6 +8,7 @@
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "map/board/board_events.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/creature_support.h"
 #include "map/creatures/monster_mgr.h"
@@ -140,7 +141,7 @@ void BoardCreatures::InitializeAllSleepBuilding() {
     const std::vector<MapObject*> houses = MapMgr::sleepBuildingList();
     const Vec2 start = houses.empty() ? Vec2() : houses.front()->Object().Position().XY();
     for (MapObject* creature : MapMgr::activeMonsterList()) creature->Object().SetPosition(start);
-    if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
+    if (!MapKind::Current().IsGarden()) return;
 
     std::vector<WakeUp> rested;
     for (MapObject* house : houses) {

@@ -155,7 +155,7 @@ void Builder::BuildSucceed(bool paid) {
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -plan->skipNeedDiamond);
     }
     for (MapObject* builder : builderList) {
-        builder->SpendAP();
+        builder->SpendActionPoint();
         GameProto::Change_monster_ap& change = *report.add_monster_list();
         if (const auto identity = DataConvert::GetMonsterIdentityData(*builder)) *change.mutable_identity() = *identity;
         change.set_ap(-1);

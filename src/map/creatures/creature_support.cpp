@@ -71,6 +71,10 @@ bool IsInTeam(const MapObject& creature) {
            (record->HasState(PlunderAttack) || record->HasState(PlunderDefend) || record->HasState(LeagueBossAttack));
 }
 
+bool IsSpare(const MapObject& creature) {
+    return creature.MonsterName().empty() && !IsInTeam(creature);
+}
+
 void CallAway(const std::vector<MapObject*>& creatures) {
     // Treat the following changes as made by the player, so that they are saved.
     OwnDeed::TakeHold();

@@ -32,6 +32,7 @@ bool IsAtHand(const MapObject& creature);
 bool IsFreeToMerge(const MapObject& creature);
 /// True if the creature belongs to the player's team for raids, for the defence or against the alliance's bosses.
 bool IsInTeam(const MapObject& creature);
+bool IsSpare(const MapObject& creature);  ///< true if the creature is in no team, and the player has not named it
 /// Sorts the creatures so that spare ones are used up first, then members of a team, and those with a name last.
 void PutSpareFirst(auto&& creatures) {
     std::ranges::stable_sort(creatures, {}, [](const auto& creature) {

@@ -2,20 +2,18 @@
 
 #include "config/rows/loot_rows.h"
 #include "config/rows/map_rows.h"
-#include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "map/battle/battle.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "map/reports/guide_log_up_load.h"
-#include "net/net_mgr.h"
 #include "protocol/messages.h"
-#include "storage/map_mode.h"
 #include "ui/animations/anim_mgr.h"
 
 namespace {
@@ -84,7 +82,7 @@ void Perishable::DeathAnimationFinish() {
 
 void Perishable::DeadStatusEnter() {
     MapObject& self = Self(this);
-    if (IsIn(GameState::PlunderMode)) return self.Object().SetActive(false);
+    if (MapKind::Current().IsBattlefield()) return self.Object().SetActive(false);
     if (const Battle* war = Battle::WarOf(self)) return war->PutAway(self);
     DestroyOutPut();
     if (self.IsFloatingObject()) return MapMgr::RecycleEntityMapObject(self);
@@ -106,9 +104,7 @@ void Perishable::DestroyOutPut() {
     }
     drops.PackRest(self.IsGroundObject() ? self.StaticPos() : self.InstantPos());
 
-    if (IsIn(GameState::MainSceneMode)) NetMgr::CacheSend(CmdProto::UpdateObject, drops.report, MapMode::Normol);
-    if (IsIn(GameState::AnniversaryScene))
-        NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, drops.report, MapMode::Anniversary);
+    MapKind::Current().Report(drops.report);
 }
 
 void Perishable::PutAway() {

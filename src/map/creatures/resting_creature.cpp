@@ -16,28 +16,32 @@ constexpr float kDoorDistance = 1;
 constexpr float kWayOut = 2;
 }  // namespace
 
+int RestingCreature::* RestingCreature::PointsHere() {
+    if (IsIn(GameState::MainSceneMode)) return &RestingCreature::currentAP;
+    return IsIn(GameState::AnniversaryScene) ? &RestingCreature::anniversaryAP : nullptr;
+}
+
 bool RestingCreature::IsTired() const {
-    return (IsIn(GameState::MainSceneMode) && currentAP < 1) ||
-           (IsIn(GameState::AnniversaryScene) && anniversaryAP < 1);
+    const auto points = PointsHere();
+    return points && this->*points < 1;
+}
+
+void RestingCreature::SpendActionPoint() {
+    if (const auto points = PointsHere()) --(this->*points);
 }
 
 void RestingCreature::SleepSucceed(QuitBuildingReason reason, bool exit, bool paid) {
     MapObject& self = Self(this);
     quitReason = reason;
-    const int points = aPCeiling + (paid ? ConstValueMgr::SkipSleepExtraAp() : 0);
-    if (IsIn(GameState::MainSceneMode)) currentAP = points;
-    if (IsIn(GameState::AnniversaryScene)) anniversaryAP = points;
+    if (const auto points = PointsHere()) {
+        this->*points = aPCeiling + (paid ? ConstValueMgr::SkipSleepExtraAp() : 0);
+    }
     if (!exit) return;
     const bool isInside = self.CurrentStatusName() == StatusName::Sleeping;
     self.SwitchStatus(isInside ? StatusName::QuitHomeAnimation : StatusName::Idle);
     if (PlunderLineUpData* record = MonsterMgr::GetMonsterLineUp(self.MonsterOnlyId())) {
         record->SetState(BiologicalState::InBaseCampHome, false);
     }
-}
-
-void RestingCreature::SpendAP() {
-    if (IsIn(GameState::MainSceneMode)) --currentAP;
-    if (IsIn(GameState::AnniversaryScene)) --anniversaryAP;
 }
 
 void RestingCreature::LeaveFor(QuitBuildingReason reason, StatusName next) {

@@ -28,9 +28,9 @@ public:
     void SetCurrentAP(int points) { currentAP = points; }
     void SetAnniversaryAP(int points) { anniversaryAP = points; }
     void InitializeAP(int ceiling) { currentAP = aPCeiling = ceiling; }
-    void SpendAP();  ///< subtracts one action point for work on the current map
     /// True if the creature has no action points left for the current map. Always false on maps without action points.
     bool IsTired() const;
+    void SpendActionPoint();  ///< does nothing on maps without action points
     /// Gives back the action point of a harvest that never reached the server.
     void RecoverAnniversaryAPCauseByAutoReconnect() { ++anniversaryAP; }
     /// Fills the action points. If `paid` is true, adds some extra points. If `exit` is false, the creature stays
@@ -54,6 +54,8 @@ public:
     void PutAway();
 
 private:
+    /// Returns where the action points for the current map are stored, or null if it has none.
+    static int RestingCreature::* PointsHere();
     void LeaveHouse();
     void BreakOff(Sequence& tween);
 

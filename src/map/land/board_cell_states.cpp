@@ -3,8 +3,6 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
-#include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "map/board/board_events.h"
@@ -98,10 +96,9 @@ void CountGreenLand(const MapGrid& cell) {
 
 void OnCured(MapGrid& cell) {
     StartPurifiersAround(cell);
-    const GameState map = GlobalVariable::GetGameState();
+    const MapKind& map = MapKind::Current();
     MapObject* living = LivingEntityOf(cell);
-    const bool hasBegun = living && MapKind::Current().Begins(*living);
-    if (!hasBegun && map != GameState::MountainsSeas) {
+    if (!living || !map.SetsUp(*living, nullptr)) {
         if (living) {
             StartSpawning(*living);
             StartAgeing(*living);
@@ -109,9 +106,7 @@ void OnCured(MapGrid& cell) {
             living->ShowMapObjectTip(SenceTipEnum::TextAndIcon);
         }
         SaveInTime::UpdateMapObjectTable(cell.point, cell.Entity());
-        if (map == GameState::MainSceneMode || map == GameState::AnniversaryScene) {
-            LocalCache::RecordDirtyMapObject(cell.point, cell.Entity());
-        }
+        if (map.IsGarden()) LocalCache::RecordDirtyMapObject(cell.point, cell.Entity());
     }
     BoardEvents::taskDeed(TaskType::PurifyTerrain, 0, 1);
 }

@@ -11,7 +11,6 @@
 #include "guides/tutorial_section.h"
 #include "map/board/board_events.h"
 #include "map/board/map_grid.h"
-#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/land/advanced_area_unlock_tip_ui_ctrl.h"
@@ -63,22 +62,6 @@ void LogNoSuchArea(int areaId) {
     Debug::LogError(Format("此高端区已经解锁 或是 不存在这个ID的高端区  请检查！！！{0}", areaId));
 }
 
-void SetUpHomeAreas() {
-    if (MapMgr::CountForestEffects() > 0) Debug::LogError("The forest of the last map still has its effects");
-    auto& locked = MapMgr::allLockIndexList();
-    locked.clear();
-    for (const auto& row : TableDataMgr::GetAllMapUnlockDatas(true)) {
-        if (KindOf(*row) == MajorActivityB_ScoreUnlock || !sealed_area::IsLocked(row->area)) continue;
-        locked.push_back(row->id);
-        const auto [entry, isNew] = MapMgr::mapUnlockCacheDict().emplace(row->id, MapUnlcokCache{false, row, {}});
-        if (!isNew) continue;
-        if (IsHighEnd(*row)) MapMgr::effectiveBlocksCount -= static_cast<int>(row->area.size() / 2);
-        if (IsHighEnd(*row) || std::ssize(locked) <= kAreasOnOffer) GiveWidget(entry->second);
-    }
-    MapMgr::SealLockMapGridAddEffectInit(0, 0);
-    MapMgr::OpenPendingAreas();
-}
-
 /// Call this when the camera has moved to the area. Opens the area now, or later if the player has left the home map.
 void OpenGrantedArea(int areaId) {
     if (MapMgr::IsUnlockHighEndArea(areaId)) {
@@ -91,12 +74,6 @@ void OpenGrantedArea(int areaId) {
     } else if (!MapMgr::IsHomeInPlay()) {
         MapMgr::UnlockHighEndArea(areaId);
     }
-}
-
-void MarkNextAnniversaryArea() {
-    const auto row = TableDataMgr::GetSingleExpansionMapUnlockData(NextSeal::SeallockId);
-    if (!row || row->itemsPlace.size() < 2) return;
-    MapMgr::CreateAnniversaryUnlockMapObject(row->itemsPlace[0], row->itemsPlace[1], *row);
 }
 
 void RemoveAnniversaryMarker() {
@@ -124,12 +101,6 @@ std::vector<int>& BoardUnlock::pendingUnlockAdvancedAreaId() {
     return ids;
 }
 
-void BoardUnlock::MapUnlockInit() {
-    if (IsIn(GameState::MainSceneMode)) return SetUpHomeAreas();
-    if (IsIn(GameState::AnniversaryScene)) return MarkNextAnniversaryArea();
-    MapKind::Current().SetUpAreas();
-}
-
 void BoardUnlock::ClearUnlockAreas() {
     sealed_area::StopAnimations();
     for (auto& [id, area] : mapUnlockCacheDict()) TakeWidget(area);
@@ -139,6 +110,22 @@ void BoardUnlock::ClearUnlockAreas() {
 }
 
 // --- home map
+
+void BoardUnlock::MapUnlockInit() {
+    if (MapMgr::CountForestEffects() > 0) Debug::LogError("The forest of the last map still has its effects");
+    auto& locked = MapMgr::allLockIndexList();
+    locked.clear();
+    for (const auto& row : TableDataMgr::GetAllMapUnlockDatas(true)) {
+        if (KindOf(*row) == MajorActivityB_ScoreUnlock || !sealed_area::IsLocked(row->area)) continue;
+        locked.push_back(row->id);
+        const auto [entry, isNew] = MapMgr::mapUnlockCacheDict().emplace(row->id, MapUnlcokCache{false, row, {}});
+        if (!isNew) continue;
+        if (IsHighEnd(*row)) MapMgr::effectiveBlocksCount -= static_cast<int>(row->area.size() / 2);
+        if (IsHighEnd(*row) || std::ssize(locked) <= kAreasOnOffer) GiveWidget(entry->second);
+    }
+    MapMgr::SealLockMapGridAddEffectInit(0, 0);
+    MapMgr::OpenPendingAreas();
+}
 
 void BoardUnlock::UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByLevel) {
     if (!sealed_area::IsLocked(unlockData->area)) return;  // already opening
@@ -232,6 +219,12 @@ void BoardUnlock::OpenPendingAreas() {
 }
 
 // --- anniversary map
+
+void BoardUnlock::MarkNextAnniversaryArea() {
+    const auto row = TableDataMgr::GetSingleExpansionMapUnlockData(NextSeal::SeallockId);
+    if (!row || row->itemsPlace.size() < 2) return;
+    MapMgr::CreateAnniversaryUnlockMapObject(row->itemsPlace[0], row->itemsPlace[1], *row);
+}
 
 void BoardUnlock::CreateAnniversaryUnlockMapObject(int x, int y, const ExpansionMapUnlockData& unlockData) {
     MapObject& marker = MapMgr::GetInstanceById(unlockData.needItems);

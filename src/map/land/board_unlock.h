@@ -58,12 +58,12 @@ public:
     /// raised only on the island when an area has opened, with the id of the next area
     static constinit Event<void(int)> Event_UnLockHighAreaOver;
 
-    /// Sets up the sealed areas of the current map. Call this after a map of any kind has loaded.
-    static void MapUnlockInit();
     /// Call this when a map is cleared. Removes the sealed areas with their signs and stops their animations.
     static void ClearUnlockAreas();
 
     // --- home map
+    /// Sets up the sealed areas. Call this after the map has loaded.
+    static void MapUnlockInit();
     static OrderedMap<int, MapUnlcokCache>& mapUnlockCacheDict();
     static std::vector<int>& allLockIndexList();
     static void UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByLevel);
@@ -83,6 +83,8 @@ public:
     static void OpenPendingAreas();
 
     // --- anniversary map
+    /// Shows what opens the next area, and where to put it. Call this after the map has loaded.
+    static void MarkNextAnniversaryArea();
     /// Marks where the player must put an object to open the next area, by showing the object's outline.
     static constinit MapObject* anniversaryUnlockMapObject;
     static void CreateAnniversaryUnlockMapObject(int x, int y, const ExpansionMapUnlockData& unlockData);

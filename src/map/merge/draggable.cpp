@@ -177,7 +177,7 @@ void Draggable::DragEnd(MapGrid& targetGrid, MapGrid& lastEffectiveArea, bool ca
     MapObject& self = Self(this);
     DragTagertLeftOffsetToNormol();
     if (canPutInto && !CanPushTrophyBall(lastEffectiveArea)) return;
-    if (MapKind::Current().TakesDrop(self, targetGrid)) return;
+    if (MapKind::Current().TakesDrop(self, &targetGrid)) return;
 
     if (!MayMerge(self) || !self.CheckCanMerge(targetGrid)) {
         SetMapObjectEntityEnterGrid(lastEffectiveArea, canPutInto);
@@ -214,7 +214,7 @@ void Draggable::MoveEnd_NoMergeForGuid(MapGrid& grid) {
 void Draggable::DragEnd(Vec3 worldPosition) {
     MapObject& self = Self(this);
     if (!GuideProgress::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect)) return DragEndChangePosition();
-    if (MapKind::Current().TakesFloating(self)) return;
+    if (MapKind::Current().TakesDrop(self, nullptr)) return;
     if (MergesInTheAir() && self.CheckFloatingObjCanMerge()) return self.Merge();
     DragEndChangePosition();
 

@@ -4,7 +4,6 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
@@ -21,11 +20,12 @@
 
 namespace {
 constexpr float kSettleSeconds = 0.3f;
-constexpr int kBallLimitRow = 103, kNoRoom = 22900011;
+constexpr int kBallLimitRow = 103;
+constexpr int kNoRoom = 22900011, kTooManyBalls = 22900028, kNoFreeCell = 33300013;
 
 /// True if a move may create a trophy ball.
 bool MayMakeBall() {
-    return MapKind::Current().HasBalls() && !TrophyBallMgr::AreMoreBallsThan(kBallLimitRow);
+    return MapKind::Current().MakesBalls() && !TrophyBallMgr::AreMoreBallsThan(kBallLimitRow);
 }
 
 /// Collects the objects on these cells, without `self` and without duplicates.
@@ -54,7 +54,7 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     for (const MapObject* other : others) {
         std::erase_if(vacated, [&](const auto& cell) { return std::ranges::count(taken, cell) > 0; });
         // Without balls, start at the same cell as `EnterCells`, so that both find the same room.
-        const Point start = MapKind::Current().HasBalls() ? other->StaticPos() : anchor;
+        const Point start = MapKind::Current().MakesBalls() ? other->StaticPos() : anchor;
         if (!MapMgr::GetPlacableGrids(start, *other->BasicData(), &taken, place, false, false, &vacated)) return false;
         std::ranges::copy(place, std::back_inserter(taken));
     }
@@ -73,18 +73,13 @@ bool PassesSeal(const MapObject& self, Point anchor) {
 
 // --- carrying out and reporting a move
 
-void BeginMove() {
-    DataConvert::ClearAllList();
-    MapKind::Current().MoveBegins();
-}
-
 void ListAsLeaving(const MapObject& object) {
     DataConvert::removeList().push_back(DataConvert::GetCoordData(object.Id(), object.StaticPos()));
 }
 
-/// Puts the object on its new cells and animates the movement.
-void Settle(MapObject& object, Point anchor) {
-    if (anchor != object.StaticPos()) MapKind::Current().Moves(object, anchor);
+/// Puts the object on its new cells and animates the movement. Adds the object to `moved` if the cells are others.
+void Settle(MapObject& object, Point anchor, std::vector<MovedObject>& moved) {
+    if (anchor != object.StaticPos()) moved.push_back({&object, object.StaticPos()});
     const Vec3 start = object.Object().Position();
     MapMgr::SetMapObjectEntity(anchor, object);
     AnimMgr::PlayMoveAnimation(object, start, object.Object().Position(), kSettleSeconds);
@@ -109,7 +104,7 @@ bool Draggable::CanPushTrophyBall(MapGrid& lastEffectiveArea) {
     std::vector<MapObject*> others;
     if (MayMakeBall() || AllFindRoom(self, lastEffectiveArea.point, others)) return true;
 
-    MapKind::Current().SayNoRoom();
+    ShowToast(MapKind::Current().MakesBalls() ? kTooManyBalls : kNoFreeCell);
     others.push_back(&self);
     for (MapObject* object : others) {
         CompleteTweens(object->Object());
@@ -130,15 +125,16 @@ void Draggable::SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool can
 void Draggable::EnterCells(MapGrid& anchor) {
     MapObject& self = Self(this);
     FindOthers(self, MapMgr::GetContainMapGridDatas(anchor.point, self.Area()), moveMapObject);
-    // Stop all objects before `BeginMove`. Stopping them can send other reports, which would disturb the report of this
-    // move.
+    // Stop all objects before clearing the lists. Stopping them can send other reports, which would disturb the report
+    // of this move.
     Halt();
     for (MapObject* other : moveMapObject) {
         other->Halt();
         other->BeingSqueezeAwayClearAssociation();
     }
 
-    BeginMove();
+    DataConvert::ClearAllList();
+    std::vector<MovedObject> moved;
     MapMgr::TakeOutMapObjectEntity(self);
     for (MapObject* other : moveMapObject) {
         ListAsLeaving(*other);
@@ -152,13 +148,13 @@ void Draggable::EnterCells(MapGrid& anchor) {
         Debug::LogError("向原位一动时，原位置存在物体");
     }
     ListAsLeaving(self);
-    Settle(self, anchor.point);
+    Settle(self, anchor.point, moved);
 
     SortLargestFirst(moveMapObject);
     MapGridList place;
     for (MapObject* other : moveMapObject) {
         if (MapMgr::GetPlacableGrids(anchor.point, *other->BasicData(), nullptr, place)) {
-            Settle(*other, place.front()->point);
+            Settle(*other, place.front()->point, moved);
             DataConvert::addList().push_back(other);
         } else {
             PutIntoBall(*other);
@@ -167,29 +163,30 @@ void Draggable::EnterCells(MapGrid& anchor) {
     }
     moveMapObject.clear();
     DataConvert::addList().push_back(&self);
-    MapKind::Current().ReportMove(self);
+    MapKind::Current().ReportMove(self, moved);
 }
 
 void Draggable::EnterNearestCells() {
     MapObject& self = Self(this);
     Halt();
-    BeginMove();
+    DataConvert::ClearAllList();
+    std::vector<MovedObject> moved;
     MapMgr::TakeOutMapObjectEntity(self);
     // The object's position is the corner of a cell. Look slightly above it, or rounding could yield a neighbouring
     // cell.
     const Point here = MapMgr::GetPointByWorldPos(self.Object().Position() + Vec3{0, 0.01f, 0});
     MapGridList place;
     const bool hasRoom = MapMgr::GetPlacableGrids(here, *self.BasicData(), nullptr, place);
-    if (hasRoom ? place.front()->point == self.StaticPos() : !MapKind::Current().HasBalls())
-        return Settle(self, self.StaticPos());
+    if (hasRoom ? place.front()->point == self.StaticPos() : !MapKind::Current().MakesBalls())
+        return Settle(self, self.StaticPos(), moved);
 
     ListAsLeaving(self);
     if (hasRoom) {
-        Settle(self, place.front()->point);
+        Settle(self, place.front()->point, moved);
         DataConvert::addList().push_back(&self);
-        return MapKind::Current().ReportMove(self);
+        return MapKind::Current().ReportMove(self, moved);
     }
     PutIntoBall(self);
-    MapKind::Current().ReportMove(self);
+    MapKind::Current().ReportMove(self, moved);
     Recycle(self);
 }

@@ -4,7 +4,9 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/is_in.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/board_field.h"
 #include "map/merge/merge_mgr.h"
@@ -100,9 +102,8 @@ bool Mergeable::CheckCanMerge(MapGrid& grid) {
 
 bool Mergeable::CheckFloatingObjCanMerge() {
     MapObject& self = Self(this);
-    const GameState mode = MergeMgr::SceneName();
     if (self.CurrentMergeState() == MergeState::MergeAnimation) return false;
-    if (mode == GameState::PlunderMode || mode == GameState::AnniversaryScene) return false;
+    if (MapKind::Current().PlayerControl() != MapKind::Control::Full || IsIn(GameState::AnniversaryScene)) return false;
     BeginCheck();
     const auto mergeRow = TableDataMgr::GetSingleMergeEventData(self.Id());
     if (!self.IsFloatingObject() || !IsMergeKind(*self.BasicData(), mergeRow.get())) return false;

@@ -8,6 +8,7 @@
 #include "engine/base/debug.h"
 #include "map/board/board_events.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/board_field.h"
 #include "map/objects/map_object.h"
@@ -18,10 +19,6 @@ constinit bool MergeMgr::GenerateSpecialDisabled = false;
 
 namespace {
 constinit bool isOverlappingMerge = false, isContinuousMerge = true;
-
-bool IsOwnGarden() {
-    return IsIn(GameState::MainSceneMode, GameState::AnniversaryScene);
-}
 }  // namespace
 
 GameState MergeMgr::SceneName() {
@@ -29,13 +26,13 @@ GameState MergeMgr::SceneName() {
 }
 
 bool MergeMgr::IsOverlappingMerge() {
-    return isOverlappingMerge && (IsOwnGarden() || IsIn(GameState::MountainsSeas));
+    return isOverlappingMerge && (MapKind::Current().IsGarden() || IsIn(GameState::MountainsSeas));
 }
 void MergeMgr::SetIsOverlappingMerge(bool on) {
     isOverlappingMerge = on;
 }
 bool MergeMgr::IsContinuousMerge() {
-    return isContinuousMerge || !IsOwnGarden();
+    return isContinuousMerge || !MapKind::Current().IsGarden();
 }
 void MergeMgr::SetIsContinuousMerge(bool on) {
     isContinuousMerge = on;

@@ -3,7 +3,6 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
@@ -60,7 +59,7 @@ bool MergePass::LeavesStone(Objects group, int leftovers) {
 }
 
 bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
-    if (MapKind::Current().HasBalls() || group[0]->IsFloatingObject()) return true;
+    if (MapKind::Current().MakesBalls() || group[0]->IsFloatingObject()) return true;
     const auto row = RowOf(group);
     if (!row) return false;
     const MergeCounts counts = CountsOf(group);
@@ -109,6 +108,8 @@ bool MergePass::Begin(Objects group, Point cell) {
     consumed.assign(group.begin(), group.end());
     inheritedNames.clear();
     unplaced.clear();
+    moved.clear();
+    made.clear();
     change->Clear();
     return true;
 }
@@ -130,13 +131,13 @@ void MergePass::MergeOnCells(Objects group, Objects pushed, Point cell, bool isA
     } else {
         SoundMgr::PlayMerge();
     }
-    if (!map->HasBalls()) KeepSurvivors(isAutomatic);
+    if (!map->MakesBalls()) KeepSurvivors(isAutomatic);
     map->MergeBegins(*consumed[0], row->targetID, counts.outputs);
 
     DeleteObject();
     MoveSqueezedObject();
     GenerateNextLevelObject();
-    if (map->HasBalls() && !isAutomatic) GenerateCurrentLevelObject();
+    if (map->MakesBalls() && !isAutomatic) GenerateCurrentLevelObject();
     PackUnplaced();
 
     Report();
@@ -215,9 +216,7 @@ void MergePass::DeleteObject() {
             MapMgr::RecycleEntityMapObject(*object);
             continue;
         }
-        const auto& removed = *change->add_remove_coord() =
-            DataConvert::GetCoordData(object->Id(), object->StaticPos());
-        map->MergeRemoves(removed);
+        *change->add_remove_coord() = DataConvert::GetCoordData(object->Id(), object->StaticPos());
         MapMgr::RemoveMapObjectEntity(*object);
     }
     if (!cured.empty()) MapMgr::SendGridStatusChange(UpdateTerrainEventType::AllChange, cured);
@@ -239,7 +238,7 @@ void MergePass::MoveSqueezedObject() {
             if (object->CurrentStatusName() == StatusName::MergeAnimationStatus) object->SwitchStatus(StatusName::Idle);
             MapMgr::MoveMapObject(found.front()->point, *object);
             *change->add_add_object() = DataConvert::GetAddObjData(*object);
-            map->MergeMoves(*object, from);
+            moved.push_back({object, from});
             continue;
         }
         if (MapObject* ball = TrophyBallMgr::AddTrophyBall(object->Object().Position(), *object)) {

@@ -10,10 +10,9 @@
 #include "config/row.h"
 #include "engine/base/math.h"
 #include "map/board/map_grid_list.h"
+#include "map/board/map_kind.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/merge_rules.h"
-
-class MapKind;
 
 namespace GameProto {
 class Update_object_event;
@@ -84,5 +83,7 @@ private:
     std::vector<MergeData> rolled;
     std::vector<int> unplaced;
     MapGridList mergeArea, found;
+    std::vector<MovedObject> moved;
+    std::vector<MapObject*> made;
     std::unique_ptr<GameProto::Update_object_event> change;
 };

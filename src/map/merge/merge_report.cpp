@@ -9,7 +9,14 @@
 #include "protocol/messages.h"
 
 void MergePass::Report() {
-    map->ReportMerge({*change, merging.id, row->targetID, merging.anchor, target});
+    map->ReportMerge({.change = *change,
+                      .members = static_cast<int>(consumed.size()),
+                      .mergedId = merging.id,
+                      .resultId = row->targetID,
+                      .from = merging.anchor,
+                      .target = target,
+                      .moved = moved,
+                      .made = made});
 }
 
 void MergePass::Tell(int deadCells) const {

@@ -63,7 +63,7 @@ void MergePass::GenerateNextLevelObject() {
         GetMergeData(*row, MergeMgr::SceneName(), !MergeMgr::GenerateSpecialDisabled, dice, rolled);
     }
     // Without balls, place the ordinary results first, because extra items are lost if there is no room.
-    if (!map->HasBalls()) {
+    if (!map->MakesBalls()) {
         std::ranges::stable_partition(rolled, [&](const auto& data) { return data.originData->id == row->targetID; });
     }
     for (const MergeData& data : rolled) GenerateMapObject(data);
@@ -86,9 +86,9 @@ void MergePass::GenerateMapObject(const MergeData& data) {
     if (made.detachGrid) return GenerateFloating(made);
     if (data.IsSpecialItem()) {
         TDGAModel::UserDefineEvent(SelfEvent::SPECIAL_OFFER_PRODUCE, std::to_string(made.objectType));
-        if (!map->HasBalls()) return map->Offer(made.id, MapMgr::GetWorldPosByPoint(target));
+        if (!map->MakesBalls()) return map->Offer(made.id, MapMgr::GetWorldPosByPoint(target));
     }
-    if (GenerateOnCells(data) || !map->HasBalls()) return;
+    if (GenerateOnCells(data) || !map->MakesBalls()) return;
     if (data.IsSpecialItem()) {
         PackOffer(data);
     } else {
@@ -140,7 +140,7 @@ bool MergePass::GenerateOnCells(const MergeData& data) {
     for (const auto& covered : found) lastMoveGridList.push_back(covered->point);
     if (object->Id() != merging.id) lastMergeGeneratedObjects.push_back(BoardField::PieceOf(*object));
     *change->add_add_object() = DataConvert::GetAddObjData(*object);
-    map->MergeMakes(*object);
+    made.push_back(object);
     return true;
 }
 

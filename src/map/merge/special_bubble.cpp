@@ -6,7 +6,6 @@
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/is_in.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -15,6 +14,7 @@
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/label.h"
+#include "map/board/map_kind.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_data.h"
 #include "map/objects/map_object.h"
@@ -147,7 +147,7 @@ void SpecialBubble::RefreshSlider() {
 
 void SpecialBubble::ShowSpecialTime() {
     if (!bubble) return;
-    if (IsIn(GameState::PlunderMode)) {
+    if (!MapKind::Current().TimePasses()) {
         specialCountdownUI->SetActive(false);
         return clickToCollectUI->SetActive(false);
     }

@@ -5,7 +5,6 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/app/is_in.h"
 #include "core/player/unanswered/own_deed.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/debug.h"
@@ -49,7 +48,7 @@ void TapTrophyBall(MapObject& ball) {
         TDGAModel::UserDefineEvent(SelfEvent::FRIST_CLICK_TROPHY_BALL, "");
     }
     Bounce(ball);
-    if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) {
+    if (!MapKind::Current().IsGarden()) {
         ball.OnTrophyBallClick();
         return;
     }
@@ -63,7 +62,6 @@ void TapTrophyBall(MapObject& ball) {
 void TapAncientGod(MapObject& god) {
     Knock(god);
     UIMgr::ShowUI("AncientGodGuideUI");
-    MapKind::Current().AncientGodTapped(god);
 }
 
 void TapWeatherProp(MapObject& prop) {
@@ -165,16 +163,13 @@ void Tappable::ClickInPeriodTimeLiftUp() {
 }
 
 void Tappable::DoubleClick() {
-    using enum GameState;
     MapObject& self = Self(this);
     if (!self.CanDoubleClick()) {
         const bool isEmpty = self.CanCollected() == CanNoBeCollectedReasonEnum::MountNotEnough;
         if (isEmpty && !self.FoundationCanHarvest() && GuideLetsHarvest(self)) SayNothingToHarvest(self);
         return;
     }
-    const auto mapsWithCreatures = {MainSceneMode, PlunderMode, LevelModel, EventTemplate, AnniversaryScene};
-    if (std::ranges::none_of(mapsWithCreatures, IsIn<GameState>))
-        return Debug::Log("", "MapObject", "双击操作未找到空闲的龙");
+    if (!MapKind::Current().CreaturesWork()) return Debug::Log("", "MapObject", "双击操作未找到空闲的龙");
     Debug::Log("触发双击");
     // Mark the following changes as the player's own, so that they are saved.
     OwnDeed::TakeHold();

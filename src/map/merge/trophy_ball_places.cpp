@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "core/app/is_in.h"
+#include "core/player/com_util.h"
 #include "engine/base/random.h"
 #include "map/board/board_events.h"
 #include "map/board/map_index.h"
@@ -42,7 +43,10 @@ Vec3 TrophyBallPlaces::GetRandomInitPos(int count, bool isChapter) {
     int rings = 0;
     for (; count > 0; ++rings) count -= BallsInRing(rings);
     const CameraGestureMgr* camera = CameraGestureMgr::Instance();
-    const Vec2 centre = isChapter && camera ? camera->ViewRange().Center() : BASECAMP_INIT_POS.XY();
+    Vec2 centre = BASECAMP_INIT_POS.XY();
+    if (camera && isChapter) centre = camera->ViewRange().Center();
+    // The player may return to another part of the garden. Use the same place on the screen there.
+    if (camera && !isChapter) centre += camera->CameraPosition().XY() - ComUtil::BaseCampCameraInitPos;
     return centre + RandomInDisc() * RadiusOfRing(rings);
 }
 

@@ -211,7 +211,7 @@ void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServ
     MapObject& self = Self(this);
     if (!basicData) return;
     isCanBeSelected = true;
-    if (MapKind::Current().Restores(self, data, sendServer)) return self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
+    if (MapKind::Current().SetsUp(self, &data)) return self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
 
     mapObjectSignState = data.signState != 0 ? data.signState : SignStateOf(*basicData);
     if (basicData->initLock) {
@@ -245,7 +245,7 @@ void ObjectCore::InitializeExtraGameData() {
     MapObject& self = Self(this);
     if (!basicData) return;
     isCanBeSelected = true;
-    if (!MapKind::Current().Begins(self)) {
+    if (!MapKind::Current().SetsUp(self, nullptr)) {
         if (IsIn(GameState::MainSceneMode)) TDGAModel::OutPutPayTreasureChest(objectType, id);
         if (basicData->initLock) LockAsNew();
         self.DerivativeInit();

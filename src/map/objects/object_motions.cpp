@@ -1,10 +1,11 @@
 // The part of `ObjectDisplay` that animates objects.
 
 #include "config/rows/map_rows.h"
-#include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/frame.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
@@ -68,10 +69,9 @@ void ObjectDisplay::InitEffect() {
     if (!self.BasicData() || MapMgr::isMapInitializeLoading) return;
     if (self.MapObjectSourcesType() == MapObejctSourcesType::None) return;
     const bool isBought = self.MapObjectSourcesType() == MapObejctSourcesType::ShopBuy;
-    const GameState state = GlobalVariable::GetGameState();
     int bit = 0;
-    if (state == GameState::MainSceneMode) bit = isBought ? 8 : 1;
-    if (state == GameState::LevelModel || state == GameState::EventTemplate) bit = isBought ? 4 : 2;
+    if (IsIn(GameState::MainSceneMode)) bit = isBought ? 8 : 1;
+    if (MapKind::Current().IsChapter()) bit = isBought ? 4 : 2;
     if (self.BasicData()->appearParticle & bit) VFXMgr::PlayItemShowEffect(self.Object());
 }
 

@@ -1,7 +1,6 @@
 #include "map/objects/object_states.h"
 
 #include "config/rows/map_rows.h"
-#include "core/app/global_variable.h"
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"
@@ -173,24 +172,7 @@ void ObjectStates::IdleStatusUpdate() {
 }
 
 void ObjectStates::MonsterAutonomousBehaviour() {
-    if (MapKind::Current().Decides(Self(this))) return;
-    void (*decide)(MapObject&) = nullptr;
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode:
-            decide = &MapMgr::MonsterAIForBasecamp;
-            break;
-        case GameState::LevelModel:
-        case GameState::TestChapter:
-        case GameState::EventTemplate:
-            decide = &MapMgr::MonsterAIForChapter;
-            break;
-        case GameState::AnniversaryScene:
-            decide = &MapMgr::MonsterAIForAnniversary;
-            break;
-        default:
-            return;
-    }
-    if (IsTimeToThink()) decide(Self(this));
+    MapKind::Current().Decide(Self(this));
 }
 
 // --- selecting and dragging

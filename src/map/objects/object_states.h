@@ -83,13 +83,14 @@ public:
     void WanderStatusUpdate();
     void ResetIdleTimer();
     float IdleTimer() const { return idleTimer; }  ///< seconds since the creature last decided what to do
+    /// Call this in each frame while the object is idle. Returns true every few seconds, when it may decide what to do.
+    bool IsTimeToThink();
 
 private:
     friend class ObjectSteps;
     bool HasWork() const;
     void FollowHand(bool held, StatusName state);
     void MonsterAutonomousBehaviour();
-    bool IsTimeToThink();
 
     std::optional<IStatus> currentStatus;
     Ref<MapObject> targetObject;

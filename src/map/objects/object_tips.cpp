@@ -3,11 +3,11 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/draw/sprite.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/click_to_collect_tip.h"
@@ -96,7 +96,7 @@ void ObjectDisplay::ShowProducerHint(int rule, int textId) {
 void ObjectDisplay::ShowMapObjectTip(SenceTipEnum type) {
     MapObject& self = Self(this);
     const auto& row = self.BasicData();
-    if (!row || IsIn(GameState::PlunderMode)) return;
+    if (!row || MapKind::Current().PlayerControl() != MapKind::Control::Full) return;
 
     const bool isWithinReach = self.IsFloatingObject() || self.IsPurified();
     if (isWithinReach) {

@@ -2,7 +2,6 @@
 
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
-#include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
@@ -29,7 +28,7 @@ bool Mortal::PrepareLife() {
     MapObject& self = Self(this);
     const bool isBoughtBubble =
         self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL && self.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl;
-    if (isBoughtBubble || IsIn(GameState::PlunderMode)) return false;
+    if (isBoughtBubble || !MapKind::Current().TimePasses()) return false;
     isSurvivalMapObject = self.BasicData()->liveTime.size() == 2;
     if (!isSurvivalMapObject) self.SetSignStateToNo(kSurvival, self.Id());
     return isSurvivalMapObject;

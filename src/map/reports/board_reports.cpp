@@ -38,7 +38,7 @@ void SetIdentity(GameProto::Monster_identity_data& identity, const MapObject& mo
 }
 
 void Send(const Change& change, GameProto::Object_act_type type) {
-    if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
+    if (!MapKind::Current().IsGarden()) return;
     if (change.removed.empty() && change.added.empty() && change.balls.empty()) return;
     GameProto::Update_object_event event;
     event.set_type(type);
@@ -110,7 +110,7 @@ void BoardReports::ClearAllList() {
 }
 
 void BoardReports::StartAddObjectUpdate(MapObject& data, bool addSelf) {
-    if (data.IsFloatingObject() || !IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return ClearAllList();
+    if (data.IsFloatingObject() || !MapKind::Current().IsGarden()) return ClearAllList();
     PendingChange() = {};
     removeList().push_back(CellAndId(data));
     if (addSelf) addList().push_back(&data);
@@ -125,7 +125,7 @@ void BoardReports::ConverUpdateObjectToSendServer(GameProto::Object_act_type typ
 }
 
 void BoardReports::ReportUpdated(MapObject& object, GameProto::Object_act_type type) {
-    if (object.IsFloatingObject() || !IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
+    if (object.IsFloatingObject() || !MapKind::Current().IsGarden()) return;
     const Change change{.removed = {CellAndId(object)}, .added = {&object}, .balls = {}};
     Send(change, type);
     WriteGuideLog(change, type, false);

@@ -427,7 +427,7 @@ void BoardLoading::CheckCanEnterGame() {
 void BoardLoading::ContinueEnterGame() {
     UIMgr::HideUI("LoginUI");
     if (State() == MainSceneMode) UIMgr::SetActive("MainUI", true, false);
-    if (State() == LevelModel || State() == EventTemplate) UIMgr::SetActive(WindowOfScene(), true, true);
+    if (MapKind::Current().IsChapter()) UIMgr::SetActive(WindowOfScene(), true, true);
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
     BoardEvents::firstMapShown();
     EnterGame();

@@ -10,6 +10,7 @@
 #include "engine/base/debug.h"
 #include "engine/base/log.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -230,13 +231,12 @@ std::vector<std::shared_ptr<MapObjectGameData>> MapBuilder::SavedObjects() const
 void MapBuilder::CreateFloatingObject(const MapObjectGameData& saved) {
     const auto row = TableDataMgr::GetSingleMapObjectData(saved.id);
     if (!row) return;
-    if (row->objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER &&
-        IsIn(GameState::LevelModel, GameState::EventTemplate)) {
+    if (row->objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER && MapKind::Current().IsChapter()) {
         return MapMgr::CreateMapObject(saved.id, -1).InitializeGameData(saved, true);
     }
     if (!row->detachGrid) return;
     const bool isCreature = IsCreature(*row);
-    const bool idsAreUnique = IsIn(GameState::MainSceneMode, GameState::AnniversaryScene);
+    const bool idsAreUnique = MapKind::Current().IsGarden();
     if (isCreature && idsAreUnique && MonsterMgr::HasMonster(saved.only_id)) {
         Debug::LogError("生物OnlyId重复" + std::to_string(saved.only_id));
         return BadDataDialog::Show(L10NMgr::GetText(BadDataDialog::kCreatureTwice));

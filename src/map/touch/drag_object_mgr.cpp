@@ -4,8 +4,6 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
-#include "core/app/is_in.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/scene/register.h"
@@ -299,7 +297,7 @@ void DragObjectMgr::DropFreely(MapObject& object, Vec3 finger) {
 }
 
 void DragObjectMgr::BecomesDeathTrapCauseDragEnd(const MapGrid& grid) {
-    if (!IsIn(GameState::LevelModel, GameState::EventTemplate)) return;
+    if (!MapKind::Current().IsChapter()) return;
     MapObject* object = HeldObject();
     if (!object || !hasPostion || !moveMapGrid || object->CurrentStatusName() != StatusName::Drag) return;
     const bool isLegal = IsLegal(moveMapGrid->point, *object);

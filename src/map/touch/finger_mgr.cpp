@@ -4,7 +4,6 @@
 
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
-#include "core/app/is_in.h"
 #include "engine/base/format.h"
 #include "engine/draw/layers.h"
 #include "engine/input/pointer.h"
@@ -69,7 +68,7 @@ bool FingerMgr::ReturnIsTouchOnWindow(bool isDragging) const {
 }
 
 bool FingerMgr::JugeObjectStateInGrid(const MapObject& mapObject) {
-    if (!MapKind::Current().LetsPlay()) return false;
+    if (MapKind::Current().PlayerControl() == MapKind::Control::None) return false;
     return mapObject.BasicData()->area.empty() || mapObject.JugeObjectMapGridStateCanOperate();
 }
 
@@ -128,7 +127,7 @@ void FingerMgr::OnDrag(const Gesture& gesture) {
     if (std::exchange(isOnMovingObject, false)) fingerMgrOperation = None;
     // In a raid, a drag that begins on one of the opponent's objects moves the map. The operation is `None` if the drag
     // began on a window, such as a creature's card, with an object behind it.
-    if (IsIn(GameState::PlunderMode) && fingerMgrOperation != None && !ObjectInHand() &&
+    if (MapKind::Current().PlayerControl() != MapKind::Control::Full && fingerMgrOperation != None && !ObjectInHand() &&
         !ReturnIsTouchOnWindow(false)) {
         const MapObject* object = BoardObjectOf(gesture.selection.Get());
         if (object && !object->IsMonster()) fingerMgrOperation = OperationMap;

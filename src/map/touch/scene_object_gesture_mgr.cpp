@@ -26,10 +26,14 @@ using enum FingerMgrOperation;
 namespace {
 constexpr float kNoTap = 1.1f;
 
-/// In a raid, only creatures can be dragged, and not during the battle.
-bool RaidLetsCarry(const MapObject* object) {
-    if (!IsIn(GameState::PlunderMode)) return true;
-    return object && object->IsMonster() && MapKind::Current().LetsPlay();
+bool HasFullControl() {
+    return MapKind::Current().PlayerControl() == MapKind::Control::Full;
+}
+
+bool MayCarry(const MapObject* object) {
+    if (HasFullControl()) return true;
+    const bool isCreature = object && object->IsMonster();
+    return isCreature && MapKind::Current().PlayerControl() == MapKind::Control::CreaturesOnly;
 }
 
 bool MayBeMoved(const MapObject& object) {
@@ -109,7 +113,7 @@ void SceneObjectGestureMgr::Event_FingerDown(FingerMgrOperation operation, const
 
     const Vec3 finger = InWorld(gesture.position);
     if (operation != OperationObject) {
-        if (!IsIn(GameState::PlunderMode)) PressMap(finger);
+        if (HasFullControl()) PressMap(finger);
     } else if (gesture.selection) {
         PressObject(*gesture.selection, finger, gesture);
     } else {
@@ -147,7 +151,7 @@ void SceneObjectGestureMgr::PressObject(SceneObject& selection, Vec3 finger, con
     }
     Mark(*object, true);
     selectMapObject = object;
-    if (RaidLetsCarry(object)) dragMgr->dragObject = object;
+    if (MayCarry(object)) dragMgr->dragObject = object;
     clickMgr->ClickObject(finger, object);
     doubleClickMgr->DoubleClick(finger.XY(), &selection, press);
 }
@@ -157,7 +161,7 @@ void SceneObjectGestureMgr::PressObject(SceneObject& selection, Vec3 finger, con
 void SceneObjectGestureMgr::Event_OnDrag(FingerMgrOperation operation, const Gesture& gesture) {
     clickMgr->SetChoiceMoveMapObject(nullptr);
     if (IsDragging()) return GoOnDragging(gesture);
-    if (!RaidLetsCarry(dragMgr->dragObject.Get()) || !BoardEvents::mayTouch().value_or(true)) return;
+    if (!MayCarry(dragMgr->dragObject.Get()) || !BoardEvents::mayTouch().value_or(true)) return;
 
     const bool isAccepted = selectMapObject && MayBeMoved(*selectMapObject);
     if (isAccepted) PressUpTimeInterval = kNoTap;
@@ -187,7 +191,7 @@ void SceneObjectGestureMgr::BeginDrag(Vec2 screenPoint) {
 void SceneObjectGestureMgr::GoOnDragging(const Gesture& gesture) {
     MapObject& object = *dragMgr->dragObject;
     if (gesture.phase == GesturePhase::Ended) return EndDrag(InWorld(gesture.position));
-    if (!MayBeMoved(object) || !RaidLetsCarry(&object)) return EndDrag(object.Object().Position());
+    if (!MayBeMoved(object) || !MayCarry(&object)) return EndDrag(object.Object().Position());
     Carry(gesture.position);
 }
 
@@ -221,7 +225,7 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
     if (operation != OperationObject) return TapMap(gesture);
 
     if (PressUpTimeInterval < PRESS_UP_TIME) {
-        if (IsIn(GameState::PlunderMode)) return;
+        if (!HasFullControl()) return;
         MapObject* object = selectMapObject.Get();
         // A tap that can produce objects makes all later changes count as the player's own; see `OwnDeed`.
         if (object && object->BasicData()->canClick) OwnDeed::TakeHold();
@@ -238,7 +242,7 @@ void SceneObjectGestureMgr::TapMap(const Gesture& gesture) {
     const MapObject* chosen = clickMgr->ChoiceMoveMapObject();
     if (chosen && MayBeMoved(*chosen)) {
         if (FingerMgr::Instance()->fingerMgrOperation == None) return;  // a tap on a window keeps the chosen object
-        if (!gesture.selection && !IsIn(GameState::PlunderMode))
+        if (!gesture.selection && HasFullControl())
             return clickMgr->ClickToMoveObject(InWorld(gesture.position), nullptr);
     }
     clickMgr->SetChoiceMoveMapObject(nullptr);

@@ -124,7 +124,7 @@ void LeafMgr::MapMgrInitializeLoadFinishHandler() {
     if (IsIn(GameState::MainSceneMode)) return WeatherChangeForBasecamp();
     LeafMgr& self = *instance;
     self.BeginMap();
-    if (self.chapterIndex == 0 || !IsIn(GameState::LevelModel, GameState::EventTemplate)) return;
+    if (self.chapterIndex == 0 || !MapKind::Current().IsChapter()) return;
     if (WindGameDataDict().contains(self.chapterIndex)) {
         self.Schedule(WindGameData(WindGameDataDict().at(self.chapterIndex)));
     } else if (const auto wave = self.GetNewWindGameData()) {

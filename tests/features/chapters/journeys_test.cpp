@@ -90,6 +90,7 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     const int energy = Player().CurrentAP(), gems = Player().CurrentGem(), stars = Player().TaskStar();
     std::vector<ChapterState> states;
     ChapterModel::Event_ChapterStateChangeNotice.Add([&](ChapterState state) { states.push_back(state); });
+    CameraGestureMgr::Instance()->SetCameraPosition({-4, 18, -10});
     OpenPanel(1);
     Picture("chapter-panel");
     const auto records = [] {
@@ -237,6 +238,10 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     WaitFor("the garden's music", [] { return MusicTitle() == kMusicAtHome; }, 1);
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
     EXPECT_THAT(InBalls(), SizeIs(3)) << "the cards wait at home";
+    for (const MapObject* ball : TrophyBallMgr::allTrophyBallList()) {
+        const Vec2 point = *Simulated::ScreenPointOf(ball->Object());
+        EXPECT_TRUE(Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(point)) << "where the player looks";
+    }
     const auto& firstDay = QitianleModel::GetTaskListByDay(1);
     const auto wins = std::ranges::find(firstDay, Qitianle_TaskType::LevelFinish, &QitianleUI_TaskItemData::type);
     ASSERT_NE(wins, firstDay.end());

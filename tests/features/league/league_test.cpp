@@ -1615,6 +1615,15 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     EXPECT_THAT(Texts(), testing::IsSupersetOf({"510/<color=#edc44c>1000</color>", "x1500", "x2"}));
     Press("LeagueActivityStageRewardShowUI/closeButton");
 
+    LeagueModel::ActivityTaskLeagueRewardStage = 1;
+    PlayerModel::Data().SetCurrentGold(PlayerModel::Data().GoldCeiling() - 1250);
+    HoldReplies(CmdProto::AllianceCmdActTask);
+    for (int tap = 1; tap <= 2; ++tap) LeagueModel::RequestReceiveLeagueStageReward();
+    EXPECT_EQ(LeagueModel::ActivityTaskLeagueRewardStage, 2) << "the first chest's coins are still to come";
+    ReleaseReplies();
+    PlayerModel::Data().SetCurrentGold(gold + 500 + 1000);
+    LeagueModel::ActivityTaskLeagueRewardStage = 3;
+
     Accept(kBossAttack);
     Press("curTaskButton");
     Press("giveUpButton");

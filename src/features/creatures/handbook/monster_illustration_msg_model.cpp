@@ -155,13 +155,20 @@ void MonsterIllustrationMsgModel::StartNewSort() {
 
 Creatures MonsterIllustrationMsgModel::GetOneMonsterMergeList(MapObject& target) {
     if (!IsFreeToMerge(target)) return {};
-    Creatures group{&target};
-    for (const PooledRef<MapObject>& partner : State().partners[target.Id()]) {
-        if (partner && partner.Get() != &target && IsFreeToMerge(*partner)) group.push_back(partner.Get());
-    }
+    Creatures group, kept;
+    const auto add = [&](MapObject& creature) { (IsSpare(creature) ? group : kept).push_back(&creature); };
     // A creature with a name was chosen on purpose. Others look the same, so any of them may take its place.
-    const bool isNamed = !target.MonsterName().empty();
-    PutSpareFirst(std::span(group).subspan(isNamed ? 1 : 0));
+    if (target.MonsterName().empty()) {
+        add(target);
+    } else {
+        group.push_back(&target);
+    }
+    for (const PooledRef<MapObject>& partner : State().partners[target.Id()]) {
+        if (group.size() == kLargeGroup) break;
+        if (partner && partner.Get() != &target && IsFreeToMerge(*partner)) add(*partner);
+    }
+    PutSpareFirst(kept);
+    group.insert(group.end(), kept.begin(), kept.end());
     const std::size_t size = group.size() < kLargeGroup ? kSmallGroup : kLargeGroup;
     group.resize(group.size() < size ? 0 : size);
     return group;

@@ -82,7 +82,7 @@ public:
     }
 
     void Loaded() const override {
-        MapMgr::MapUnlockInit();
+        MapMgr::SetUpIslandAreas();
         MSModel::CheckLocalDataTable();
     }
     void Started() const override { MapObjectTimerControl::EntermountainsSeas(); }
@@ -110,19 +110,12 @@ public:
     MapObject* FindRuin(const MapGrid& deadCell) const override { return EasiestRuinNear(deadCell); }
 
     // --- merges
-    bool HasBalls() const override { return false; }
+    bool MakesBalls() const override { return false; }
     bool GivesOnlyOne(int mergedId) const override { return MSHandBookModel::IsSecondaryPlayer(mergedId); }
     void MergeBegins(const MapObject& first, int resultId, int results) const override {
         MSModel::Update_Mergeobject_Event_ReadyData();
         MSModel::Update_Mergeobject_Event_AddMaterial(resultId, results, first);
     }
-    void MergeRemoves(const GameProto::Coord_data& object) const override {
-        MSModel::Update_Mergeobject_Event_Remove(object);
-    }
-    void MergeMoves(const MapObject& object, Point from) const override {
-        MSModel::Update_Mergeobject_Event_Move_List(object, from);
-    }
-    void MergeMakes(MapObject& object) const override { MSModel::Update_Mergeobject_Event_Add(object); }
     /// Shows the offer in a floating ball, which needs no cell.
     void Offer(int id, Vec3 place) const override {
         const MapObject* ball = MSModel::AddOneSpecialBall(id, place);
@@ -130,6 +123,11 @@ public:
     }
 
     void ReportMerge(const MergeReport& merge) const override {
+        for (int i = 0; i < merge.members; ++i) {
+            MSModel::Update_Mergeobject_Event_Remove(merge.change.remove_coord(i));
+        }
+        for (const auto& [object, from] : merge.moved) MSModel::Update_Mergeobject_Event_Move_List(*object, from);
+        for (MapObject* object : merge.made) MSModel::Update_Mergeobject_Event_Add(*object);
         if (MSHandBookModel::IsExitPlayer(merge.resultId)) {
             MSModel::Update_Mergeobject_Event_AddForNpc(MSHandBookModel::ChangeAllPlayerToLingShi());
             // Do not show the new islander if `MSUI` is closed, because the player is then leaving the island.
@@ -143,9 +141,8 @@ public:
     }
 
     // --- dragging
-    void SayNoRoom() const override { island::SayBoardIsFull(); }
-    bool TakesDrop(MapObject& object, MapGrid& cell) const override { return object.MSDragEnd(cell); }
-    bool TakesFloating(MapObject& object) const override {
+    bool TakesDrop(MapObject& object, MapGrid* cell) const override {
+        if (cell) return object.MSDragEnd(*cell);
         object.DragEndChangePosition();
         object.MSDragFloatingEnd(object.Object().Position());
         return true;
@@ -157,11 +154,11 @@ public:
         return miracle;
     }
     void HideFeedHint(MapObject& hungry) const override { hungry.StopFeedHint(); }
-    void MoveBegins() const override { MSModel::Update_Moveobject_Event_ReadyData(); }
-    void Moves(const MapObject& object, Point to) const override {
-        MSModel::Update_Moveobject_Event_Add(object.Id(), object.StaticPos(), to);
-    }
-    void ReportMove(const MapObject&) const override {
+    void ReportMove(const MapObject&, std::span<const MovedObject> moved) const override {
+        MSModel::Update_Moveobject_Event_ReadyData();
+        for (const auto& [object, from] : moved) {
+            MSModel::Update_Moveobject_Event_Add(object->Id(), from, object->StaticPos());
+        }
         MSModel::Update_Moveobject_Event_Send();
         DataConvert::ClearAllList();
     }
@@ -171,12 +168,12 @@ public:
         object.ClickInPeriodTimeLiftUpMS();
         return true;
     }
-    bool Restores(MapObject& object, const MapObjectGameData& saved, bool sendServer) const override {
-        object.InitializeMSGameData(saved, sendServer);
-        return true;
-    }
-    bool Begins(MapObject& object) const override {
-        object.InitializeExtraMSGameData();
+    bool SetsUp(MapObject& object, const MapObjectGameData* saved) const override {
+        if (saved) {
+            object.InitializeMSGameData(*saved, false);
+        } else {
+            object.InitializeExtraMSGameData();
+        }
         return true;
     }
     void Placed(MapObject& object) const override {
@@ -206,7 +203,6 @@ public:
             ShiftAll(object.Object(), saturation, lightness);
         }
     }
-    void SetUpAreas() const override { MapMgr::SetUpIslandAreas(); }
 };
 const IslandMap onIsland;
 }  // namespace

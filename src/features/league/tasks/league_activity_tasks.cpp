@@ -40,7 +40,7 @@ namespace {
 
 constexpr std::string_view kTaskKey = "任务编号", kStageKey = "阶段编号";
 
-constinit Request<Alliance_task_response> acceptance;
+constinit Request<Alliance_task_response> acceptance, openedChests;
 // Number of resets so far. Replies to requests made before the latest reset are ignored.
 constinit int resets = 0;
 // Number of reports sent so far. Data that was requested before the latest report is outdated, so it is requested
@@ -259,7 +259,9 @@ void LeagueActivityTasks::Report(const Alliance_task_event& event, std::function
         if (isOwnDeed && resets == resetsBefore) SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
         TakeTotal(answer, resetsBefore);
     };
-    Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, answered);
+    Request<Alliance_task_response> other;
+    const bool opensChests = event.type() == GameProto::ACT_TASK_TYPE_RECEIVE_ALLIANCE_STAGE_REWARDS;
+    (opensChests ? openedChests : other).Send(CmdProto::AllianceCmdActTask, event, answered);
 }
 
 void LeagueActivityTasks::ReportProgress(const Alliance_task_event& event, int before) {
@@ -352,6 +354,8 @@ void LeagueActivityTasks::RequestServerReceiveReward() {
 
 void LeagueActivityTasks::RequestReceiveLeagueStageReward() {
     constexpr int kVaultIsFull = 22900005;
+    // The coins of the last chests are not in the vault yet, so its room is unknown.
+    if (openedChests.IsWaiting()) return;
     std::vector<CommonRewardData> merged;
     int room = PlayerModel::Data().GoldCeiling() - PlayerModel::Data().CurrentGold();
     for (const auto& stage : TableDataMgr::GetAllLeagueGroupRewardDatas()) {

@@ -1,5 +1,10 @@
+#include "config/rows/map_rows.h"
 #include "core/app/is_in.h"
+#include "core/text/hex_color.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/debug.h"
+#include "engine/base/format.h"
+#include "engine/base/random.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/plunder/battle/battle_bonuses.h"
 #include "features/plunder/plunder_fighting_mgr.h"
@@ -11,8 +16,31 @@
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/objects/producers/producer_rules.h"
+#include "ui/animations/anim_mgr.h"
+#include "ui/notices/first_level_tip.h"
 
 namespace {
+
+/// Gives the player a plundered yield, which a lucky creature doubles.
+void Plunder(MapObject& creature, const MapObject& target, int yieldId) {
+    constexpr int kLuckyText = 29300032;
+    const bool isLucky =
+        creature.CollectCritRate() != 0 && creature.CollectCritRate() > static_cast<float>(RandomInt(0, 10'001));
+    if (isLucky) {
+        AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kLuckyText), creature.ProgressbarPosition());
+        Debug::Log("掠夺采集发生暴击");
+    }
+    AnimMgr::PlayFirstLevelTipFromMap(TextOf(target.BasicData()->harvestScore),
+                                      creature.TipMountPosition() + Vec3{0, 1, 0}, FirstLevelTip::Default_MapTip_Size,
+                                      HexColor(0xFF0000), nullptr);
+    if (!creature.Event_CollectSuccess.HasHandlers()) return;
+    const int multiplier = isLucky ? 2 : 1;
+    creature.Event_CollectSuccess(target.Id(), yieldId, multiplier, CellOf(target));
+    PlunderInProgressUICtrl::PlayFlyInAnimationFromMap(target, yieldId, multiplier);
+}
+
+/// An opponent's home map, which the player's creatures plunder. During a battle, the player can only watch.
 class RaidMap final : public MapKind {
 public:
     RaidMap() : MapKind(GameState::PlunderMode, "PlunderInProgressUI") {}
@@ -26,17 +54,21 @@ public:
         RunAll({MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
     }
 
-    bool LetsPlay() const override {
-        return PlunderInProgressModel::PlunderProgressState != PlunderInProgressUIState::BattlePeriod;
-    }
-    bool Decides(MapObject& creature) const override {
-        MapMgr::MonsterAIForPlunder(creature);
+    bool TimePasses() const override { return false; }
+    bool IsBattlefield() const override { return true; }
+    Control PlayerControl() const override { return IsInBattle() ? Control::None : Control::CreaturesOnly; }
+    void Decide(MapObject& creature) const override { MapMgr::MonsterAIForPlunder(creature); }
+
+    bool CreaturesWork() const override { return !IsInBattle(); }
+    MapObject* FindHarvester(const MapObject& target) const override { return PlunderMgr::FindOneMonster(target); }
+    bool TakesYield(MapObject& worker, const MapObject& target, int yieldId) const override {
+        Plunder(worker, target, yieldId);
         return true;
     }
-    bool LetsHarvest() const override { return LetsPlay(); }
-    MapObject* FindHarvester(const MapObject& target) const override { return PlunderMgr::FindOneMonster(target); }
-    void ShowYield(const MapObject& target, int yieldId, int multiplier) const override {
-        PlunderInProgressUICtrl::PlayFlyInAnimationFromMap(target, yieldId, multiplier);
+
+private:
+    static bool IsInBattle() {
+        return PlunderInProgressModel::PlunderProgressState == PlunderInProgressUIState::BattlePeriod;
     }
 };
 const RaidMap raid;

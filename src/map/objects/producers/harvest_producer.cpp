@@ -34,14 +34,13 @@ RowPtr<HarvestEventData> HarvestRow(const MapObject& object) {
 RowPtr<HarvestEventData> Harvestable::PrepareHarvests() {
     MapObject& self = Self(this);
     CollectTimeClear();
-    const GameState state = GlobalVariable::GetGameState();
     const auto row = self.BasicData()->canHarvest ? HarvestRow(self) : nullptr;
-    foundationCanHarvest = row && row->foundationCanHarvest && state == GameState::MainSceneMode;
+    foundationCanHarvest = row && row->foundationCanHarvest && IsIn(GameState::MainSceneMode);
     if (!row || foundationCanHarvest) {
         self.SetSignStateToNo(kCollect, self.Id());
         return nullptr;
     }
-    if (state == GameState::PlunderMode) {
+    if (!MapKind::Current().TimePasses()) {
         currentCollectMount = currentMaxCollectMount = MapObject::INFINITE_VALUE;
         collectAtSameTimeMount = 1;
         return nullptr;
@@ -96,9 +95,7 @@ void Harvestable::StartCollectTurnOnTheTimer(const HarvestEventData& data, float
 }
 
 void Harvestable::StopCollectTimer() {
-    if (HarvestRow(Self(this)) && !IsIn(GameState::PlunderMode)) {
-        Self(this).CloseProducerTimer(kCollect);
-    }
+    if (HarvestRow(Self(this))) Self(this).CloseProducerTimer(kCollect);
 }
 
 void Harvestable::CollectChargeTimeOver() {
@@ -146,11 +143,9 @@ void Harvestable::StopAllWorkingMonster(bool stopAll) {
 void Harvestable::CollectedSuccess(MapObject& monsterData) {
     MapObject& self = Self(this);
     --currentCollectMount;
-    const GameState state = GlobalVariable::GetGameState();
+    const MapKind& map = MapKind::Current();
     BoardEvents::harvested(self);
-    if ((state == GameState::MainSceneMode || state == GameState::AnniversaryScene) && self.IsGroundObject()) {
-        LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);
-    }
+    if (map.IsGarden() && self.IsGroundObject()) LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);
     constexpr Point kNoCell{-1, -1};
     const int carried = monsterData.CarriedArticleId();
     if (currentCollectMount < 1 && collectAmountReachDestory) {
@@ -161,7 +156,7 @@ void Harvestable::CollectedSuccess(MapObject& monsterData) {
         return MapMgr::RemoveMapObjectEntity(self);
     }
     const int cooldown = HarvestRow(self)->cooldown;
-    const bool recharges = cooldown != 0 && state != GameState::PlunderMode;
+    const bool recharges = cooldown != 0 && map.TimePasses();
     if (recharges && currentCollectMount < currentMaxCollectMount && !TimerMgr::IsTimerOpen(collectChargeTimer)) {
         self.OpenProducerTimer(kCollect, static_cast<float>(cooldown));
     }

@@ -112,7 +112,6 @@ public:
     Ref<SceneObject> progressbarMountPosition;  ///< the progress bar appears at this node
 
 private:
-    void PlunderOutPut(MapObject& workingTarget, int producedId);
     void LayDownInTrophyBall(int id, Vec3 position);
 
     CollectBall* collectArticleMapObject = nullptr;  ///< pooled

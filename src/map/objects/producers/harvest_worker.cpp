@@ -10,7 +10,6 @@
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/debug.h"
-#include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
@@ -27,7 +26,6 @@
 #include "map/reports/data_convert.h"
 #include "map/reports/guide_log_up_load.h"
 #include "ui/animations/anim_mgr.h"
-#include "ui/notices/first_level_tip.h"
 #include "ui/notices/toast.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
@@ -37,7 +35,6 @@ namespace {
 constexpr auto kHarvestGuide = TutorialSection::NewMandatory_DoubleCollect;
 constexpr int kManyBalls = 101, kTooManyBalls = 102;  // rows of the client value table that contain these limits
 constexpr int kManyBallsText = 22900029, kTooManyBallsTitle = 22900030, kTooManyBallsText = 22900031;
-constexpr int kCritText = 29300032;
 
 void HideHarvestGuide() {
     if (GuideProgress::IsTutorialUnlockAndNotComplete(kHarvestGuide)) GuideProgress::HideCurrentStep(kHarvestGuide);
@@ -124,7 +121,7 @@ Vec3 HarvestWorker::ProgressbarPosition() const {
 void HarvestWorker::CollectSuccess(MapObject& workingTarget) {
     MapObject& self = Self(this);
     HideHarvestGuide();
-    self.SpendAP();
+    self.SpendActionPoint();
     // read this first, because the harvest may reset it
     const bool wasSentByPlayer = self.IsPlayerOperate();
 
@@ -137,9 +134,9 @@ void HarvestWorker::CollectSuccess(MapObject& workingTarget) {
 
 void HarvestWorker::CollectOutPut(MapObject& workingTarget) {
     const auto row = TableDataMgr::GetSingleHarvestEventData(workingTarget.Id());
-    const auto produced = MapKind::Current().LetsHarvest() && row ? DrawLoot(row->outputItems) : nullptr;
-    if (!produced) return;
-    if (GlobalVariable::GetGameState() == GameState::PlunderMode) return PlunderOutPut(workingTarget, produced->id);
+    const MapKind& map = MapKind::Current();
+    const auto produced = map.CreaturesWork() && row ? DrawLoot(row->outputItems) : nullptr;
+    if (!produced || map.TakesYield(Self(this), workingTarget, produced->id)) return;
 
     const Vec3 position = Self(this).Object().Position();
     Event_CollectSuccess(workingTarget.Id(), produced->id, 1, CellOf(workingTarget));
@@ -150,21 +147,6 @@ void HarvestWorker::CollectOutPut(MapObject& workingTarget) {
         UnloadingCollectObject(position);
         CollectMountingObject(produced);
     }
-}
-
-void HarvestWorker::PlunderOutPut(MapObject& workingTarget, int producedId) {
-    const bool isCrit = collectCritRate != 0 && collectCritRate > static_cast<float>(RandomInt(0, 10'001));
-    if (isCrit) {
-        AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kCritText), ProgressbarPosition());
-        Debug::Log("掠夺采集发生暴击");
-    }
-    AnimMgr::PlayFirstLevelTipFromMap(TextOf(workingTarget.BasicData()->harvestScore),
-                                      Self(this).TipMountPosition() + Vec3{0, 1, 0}, FirstLevelTip::Default_MapTip_Size,
-                                      HexColor(0xFF0000), nullptr);
-    if (!Event_CollectSuccess.HasHandlers()) return;
-    const int multiplier = isCrit ? 2 : 1;
-    Event_CollectSuccess(workingTarget.Id(), producedId, multiplier, CellOf(workingTarget));
-    MapKind::Current().ShowYield(workingTarget, producedId, multiplier);
 }
 
 // --- carrying

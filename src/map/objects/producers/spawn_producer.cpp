@@ -3,10 +3,10 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/is_in.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/derivative_progressbar.h"
@@ -37,7 +37,7 @@ float DrawInterval(const SpawnEventData& row) {
 RowPtr<SpawnEventData> SpawnProducer::PrepareSpawns() {
     MapObject& self = Self(this);
     DerivativeClear(false);
-    if (IsIn(GameState::PlunderMode)) return nullptr;
+    if (!MapKind::Current().TimePasses()) return nullptr;
     const auto row = SpawnRow(self);
     if (!row) {
         self.SetSignStateToNo(kDerivative, self.Id());
@@ -96,7 +96,7 @@ void SpawnProducer::StartDerivativeTurnOnTheTimer(const SpawnEventData& data, fl
 
 void SpawnProducer::StopDerivativeTimer() {
     const auto row = SpawnRow(Self(this));
-    if (!row || IsIn(GameState::PlunderMode)) return;
+    if (!row) return;
     Self(this).CloseProducerTimer(kDerivative);
     if (row->showProgressBar) SetShowProgressbar(false);
 }

@@ -180,7 +180,7 @@ void TapProducer::ChapterAddPlayData(GameProto::DATA_TYPE type, int value) {
 
 void TapProducer::GiveDiamonds(int amount, const TapPlace& place) {
     const MapKind& map = MapKind::Current();
-    const int wanted = std::exchange(amount, map.LimitDiamonds(amount));
+    const int wanted = std::exchange(amount, map.TakeDiamonds(amount));
     if (amount == 0 && wanted != 0)
         return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoMoreDiamondsText), place.tip);
     FlyInto(GlobalVariable::ActiveGemBar(), Self(this), amount);

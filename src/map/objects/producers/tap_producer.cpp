@@ -6,7 +6,6 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/app/is_in.h"
 #include "core/player/experience.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -16,6 +15,7 @@
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "map/board/board_events.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -96,7 +96,7 @@ void TapProducer::FillCharges(const TapEventData& row) {
 void TapProducer::ClickOutPutInit() {
     MapObject& self = Self(this);
     ClearClickOutPutTime();
-    if (IsIn(GameState::PlunderMode)) return;
+    if (!MapKind::Current().TimePasses()) return;
     const auto row = TapRow();
     isClickOutputMapObject = row != nullptr;
     if (row) {
@@ -115,7 +115,7 @@ void TapProducer::ClickOutPutInit() {
 void TapProducer::ClickOutPutInit(int currentMount, int maxMount, float coolDownTime, bool sendToServer) {
     MapObject& self = Self(this);
     ClearClickOutPutTime();
-    if (IsIn(GameState::PlunderMode)) return;
+    if (!MapKind::Current().TimePasses()) return;
     const auto row = TapRow();
     isClickOutputMapObject = row != nullptr;
     if (!row) {
@@ -157,7 +157,7 @@ void TapProducer::StartClickOutPutTurnOnTheTimer(const TapEventData& data, float
 }
 
 void TapProducer::StopClickOutPutTimer() {
-    if (TapRow() && !IsIn(GameState::PlunderMode)) Self(this).CloseProducerTimer(kClick);
+    if (TapRow()) Self(this).CloseProducerTimer(kClick);
 }
 
 void TapProducer::ClickOutPutTimeOver() {
@@ -260,7 +260,7 @@ void TapProducer::TapWithCharge(const TapEventData& row) {
     ClickOutPutData(row, place);
     if (IsChest()) VFXMgr::PlayMapChestOpenVFX(place.body + kMiddleOfObject);
 
-    if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
+    if (!MapKind::Current().IsGarden()) return;
     // Save the producer only if it is still on the board: another object may stand on its cell now.
     if (place.use && self.IsGroundObject()) LocalCache::RecordDirtyMapObject(place.cell, &self);
     LocalCache::SaveDirtyMapObjects();
