@@ -103,7 +103,7 @@ void BM_SaveAll(benchmark::State& state) {
     float seconds = 0;
     for (auto _ : state) {
         for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
-            for (MapObject* object : objects) object->collectChargeTimeOutTime = seconds;
+            for (MapObject* object : objects) object->SetPausedSeconds(MapObjectSignStateEnum::Collect, seconds);
         }
         ++seconds;
         LocalCache::SaveAllData();
@@ -129,7 +129,7 @@ void BM_SaveAfterBooking(benchmark::State& state) {
     Preferences::Save();
     float seconds = 0;
     for (auto _ : state) {
-        home[{0, 0}]->Entity()->collectChargeTimeOutTime = ++seconds;
+        home[{0, 0}]->Entity()->SetPausedSeconds(MapObjectSignStateEnum::Collect, ++seconds);
         OwnBoard::Save();
         Preferences::SaveChanges();
     }
@@ -215,7 +215,8 @@ void BM_FlushTenCells(benchmark::State& state) {
     for (auto _ : state) {
         for (int i = 0; i < 10; ++i) {
             MapObject& object = *objects[next++ % objects.size()];
-            object.collectChargeTimeOutTime = ++seconds;  // SQLite does not write unchanged rows
+            object.SetPausedSeconds(MapObjectSignStateEnum::Collect,
+                                    ++seconds);  // SQLite does not write unchanged rows
             LocalCache::RecordDirtyMapObject(object.StaticPos(), &object);
         }
         LocalCache::SaveDirtyMapObjects();

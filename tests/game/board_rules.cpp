@@ -111,7 +111,7 @@ std::vector<MapObject*> AllObjects() {
     for (const auto* registry : {&MapMgr::entityMapObjectDic(), &MapMgr::noSaveEntityMapObjectDic()}) {
         for (const auto& [id, objects] : *registry) all.insert(all.end(), objects.begin(), objects.end());
     }
-    std::erase_if(all, [](const MapObject* object) { return object->isFloatingLeaves; });
+    std::erase_if(all, [](const MapObject* object) { return object->IsFloatingLeaves(); });
     return all;
 }
 
@@ -140,7 +140,7 @@ void ExpectSoundBoard() {
 void ExpectNoStrays() {
     const std::vector<MapObject*> all = AllObjects();
     for (MapObject* object : CommonObjectMgr::PoolParent()->GetAllBelow<MapObject>()) {
-        if (!object->BasicData() || object->IsCopyMapObject() || object->isFloatingLeaves) continue;
+        if (!object->BasicData() || object->IsCopyMapObject() || object->IsFloatingLeaves()) continue;
         if (object->ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER) continue;
         EXPECT_EQ(std::ranges::count(all, object), 1) << Named(*object) << " is outside its pool, but not registered";
     }
@@ -180,9 +180,9 @@ int NeedOfLand() {
         if (isDead && !cell->deadLandData->ignorePure)
             need += cell->deadLandData->pureNeed1 - cell->CurPurificationValue();
     }
-    for (const MapObject* power : MapMgr::purificationList()) need -= power->purificationPowerValue;
+    for (const MapObject* power : MapMgr::purificationList()) need -= power->PurificationPowerValue();
     for (const auto& [index, power] : MapMgr::purification_Automatic_GridCureValueChangeList())
-        need -= power->purificationPowerValue;
+        need -= power->PurificationPowerValue();
     return std::max(need, 0);
 }
 

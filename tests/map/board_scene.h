@@ -6,6 +6,7 @@
 #include <mutex>
 #include <thread>
 
+#include "config/row.h"
 #include "core/app/game_info.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
@@ -97,6 +98,12 @@ private:
         layout->Init();
     }
 };
+
+/// Makes a row of the game's tables writable, so that a test can change it.
+template <class Row>
+Row& Edit(const RowPtr<Row>& row) {
+    return const_cast<Row&>(*row);
+}
 
 /// The game's main scene with a logged-in player. The clock advances only with frames and `Skip`. The server records
 /// what it receives, and replies only when the test calls `Answer`. Create only one per process.

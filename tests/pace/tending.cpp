@@ -92,7 +92,7 @@ int RipeLevel() {
 bool HasIdleCreature() {
     return std::ranges::any_of(MapMgr::activeMonsterList(), [](const MapObject* creature) {
         const StatusName state = creature->CurrentStatusName();
-        return !creature->IsTired() && !creature->isPlayerOperate && !creature->CollectArticleMapObject() &&
+        return !creature->IsTired() && !creature->IsPlayerOperate() && !creature->CollectArticleMapObject() &&
                (state == StatusName::Idle || state == StatusName::WanderStatus);
     });
 }
@@ -167,8 +167,7 @@ bool moves::BuyChest() {
 
 bool moves::Build() {
     const auto isDeserted = [](const MapObject& each) {
-        return each.ObjectType() == MapObject::Foundation_ObjectType && each.builderList.empty() &&
-               each.moveToBuildList.empty();
+        return each.ObjectType() == MapObject::Foundation_ObjectType && !each.HasBuilders();
     };
     return HasIdleCreature() && TryEach(Usable(isDeserted), CallCreature);
 }
@@ -178,7 +177,7 @@ bool moves::Harvest() {
     const Objects ripe = Usable([](const MapObject& each) {
         return each.CanCollected() == CanNoBeCollectedReasonEnum::Normal &&
                std::ranges::count(MapMgr::activeMonsterList(), &each, &MapObject::TargetObject) <
-                   std::min(each.CurrentCollectMount(), each.collectAtSameTimeMount);
+                   std::min(each.CurrentCollectMount(), each.CollectAtSameTimeMount());
     });
     Objects asked = ripe;
     std::erase_if(asked, [](const MapObject* each) { return !IsAskedFor(TaskType::Collect, *each); });

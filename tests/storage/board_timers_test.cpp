@@ -37,7 +37,7 @@ TEST_F(BoardTimersTest, WriteChangedCellsOnceASecond) {
     LocalCache::CreateMapObjectLocalDataTable(kHome);
     const auto before = Rows();
 
-    producer.collectChargeTimeOutTime = 8.9f;
+    producer.SetPausedSeconds(MapObjectSignStateEnum::Collect, 8.9f);
     LocalCache::RecordDirtyMapObject({1, 0}, nullptr);
     LocalCache::RecordDirtyMapObject({1, 0}, &producer);
     Wait(1, LocalCache::Update);
@@ -68,7 +68,7 @@ TEST_F(BoardTimersTest, AreNotSavedFromADiscardedGame) {
     LocalCache::CreateMapObjectLocalDataTable(kHome);
     const auto before = Rows();
     const auto change = [&] {
-        producer.collectChargeTimeOutTime = 0;
+        producer.SetPausedSeconds(MapObjectSignStateEnum::Collect, 0);
         LocalCache::RecordDirtyMapObject({1, 0}, &producer);
         LocalCache::SaveAllMapObject();
     };

@@ -74,14 +74,14 @@ TEST_F(LocalCacheTest, SavesTheDataOfAllFeatures) {
     SettingModel::settingItemDict() = {{SettingLeftItemType::Sound, {1, 2, 3, 4, false, true}}};
 
     MapObject& spirit = Place(kSpirit);
-    spirit.onlyId = 9;
-    spirit.monsterName = "Mei";
+    spirit.SetMonsterOnlyId(9);
+    spirit.SetMonsterName("Mei");
     spirit.Object().SetPosition({1.5f, -2, 0});
     MapObject& cloud = Place(kCloud);
     cloud.SetIncludedObjectList({7, 8});
-    cloud.survivalTimeOutTime = 1.5f;
+    cloud.SetPausedSeconds(MapObjectSignStateEnum::Survival, 1.5f);
     cloud.Object().SetPosition({1.23456f, -0.5f, 0});
-    PlaceProducer({{0, 0}}).currentHP = (std::int64_t{1} << 32) + 6;
+    PlaceProducer({{0, 0}}).SetCurrentHP((std::int64_t{1} << 32) + 6);
     Place(kHouse, {{2, 0}, {2, 1}});
     Cell(2, 1).SetStatus(MapGridState::UnlockButDead);
 

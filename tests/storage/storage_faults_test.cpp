@@ -34,7 +34,8 @@ protected:
     void Save(int number) {
         PlayerModel::Data().SetCurrentGem(number);
         SettingModel::settingItemDict()[SettingLeftItemType::Music].titleContext = number;
-        for (MapObject* house : houses) house->collectChargeTimeOutTime = static_cast<float>(number);
+        for (MapObject* house : houses)
+            house->SetPausedSeconds(MapObjectSignStateEnum::Collect, static_cast<float>(number));
         LocalCache::SaveAllData();
     }
 

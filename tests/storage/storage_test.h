@@ -69,9 +69,12 @@ protected:
             {"id": 102, "canHarvest": true},
             {"id": 103, "illustration": 5, "detachGrid": true},
             {"id": 104, "detachGrid": true, "save": 3, "liveTime": [1, 900]}])";
+        const std::string harvests = R"([{"id": 101, "cooldown": 300}, {"id": 102, "cooldown": -1}])";
         UseTableTexts({{"MapObjectDataTable", objects},
                        {"EventTemplateMapObjectDataTable", objects},
-                       {"HarvestEventDataTable", R"([{"id": 101, "cooldown": 300}, {"id": 102, "cooldown": -1}])"},
+                       {"HarvestEventDataTable", harvests},
+                       {"EventTemplateHarvestEventDataTable", harvests},
+                       {"BuildShopDataTable", R"([{"id": 1}])"},
                        {"SpawnEventDataTable", R"([{"id": 101, "interval": [120, 180]}])"},
                        {"TapEventDataTable", R"([{"id": 101, "cooldown": 60}])"},
                        {"DeadLandDataTable", R"([{"id": 1, "pureNeed1": 50}, {"id": 2, "pureNeed1": 50}])"}});
@@ -98,7 +101,6 @@ protected:
     static MapObject& Place(int id, std::vector<Point> cells = {}) {
         auto& object = SceneObject::Create("object").Add<MapObject>();
         object.RefreshTableData(id);
-        if (id == kSpirit) object.handbook = Handbook::Monster;
         for (const Point cell : cells) {
             MapMgr::MapGrids()[cell]->SetEntity(&object);
             object.StaticMapGridList().push_back(MapMgr::MapGrids()[cell]);
@@ -109,10 +111,10 @@ protected:
     }
     static MapObject& PlaceProducer(std::vector<Point> cells) {
         MapObject& object = Place(kProducer, std::move(cells));
-        object.collectChargeTimeOutTime = 12.7f;
-        object.derivativeChargeTimeOutTime = 20;
-        object.clickChargeTimeOutTime = 30.5f;
-        object.survivalTimeOutTime = 40;
+        object.SetPausedSeconds(MapObjectSignStateEnum::Collect, 12.7f);
+        object.SetPausedSeconds(MapObjectSignStateEnum::Derivative, 20);
+        object.SetPausedSeconds(MapObjectSignStateEnum::Click, 30.5f);
+        object.SetPausedSeconds(MapObjectSignStateEnum::Survival, 40);
         return object;
     }
 

@@ -47,7 +47,7 @@ GameProto::Coord_data CoordOf(const MapObject& object) {
 }
 
 void WriteStore(const MapObject& object, google::protobuf::Map<std::uint32_t, std::uint32_t>& stock) {
-    for (const Article& article : object.storeDataList) stock[article.id] += article.count;
+    for (const Article& article : object.StoreDataList()) stock[article.id] += article.count;
 }
 
 void Report(int cmd, const google::protobuf::Message& message, std::string_view tag) {
@@ -61,7 +61,7 @@ MapObject* PutOut(Vec3 from, int id) {
     if (!row || row->detachGrid || MapMgr::OutPutOneMapObject(from, *row, 0, {})) return nullptr;
     MapObject* placed = DataConvert::currentAddMapObject;
     if (placed->IsBuilding()) {
-        placed->mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;
+        placed->RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS_NORMAl);
         placed->InitMSBuild();
         if (placed->IsSecondMiracle()) placed->InitSecondaryMiracle();
     }

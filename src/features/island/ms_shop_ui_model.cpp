@@ -42,7 +42,7 @@ bool IsOutgrown(const GreenHillShopData& row) {
 /// True if the building is on the island and has all its stars.
 bool IsComplete(int objectId) {
     const MapObject* object = MapMgr::GetMapObjectEntityByIDForUnlock(objectId);
-    return object && (object->isTopMapObject || !MSModel::GetUpgradeData(objectId, 1));
+    return object && (object->IsTopMapObject() || !MSModel::GetUpgradeData(objectId, 1));
 }
 
 bool BecomesAnother(int miracleId) {

@@ -311,7 +311,7 @@ void LeagueBossWarMgr::KeepForDestruction(MapObject& boss) {
 void LeagueBossWarMgr::ReleaseFallen() {
     const auto endDying = [](SceneObject& node) -> MapObject& {
         MapObject& creature = *node.Get<MapObject>();
-        creature.DyingAnimation.Kill();
+        creature.StopDyingAnimation();
         creature.Event_DeathAnimationFinish.RemoveOwner(LeagueBossWarFightingMgr::Instance());
         return creature;
     };
@@ -322,9 +322,6 @@ void LeagueBossWarMgr::ReleaseFallen() {
         getLayerList.erase(node);
         if (!node) continue;
         MapObject& boss = endDying(*node);
-        for (const Ref<YokeEffect>& effect : boss.yokeEffectList) {
-            if (effect) YokeHelper::RecycleYokeEffect(*effect);
-        }
         boss.ReturnPoolClearAssociation();
         node->SetActive(false);
         node->Destroy();

@@ -194,12 +194,9 @@ void PlunderMgr::RelieveEvent(MapObject& creature, bool isOwn) {
 }
 
 void PlunderMgr::Release(MapObject& creature, bool isOwn) {
-    for (const Ref<YokeEffect>& effect : std::exchange(creature.yokeEffectList, {})) {
-        if (effect) YokeHelper::RecycleYokeEffect(*effect);
-    }
     RelieveEvent(creature, isOwn);
     creature.Event_DeathAnimationFinish.Remove(&FinalMonster_DeathAnimationFinish);
-    creature.DyingAnimation.Kill();
+    creature.StopDyingAnimation();
     creature.SwitchStatus(StatusName::Idle);
     // Remove the other player's skin bonus, or the next user of this pooled object would get it.
     creature.InitSkinAttackData();

@@ -47,7 +47,7 @@ void TakePrice(int currency, int price) {
 
 void ShowAsBought(MapObject* object) {
     if (!object) return;
-    object->mapObjectSourcesType = MapObejctSourcesType::ShopBuy;
+    object->SetMapObjectSourcesType(MapObejctSourcesType::ShopBuy);
     object->InitEffect();
 }
 

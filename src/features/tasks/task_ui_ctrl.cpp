@@ -36,12 +36,7 @@ void PointAtFirstBalls() {
     const auto balls = MapMgr::entityMapObjectDic().find(TaskUICtrl::TROPHY_BALL_ID);
     if (balls == MapMgr::entityMapObjectDic().end() || balls->second.empty()) return;
     for (MapObject* ball : balls->second) {
-        // the ball keeps the hint, and returns it to the pool later
-        Ref<ClickToCollectTip>& tip = ball->clickToCollectTip;
-        if (!tip) tip = MapMgr::clickToCollectTipPool().GetInstance();
-        tip->Object().SetActive(true);
-        tip->ShowTip(ball->TipMountPosition(), L10NMgr::GetText(kTap), SenceTipEnum::TextAndIcon,
-                     ball->tipMountPosition.Get());
+        ball->ShowTipText(L10NMgr::GetText(kTap), SenceTipEnum::TextAndIcon);
     }
     PlayerProfile::SaveFristGetTrophyBall(1);
 }

@@ -54,8 +54,7 @@ void UndoLostHarvests(const GameProto::Anniversary_data& data) {
         MapObject* creature = CreatureHere(onlyId);
         if (!creature || !creature->CollectArticleMapObject() || known.mount_id() != 0) continue;
         Debug::LogFormat("The harvest of creature {0} was lost with the connection", onlyId);
-        MapMgr::CollectBallPool().RecycleInstance(creature->CollectArticleMapObject());
-        creature->SetCollectArticleMapObject(nullptr);
+        creature->RecycleCarriedArticle();
         creature->RecoverAnniversaryAPCauseByAutoReconnect();
     }
 }
@@ -67,7 +66,7 @@ void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
         const int points = static_cast<int>(known.ap());
         if (!creature || creature->AnniversaryAP() >= points) continue;
         if (creature->IsTired()) creature->SleepSucceed(MapObject::QuitBuildingReason::OnTheLine, true, false);
-        creature->anniversaryAP = points;
+        creature->SetAnniversaryAP(points);
     }
 }
 

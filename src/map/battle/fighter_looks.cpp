@@ -22,6 +22,6 @@ void FighterLooks::ShowDamage(const MapObject& creature, const BulletData& shot,
 
 Vec3 FighterLooks::PlaceOfNumber(const MapObject& creature) {
     constexpr float kAside = 0.5f, kAboveBar = 0.75f;
-    if (!creature.hpSlider) return creature.HpPosition();  // the last blow: the bar has just gone
-    return creature.HpPosition() + Vec3(creature.hpSlider->NextSide() * kAside, kAboveBar);
+    if (!creature.HpSlider()) return creature.HpPosition();  // the last blow: the bar has just gone
+    return creature.HpPosition() + Vec3(creature.HpSlider()->NextSide() * kAside, kAboveBar);
 }

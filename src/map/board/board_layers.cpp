@@ -49,9 +49,9 @@ MapObject& LinkPiece(SceneObject& object, MapGrid& cell) {
 }
 
 /// Unlinks a piece from its cell, unless the piece is already in use on another cell.
-void Unlink(MapObject* piece, const MapGrid& cell, bool MapItem::* role) {
+void Unlink(MapObject* piece, const MapGrid& cell, void (MapItem::*setRole)(bool)) {
     if (!piece || piece->StaticPos() != cell.point) return;
-    piece->*role = false;
+    (piece->*setRole)(false);
     piece->StaticMapGridList().clear();
 }
 
@@ -179,7 +179,7 @@ void BoardLayers::VegetationOnRenderTile(int x, int y, SceneObject* object) {
     MapGrid* cell = MapMgr::GetMapGridData(x, y);
     if (!cell) return;
     if (!object) {
-        Unlink(cell->vegetation, *cell, &MapItem::isVegetation);
+        Unlink(cell->vegetation, *cell, &MapItem::SetIsVegetation);
         return cell->SetVegetation(nullptr);
     }
     MapObject& turf = LinkPiece(*object, *cell);
@@ -190,7 +190,7 @@ void BoardLayers::VegetationOnRenderTile(int x, int y, SceneObject* object) {
 void BoardLayers::EntityOnRenderTile(int x, int y, SceneObject* object) {
     MapGrid* cell = MapMgr::GetMapGridData(x, y);
     if (!cell) return;
-    if (!object) return Unlink(std::exchange(cell->entity, nullptr), *cell, &MapItem::isEntity);
+    if (!object) return Unlink(std::exchange(cell->entity, nullptr), *cell, &MapItem::SetIsEntity);
     MapObject& entity = *object->Get<MapObject>();
     entity.SetIsEntity(true);
     MapMgr::SetMapObjectEntity(x, y, entity);
@@ -200,7 +200,7 @@ void BoardLayers::EntityOnRenderTile(int x, int y, SceneObject* object) {
 void BoardLayers::SealLockOnRenderTile(int x, int y, SceneObject* object) {
     MapGrid* cell = MapMgr::GetMapGridData(x, y);
     if (!cell) return;
-    if (!object) return Unlink(std::exchange(cell->sealLock, nullptr), *cell, &MapItem::isSealLock);
+    if (!object) return Unlink(std::exchange(cell->sealLock, nullptr), *cell, &MapItem::SetIsSealLock);
     cell->sealLock = &LinkPiece(*object, *cell);
     cell->sealLock->SetIsSealLock(true);
 }

@@ -167,10 +167,10 @@ void BoardRegistry::Response_PoolCreatPrefab(MapObject& item) {
 void BoardRegistry::Response_OutPutPrefab(MapObject& item) {
     item.InitializeTableData(item.tableID);
     if (UIMgr::IsOpen("ShopUI")) {
-        item.mapObjectSourcesType = MapObejctSourcesType::ShopBuy;
+        item.SetMapObjectSourcesType(MapObejctSourcesType::ShopBuy);
     } else {
-        item.mapObjectSourcesType =
-            Battle::IsWarOn() ? MapObejctSourcesType::None : MapObejctSourcesType::NewGeneration;
+        item.SetMapObjectSourcesType(Battle::IsWarOn() ? MapObejctSourcesType::None
+                                                       : MapObejctSourcesType::NewGeneration);
         item.InitEffect();
     }
 }
@@ -244,9 +244,6 @@ void BoardRegistry::RecyleEntityMapObjectToPool(MapObject& item) {
 
 void BoardRegistry::RecycleEntityForUIMapObject(MapObject& item) {
     item.ReturnPoolClearAssociation();
-    for (const Ref<YokeEffect>& effect : std::exchange(item.yokeEffectList, {})) {
-        if (effect) YokeHelper::RecycleYokeEffect(*effect);
-    }
     WarLayers::SetBaseLayer(item.Object());
     item.Object().SetLayer("DragObject", true);
     const SceneObject* shadow = item.Object().Child("Shadow");

@@ -60,6 +60,13 @@ bool MapItem::IsTrophyBallPurified() const {
     return std::ranges::all_of(staticMapGridList, [](const auto& cell) { return cell->IsCured(); });
 }
 
+void MapItem::PutAway() {
+    Event_StaticPosRefresh.Clear();
+    isBridge = isVegetation = isEntity = isSealLock = false;
+    hue = vegetationId = 0;
+    vegetationData = nullptr;
+}
+
 void MapItem::SetVegetationId(int id) {
     vegetationId = id;
     SetVegetationData(TableDataMgr::GetSingleVegetationData(id));

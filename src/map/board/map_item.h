@@ -48,12 +48,16 @@ public:
 
     void SetTileIndex(int /*tileIndex*/) override {}
 
+    /// Clears what the item was on the board. Its cells remain, because callers still ask where it stood.
+    void PutAway();
+
+    BOOST_DESCRIBE_CLASS(MapItem, (Component), (), (), ())
+
+private:
     int hue = 0;
     bool isBridge = false, isVegetation = false, isEntity = false, isSealLock = false;
     int vegetationId = 0;
     RowPtr<::VegetationData> vegetationData;
     MapGridList staticMapGridList;
     Point staticPos;
-
-    BOOST_DESCRIBE_CLASS(MapItem, (Component), (), (), ())
 };

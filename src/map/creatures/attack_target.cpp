@@ -65,7 +65,7 @@ void AttackTarget::RemoveAttacker(MapObject& item) {
 void AttackTarget::IncreasePurificationPower(MapObject& power) {
     if (Self(this).CurrentHP() <= 0) return;
     if (IsListed(purificationPowerList, power)) {
-        return Debug::LogErrorFormat("Power {0} flies at {1} already", power.purificationIndex, Self(this).Id());
+        return Debug::LogErrorFormat("Power {0} flies at {1} already", power.PurificationIndex(), Self(this).Id());
     }
     purificationPowerList.push_back(&power);
     CivilWarBindHpSlider();
@@ -143,7 +143,7 @@ void AttackTarget::BindHpSlider(SceneObject* parent) {
 
 void AttackTarget::CivilWarBindHpSlider() {
     BindHpSlider(CommonObjectMgr::LowerHPSliderParent());
-    const bool isFoe = Self(this).destructType == DestructType::DestroyedByAlly;
+    const bool isFoe = Self(this).DestructType() == DestructType::DestroyedByAlly;
     hpSlider->slider->foreground->SetColor(isFoe ? CampColors::Enemy_Color : CampColors::Player_Color);
 }
 
@@ -151,6 +151,14 @@ void AttackTarget::ForeignWarBindHpSlider(Color color) {
     BindHpSlider(Battle::WarOf(Self(this)) ? CommonObjectMgr::HigherHpSliderParent()
                                            : CommonObjectMgr::LowerHPSliderParent());
     hpSlider->slider->foreground->SetColor(color);
+}
+
+void AttackTarget::FollowWithHpSlider() {
+    if (showHPSlider && hpSlider) hpSlider->Object().SetPosition(HpPosition());
+}
+
+void AttackTarget::PutAway() {
+    ClearAllAttacker();
 }
 
 void AttackTarget::RecycleHpSlider() {

@@ -41,13 +41,12 @@ public:
     void CivilWarBindHpSlider();
     void ForeignWarBindHpSlider(Color color);
     void RecycleHpSlider();
+    void FollowWithHpSlider();  ///< moves the health bar, if there is one, to the object
+    const Ref<HPSlider>& HpSlider() const { return hpSlider; }
+    bool ShowHPSlider() const { return showHPSlider; }
+    void PutAway();
 
-    std::vector<MapObject*> moveToAttackList;       ///< attackers on their way
-    std::vector<MapObject*> attackerList;           ///< attackers in range
-    std::vector<MapObject*> purificationPowerList;  ///< purifying powers on their way
     Ref<SceneObject> hitPosition, hpPosition;
-    Ref<HPSlider> hpSlider;
-    bool showHPSlider = false;
 
     BOOST_DESCRIBE_CLASS(AttackTarget, (), (hitPosition, hpPosition), (), ())
 
@@ -56,4 +55,10 @@ private:
 
     void HideBarWhenLeftAlone();
     void PlayHitEffect(const BulletInfoData& row, int order) const;
+
+    std::vector<MapObject*> moveToAttackList;       ///< attackers on their way
+    std::vector<MapObject*> attackerList;           ///< attackers in range
+    std::vector<MapObject*> purificationPowerList;  ///< purifying powers on their way
+    Ref<HPSlider> hpSlider;
+    bool showHPSlider = false;
 };

@@ -17,7 +17,7 @@
 #include "ui/pools/component_pool.h"
 
 void Attacker::JoinTarget(bool isAttacker) {
-    victim = &*Self(this).targetObject;
+    victim = &Self(this).Target();
     victim->IncreaseAttacker(Self(this), isAttacker);
 }
 
@@ -43,7 +43,7 @@ void Attacker::AttackTargetDead() {
 // --- moving into range
 
 void Attacker::RandomAttackDistance() {
-    const auto [nearest, farthest] = Self(this).attackDistanceLimit;
+    const auto [nearest, farthest] = Self(this).AttackDistanceLimit();
     attackDistance = RandomFloat(nearest, farthest);
     // In a raid, up to ten creatures fight at the same place, so they need more room.
     constexpr float kMoreInRaid = 2;
@@ -64,10 +64,10 @@ void Attacker::MoveToAttack() {
     MapObject& self = Self(this);
     float factor = 1;
     if (!MapKind::Current().IsBattlefield() && self.IsMonster()) {
-        factor = self.isDoubleClick ? MapObject::DOUBLE_CLICLK_SPEED : MapObject::Attack_Move_Speed;
+        factor = self.IsDoubleClick() ? MapObject::DOUBLE_CLICLK_SPEED : MapObject::Attack_Move_Speed;
     }
-    StepTowards(self, self.targetObject->Object().Position(), self.moveSpeed * factor);
-    for (const auto& sight : self.doublePFXList) sight->SetPosition(self.entityNode->Position().XY());
+    StepTowards(self, self.Target().Object().Position(), self.MoveSpeed() * factor);
+    if (self.entityNode) self.MoveSights(self.entityNode->Position().XY());
 }
 
 // --- wind-up
@@ -81,7 +81,7 @@ void Attacker::AttackFrontStatusUpdate() {
     attackFrontTimer += FrameClock::Seconds();
     FaceVictim();
     if (StopWhenRaidIsOver()) return;
-    if (attackFrontTimer >= Self(this).frontTime) Self(this).SwitchStatus(StatusName::AttackAnimation);
+    if (attackFrontTimer >= Self(this).FrontTime()) Self(this).SwitchStatus(StatusName::AttackAnimation);
 }
 
 void Attacker::AttackAnimationStatusEnter() {
@@ -94,7 +94,7 @@ void Attacker::PlayAttackAnimation() {
     MapObject& self = Self(this);
     if (!self.skeletonAnimation) return Debug::LogErrorFormat("Object {0} has no figure to attack with", self.Id());
     self.skeletonAnimation->Play(0, MapObject::ANI_NAME_ATTACK, false);
-    self.floatingAnim.Pause();
+    self.PauseFloating();
 }
 
 // --- the volley
@@ -110,8 +110,8 @@ void Attacker::ShootWaitStatusUpdate() {
     shootWaitTimer += FrameClock::Seconds();
     if (StopWhenRaidIsOver()) return;
 
-    if (shootWaitTimer < self.skeletonShootTime) {
-        if (shootWaitTimer >= self.bulletInterval * static_cast<float>(alreadySendBulletCount)) Attack();
+    if (shootWaitTimer < self.SkeletonShootTime()) {
+        if (shootWaitTimer >= self.BulletInterval() * static_cast<float>(alreadySendBulletCount)) Attack();
         return;
     }
     // Fire the bullets that a slow frame has skipped, because the player's score is the damage to the boss.
@@ -124,11 +124,12 @@ void Attacker::ShootWaitStatusUpdate() {
 void Attacker::Attack() {
     MapObject& self = Self(this);
     ++alreadySendBulletCount;
-    const auto row = TableDataMgr::GetSingleBulletInfoData(self.bulletID);
-    if (!row) return Debug::LogErrorFormat("Object {0} shoots bullet {1}, which has no row", self.Id(), self.bulletID);
+    const auto row = TableDataMgr::GetSingleBulletInfoData(self.BulletID());
+    if (!row)
+        return Debug::LogErrorFormat("Object {0} shoots bullet {1}, which has no row", self.Id(), self.BulletID());
     SoundMgr::PlayAttack(row->sound);
     BulletBase& bullet = BulletMgr::GetOneBullet(*row);
-    bullet.SetBulletData(BulletData(self, *self.targetObject, row));
+    bullet.SetBulletData(BulletData(self, self.Target(), row));
     bullet.SetBulletOrder("UI", Battle::WarOf(self) ? 60 : 2);
 }
 
@@ -144,7 +145,7 @@ void Attacker::AttackRearStatusUpdate() {
     MapObject& self = Self(this);
     attackRearTimer += FrameClock::Seconds();
     FaceVictim();
-    if (attackRearTimer >= self.rearTime) return self.SwitchStatus(StatusName::MoveToAttack);
+    if (attackRearTimer >= self.RearTime()) return self.SwitchStatus(StatusName::MoveToAttack);
     if (MapKind::Current().IsBattlefield()) return;
     if (self.IsSelected()) return self.SwitchStatus(StatusName::Select);
     if (self.IsDraged()) self.SwitchStatus(StatusName::Drag);

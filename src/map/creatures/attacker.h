@@ -52,8 +52,6 @@ public:
     void ReleaseLogicMapObject() { logicMapObject = nullptr; }
     ::LogicMapObject* GetLogicMapObject() const { return logicMapObject; }
 
-    float attackDistance = 0;  ///< distance at which this object attacks; chosen at random for each target
-
 private:
     void JoinTarget(bool isAttacker);
     void LeaveTarget();
@@ -62,6 +60,7 @@ private:
 
     /// The object that lists this one as an attacker. Differs from `targetObject` if the next target is already chosen.
     MapObject* victim = nullptr;
+    float attackDistance = 0;  ///< distance at which this object attacks; chosen at random for each target
     ::LogicMapObject* logicMapObject = nullptr;
     float attackFrontTimer = 0, shootWaitTimer = 0, attackRearTimer = 0;
     int alreadySendBulletCount = 0;

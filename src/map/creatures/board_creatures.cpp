@@ -31,9 +31,9 @@ int RoomForWalkers() {
 void CallSleepersOut(int room) {
     std::vector<MapObject*> called;
     for (MapObject* sleeper : MapMgr::sleepMonsterList()) {
-        if (sleeper->currentAP > 0 && std::ssize(called) < room) called.push_back(sleeper);
+        if (sleeper->CurrentAP() > 0 && std::ssize(called) < room) called.push_back(sleeper);
     }
-    for (MapObject* sleeper : called) sleeper->targetObject->ExitOneMonsterFromHome(*sleeper);
+    for (MapObject* sleeper : called) sleeper->Target().ExitOneMonsterFromHome(*sleeper);
 }
 
 void SendWalkersHome(int surplus) {
@@ -45,7 +45,7 @@ void SendWalkersHome(int surplus) {
         areSomeLeaving |= state == QuitHomeAnimation;
         if (state == Select || state == Drag || state == QuitHomeAnimation) continue;
         if (walker->CurrentMergeState() == MergeState::MergeAnimation) continue;
-        if (walker->currentAP < 1 || state == MoveToSleep || state == EnterHomeAnimation) {
+        if (walker->CurrentAP() < 1 || state == MoveToSleep || state == EnterHomeAnimation) {
             --surplus;
         } else {
             spare.push_back(walker);

@@ -26,7 +26,7 @@ constexpr float kWorkDistance = 1;
 
 /// Returns the factor by which the remaining time is multiplied when this creature joins the other builders.
 float ShareLeftBy(const MapObject& builder) {
-    return builder.buildRate * MapObject::Time_Factor;
+    return builder.BuildRate() * MapObject::Time_Factor;
 }
 }  // namespace
 
@@ -35,11 +35,11 @@ float ShareLeftBy(const MapObject& builder) {
 void Builder::InitializeBuildData(const MonsterAttributesData& monsterData) {
     MapObject& self = Self(this);
     buildRate = monsterData.buildRate;
-    self.currentAP = self.aPCeiling = monsterData.ap;
+    self.InitializeAP(monsterData.ap);
 }
 
 void Builder::MoveToBuildStatusEnter() {
-    buildingSite = &*Self(this).targetObject;
+    buildingSite = &Self(this).Target();
     buildingSite->IncreaseBuilder(Self(this));
 }
 
@@ -52,7 +52,7 @@ void Builder::MoveToBuildStatusUpdate() {
 
 void Builder::BuildStatusEnter() {
     MapObject& self = Self(this);
-    buildingSite = &*self.targetObject;
+    buildingSite = &self.Target();
     buildingSite->BeBuild(self);
     self.PlayCollectAnimation();
 }
@@ -131,6 +131,10 @@ void Builder::ClearAllBuilder() {
     currentBuildProgress = currentBuildingTime = totalBuildingTime = 0;
 }
 
+void Builder::PutAway() {
+    ClearAllBuilder();
+}
+
 void Builder::BeBuildUpdate() {
     if (Self(this).CurrentItemStatus() != ItemStatus::BeBuilding) return;
     currentBuildingTime += FrameClock::Seconds();
@@ -151,7 +155,7 @@ void Builder::BuildSucceed(bool paid) {
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -plan->skipNeedDiamond);
     }
     for (MapObject* builder : builderList) {
-        --builder->currentAP;
+        builder->SpendActionPoint();
         GameProto::Change_monster_ap& change = *report.add_monster_list();
         if (const auto identity = DataConvert::GetMonsterIdentityData(*builder)) *change.mutable_identity() = *identity;
         change.set_ap(-1);

@@ -48,12 +48,10 @@ public:
     void RecycleBuildSlider();
     void Respone_SkipBuildTime();
 
-    float buildRate = 0;
-    RowPtr<BuildShopData> foundationData;
-    float currentBuildProgress = 0;
-    float currentBuildingTime = 0, totalBuildingTime = 0;  ///< seconds
-    std::vector<MapObject*> moveToBuildList, builderList;
-    Ref<BuildSlider> buildSlider;
+    bool HasBuilders() const { return !moveToBuildList.empty() || !builderList.empty(); }
+    float TotalBuildingTime() const { return totalBuildingTime; }  ///< seconds, with the present builders
+    const Ref<BuildSlider>& ShownBuildSlider() const { return buildSlider; }
+    void PutAway();
 
 private:
     void LeaveFoundation();
@@ -62,4 +60,10 @@ private:
     /// The foundation that lists this creature as a builder. Differs from `targetObject` if the next target is already
     /// chosen.
     MapObject* buildingSite = nullptr;
+    float buildRate = 0;
+    RowPtr<BuildShopData> foundationData;
+    float currentBuildProgress = 0;
+    float currentBuildingTime = 0, totalBuildingTime = 0;  ///< seconds
+    std::vector<MapObject*> moveToBuildList, builderList;
+    Ref<BuildSlider> buildSlider;
 };

@@ -32,9 +32,7 @@ void CombatValues::TakeCreature(const MonsterAttributesData& row) {
     SetFullHP(baseHP = row.bloodVolume);
 
     MapObject& self = Self(this);
-    self.weightSpeed = row.weightSpeed;
-    self.collectRate = row.collectRate;
-    self.collectCritRate = static_cast<float>(row.collectCritRate);
+    self.InitializeCollectData(row);
     self.FindSkins();
 }
 

@@ -41,27 +41,23 @@ public:
     int BaseDamage() const { return baseDamage; }    ///< damage of one bullet
     int BulletCount() const { return bulletCount; }  ///< number of bullets in a volley
     float BulletSpeed() const { return bulletSpeed; }
-    int AttackProbability() const { return attackProbability; }
-    int PolluteProbability() const { return polluteProbability; }
+    int AttackProbability() const { return attackProbability; }    ///< an enemy's relative chance of attacking
+    int PolluteProbability() const { return polluteProbability; }  ///< an enemy's relative chance of polluting
 
-    std::string monsterName;
-    int fightingValue = 0, dragonPower = 0;
-    MonsterType monsterEnumType{};
-    std::int64_t baseHP = 0;  ///< without the bonuses of a battle
-    std::int64_t currentHP = 0, maxHP = 0;
-    RowPtr<DestructEventData> destructData;
+    float MoveSpeed() const { return moveSpeed; }  ///< world units a second
+    std::array<float, 2> AttackDistanceLimit() const { return attackDistanceLimit; }
+    float FrontTime() const { return frontTime; }                  ///< seconds before a volley
+    float RearTime() const { return rearTime; }                    ///< seconds after a volley
+    float SkeletonShootTime() const { return skeletonShootTime; }  ///< duration of a volley, in seconds
+    float BulletInterval() const { return bulletInterval; }
+    int BulletID() const { return bulletID; }
+    const RowPtr<DestructEventData>& DestructData() const { return destructData; }
+    int PolluteTime() const { return polluteTime; }  ///< seconds
+    int DeadLevel() const { return deadLevel; }      ///< `DeadLandData` id that a cell gets when the enemy pollutes it
 
-    float moveSpeed = 0;  ///< world units a second
-    std::array<float, 2> attackDistanceLimit{};
-    float frontTime = 0, rearTime = 0;  ///< seconds before and after a volley
-    float skeletonShootTime = 0;        ///< duration of a volley, in seconds
-    float bulletInterval = 0;
-    int bulletID = 0;
-
-    // --- enemies only
-    int attackProbability = 0, polluteProbability = 0;  ///< relative chances of attacking and polluting
-    int polluteTime = 0;                                ///< seconds
-    int deadLevel = 0;  ///< `DeadLandData` id that a cell gets when the enemy pollutes it
+    /// Fills the hit points, without the bonuses of a battle.
+    void Heal() { SetFullHP(baseHP); }
+    void PutAway() { monsterName.clear(); }
 
 private:
     template <class Row>
@@ -70,6 +66,19 @@ private:
     void TakeSkin(float factor, int bulletId);
     void SetFullHP(std::int64_t hp) { currentHP = maxHP = hp; }
 
+    // The tables give these values to each kind of object. `InitSkinAttackData` calculates a creature's values again.
+    int fightingValue = 0, dragonPower = 0;
+    MonsterType monsterEnumType{};
+    std::int64_t baseHP = 0;  ///< without the bonuses of a battle
+    RowPtr<DestructEventData> destructData;
+    float moveSpeed = 0;
+    std::array<float, 2> attackDistanceLimit{};
+    float frontTime = 0, rearTime = 0, skeletonShootTime = 0, bulletInterval = 0;
+    int bulletID = 0;
+    int attackProbability = 0, polluteProbability = 0, polluteTime = 0, deadLevel = 0;
+
+    std::string monsterName;
+    std::int64_t currentHP = 0, maxHP = 0;
     int baseDamage = 0, bulletCount = 0;
     float bulletSpeed = 0;
 };

@@ -10,5 +10,5 @@ void CreatureBrain::SetTargetPos(Vec3 pos) {
 
 void CreatureBrain::Wander() {
     MapObject& self = Self(this);
-    StepTowards(self, targetPos, self.moveSpeed);
+    StepTowards(self, targetPos, self.MoveSpeed());
 }

@@ -12,5 +12,6 @@ public:
     /// Moves the creature towards `targetPos` for one frame.
     void Wander();
 
+private:
     Vec3 targetPos;
 };

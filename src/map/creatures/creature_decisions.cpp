@@ -84,13 +84,13 @@ bool Fight(MapObject& creature) {
 }
 
 bool RestAtHome(MapObject& creature) {
-    if (creature.currentAP > 0 || MapMgr::sleepBuildingList().empty()) return false;
+    if (creature.CurrentAP() > 0 || MapMgr::sleepBuildingList().empty()) return false;
     creature.SpecifiedTargetObject(MapMgr::GetOneMapObjectToSleep());
     return true;
 }
 
 bool RestInOutpost(MapObject& creature) {
-    if (creature.anniversaryAP > 0) return false;
+    if (creature.AnniversaryAP() > 0) return false;
     for (MapObject* outpost : MapMgr::sleepBuildingList()) {
         if (!outpost->ContainsMonster(creature.MonsterOnlyId())) continue;
         creature.SpecifiedTargetObject(outpost);
@@ -100,7 +100,7 @@ bool RestInOutpost(MapObject& creature) {
 }
 
 bool Build(MapObject& creature) {
-    if (creature.currentAP < 1 || MapMgr::foundationList().empty()) return false;
+    if (creature.CurrentAP() < 1 || MapMgr::foundationList().empty()) return false;
     if (creature.MonsterEnumType() != MonsterType::Builder && RandomInt(0, 100) >= kBuildChance) return false;
     creature.SpecifiedTargetObject(MapMgr::GetOneMapObjectToBuild());
     return true;
@@ -114,7 +114,7 @@ bool HarvestFocus(MapObject& creature) {
     for (const auto& [marked, marker] : FocusCollect::showCollectingSpriteDict()) {
         if (!IsRipe(*marked) || CollectMgr::IsAllMonsterCollectWithFocus(*marked)) continue;
         creature.SpecifiedTargetObject(marked);
-        creature.isDoubleClick = true;
+        creature.SetDoubleClickTag(true);
         return true;
     }
     return false;
@@ -139,7 +139,7 @@ bool HarvestUnasked(MapObject& creature) {
 }
 
 bool HarvestAtHome(MapObject& creature) {
-    if (creature.currentAP < 1) return false;
+    if (creature.CurrentAP() < 1) return false;
     return HasFocus() ? HasRoomAtHome() && HarvestFocus(creature) : HarvestUnasked(creature);
 }
 
@@ -152,7 +152,7 @@ bool HarvestInChapter(MapObject& creature) {
 }
 
 bool HarvestAtAnniversary(MapObject& creature) {
-    if (creature.anniversaryAP < 1) return false;
+    if (creature.AnniversaryAP() < 1) return false;
     return HasFocus() ? HarvestFocusAway(creature) : HarvestUnasked(creature);
 }
 }  // namespace
@@ -174,7 +174,7 @@ void CreatureDecisions::MonsterAIForAnniversary(MapObject& monster) {
 
 void CreatureDecisions::ZombieAIForLevel(MapObject& item) {
     if (!IsIn(GameState::LevelModel, GameState::EventTemplate, GameState::TestChapter)) return;
-    const bool attacks = RandomInt(0, item.attackProbability + item.polluteProbability) < item.attackProbability;
+    const bool attacks = RandomInt(0, item.AttackProbability() + item.PolluteProbability()) < item.AttackProbability();
     MapObject* target = attacks ? GetOneMapObjectToAttackForZombies() : GetOneMapObjectToPollute();
     if (!target) target = attacks ? GetOneMapObjectToPollute() : GetOneMapObjectToAttackForZombies();
     item.SpecifiedTargetObject(target);
@@ -190,8 +190,8 @@ BehaviourOfObjects CreatureDecisions::CalculateBehaviour(const MapObject& item, 
 
     if (creature && item.CollectArticleMapObject()) return Transport;
     if (zombie && target.IsVegetation()) return Pollute;
-    if (creature && target.destructType == DestructType::DestroyedByAlly) return NormalAttack;
-    if (zombie && target.destructType == DestructType::DestroyedByEnemy) return NormalAttack;
+    if (creature && target.DestructType() == DestructType::DestroyedByAlly) return NormalAttack;
+    if (zombie && target.DestructType() == DestructType::DestroyedByEnemy) return NormalAttack;
     if (fightsBattles(item) && fightsBattles(target)) return PlunderAttack;
     if (!creature || !target.BasicData()) return None;
     if (target.BasicData()->canHarvest) return Collect;
@@ -234,7 +234,7 @@ MapObject* CreatureDecisions::GetOneMapObjectToCollect(Vec3 worldPos) {
 MapObject* CreatureDecisions::GetOneMapObjectToSleep() {
     const auto& houses = MapMgr::sleepBuildingList();
     const auto guests = [](const MapObject* house) {
-        return house->moveToSleepList.size() + house->sleeperList.size();
+        return house->MoveToSleepList().size() + house->SleeperList().size();
     };
     return houses.empty() ? nullptr : *std::ranges::min_element(houses, {}, guests);
 }

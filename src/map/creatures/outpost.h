@@ -13,6 +13,8 @@ public:
 
     /// Resets the outpost: no creatures, and only the first three slots unlocked.
     void InitializeOutpost();
+    void ClearOutpost() { InitializeOutpost(); }
+    void PutAway() { ClearOutpost(); }
     void InitializeOutpost(const MapObjectGameData& data);
     bool ContainsMonster(int onlyId) const;
     /// Asks the server to station these creatures. `callback` runs once: when the request has succeeded or failed, or

@@ -92,19 +92,24 @@ void Perishable::DeadStatusEnter() {
 void Perishable::DestroyOutPut() {
     MapObject& self = Self(this);
     LogForGuide(GuideLog_MapObjectType::Delete, self.Id());
-    if (self.destructType == DestructType::CannotBeDestroy) return;
+    if (self.DestructType() == DestructType::CannotBeDestroy) return;
 
     Drops drops{deadPosition};
     // Do not report the cell of a floating object, or the server would clear what stands below it.
     if (self.IsGroundObject())
         *drops.report.add_remove_coord() = DataConvert::GetCoordData(self.Id(), self.StaticPos());
-    if (const auto& row = self.destructData) {
+    if (const auto& row = self.DestructData()) {
         drops.Add(row->outputItems.get(), row->outputCount);
         drops.Add(row->extraOutputItems.get(), row->extraOutputCount);
     }
     drops.PackRest(self.IsGroundObject() ? self.StaticPos() : self.InstantPos());
 
     MapKind::Current().Report(drops.report);
+}
+
+void Perishable::PutAway() {
+    DyingAnimation.Kill();
+    deadPosition = {};
 }
 
 void Perishable::PauseDyingAnimation() {

@@ -21,10 +21,13 @@ public:
     void DestroyOutPut();
     void PauseDyingAnimation();
     void ResumeDyingAnimation();
-
-    Sequence DyingAnimation;
-    Vec3 deadPosition;
+    void SetDyingAnimation(Sequence animation) { DyingAnimation = std::move(animation); }
+    void StopDyingAnimation() { DyingAnimation.Kill(); }
+    void PutAway();
 
 private:
     float DyingSeconds();
+
+    Sequence DyingAnimation;
+    Vec3 deadPosition;
 };

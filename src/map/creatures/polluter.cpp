@@ -16,7 +16,7 @@
 // --- the enemy
 
 void Polluter::MoveToPolluteStatusEnter() {
-    pollutedTurf = &*Self(this).targetObject;
+    pollutedTurf = &Self(this).Target();
     pollutedTurf->IncreasePolluter(Self(this));
 }
 
@@ -33,7 +33,7 @@ void Polluter::MoveToPolluteStatusQuit() {
 void Polluter::PolluteStatusEnter() {
     MapObject& self = Self(this);
     polluteTimer = 0;
-    pollutedTurf = &*self.targetObject;
+    pollutedTurf = &self.Target();
     pollutedTurf->BePollute(self);
     VFXMgr::PlayPollutionVFX(*pollutedTurf);
     self.PlayCollectAnimation();
@@ -42,9 +42,9 @@ void Polluter::PolluteStatusEnter() {
 void Polluter::PolluteStatusUpdate() {
     const MapObject& self = Self(this);
     polluteTimer += FrameClock::Seconds();
-    if (polluteTimer <= static_cast<float>(self.polluteTime)) return;
+    if (polluteTimer <= static_cast<float>(self.PolluteTime())) return;
     polluteTimer = 0;
-    pollutedTurf->BecomesDeathTrap(self.deadLevel);
+    pollutedTurf->BecomesDeathTrap(self.DeadLevel());
 }
 
 void Polluter::PolluteStatusQuit() {
@@ -61,7 +61,7 @@ void Polluter::IncreasePolluter(MapObject& zombie) {
 
 void Polluter::BePollute(MapObject& zombie) {
     polluterList.push_back(&zombie);
-    BindPolluteSlider(zombie.polluteTime);
+    BindPolluteSlider(zombie.PolluteTime());
     CalculateBePolluteStatus();
 }
 
@@ -78,6 +78,10 @@ void Polluter::ClearAllPolluter() {
     SendAllToIdle(polluterList);
     CalculateBePolluteStatus();
     RecyclePolluteSlider();
+}
+
+void Polluter::PutAway() {
+    ClearAllPolluter();
 }
 
 void Polluter::CalculateBePolluteStatus() {

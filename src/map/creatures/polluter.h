@@ -25,6 +25,7 @@ public:
     void BePollute(MapObject& zombie);
     void RemovePolluter(MapObject& zombie);
     void ClearAllPolluter();
+    void PutAway();
     void CalculateBePolluteStatus();
     void BecomesDeathTrap(int deadLevel);
 
@@ -33,12 +34,12 @@ public:
     void RecyclePolluteSlider();
     void StopPolluteSlider();
     void StartPolluteSlider();
-
-    std::vector<MapObject*> moveToPolluteList, polluterList;
-    Ref<PolluteSlider> polluteSlider;
+    const Ref<PolluteSlider>& ShownPolluteSlider() const { return polluteSlider; }
 
 private:
     /// The turf that lists this enemy as a polluter. Differs from `targetObject` if the next target is already chosen.
     MapObject* pollutedTurf = nullptr;
+    std::vector<MapObject*> moveToPolluteList, polluterList;
+    Ref<PolluteSlider> polluteSlider;
     float polluteTimer = 0;
 };

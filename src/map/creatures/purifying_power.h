@@ -42,10 +42,9 @@ public:
     /// are in the air, calls `start` once, with all of the remaining power.
     static void Split(int remaining, int inTheAir, const std::function<void(int id, int value)>& start);
 
-    PurificationPowerSourceType purificationPowerSourceType{};
-    int purificationPowerValue = 0;
-    int purificationIndex = 0;
-    float flyTimer = 0;
+    int PurificationPowerValue() const { return purificationPowerValue; }
+    int PurificationIndex() const { return purificationIndex; }
+    void PutAway();
 
 private:
     void Launch(int power, PurificationPowerSourceType source, Vec3 target, void (PurifyingPower::*arrive)());
@@ -57,6 +56,10 @@ private:
     void StartPower(int id, int value);
     MapObject* AimedAt() const;
 
+    PurificationPowerSourceType purificationPowerSourceType{};
+    int purificationPowerValue = 0;
+    int purificationIndex = 0;
+    float flyTimer = 0;
     std::shared_ptr<MapGrid> purifyTargetGrid;
     UseRef attackTargetObject;
     Vec3 flyDirection, offsetDirection;

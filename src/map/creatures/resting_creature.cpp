@@ -44,6 +44,15 @@ void RestingCreature::SleepSucceed(QuitBuildingReason reason, bool exit, bool pa
     }
 }
 
+void RestingCreature::LeaveFor(QuitBuildingReason reason, StatusName next) {
+    quitReason = reason;
+    Self(this).SwitchStatus(next);
+}
+
+void RestingCreature::PutAway() {
+    quitReason = QuitBuildingReason::TimeOver;
+}
+
 void RestingCreature::LeaveHouse() {
     if (restingHouse) std::exchange(restingHouse, nullptr)->RemoveSleeper(Self(this));
 }
@@ -77,7 +86,7 @@ void RestingCreature::MoveToSleepStatusUpdate() {
 
 void RestingCreature::EnterHomeAnimationStatusEnter() {
     MapObject& self = Self(this);
-    restingHouse = &*self.targetObject;
+    restingHouse = &self.Target();
     restingHouse->IncreaseSleeper(self);
     self.SetIsCanBeSelected(false);
     self.SetCurrentMergeState(MergeState::EnterHomeAnimation);
@@ -98,7 +107,7 @@ void RestingCreature::EnterHomeAnimationStatusQuit() {
 
 void RestingCreature::SleepingStatusEnter() {
     MapObject& self = Self(this);
-    restingHouse = &*self.targetObject;
+    restingHouse = &self.Target();
     restingHouse->AddSleeper(self);
     Event_EnterSleepBuilding(self);
 }
@@ -107,10 +116,9 @@ void RestingCreature::PutInside(MapObject& house) {
     MapObject& self = Self(this);
     self.Object().SetActive(false);
     self.Object().SetPosition(house.Object().Position());
-    self.targetObject = restingHouse = &house;
-    self.SetCurrentStatus(StatusName::Sleeping);
-    house.sleeperList.push_back(&self);
-    house.CalculateBuildingStatus();
+    restingHouse = &house;
+    self.RestoreStatus(StatusName::Sleeping, house);
+    house.TakeInSleeper(self);
     MapMgr::MonsterEnterSleepBuilding(self);
 }
 
@@ -124,7 +132,7 @@ void RestingCreature::SleepingStatusQuit() {
 void RestingCreature::QuitHomeAnimationStatusEnter() {
     MapObject& self = Self(this);
     self.SetCurrentMergeState(MergeState::QuitHomeAnimation);
-    const Vec3 door = (self.targetObject ? *self.targetObject : self).Object().Position();
+    const Vec3 door = (self.TargetObject() ? *self.TargetObject() : self).Object().Position();
     quiteTween = AnimMgr::PlayQuitHomeAnimation(self, door, SomewhereAround(door, kWayOut), [creature = Ref(&self)] {
         creature->quiteTween = {};
         creature->SwitchStatus(StatusName::Idle);

@@ -4,6 +4,7 @@
 #include "engine/motion/tween.h"
 
 class MapObject;
+enum class StatusName : int;
 
 /// Lets a creature rest in a house when its action points are used up. The home map and the anniversary map have
 /// separate action points.
@@ -24,6 +25,9 @@ public:
     int CurrentAP() const { return currentAP; }
     int AnniversaryAP() const { return anniversaryAP; }
     int APCeiling() const { return aPCeiling; }
+    void SetCurrentAP(int points) { currentAP = points; }
+    void SetAnniversaryAP(int points) { anniversaryAP = points; }
+    void InitializeAP(int ceiling) { currentAP = aPCeiling = ceiling; }
     /// True if the creature has no action points left for the current map. Always false on maps without action points.
     bool IsTired() const;
     void SpendActionPoint();  ///< does nothing on maps without action points
@@ -45,9 +49,9 @@ public:
     /// Puts the creature into `house` at once, without an animation or a report to the server.
     void PutInside(MapObject& house);
 
-    int currentAP = 0, anniversaryAP = 0, aPCeiling = 0;
-    QuitBuildingReason quitReason = QuitBuildingReason::TimeOver;
-    Sequence enterTween, quiteTween;
+    /// Makes the creature leave its house, or turn back on its way there.
+    void LeaveFor(QuitBuildingReason reason, StatusName next);
+    void PutAway();
 
 private:
     /// Returns where the action points for the current map are stored, or null if it has none.
@@ -58,4 +62,7 @@ private:
     /// The house in which the creature rests, or to which it is on its way. Differs from `targetObject` if the next
     /// target is already chosen.
     MapObject* restingHouse = nullptr;
+    int currentAP = 0, anniversaryAP = 0, aPCeiling = 0;
+    QuitBuildingReason quitReason = QuitBuildingReason::TimeOver;
+    Sequence enterTween, quiteTween;
 };

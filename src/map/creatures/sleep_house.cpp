@@ -43,8 +43,7 @@ constexpr TutorialSection kSkipGuide = TutorialSection::AnniversarySkip;
 constexpr int kSkipGuideWindowStep = 30010;
 
 void LetOut(MapObject& creature, Reason reason) {
-    creature.quitReason = reason;
-    creature.SwitchStatus(StatusName::QuitHomeAnimation);
+    creature.LeaveFor(reason, StatusName::QuitHomeAnimation);
 }
 
 void EndSkipGuide() {
@@ -112,6 +111,11 @@ void SleepHouse::IncreaseSleeper(MapObject& creature) {
     CalculateBuildingStatus();
 }
 
+void SleepHouse::TakeInSleeper(MapObject& creature) {
+    sleeperList.push_back(&creature);
+    CalculateBuildingStatus();
+}
+
 void SleepHouse::RemoveSleeper(MapObject& creature) {
     if (!Unlist(moveToSleepList, creature) && !Unlist(sleeperList, creature)) {
         Debug::LogErrorFormat("Creature {0} is not listed at the house that it leaves", creature.MonsterOnlyId());
@@ -120,8 +124,7 @@ void SleepHouse::RemoveSleeper(MapObject& creature) {
 }
 
 void SleepHouse::AddSleeper(MapObject& creature) {
-    sleeperList.push_back(&creature);
-    CalculateBuildingStatus();
+    TakeInSleeper(creature);
     if (!IsIn(GameState::MainSceneMode)) return;
     if (creature.IsTired()) CheckOpenSleepTimer(TimerMgr::GetMillisecond() + GetSleepTimeMillSecond());
 
@@ -135,7 +138,7 @@ void SleepHouse::AddSleeper(MapObject& creature) {
 
 void SleepHouse::ClickSleepBuilding() {
     const auto rested = std::find_if(sleeperList.rbegin(), sleeperList.rend(),
-                                     [](const MapObject* sleeper) { return sleeper->currentAP > 0; });
+                                     [](const MapObject* sleeper) { return sleeper->CurrentAP() > 0; });
     requestList.clear();
     if (rested == sleeperList.rend()) return;
     requestList.push_back({*rested});
@@ -164,10 +167,7 @@ void SleepHouse::RemoveSleeperForMerge(std::span<MapObject* const> creatures) {
 
 void SleepHouse::ClearAllSleeper() {
     const auto sendAway = [](StatusName state) {
-        return [state](MapObject& creature) {
-            creature.quitReason = Reason::RecycleBuilding;
-            creature.SwitchStatus(state);
-        };
+        return [state](MapObject& creature) { creature.LeaveFor(Reason::RecycleBuilding, state); };
     };
     SendAllAway(moveToSleepList, sendAway(StatusName::Idle));
     SendAllAway(sleeperList, sendAway(MapMgr::isMapClearing ? StatusName::Idle : StatusName::QuitHomeAnimation));
@@ -177,6 +177,10 @@ void SleepHouse::ClearAllSleeper() {
     sleeper_List.clear();
     sleepTimeMillisecondBeforeRecoverAp = kNoRest;
     requestList.clear();
+}
+
+void SleepHouse::PutAway() {
+    ClearAllSleeper();
 }
 
 // --- resting
@@ -333,7 +337,7 @@ void SleepHouse::ReportOnHomeMap(int diamonds) const {
         GameProto::Change_monster_ap& change = *report.add_monster_list();
         if (const auto identity = DataConvert::GetMonsterIdentityData(*creature))
             *change.mutable_identity() = *identity;
-        change.set_ap(creature->currentAP);
+        change.set_ap(creature->CurrentAP());
         change.set_flag(exit);
     }
     NetMgr::CacheSend(CmdProto::MonsterExitHome, report, MapMode::Normol);
@@ -386,7 +390,7 @@ void SleepHouse::InitializeBuildingGameData() {
     }
     for (const int onlyId : self.stationedList) {
         MapObject* creature = onlyId != 0 ? outside(onlyId) : nullptr;
-        if (creature && creature->anniversaryAP < 1) creature->PutInside(self);
+        if (creature && creature->AnniversaryAP() < 1) creature->PutInside(self);
     }
 }
 

@@ -39,6 +39,7 @@ public:
     // --- coming and going
     void IncreaseSleeper(MapObject& creature);  ///< call when a creature sets off for this house
     void AddSleeper(MapObject& creature);       ///< call when a creature has entered this house
+    void TakeInSleeper(MapObject& creature);    ///< like `AddSleeper`, but without a timer and a report
     void RemoveSleeper(MapObject& creature);
     void CalculateBuildingStatus();
     /// Lets out one creature that has action points: the one that came in last.
@@ -47,6 +48,7 @@ public:
     void RemoveSleeperForMerge(std::span<MapObject* const> creatures);
     /// Sends all creatures away, without a report to the server.
     void ClearAllSleeper();
+    void PutAway();
 
     // --- resting; times are in milliseconds of the server clock
     void OpenSleepTimer(std::int64_t end);
@@ -72,13 +74,7 @@ public:
     void RecoverMonsterAP(std::vector<WakeUp> wakeUps);
     void InitializeBuildingTimer();
 
-    std::vector<MapObject*> moveToSleepList, sleeperList;
-    std::int64_t sleepTimeMillisecond = -1;  ///< server time at which the current rest ends
-    int sleepTimerID = -1;
-    Ref<SleepSlider> sleepSlider;
-    // The next two fields contain saved data. They are used only while the map is loading.
-    std::vector<MonsterIDData> sleeper_List;
-    std::int64_t sleepTimeMillisecondBeforeRecoverAp = -1;
+    const Ref<SleepSlider>& ShownSleepSlider() const { return sleepSlider; }
 
 private:
     std::vector<MapObject*> TiredStationedOutside() const;
@@ -92,6 +88,14 @@ private:
     void CheckTiredOnesRest() const;
     void ReportOnHomeMap(int diamonds) const;
     void ReportOnAnniversaryMap(int diamonds);
+
+    std::vector<MapObject*> moveToSleepList, sleeperList;
+    std::int64_t sleepTimeMillisecond = -1;  ///< server time at which the current rest ends
+    int sleepTimerID = -1;
+    Ref<SleepSlider> sleepSlider;
+    // The next two fields contain saved data. They are used only while the map is loading.
+    std::vector<MonsterIDData> sleeper_List;
+    std::int64_t sleepTimeMillisecondBeforeRecoverAp = -1;
 
     RowPtr<BuildingAttributesData> buildingData;
     std::vector<WakeUp> requestList;  ///< creatures to list in the next report to the server

@@ -254,7 +254,7 @@ void BurstComboBalls() {
 std::vector<ReleasedPower> ReleasedPowers::InTheAir() {
     std::vector<const MapObject*> powers(MapMgr::purificationList().begin(), MapMgr::purificationList().end());
     for (const auto& [index, power] : MapMgr::purification_Automatic_GridCureValueChangeList()) powers.push_back(power);
-    std::erase_if(powers, [](const MapObject* power) { return power->purificationPowerValue <= 0; });
+    std::erase_if(powers, [](const MapObject* power) { return power->PurificationPowerValue() <= 0; });
     std::ranges::stable_sort(powers, {}, &MapObject::SecondsToFly);
     std::vector<ReleasedPower> released;
     for (const MapObject* power : powers) released.push_back(power->StillCarried());

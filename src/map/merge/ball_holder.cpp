@@ -158,6 +158,12 @@ void BallHolder::StopTrophyBallTimer() {
     if (refreshItemImageTimer > 0) TimerMgr::CloseOneTimer(std::exchange(refreshItemImageTimer, 0));
 }
 
+void BallHolder::PutAway() {
+    StopTrophyBallTimer();
+    includedObjectList.clear();
+    trophyBallData = nullptr;
+}
+
 // --- opening
 
 MapObjectGameData& BallHolder::GetOutFromTrophyBall(MapObjectGameData& data) {

@@ -26,6 +26,7 @@ public:
     void TrophyBallInit(const MapObjectGameData& data);
     void DisplayItem(int index);
     void StopTrophyBallTimer();
+    void PutAway();
 
     /// Puts as many of the ball's objects on the board as find room. Returns false if none does, but true for an
     /// invalid ball, which is only removed.

@@ -66,8 +66,8 @@ void BoardAutoMerge::OneAutoMerge(std::span<MapObject* const> mergeList) {
     const Point target = first.StaticPos();
     if (!MergePass::HasRoom(mergeList, {}, target)) return;
     const auto finish = [](MergeGathering& run) { AutoGenerateObject(*run.merging, run.group, run.cell); };
-    first.mergeAnimation =
-        MergeGathering::Start(first, mergeList, {}, MapMgr::GetWorldPosByPoint(target), target, finish);
+    first.SetMergeAnimation(
+        MergeGathering::Start(first, mergeList, {}, MapMgr::GetWorldPosByPoint(target), target, finish));
 }
 
 void BoardAutoMerge::AutoGenerateObject(MapObject&, std::span<MapObject* const> list, Point targetPos) {

@@ -56,8 +56,7 @@ void Say(const MapObject& creature, int textId) {
 }
 
 void SetToWork(MapObject& creature, MapObject& target) {
-    creature.SpecifiedTargetObject(&target);
-    creature.isPlayerOperate = true;
+    creature.ObeyPlayer(target, false);
 }
 
 void SetToHarvest(MapObject& creature, MapObject& target) {

@@ -54,11 +54,16 @@ public:
     /// True if the object can be pushed aside by another one.
     bool GivesWay() const;
 
+    /// Call this when `object` leaves the board while this one is dragged over it.
+    void ForgetNudged(const MapObject& object) { std::erase(DragOffsetList, &object); }
+    void PutAway() { DragOffsetList.clear(); }
+
     Event<void(MapObject&)> Event_MoveEnd;
-    std::vector<MapObject*> DragOffsetList;  ///< objects nudged aside while this one is dragged over them
-    std::vector<MapObject*> moveMapObject;   ///< objects that must move because this one was dropped on their cells
 
 private:
     void EnterCells(MapGrid& anchor);
     void EnterNearestCells();
+
+    std::vector<MapObject*> DragOffsetList;  ///< objects nudged aside while this one is dragged over them
+    std::vector<MapObject*> moveMapObject;   ///< objects that must move because this one was dropped on their cells
 };

@@ -242,7 +242,7 @@ void MergePass::MoveSqueezedObject() {
             continue;
         }
         if (MapObject* ball = TrophyBallMgr::AddTrophyBall(object->Object().Position(), *object)) {
-            if (object->IsSpecialBall()) ball->mergeData = object->mergeData;
+            if (object->IsSpecialBall()) ball->SetOfferedData(object->OfferedData());
             *change->add_add_floating() = DataConvert::GetMapObjectData(*ball);
         }
         MapMgr::RemoveMapObjectEntity(*object);

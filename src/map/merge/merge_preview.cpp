@@ -77,7 +77,7 @@ void Lean(const Member& member, Vec3 target, float amount) {
 bool HasSettled(const Settling& each) {
     if (each.age < MergeMgr::BACK_ORIPOS_TIME) return false;
     MapObject& object = *each.member.object;
-    const bool isPaused = each.member.use && object.PlayingEnityIdleAnimation == IdleAnimType::pause;
+    const bool isPaused = each.member.use && object.EnityIdleAnimation() == IdleAnimType::pause;
     if (isPaused && object.CurrentStatusName() != StatusName::MergeAnimationStatus) object.EntityIdleAnimationEnd();
     return true;
 }
@@ -161,7 +161,7 @@ void MergePreview::LeanTowards(Vec3 target) {
     const float range = MergeMgr::MOVE_RATE - (preview.holder->IsMonster() ? MergeMgr::MOVE_OFFSET : 0);
     for (const Member& member : preview.held) {
         SceneObject& node = member.object->Object();
-        if (member.object->PlayingEnityIdleAnimation != IdleAnimType::pause) member.object->EntityIdleAnimationPause();
+        if (member.object->EnityIdleAnimation() != IdleAnimType::pause) member.object->EntityIdleAnimationPause();
         KillTweens(node);
         if (!floats) continue;
         node.SetLocalScale({1, 1, 1});

@@ -112,7 +112,8 @@ void MergePass::GenerateFloating(const MapObjectData& made) {
         auto* record = MonsterMgr::GetMonsterLineUp(object.MonsterOnlyId());
         if (record) record->monsterName = GlobalVariable::GetMonsterName(object);
     }
-    if (MergeMgr::IsFirstClassDragonEgg(made.id)) object.currentAP += ConstValueMgr::MergeExtraAp();
+    if (MergeMgr::IsFirstClassDragonEgg(made.id))
+        object.SetCurrentAP(object.CurrentAP() + ConstValueMgr::MergeExtraAp());
     if (made.id % 10 == 0) TDGAModel::UserDefineEvent(SelfEvent::MIRACLE_MONSTER, std::to_string(made.id));
     *change->add_add_monster() = DataConvert::GetServerMonsterData(object);
 }

@@ -48,6 +48,9 @@ public:
     /// Call this when the object leaves the board. Cancels the merge that this object has started, if any, so that the
     /// rest of the group moves back.
     void ClearMergeAnimation();
+    /// Sets the animation of a merge that starts at this object.
+    void SetMergeAnimation(Sequence animation) { mergeAnimation = std::move(animation); }
+    void PutAway() { ClearMergeAnimation(); }  ///< `ResetMergeVariable` clears the rest, since merges still read it
     void AnimationOverCheckMerge() {}
 
     /// Removes the merged objects, which may include this one, and creates the results.
@@ -57,16 +60,15 @@ public:
     Event<void(int)> Event_MergeInDeadland;     ///< the parameter is the id of the merged objects
     Event<void(int)> Event_PureTerrainByMerge;  ///< the parameter is the number of dead cells under the group
 
-    std::vector<MapObject*> deleteList;
-    std::vector<MapObject*> resetPosList;  ///< other objects in the drop area, which must make room
-    Sequence mergeAnimation;
-
 private:
     void BeginCheck();
     void HoldGroup();
     static void MergeCallback(Point targetPoint);
     static void ContinueMerge(Point targetPoint, MapObject& result);
 
+    std::vector<MapObject*> deleteList;
+    std::vector<MapObject*> resetPosList;  ///< other objects in the drop area, which must make room
+    Sequence mergeAnimation;
     Point syntheticStoneTagertGrid;
     Ref<MergeTip> mergeTip;
 };

@@ -92,8 +92,8 @@ void SpecialBubble::SpecialInit(int itemID) {
 
 void SpecialBubble::SpecialMSInit() {
     specialUI = nullptr;
-    if (!IsSpecialBall() || Self(this).storeDataList.empty()) return;
-    const int itemId = Self(this).storeDataList.front().id;
+    if (!IsSpecialBall() || Self(this).StoreDataList().empty()) return;
+    const int itemId = Self(this).StoreDataList().front().id;
     const auto row = TableDataMgr::GetSingleGreenHillData(itemId);
     specialNeedDiamondCount = row ? row->specialNeedDiamond : 0;
     ShowOffer(itemId);

@@ -27,6 +27,11 @@ public:
     void SpecialInit(int itemID);                 ///< for a saved bubble
     void SpecialMSInit();                         ///< for the island
     void RecycleSpecialData();
+    void PutAway() { RecycleSpecialData(); }
+    /// The object that a bubble offers; null for other objects.
+    const std::shared_ptr<MergeData>& OfferedData() const { return mergeData; }
+    void SetOfferedData(std::shared_ptr<MergeData> data) { mergeData = std::move(data); }
+    const Ref<BuySpecialUI>& SpecialUI() const { return specialUI; }
 
     // --- looks
     void ShowSpecialIcon(int itemIndex);
@@ -48,9 +53,6 @@ public:
     void Event_OnDelButtonClickHandler();
     void Event_OnActivationButtonClickHandler(MapObject& prop);
 
-    std::shared_ptr<MergeData> mergeData;  ///< the object that a bubble offers
-    Ref<BuySpecialUI> specialUI;           ///< the window that this bubble opened; it may show another bubble by now
-
 private:
     void FindBubbleParts();
     void ShowOffer(int itemId);
@@ -59,6 +61,8 @@ private:
     void ShowAsBought();
     void CloseSpecialUI();
 
+    std::shared_ptr<MergeData> mergeData;
+    Ref<BuySpecialUI> specialUI;  ///< the window that this bubble opened; it may show another bubble by now
     int specialNeedDiamondCount = 0;
     int shownSeconds = -1;
     /// Picture of the locked chest, restored when the object returns to its pool.

@@ -115,24 +115,9 @@ bool CallCreatureTo(MapObject& target, std::string_view logLine) {
         AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNobodyFree), target.TipMountPosition());
         return false;
     }
-    creature->SpecifiedTargetObject(&target);
-    if (creature->IsMonster()) creature->isPlayerOperate = true;
-    creature->isDoubleClick = true;
+    creature->ObeyPlayer(target, true);
     Debug::Log(Format("{0}{1}", logLine, creature->Id()));
     return true;
-}
-
-void ShowSight(MapObject& target) {
-    SceneObject* sight = MapMgr::ShowAttackSight(target);
-    Sprite* sprite = sight ? sight->GetBelow<Sprite>(true) : nullptr;
-    if (!sprite) return;
-    target.doublePFXList.emplace_back(sight);
-    AnimMgr::PlaySightAnimation(*sprite, [target = Ref(&target), sight = UseRef(sight)] {
-        if (sight && std::erase(target->doublePFXList, Ref(sight.Get())) > 0) {
-            sight->SetActive(false);
-            MapMgr::DoubleClickSightTipPool().RecycleInstance(sight.Get());
-        }
-    });
 }
 
 bool GuideLetsHarvest(const MapObject& object) {
@@ -194,6 +179,6 @@ void Tappable::DoubleClick() {
         CallCreatureTo(self, "双击建造，龙ID：");
     }
     if (self.DestructType() == DestructType::DestroyedByAlly && CallCreatureTo(self, "双击攻击，龙ID："))
-        ShowSight(self);
+        self.ShowSight();
     if (GuideLetsHarvest(self)) self.FindOneMonsterCollect();
 }

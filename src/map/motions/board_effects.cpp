@@ -130,12 +130,13 @@ void BoardEffects::RemoveLightColumnVFX(MapObject& dailyChest) {
 // --- trails
 
 void BoardEffects::PlayTrailEffectVFX(MapObject& mapObject) {
-    mapObject.trailEffectVFX = VFXMgr::KeepOn(Names::ReleaseItem_Trail, mapObject.Object());
-    if (mapObject.trailEffectVFX) mapObject.trailEffectVFX->SetLocalPosition(kMiddleOfCell);
+    SceneObject* trail = VFXMgr::KeepOn(Names::ReleaseItem_Trail, mapObject.Object());
+    if (trail) trail->SetLocalPosition(kMiddleOfCell);
+    mapObject.SetTrailEffectVFX(trail);
 }
 void BoardEffects::RemoveTrailEffectVFX(MapObject& mapObject) {
-    VFXMgr::RecycleVFXInstance(mapObject.trailEffectVFX.Get(), Names::ReleaseItem_Trail);
-    mapObject.trailEffectVFX = nullptr;
+    VFXMgr::RecycleVFXInstance(mapObject.TrailEffectVFX().Get(), Names::ReleaseItem_Trail);
+    mapObject.SetTrailEffectVFX(nullptr);
 }
 
 // --- effects that show the state of a board object

@@ -71,5 +71,5 @@ void CreatureMotions::PlayMonsterDeathAnimation(MapObject& creature, float durat
     line.Insert(0, TweenLocalPosition(*creature.entityNode, {}, duration).SetEase(Ease::Linear));
     line.OnComplete(std::move(callBack));
     Unfinished::Add(line);
-    creature.DyingAnimation = line;
+    creature.SetDyingAnimation(line);
 }

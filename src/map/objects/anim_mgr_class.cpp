@@ -94,7 +94,7 @@ void AnimMgrClass::RecycleCopy() {
     MapObject* copy = std::exchange(copyMapObject, nullptr).Get();
     if (!copy) return;
     ParabolaFlyMgr::RemoveFlyMapObject(*copy);
-    if (copy->trailEffectVFX) VFXMgr::RemoveTrailEffectVFX(*copy);
+    if (copy->TrailEffectVFX()) VFXMgr::RemoveTrailEffectVFX(*copy);
     CopyMapObjectPropertiesModel::RecycleOneMapobject(*copy);
 }
 

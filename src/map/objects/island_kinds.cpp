@@ -39,6 +39,12 @@ bool IslandPiece::IsLingshi() const {
 void IslandPiece::ResetIslandProgress() {
     isTopMapObject = false;
     mapObjectExp = 0;
-    seatAddCount = 0;
-    Self(this).isCanBeSelected = true;
+    seatAddCount = plantAmount = plantMaxAmount = ruinsAmount = ruinsAmountMax = 0;
+    plantData = nullptr;
+    seatData = nullptr;
+    mSUpgradeData = ruinFactoryData = nullptr;
+    ruinStageList.clear();
+    upgradeSmallLevelList.clear();
+    for (TimeFormData* countdown : {&plantTimeFormData, &miracleTimeFormData, &msSpecailBallTimeForm})
+        countdown->Clear();
 }

@@ -78,7 +78,8 @@ public:
     /// Call this when the object leaves its pool, not when it returns there, because the progress of removed objects is
     /// still read.
     void ResetIslandProgress();
-    void LeaveIsland();  ///< empties the store and returns the widgets to their pools
+    /// Empties the store, and returns the widgets to their pools. `BoardEvents::putAway` calls this.
+    void PutAway();
 
     // --- taps
     void ClickInPeriodTimeLiftUpMS();
@@ -86,6 +87,8 @@ public:
 
     // --- the store: items that wait on the object until the player taps it
     bool HasStore() const { return !storeDataList.empty(); }
+    const std::vector<Article>& StoreDataList() const { return storeDataList; }
+    void SetStoreDataList(std::vector<Article> articles) { storeDataList = std::move(articles); }
     void AddToStore(int id, int count);
     void AddToStore(const Article& article) { AddToStore(article.id, article.count); }
     void AddToStore(const std::vector<Article>& articles);
@@ -105,6 +108,7 @@ public:
     void InitMSBuild() { SetMSBuild(); }
 
     // --- crops
+    const RowPtr<CropData>& PlantData() const { return plantData; }
     void PlantTimeInit();
     void PlantTimeInitForServer(std::int64_t overTimeStamp, int amount);
     void PlantTimeFinish(const std::any&);
@@ -136,7 +140,15 @@ public:
     std::int64_t GetBuildTimeLong() const;  ///< end of a build that starts now, in milliseconds of server time
     void CheckMSBigRuinGuideArrow();
 
+    /// The star level whose items a factory gives now. It lags behind `MSUpgradeData` until the factory is rebuilt.
+    const RowPtr<BuildingData>& RuinFactoryData() const { return ruinFactoryData; }
+    void UseUpgradeForFactory() { ruinFactoryData = mSUpgradeData; }
+
     // --- stars of miracles and factories
+    const RowPtr<BuildingData>& MSUpgradeData() const { return mSUpgradeData; }
+    void GainStar();
+    bool IsTopMapObject() const { return isTopMapObject; }  ///< true if the object has all its stars
+    int StarCount() const { return static_cast<int>(upgradeSmallLevelList.size()); }
     /// `exp` is the experience earned since reaching star level `star`.
     void InitUpGradeData(int star, std::int64_t exp);
     std::int64_t MapObjectExp() const { return mapObjectExp; }  ///< total experience
@@ -177,6 +189,8 @@ public:
     // --- seats: four secondary miracles on a seat become a miracle
     void SeatInit();
     void SeatInit(int count);
+    int SeatAddCount() const { return seatAddCount; }  ///< how many secondary miracles are on the seat
+    void AddToSeat();
     void SetSeatMapObjectAlpa();
     void InitSecondaryMiracle();
     void AnimationForSecondaryMiracle();
@@ -184,6 +198,8 @@ public:
     // --- the ball with a special offer
     void InitMsSpecailBall(std::int64_t timeStamp);
     void MSSpecailBallTimeOver(const std::any& param);
+    TimeFormData& MSSpecailBallTimeForm() { return msSpecailBallTimeForm; }
+    const TimeFormData& MSSpecailBallTimeForm() const { return msSpecailBallTimeForm; }
 
     // --- islanders and workers
     /// Shows the items in the islander's store, or else the islander's order. If `limit` is true, shows neither until
@@ -233,23 +249,8 @@ public:
     void RefreshBuildIcon();
     void RefreshMSPlayerIcon();
 
-    std::vector<Article> storeDataList;
-    RowPtr<CropData> plantData;
-    std::vector<RowPtr<ObstacleData>> ruinStageList;
-    RowPtr<BuildingData> mSUpgradeData, ruinFactoryData;
-    std::vector<std::int64_t> upgradeSmallLevelList;  ///< experience needed from each star level to the next
-    bool isTopMapObject = false;                      ///< true if the object has all its stars
-    RowPtr<BaseData> seatData;
-    int seatAddCount = 0;
-    float mSPlayeridleDuration = 0, mSPlayeridle2Duration = 0;
-    TimeFormData msSpecailBallTimeForm;
-
     Ref<Sprite> msSpecailIcon;
     Ref<SceneObject> msSpecailTimeCompentGuaZai;  ///< parent of the offer's countdown
-    Ref<RewardIconItem> storeRewardIconItem;
-    Ref<SpriteIconItem> mSBuildIcon;
-    Ref<MSPlayerIconItem> msPlayerItem;
-    Ref<MiracleCollectIconItem> miracleCollectIconItem;
 
     BOOST_DESCRIBE_CLASS(IslandPiece, (), (msSpecailIcon, msSpecailTimeCompentGuaZai), (), ())
 
@@ -265,6 +266,17 @@ private:
     void StopListeningAsSecondary();
     std::int64_t ExpOfStars(int count) const;
 
+    std::vector<Article> storeDataList;
+    RowPtr<CropData> plantData;
+    std::vector<RowPtr<ObstacleData>> ruinStageList;
+    RowPtr<BuildingData> mSUpgradeData, ruinFactoryData;
+    std::vector<std::int64_t> upgradeSmallLevelList;  ///< experience needed from each star level to the next
+    bool isTopMapObject = false;
+    RowPtr<BaseData> seatData;
+    int seatAddCount = 0;
+    float mSPlayeridleDuration = 0, mSPlayeridle2Duration = 0;
+    TimeFormData msSpecailBallTimeForm;
+
     int greenHillType = 0;
     bool isSecondMiracle = false;
     int plantAmount = 0, plantMaxAmount = 0, ruinsAmount = 0, ruinsAmountMax = 0;
@@ -272,7 +284,10 @@ private:
     int mSPlayerAnimationTimer = -1;
     TimeFormData plantTimeFormData, miracleTimeFormData;
 
-    Ref<SpriteIconItem> ruinTerrainItem, seatIconItem;
+    Ref<RewardIconItem> storeRewardIconItem;
+    Ref<MSPlayerIconItem> msPlayerItem;
+    Ref<MiracleCollectIconItem> miracleCollectIconItem;
+    Ref<SpriteIconItem> mSBuildIcon, ruinTerrainItem, seatIconItem;
     Ref<SeatSpriteItem> seatSpriteItem;
     Ref<ObjectGradeStar> gradeStar;
     Ref<MSGuideArrowTip> mSWorkerGuideArrow, ruinGuideArrow, mSSeatGuideArrow;

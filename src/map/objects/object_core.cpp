@@ -90,6 +90,15 @@ void ObjectCore::SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) {
     if (IsIn(GameState::MainSceneMode)) LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);
 }
 
+void ObjectCore::PutAway() {
+    onlyId = remain_amount = placement = batterBallOnlyID = 0;
+    mapObjectSignState = static_cast<int>(MapObjectSignStateEnum::None);
+    mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;
+    mapObjectSourcesType = MapObejctSourcesType::None;
+    isCanBeSelected = true;
+    awaitsAnswer = false;
+}
+
 // --- set-up from the tables
 
 void ObjectCore::RefreshTableData(int rowId) {
@@ -97,6 +106,9 @@ void ObjectCore::RefreshTableData(int rowId) {
     id = basicData ? basicData->id : 0;
     objectType = basicData ? basicData->objectType : 0;
     floating = basicData && basicData->detachGrid;
+    rarity = static_cast<::Rarity>(basicData ? basicData->rarity : 0);
+    handbook = static_cast<Handbook>(basicData ? basicData->illustration : 0);
+    destructType = static_cast<::DestructType>(basicData ? basicData->destructType : 0);
 }
 
 void ObjectCore::InitializeTableData(int rowId) {
@@ -106,9 +118,6 @@ void ObjectCore::InitializeTableData(int rowId) {
 
     self.InitializeIslandKind(*basicData);
     self.SetIsMagicBookTip(id == OBJECT_ID_MAGIC_BOOK);
-    rarity = static_cast<::Rarity>(basicData->rarity);
-    handbook = static_cast<Handbook>(basicData->illustration);
-    destructType = static_cast<::DestructType>(basicData->destructType);
     if (!self.entitySprite) {
         if (const SceneObject* picture = self.Object().Child(TextOf(id))) self.entitySprite = picture->Get<Sprite>();
     }
@@ -117,26 +126,10 @@ void ObjectCore::InitializeTableData(int rowId) {
     self.JoinSteps();
 }
 
-void ObjectCore::FindNodes() {
-    MapObject& self = Self(this);
-    self.entityNode = self.Object().Child(TextOf(id));
-    if (SceneObject* entity = self.entityNode.Get()) {
-        self.entityVFXNode = entity->Child("EntityVFX");
-        if (self.articleMountPosition) self.articleMountPosition->SetParent(entity, Keep::World);
-        self.entityNodeInitPos = entity->LocalPosition();
-        Skeleton* figure = entity->Get<Skeleton>();
-        self.objectSkeletonAnimation = figure;
-        if (figure && figure->Plan() && figure->Plan()->FindAnimation(ANI_NAME_IDLE))
-            figure->Play(0, ANI_NAME_IDLE, true);
-    }
-    self.shadowNode = self.Object().Child("Shadow");
-    if (self.shadowNode) self.shadowNodeInitScale = self.shadowNode->LocalScale();
-}
-
 void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
     MapObject& self = Self(this);
     BoardEvents::built(self);
-    FindNodes();
+    self.FindNodes();
     self.ResetEntityIdleAnimationInterval();
     self.ResetMergeVariable();
     if (destructType != DestructType::CannotBeDestroy) self.InitializeBreakEventData();
@@ -164,7 +157,7 @@ void ObjectCore::InitMonsterSkin() {
     MapObject& self = Self(this);
     // List the skins only once: `ListSkins` stores the current position of each skin's figure, which would be wrong
     // after the floating animation has moved the figure.
-    if (self.skinDic.empty()) self.ListSkins();
+    if (!self.HasSkins()) self.ListSkins();
     const auto chosen = MonsterSkinModel::dataDic().find(objectType);
     const bool hasChoice = chosen != MonsterSkinModel::dataDic().end();
     self.SwitchMonsterSkin(hasChoice ? chosen->second.choiceSkin : objectType * 10, true);
@@ -184,8 +177,8 @@ void ObjectCore::AnnounceCreature() {
 void ObjectCore::RestoreCreature(const MapObjectGameData& data) {
     MapObject& self = Self(this);
     self.SetMonsterName(data.name);
-    self.currentAP = data.actionPoints;
-    self.anniversaryAP = data.anniversaryAP;
+    self.SetCurrentAP(data.actionPoints);
+    self.SetAnniversaryAP(data.anniversaryAP);
     placement = data.placement;
 
     const int carriedAtHome = !data.object_list.empty() && data.object_list.front() ? data.object_list.front()->id : 0;

@@ -39,6 +39,7 @@ public:
     void Init(int onlyID);
     void InitMonsterSkin();
     void OnBatterballClick();
+    void PutAway();
     void AssignmentData(MapObject&) {}
     void SetGodTipPos() {}
 
@@ -73,6 +74,7 @@ public:
     void SetMapObjectSignState(int bits) { mapObjectSignState = bits; }
     GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return mapObjectStatus; }
     void SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status);  ///< also saves the object if it stands on cells
+    void RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) { mapObjectStatus = status; }  ///< does not save
     int Remain_amount() const { return remain_amount; }
     void SetRemain_amount(int amount) { remain_amount = amount; }
     int Placement() const { return placement; }
@@ -86,14 +88,32 @@ public:
     /// the server looks for it there.
     bool AwaitsAnswer() const { return awaitsAnswer; }
     void SetAwaitsAnswer(bool awaits) { awaitsAnswer = awaits; }
+    MapObejctSourcesType MapObjectSourcesType() const { return mapObjectSourcesType; }
+    void SetMapObjectSourcesType(MapObejctSourcesType source) { mapObjectSourcesType = source; }
+    int BatterBallOnlyID() const { return batterBallOnlyID; }
     bool IsCopyMapObject() const { return isCopyMapObject; }
     void SetIsCopyMapObject(bool isCopy) { isCopyMapObject = isCopy; }
 
     int tableID = 0;  ///< id of the template from which this object was created
+
+    BOOST_DESCRIBE_CLASS(ObjectCore, (), (tableID), (), ())
+
+private:
+    void RestoreCreature(const MapObjectGameData& data);
+    void RestoreBuilding(const MapObjectGameData& data);
+    void RestoreProducers(const MapObjectGameData& data, bool sendServer);
+    void AnnounceCreature();
+    void LockAsNew();
+
     RowPtr<MapObjectData> basicData;
+    // These values are copied from `basicData`, because searches of the board read them all the time.
+    int id = 0, objectType = 0;
+    bool floating = false;
     Handbook handbook{};
     ::DestructType destructType{};
     ::Rarity rarity{};
+    bool isCopyMapObject = false;
+
     int onlyId = 0;         ///< unique number of a creature, or of a floating object with a saved position
     int remain_amount = 0;  ///< the amount in a pile of stones or coins
     int mapObjectSignState = 1;
@@ -103,20 +123,4 @@ public:
     int batterBallOnlyID = 0;
     bool isCanBeSelected = true;
     bool awaitsAnswer = false;
-
-    BOOST_DESCRIBE_CLASS(ObjectCore, (), (tableID), (), ())
-
-private:
-    void FindNodes();
-    void RestoreCreature(const MapObjectGameData& data);
-    void RestoreBuilding(const MapObjectGameData& data);
-    void RestoreProducers(const MapObjectGameData& data, bool sendServer);
-    void AnnounceCreature();
-    void LockAsNew();
-
-    // `id`, `objectType` and `floating` are copied from `basicData`, because searches of the board read them all the
-    // time.
-    int id = 0, objectType = 0;
-    bool floating = false;
-    bool isCopyMapObject = false;
 };

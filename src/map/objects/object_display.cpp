@@ -11,8 +11,11 @@
 #include "engine/scene/touch_box.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
+#include "map/board/map_mgr.h"
 #include "map/land/sealed_area.h"
 #include "map/objects/map_object.h"
+#include "ui/effects/vfx_mgr.h"
+#include "ui/pools/component_pool.h"
 
 namespace {
 
@@ -45,7 +48,51 @@ void Appear(MapObject& object) {
 
 }  // namespace
 
+// --- setting up and putting away
+
+void ObjectDisplay::FindNodes() {
+    MapObject& self = Self(this);
+    entityNode = self.Object().Child(TextOf(self.Id()));
+    if (SceneObject* entity = entityNode.Get()) {
+        entityVFXNode = entity->Child("EntityVFX");
+        if (self.articleMountPosition) self.articleMountPosition->SetParent(entity, Keep::World);
+        entityNodeInitPos = entity->LocalPosition();
+        Skeleton* figure = entity->Get<Skeleton>();
+        objectSkeletonAnimation = figure;
+        if (figure && figure->Plan() && figure->Plan()->FindAnimation(MapObject::ANI_NAME_IDLE))
+            figure->Play(0, MapObject::ANI_NAME_IDLE, true);
+    }
+    shadowNode = self.Object().Child("Shadow");
+    if (shadowNode) shadowNodeInitScale = shadowNode->LocalScale();
+}
+
+void ObjectDisplay::PutAway() {
+    SetTouchable(true);
+    floatingAnim.Kill();
+    HideTip();
+    HideChapterTip();
+    shouldShowGodTip = false;
+    VFXMgr::RemoveTrailVFX(entityNode.Get());
+    VFXMgr::RemoveMapChestUnlockedVFX(Self(this));
+    if (trailEffectVFX) VFXMgr::RemoveTrailEffectVFX(Self(this));
+    for (const auto& sight : std::exchange(doublePFXList, {})) {
+        if (!sight) continue;
+        sight->SetActive(false);
+        MapMgr::DoubleClickSightTipPool().RecycleInstance(sight);
+    }
+}
+
 // --- colours, depending on the state of the cell
+
+void ObjectDisplay::ResetColours() {
+    if (godTip) godTip->SetActive(false);
+    if (outlined) RevertMaterialToDefault();
+    SetColorValues(0, 1, 1);
+    for (const auto& [part, place] : wallDict) {
+        part->SetActive(true);
+        part->SetLocalPosition(place);
+    }
+}
 
 void ObjectDisplay::SetColorValues(float hue, float saturation, float value) {
     ForEach<Drawable>(Self(this).Object(), [&](Drawable& part) {

@@ -65,11 +65,24 @@ public:
     void ResetEntityIdleAnimationInterval();
     /// Schedules the next idle movement, if the object has one and stands on cells.
     void AwaitIdleAnimation();
+    void PlayIdleAnimation();     ///< plays the animation of a creature at rest, which also floats
     void PlayCollectAnimation();  ///< plays the animation of a creature at work
+    void PauseFloating() { floatingAnim.Pause(); }
+    void StopFloating() { floatingAnim.Kill(); }
+    bool HasFloatingAnim() const { return floatingAnim.IsAlive(); }
+    IdleAnimType EnityIdleAnimation() const { return PlayingEnityIdleAnimation; }
+    /// Stops the small idle movements, and shows the object at its usual place and size.
+    void StopEntityIdleAnimation();
     void OnFloatingAnimTweenKilled() { floatingAnim = {}; }
 
     // --- tips
     void ShowMapObjectTip(SenceTipEnum type);
+    void ShowTipText(std::string_view text, SenceTipEnum type);
+    void HideTip();
+    const Ref<ClickToCollectTip>& Tip() const { return clickToCollectTip; }
+    void ShowChapterTip(std::string_view text, SenceTipEnum type);  ///< for a chapter's tutorial
+    void HideChapterTip();
+    const Ref<ClickToCollectTip>& ChapterTip() const { return chapterTip; }
     Vec3 TipMountPosition() const;  ///< in world coordinates
     bool ShouldShowGodTip() const { return shouldShowGodTip; }
     void SetShouldShowGodTip(bool show) { shouldShowGodTip = show; }
@@ -80,23 +93,26 @@ public:
     void SetTouchable(bool touchable);
     Skeleton* MeshRender() const;  ///< the object's first skeleton
 
+    // --- effects that follow the object
+    void ShowSight();  ///< shows for a moment that the player has sent a creature to this object
+    void MoveSights(Vec2 position);
+    const std::vector<Ref<SceneObject>>& DoublePFXList() const { return doublePFXList; }
+    /// The effect that is shown while the object flies; null if there is none.
+    const Ref<SceneObject>& TrailEffectVFX() const { return trailEffectVFX; }
+    void SetTrailEffectVFX(SceneObject* effect) { trailEffectVFX = effect; }
+
+    void FindNodes();  ///< finds the parts of a new object
+    void PutAway();
+    void ResetColours();  ///< also hides the tip of a god
+
+    // The object's parts. They belong to it for good, except that a creature's skin brings its own.
     Ref<SceneObject> entityNode;  ///< the node that shows the object; its name is the object's id
-    Ref<SceneObject> entityVFXNode, shadowNode;
-    Vec3 entityNodeInitPos, shadowNodeInitScale{1, 1, 1};
+    Ref<SceneObject> shadowNode;
+    Vec3 entityNodeInitPos;
     Ref<Sprite> entitySprite;
     Ref<Skeleton> skeletonAnimation;        ///< the skeleton of a creature
     Ref<Skeleton> objectSkeletonAnimation;  ///< the skeleton on `entityNode`
     Ref<SceneObject> tipMountPosition, godTip;
-    Ref<ClickToCollectTip> clickToCollectTip;
-    Ref<ClickToCollectTip> chapterTip;            ///< a tip that belongs to a chapter's tutorial
-    Ref<SceneObject> trailEffectVFX;              ///< shown while the object flies
-    std::vector<Ref<SceneObject>> doublePFXList;  ///< target markers after a double tap, which follow the object
-    /// Parts of a land piece that are shown again, at these positions, when the piece returns to its pool. Currently
-    /// always empty.
-    std::vector<std::pair<Ref<SceneObject>, Vec3>> wallDict;
-    Tween floatingAnim;  ///< a creature's floating movement
-    IdleAnimType PlayingEnityIdleAnimation = IdleAnimType::stop;
-    bool shouldShowGodTip = false;
 
     BOOST_DESCRIBE_CLASS(ObjectDisplay, (), (skeletonAnimation, tipMountPosition, godTip), (), ())
 
@@ -107,9 +123,19 @@ private:
     void ShowIslandTurf(std::string_view bareLand);
     void PlayBirthEffect();
     ClickToCollectTip& TakeTip();
-    void ShowTipText(std::string_view text, SenceTipEnum type);
     void ShowProducerHint(int rule, int textId);
 
+    Ref<SceneObject> entityVFXNode;
+    Vec3 shadowNodeInitScale{1, 1, 1};
+    Ref<ClickToCollectTip> clickToCollectTip, chapterTip;
+    Ref<SceneObject> trailEffectVFX;
+    std::vector<Ref<SceneObject>> doublePFXList;  ///< target markers after a double tap, which follow the object
+    /// Parts of a land piece that are shown again, at these positions, when the piece returns to its pool. Currently
+    /// always empty.
+    std::vector<std::pair<Ref<SceneObject>, Vec3>> wallDict;
+    Tween floatingAnim;  ///< a creature's floating movement
+    IdleAnimType PlayingEnityIdleAnimation = IdleAnimType::stop;
+    bool shouldShowGodTip = false;
     std::shared_ptr<Material> defaultMaterial;
     Ref<Drawable> outlined;
     Tween magicBookTip;

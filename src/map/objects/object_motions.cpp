@@ -67,8 +67,8 @@ const FrameSystem beforeTheObjects{Phase::Steps, &WakeIfViewChanged};
 void ObjectDisplay::InitEffect() {
     MapObject& self = Self(this);
     if (!self.BasicData() || MapMgr::isMapInitializeLoading) return;
-    if (self.mapObjectSourcesType == MapObejctSourcesType::None) return;
-    const bool isBought = self.mapObjectSourcesType == MapObejctSourcesType::ShopBuy;
+    if (self.MapObjectSourcesType() == MapObejctSourcesType::None) return;
+    const bool isBought = self.MapObjectSourcesType() == MapObejctSourcesType::ShopBuy;
     int bit = 0;
     if (IsIn(GameState::MainSceneMode)) bit = isBought ? 8 : 1;
     if (MapKind::Current().IsChapter()) bit = isBought ? 4 : 2;
@@ -79,7 +79,7 @@ void ObjectDisplay::EntityAnimationInit() {
     MapObject& self = Self(this);
     KillTweens(self.Object());
     self.RainCloudStartMove();  // restarts the drift of a cloud, which `KillTweens` has stopped
-    self.StopEntityIdleAnimation();
+    StopEntityIdleAnimation();
     ResetEntityIdleAnimationInterval();
     EntityIdleAnimationEnd();
     if (shadowNode) {
@@ -98,6 +98,18 @@ void ObjectDisplay::PlayBirthEffect() {
     if (!figure) return;
     figure->completed.Set([node = entityVFXNode](const std::string&) { node->SetActive(false); });
     figure->Play(0, MapObject::ANI_NAME_IDLE, false);
+}
+
+void ObjectDisplay::PlayIdleAnimation() {
+    Skeleton* skeleton = skeletonAnimation.Get();
+    if (!skeleton || !skeleton->Plan()) return;
+    skeleton->SetSpeed(1);
+    skeleton->Play(0, MapObject::ANI_NAME_IDLE, true);
+    if (floatingAnim) {
+        floatingAnim.Resume();
+    } else if (Self(this).HandBook() == Handbook::Monster) {
+        floatingAnim = AnimMgr::PlayFloatingAnimation(skeleton->Object(), entityNodeInitPos.y, 0.2f, 1);
+    }
 }
 
 void ObjectDisplay::PlayCollectAnimation() {
@@ -166,9 +178,16 @@ void ObjectDisplay::EntityIdleAnimationEnd() {
     AwaitIdleAnimation();
 }
 
+void ObjectDisplay::StopEntityIdleAnimation() {
+    if (!entityNode) return;
+    KillTweens(*entityNode);
+    entityNode->SetLocalPosition(entityNodeInitPos);
+    entityNode->SetLocalScale({1, 1, 1});
+}
+
 void ObjectDisplay::EntityIdleAnimationPause() {
     PlayingEnityIdleAnimation = IdleAnimType::pause;
-    Self(this).StopEntityIdleAnimation();
+    StopEntityIdleAnimation();
     // Restore the size that shows how many taps are left, because `StopEntityIdleAnimation` has reset it.
     Self(this).InitClickZoomOutNest();
 }

@@ -3,18 +3,13 @@
 #include <cmath>
 
 #include "config/rows/map_rows.h"
-#include "core/app/global_variable.h"
+#include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "map/board/board_events.h"
-#include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/objects/producers/collect_ball.h"
 #include "map/objects/producers/collect_mgr.h"
-#include "map/touch/click_to_collect_tip.h"
 #include "ui/animations/anim_mgr.h"
-#include "ui/effects/vfx_mgr.h"
-#include "ui/pools/component_pool.h"
 
 Event<void()> ObjectReset::Event_DailyChestBackPool;
 
@@ -23,9 +18,6 @@ constexpr Vec3 kFullSize{1, 1, 1};
 
 bool IsHarvestable(const MapObject& object) {
     return object.BasicData() && object.BasicData()->canHarvest;
-}
-bool HasHitPoints(const MapObject& object) {
-    return object.IsMonster() || object.DestructType() != DestructType::CannotBeDestroy;
 }
 }  // namespace
 
@@ -36,13 +28,16 @@ void ObjectReset::ResetMemberVariables() {
         self.entityNode->SetLocalScale(kFullSize);
     }
     if (self.skeletonAnimation) self.skeletonAnimation->SetSpeed(1);
-    self.currentBuildProgress = 0;
-    self.currentBuildingTime = 0;
+    // `PutAway` does not clear these values, because they are still read when an object has just been removed.
+    self.SetStaticPos({});
+    self.SetExchangeActivityItemID(0);
+    self.SetDeleteTimeStamp(0);
     self.ResetIslandProgress();
-    if (HasHitPoints(self)) self.currentHP = self.maxHP = self.baseHP;
+    self.SetIsCanBeSelected(true);
+    if (self.IsMonster() || self.DestructType() != DestructType::CannotBeDestroy) self.Heal();
     if (self.IsMonster()) {
-        self.currentAP = self.aPCeiling;
-        self.anniversaryAP = 0;
+        self.SetCurrentAP(self.APCeiling());
+        self.SetAnniversaryAP(0);
     }
 
     Vec3 scale = kFullSize;
@@ -57,88 +52,53 @@ void ObjectReset::ResetMemberVariables() {
     self.RainCloudStartMove();
 }
 
-void ObjectReset::ReleaseOthers() {
-    MapObject& self = Self(this);
-    if (self.HousesSleepers()) self.ClearAllSleeper();
-    if (self.ObjectType() == MapObject::Foundation_ObjectType) self.ClearAllBuilder();
-    if (HasHitPoints(self)) self.ClearAllAttacker();
-    if (IsHarvestable(self)) CollectMgr::CollectInterrupt(self, true);
-}
-
-void ObjectReset::RecycleCarriedArticle() {
-    MapObject& self = Self(this);
-    CollectBall* article = self.CollectArticleMapObject();
-    if (!article) return;
-    MapMgr::CollectBallPool().RecycleInstance(article);
-    self.SetCollectArticleMapObject(nullptr);
-}
-
-void ObjectReset::RecycleSights() {
-    for (const auto& sight : std::exchange(Self(this).doublePFXList, {})) {
-        if (!sight) continue;
-        sight->SetActive(false);
-        MapMgr::DoubleClickSightTipPool().RecycleInstance(sight);
-    }
-}
-
 void ObjectReset::ReturnPoolClearAssociation() {
     MapObject& self = Self(this);
-    self.isFrameMapObject = self.playFrameHit = self.awaitsAnswer = false;
-    self.isDoubleClick = self.isSelected = self.isDraged = self.isTimeStill = self.isPlayerOperate = false;
+    self.BattlePiece::PutAway();
     self.Object().SetLocalScale(kFullSize);
-    self.RevertMaterialToDefault();
     KillTweens(self.Object());
-    StopEntityIdleAnimation();
-    self.onlyId = 0;
+    self.StopEntityIdleAnimation();
 
-    ReleaseOthers();
-    self.SetCurrentItemStatus(ItemStatus::None);
-    RecycleCarriedArticle();
-    if (self.Id() == MapObject::OBJECT_ID_EXCHANGE_ITEM) self.ResetExchangeActivityItem();
-    self.SwitchStatus(StatusName::Idle);
-    self.ClearMergeAnimation();
-    self.DerivativeClear(true);
-    self.CollectTimeClear();
-    self.SurvivalTimeClear();
-    self.ClearClickOutPutTime();
+    // First, the creatures that attend to the object leave it.
+    self.SleepHouse::PutAway();
+    self.Builder::PutAway();
+    self.AttackTarget::PutAway();
+    self.Polluter::PutAway();
+    self.Harvestable::PutAway();
+    self.HarvestWorker::PutAway();
+    self.ExchangeItem::PutAway();
 
-    ClearPurifier();
+    // This ends the object's own work. It may restart movements and timers, which the next facets stop.
+    self.ObjectStates::PutAway();
+    self.RestingCreature::PutAway();
+    self.Perishable::PutAway();
+    self.PurifyingPower::PutAway();
+    self.Draggable::PutAway();
+    self.Mergeable::PutAway();
+    self.SpawnProducer::PutAway();
+    self.Mortal::PutAway();
+    self.TapProducer::PutAway();
+    self.ObjectSpecials::PutAway();
     ClearObjectAttribute();
-    self.RecycleLeaf();
-    self.StopTrophyBallTimer();
-    self.RecycleSpecialData();
-    ClearOutpost();
-    HideTip();
-    BoardEvents::putAway(self);
+    self.FloatingLeaf::PutAway();
+    self.BallHolder::PutAway();
+    self.SpecialBubble::PutAway();
+    self.Outpost::PutAway();
+    BoardEvents::putAway(self);  // `IslandPiece`
 
-    VFXMgr::RemoveTrailVFX(self.entityNode.Get());
-    VFXMgr::RemoveMapChestUnlockedVFX(self);
-    RecycleSights();
-    // Stop these movements, because `SwitchStatus` has restarted them. Objects in a pool must not move.
-    self.floatingAnim.Kill();
-    self.RainCloudStopMove();
-    self.SetMonsterName({});
-    self.placement = 0;
-    self.remain_amount = 0;
-    self.mapObjectSignState = static_cast<int>(MapObjectSignStateEnum::None);
+    self.SkinWearer::PutAway();
+    self.ObjectDisplay::PutAway();
+    self.Cloud::PutAway();
+    self.CombatValues::PutAway();
+    self.ObjectCore::PutAway();
 }
 
 void ObjectReset::ClearObjectAttribute() {
     MapObject& self = Self(this);
     if (!Ref(&self.Object())) Debug::LogErrorFormat("错误排查代码出问题的物品id{0}", self.Id());
-    if (self.godTip) self.godTip->SetActive(false);
-    const bool isDailyChest = self.Id() == MapObject::OBJECT_ID_DAILY_CHEST;
-    if (self.IsEntity() && isDailyChest) Event_DailyChestBackPool();
-    self.SetColorValues(0, 1, 1);
-    if (self.IsEntity() && self.BasicData() && !isDailyChest) self.Event_StaticPosRefresh.Clear();
-    for (const auto& [part, place] : self.wallDict) {
-        part->SetActive(true);
-        part->SetLocalPosition(place);
-    }
-    self.mapObjectSourcesType = MapObejctSourcesType::None;
-    self.shouldShowGodTip = false;
-    self.isBridge = self.isEntity = self.isVegetation = self.isSealLock = false;
-    self.hue = 0;
+    if (self.IsEntity() && self.Id() == MapObject::OBJECT_ID_DAILY_CHEST) Event_DailyChestBackPool();
+    self.ResetColours();
+    self.MapItem::PutAway();
 }
 
 void ObjectReset::ReadyMergeClearAssociation() {
@@ -151,31 +111,4 @@ void ObjectReset::BeingSqueezeAwayClearAssociation() {
     MapObject& self = Self(this);
     if (self.ObjectType() == MapObject::Foundation_ObjectType) return self.ClearBuilder();
     if (IsHarvestable(self)) CollectMgr::CollectInterrupt(self, true);
-}
-
-void ObjectReset::StopEntityIdleAnimation() {
-    MapObject& self = Self(this);
-    if (!self.entityNode) return;
-    KillTweens(*self.entityNode);
-    self.entityNode->SetLocalPosition(self.entityNodeInitPos);
-    self.entityNode->SetLocalScale(kFullSize);
-}
-
-void ObjectReset::ClearPurifier() {
-    MapObject& self = Self(this);
-    if (!self.isPurifier) return;
-    KillTweens(self.Object());
-    self.isPurifier = self.purifierIsStart = false;
-    if (self.entityNode) self.entityNode->SetLocalScale(kFullSize);
-}
-
-void ObjectReset::ClearOutpost() {
-    Self(this).InitializeOutpost();
-}
-
-void ObjectReset::HideTip() {
-    const auto tip = std::exchange(Self(this).clickToCollectTip, nullptr);
-    if (!tip) return;
-    tip->ClearHideTimer();
-    MapMgr::clickToCollectTipPool().RecycleInstance(tip);
 }

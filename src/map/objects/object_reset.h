@@ -8,21 +8,13 @@ class ObjectReset {
 public:
     static Event<void()> Event_DailyChestBackPool;
 
-    void ResetMemberVariables();        ///< call this after the object has left its pool
-    void ReturnPoolClearAssociation();  ///< call this before the object returns to its pool
-    /// Resets the colours, the flags, and parts that were hidden or moved. Terrain pieces need no other reset.
+    void ResetMemberVariables();  ///< call this after the object has left its pool
+    /// Call this before the object returns to its pool. Lets each facet clear its own state with `PutAway`, in the
+    /// order that matters.
+    void ReturnPoolClearAssociation();
+    /// Resets the colours and the role on the board. Terrain pieces need no other reset.
     void ClearObjectAttribute();
     void ReadyMergeClearAssociation();
     void BeingSqueezeAwayClearAssociation();
-
-    void StopEntityIdleAnimation();
-    void ClearPurifier();
     void RecycleBatterball() {}
-    void ClearOutpost();
-    void HideTip();
-
-private:
-    void ReleaseOthers();
-    void RecycleCarriedArticle();
-    void RecycleSights();
 };

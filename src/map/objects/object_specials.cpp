@@ -27,6 +27,19 @@ void ObjectSpecials::ImmediatelyTriggerPurifier() {
     MapMgr::RemoveMapObjectEntity(self);
 }
 
+void ObjectSpecials::ClearPurifier() {
+    if (!isPurifier) return;
+    KillTweens(Self(this).Object());
+    isPurifier = purifierIsStart = false;
+    if (const auto& node = Self(this).entityNode) node->SetLocalScale({1, 1, 1});
+}
+
+void ObjectSpecials::PutAway() {
+    ClearPurifier();
+    stockDataList.clear();
+    portalIsOn = false;
+}
+
 void ObjectSpecials::Dead() {
     MapObject& self = Self(this);
     self.SetIsCanBeSelected(false);

@@ -28,6 +28,7 @@ public:
     void SetIsPurifier(bool value) { isPurifier = value; }
     bool PurifierIsStart() const { return purifierIsStart; }
     void PurifierStart() { purifierIsStart = true; }
+    void ClearPurifier();
     /// Call this when any object has faded. Plays an effect and, if the object is a purifier, cures the cells beside
     /// it.
     void PurifierImmediatelyTriggerPurifier();
@@ -40,10 +41,11 @@ public:
     void AddToStock(const Article& article);
     void AddToStock(const std::vector<Article>& articleList);
 
-    std::vector<Article> stockDataList;
-    bool isPurifier = false, purifierIsStart = false;
+    void PutAway();
 
 private:
+    std::vector<Article> stockDataList;
+    bool isPurifier = false, purifierIsStart = false;
     Ref<Sprite> protalSprite;
     Ref<SceneObject> protalEffect;
     bool portalIsOn = false;

@@ -58,8 +58,29 @@ void ObjectStates::SwitchStatusToIdle() {
     SwitchStatus(StatusName::Idle);
 }
 
+void ObjectStates::RestoreStatus(StatusName name, MapObject& target) {
+    targetObject = &target;
+    SetCurrentStatus(name);
+}
+
+void ObjectStates::PutAway() {
+    isSelected = isDraged = isDoubleClick = isPlayerOperate = isTimeStill = false;
+    SwitchStatus(StatusName::Idle);
+    currentItemStatus = ItemStatus::None;
+}
+
 MapObject* ObjectStates::TargetObject() const {
     return targetObject.Get();
+}
+
+MapObject& ObjectStates::Target() const {
+    return *targetObject;
+}
+
+void ObjectStates::ObeyPlayer(MapObject& target, bool hurries) {
+    SpecifiedTargetObject(&target);
+    if (Self(this).IsMonster()) isPlayerOperate = true;
+    if (hurries) isDoubleClick = true;
 }
 
 void ObjectStates::SpecifiedTargetObject(MapObject* value) {
@@ -101,7 +122,7 @@ bool ObjectStates::HousesSleepers() const {
 bool ObjectStates::HasWork() const {
     const MapObject& self = Self(this);
     if (!self.IsOn() || !self.BasicData() || self.IsCopyMapObject() || !currentStatus) return false;
-    return currentStatus->HasUpdate() || self.showHPSlider || HousesSleepers() ||
+    return currentStatus->HasUpdate() || self.ShowHPSlider() || HousesSleepers() ||
            self.ObjectType() == MapObject::Foundation_ObjectType ||
            self.ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER || self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL;
 }
@@ -115,7 +136,7 @@ void ObjectStates::Update(float) {
         if (self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL) self.ShowSpecialTime();
         if (self.ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER) self.PurificationPowerUpdate();
     }
-    if (self.showHPSlider && self.hpSlider) self.hpSlider->Object().SetPosition(self.HpPosition());
+    self.FollowWithHpSlider();
 }
 
 // --- idle
@@ -243,16 +264,14 @@ void ObjectStates::Move() {
     SceneObject& node = self.Object();
     const bool carries = self.CollectArticleMapObject() != nullptr;
     const bool hurries = carries ? !FocusCollect::showCollectingSpriteDict().empty() : isDoubleClick;
-    const float speed = (carries ? self.weightSpeed : self.moveSpeed) * (hurries ? MapObject::DOUBLE_CLICLK_SPEED : 1);
+    const float speed =
+        (carries ? self.WeightSpeed() : self.MoveSpeed()) * (hurries ? MapObject::DOUBLE_CLICLK_SPEED : 1);
 
     const Vec2 from = node.Position().XY(), goal = targetObject->Object().Position().XY();
     const float step = speed * FrameClock::Seconds(), way = Distance(from, goal);
     node.SetPosition(step >= way ? goal : from + (goal - from) * (step / way));
     node.SetLocalZ(0);
-    const Vec2 body = (self.entityNode ? *self.entityNode : node).Position().XY();
-    for (const auto& sight : self.doublePFXList) {
-        if (sight) sight->SetPosition(body);
-    }
+    self.MoveSights((self.entityNode ? *self.entityNode : node).Position().XY());
     UpdateFaceDirection(goal);
 }
 
@@ -298,5 +317,5 @@ void ObjectStates::AnimationStateCancelSpinEvent() {
 void ObjectStates::HandleAnimationStateEvent(const std::string& event) {
     // Ignore shots after the attack has ended: its animation may still be playing.
     if (event != "shoot" || CurrentStatusName() != StatusName::AttackAnimation) return;
-    if (!Self(this).isFrameMapObject) SwitchStatus(StatusName::ShootWait);
+    if (!Self(this).IsFrameMapObject()) SwitchStatus(StatusName::ShootWait);
 }

@@ -18,6 +18,9 @@ public:
     void SwitchStatus(StatusName name);
     void SwitchStatusToIdle();               ///< also puts down what the object carries
     void SetCurrentStatus(StatusName name);  ///< replaces the state without calling `StatusQuit` and `StatusEnter`
+    /// Sets the state and the target of a saved object, without leaving the old state or entering the new one.
+    void RestoreStatus(StatusName name, MapObject& target);
+    void PutAway();  ///< ends what the object is doing
     /// Null until the object has been set up.
     const IStatus* CurrentStatus() const { return currentStatus ? &*currentStatus : nullptr; }
     StatusName CurrentStatusName() const { return currentStatus ? currentStatus->Name() : StatusName::Idle; }
@@ -29,6 +32,7 @@ public:
     void SetCurrentMergeState(MergeState state) { currentMergeState = state; }
 
     MapObject* TargetObject() const;
+    MapObject& Target() const;  ///< throws if there is no target
     /// Sets the target and starts the action that fits it, for example a harvest.
     void SpecifiedTargetObject(MapObject* value);
     void SetTargetObject(MapObject* value) { SpecifiedTargetObject(value); }
@@ -38,7 +42,13 @@ public:
     void SetIsSelected(bool selected);
     bool IsDraged() const { return isDraged; }
     void SetIsDraged(bool dragged);
+    /// True while the player holds the creature or it follows the player's order.
     bool IsPlayerOperate() const { return isPlayerOperate; }
+    /// True while the creature hurries to its target, for example after a double tap.
+    bool IsDoubleClick() const { return isDoubleClick; }
+    void SetDoubleClickTag(bool isSentByDoubleClick) { isDoubleClick = isSentByDoubleClick; }
+    /// Sends the object to a target because the player wants it.
+    void ObeyPlayer(MapObject& target, bool hurries);
     bool HousesSleepers() const;  ///< true for houses and outposts, in which creatures rest
 
     /// Pauses the object's timers; with `stopAll` also its state and all harvests on the board.
@@ -72,17 +82,9 @@ public:
     void TransportStatusUpdate();
     void WanderStatusUpdate();
     void ResetIdleTimer();
+    float IdleTimer() const { return idleTimer; }  ///< seconds since the creature last decided what to do
     /// Call this in each frame while the object is idle. Returns true every few seconds, when it may decide what to do.
     bool IsTimeToThink();
-
-    Ref<MapObject> targetObject;
-    ItemStatus currentItemStatus = ItemStatus::None;
-    MergeState currentMergeState = MergeState::CanMerge;
-    bool isSelected = false, isDraged = false;
-    bool isDoubleClick = false;    ///< true while the creature hurries to its target, for example after a double tap
-    bool isTimeStill = false;      ///< true while the object's timers and state are paused
-    bool isPlayerOperate = false;  ///< true while the player holds the creature or it follows the player's order
-    float idleTimer = 0, idleMoment = 0;
 
 private:
     friend class ObjectSteps;
@@ -91,6 +93,12 @@ private:
     void MonsterAutonomousBehaviour();
 
     std::optional<IStatus> currentStatus;
+    Ref<MapObject> targetObject;
+    ItemStatus currentItemStatus = ItemStatus::None;
+    MergeState currentMergeState = MergeState::CanMerge;
+    bool isSelected = false, isDraged = false, isDoubleClick = false, isPlayerOperate = false;
+    bool isTimeStill = false;  ///< true while the object's timers and state are paused
+    float idleTimer = 0, idleMoment = 0;
     Ref<Skeleton> heardSkeleton;
     Subscription skeletonEvents{};
     bool isStepped = false;

@@ -6,10 +6,12 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/draw/sprite.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/click_to_collect_tip.h"
+#include "ui/animations/anim_mgr.h"
 #include "ui/pools/component_pool.h"
 
 namespace {
@@ -41,6 +43,41 @@ ClickToCollectTip& ObjectDisplay::TakeTip() {
 void ObjectDisplay::ShowTipText(std::string_view text, SenceTipEnum type) {
     TakeTip().Object().SetActive(true);
     clickToCollectTip->ShowTip(TipMountPosition(), text, type, tipMountPosition.Get());
+}
+
+void ObjectDisplay::HideTip() {
+    const auto tip = std::exchange(clickToCollectTip, nullptr);
+    if (!tip) return;
+    tip->ClearHideTimer();
+    MapMgr::clickToCollectTipPool().RecycleInstance(tip);
+}
+
+void ObjectDisplay::ShowChapterTip(std::string_view text, SenceTipEnum type) {
+    if (!chapterTip) chapterTip = MapMgr::clickToCollectTipPool().GetInstance();
+    chapterTip->ShowTip(Self(this).Object().Position(), text, type, tipMountPosition.Get());
+}
+
+void ObjectDisplay::HideChapterTip() {
+    if (chapterTip) MapMgr::clickToCollectTipPool().RecycleInstance(std::exchange(chapterTip, nullptr));
+}
+
+void ObjectDisplay::ShowSight() {
+    SceneObject* sight = MapMgr::ShowAttackSight(Self(this));
+    Sprite* sprite = sight ? sight->GetBelow<Sprite>(true) : nullptr;
+    if (!sprite) return;
+    doublePFXList.emplace_back(sight);
+    AnimMgr::PlaySightAnimation(*sprite, [target = Ref(&Self(this)), sight = UseRef(sight)] {
+        if (sight && std::erase(target->doublePFXList, Ref(sight.Get())) > 0) {
+            sight->SetActive(false);
+            MapMgr::DoubleClickSightTipPool().RecycleInstance(sight.Get());
+        }
+    });
+}
+
+void ObjectDisplay::MoveSights(Vec2 position) {
+    for (const auto& sight : doublePFXList) {
+        if (sight) sight->SetPosition(position);
+    }
 }
 
 void ObjectDisplay::ShowProducerHint(int rule, int textId) {

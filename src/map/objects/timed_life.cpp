@@ -51,6 +51,12 @@ void Mortal::SurvivalTimeClear() {
     Self(this).CloseProducerTimer(kSurvival);
 }
 
+void Mortal::PutAway() {
+    SurvivalTimeClear();
+    isSurvivalMapObject = false;
+    survivalTimeOutTimeBrokenLine = 0;
+}
+
 void Mortal::StartSurvivalTurnOnTheTimer(float coolDownTime) {
     survivalTimeOutTimeBrokenLine = 0;
     if (Self(this).CanCountDown()) Self(this).OpenProducerTimer(kSurvival, coolDownTime);

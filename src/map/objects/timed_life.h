@@ -18,6 +18,7 @@ public:
     void SurvivalTimeInit();
     void SurvivalTimeInit(float time, bool sendToServer);
     void SurvivalTimeClear();
+    void PutAway();
 
     void StartSurvivalTurnOnTheTimer(float coolDownTime);
     void StopSurvivalTimer();
@@ -33,14 +34,16 @@ public:
     Event<void(int id)> Event_NaturalDeath;
 
     Ref<SurvivalSlider> survivalActivityItemSlider;
+
+private:
+    friend class ProducerBooks;
+    /// Returns false if the object's life is not limited on this map.
+    bool PrepareLife();
+
     bool isSurvivalMapObject = false;
     int survivalTimer = -1;
     float survivalTimeOutTime = 0;            ///< seconds left of `survivalTimer` while it is paused
     float survivalTimeOutTimeBrokenLine = 0;  ///< whole seconds left of `survivalTimer` at the last save
-
-private:
-    /// Returns false if the object's life is not limited on this map.
-    bool PrepareLife();
 
     BOOST_DESCRIBE_CLASS(Mortal, (), (survivalActivityItemSlider), (), ())
 };
@@ -57,6 +60,7 @@ public:
     void RefreshExchangeActivityItem(bool normal);
     void RequestServer_RemoveExchangeActivityItem();
     void ResetExchangeActivityItem();
+    void PutAway();
     void OnExchangeActivityItemClick();
 
     int ExchangeActivityItemID() const { return exchangeActivityItemID; }

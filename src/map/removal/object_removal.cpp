@@ -99,9 +99,9 @@ void ObjectRemoval::ShowObject(const MapObject& mapObject, Image& icon, Image& c
         UIUtil::SetSpritePreserveAspectAndSize(image, ComUtil::GetSprite(TextOf(id)), {size, size});
     };
     show(icon, mapObject.Id(), 218);
-    const bool isBubble = mapObject.IsSpecialBall() && mapObject.mergeData;
+    const bool isBubble = mapObject.IsSpecialBall() && mapObject.OfferedData();
     content.SetEnabled(isBubble);
-    if (isBubble) show(content, mapObject.mergeData->originData->id, 80);
+    if (isBubble) show(content, mapObject.OfferedData()->originData->id, 80);
 }
 
 void ObjectRemoval::SendRemoveMapObjectInfoToServer(const MapObject& mapObject) {

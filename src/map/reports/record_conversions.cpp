@@ -33,7 +33,7 @@ Point SkyPlace(const MapObject& object) {
 /// For a building site, returns the id of its `BuildShopData` row. For a bubble, returns the id of the object that it
 /// offers. Otherwise returns 0.
 int ShopId(const MapObject& object) {
-    if (object.mergeData && object.mergeData->originData) return object.mergeData->originData->id;
+    if (object.OfferedData() && object.OfferedData()->originData) return object.OfferedData()->originData->id;
     return object.FoundationData() ? object.FoundationData()->id : 0;
 }
 

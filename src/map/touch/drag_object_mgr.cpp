@@ -321,7 +321,7 @@ void DragObjectMgr::BecomesDeathTrapCauseDragEnd(const MapGrid& grid) {
 void DragObjectMgr::Event_MapObjectRemove(MapObject& obj) {
     if (&obj == tipTarget) ClearDragTip();
     if (!dragObject) return;
-    std::erase(dragObject->DragOffsetList, &obj);
+    dragObject->ForgetNudged(obj);
     if (dragObject != &obj) return;
     if (std::exchange(startResponse, false)) obj.DragEndChangePosition();
     LetGo();

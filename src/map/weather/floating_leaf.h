@@ -16,11 +16,9 @@ public:
     void StartLeafMove();
     /// Ends the drift. Call this when the object returns to its pool.
     void RecycleLeaf();
-
-    bool isFloatingLeaves = false;
-    float speed = 0;
-    float changeTime = 2;         ///< seconds between two changes of direction
-    Ref<SceneObject> spriteNode;  ///< the part that rotates; by default the first child
+    void PutAway() { RecycleLeaf(); }
+    bool IsFloatingLeaves() const { return isFloatingLeaves; }
+    float Speed() const { return speed; }
 
 private:
     void MoveAnimation();
@@ -30,6 +28,10 @@ private:
     void ResetTween();
     void RecycleFloating(GameState state);
 
+    bool isFloatingLeaves = false;
+    float speed = 0;
+    float changeTime = 2;         ///< seconds between two changes of direction
+    Ref<SceneObject> spriteNode;  ///< the part that rotates; by default the first child
     Tween moveTweenX, moveTweenY, rotateTween;
     int cycleMoveYTimer = -1;
 };

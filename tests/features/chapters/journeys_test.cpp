@@ -988,16 +988,16 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
 
     Play(3);
     FollowTheHand();
-    EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(20104)->chapterTip);
+    EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(20104)->ChapterTip());
     Picture("chapter-harvest-tip");
     ObjectRemoval::Remove(*MapMgr::GetMapObjectEntityByID(20104));
-    EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(20104)->chapterTip) << "the sign moves on to the second flower";
+    EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(20104)->ChapterTip()) << "the sign moves on to the second flower";
     EXPECT_THAT(MapMgr::clickToCollectTipPool().GetOutPoolList(), SizeIs(1)) << "none stays where the first one was";
     leave();
 
     Play(4);
-    EXPECT_TRUE(MapMgr::GetMapGridData(1, 5)->Entity()->clickToCollectTip);
-    EXPECT_FALSE(MapMgr::GetMapGridData(3, 3)->Entity()->clickToCollectTip) << "nothing can clear it yet";
+    EXPECT_TRUE(MapMgr::GetMapGridData(1, 5)->Entity()->Tip());
+    EXPECT_FALSE(MapMgr::GetMapGridData(3, 3)->Entity()->Tip()) << "nothing can clear it yet";
     Picture("chapter-bones");
     leave();
 

@@ -48,12 +48,12 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     EXPECT_EQ(CountSent(CmdProto::MergeSkin), 1);
     EXPECT_FALSE(IsShown("mergeButton"));
     EXPECT_THAT(Texts(), testing::Contains("已拥有"));
-    EXPECT_EQ(All(50102).front()->currentSkinId, 5011);
+    EXPECT_EQ(All(50102).front()->CurrentSkinId(), 5011);
     EXPECT_EQ(All(50102).front()->FightingValue(), power * 11 / 10);
     ExpectSameAfterRestart();
 
     Restart();
-    EXPECT_EQ(All(50103).front()->currentSkinId, 5011);
+    EXPECT_EQ(All(50103).front()->CurrentSkinId(), 5011);
     UIMgr::ShowUI("MapObjectMsgUI", 50104);
     EXPECT_EQ(Text("monsterTitle"), "桃花苔团");
     EXPECT_EQ(Text("fightingValue"), "281") << "a tenth more than 256, without decimals as in a fight";

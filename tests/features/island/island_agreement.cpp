@@ -32,10 +32,10 @@ namespace {
 void WriteObject(const MapObject& object, Object_item& item) {
     item.set_id(object.Id());
     item.set_state(object.IsBuilt() ? OBJECT_STATE_NORMAL : OBJECT_STATE_NEED_REPAIR);
-    for (const auto& [id, count] : object.storeDataList) (*item.mutable_stock())[id] += count;
+    for (const auto& [id, count] : object.StoreDataList()) (*item.mutable_stock())[id] += count;
     item.set_available_count(object.IsPlant() ? object.PlantAmount() : object.RuinsAmount());
-    item.set_building_count(object.seatAddCount);
-    item.set_star(object.mSUpgradeData ? object.mSUpgradeData->starLevel : 0);
+    item.set_building_count(object.SeatAddCount());
+    item.set_star(object.MSUpgradeData() ? object.MSUpgradeData()->starLevel : 0);
     item.set_exp(object.ServerMapObjectExp());
     if (object.PlantTimeFormData().IsOpen()) item.set_finish_time(object.PlantTimeStamp());
     if (object.MiracleTimeFormData().IsOpen()) item.set_finish_time(object.MiracleTimeStamp());
@@ -57,7 +57,7 @@ void WriteBoard(Davidiv_island_data& board) {
         if (object && object->StaticPos() == cell->point) WriteObject(*object, *told.mutable_entity());
     }
     for (const MapObject* ball : MSModel::specialBallList)
-        board.add_special_offer()->set_id(ball->storeDataList.at(0).id);
+        board.add_special_offer()->set_id(ball->StoreDataList().at(0).id);
     for (MapObject* ball : TrophyBallMgr::allTrophyBallList()) {
         auto& content = *board.add_floating()->mutable_content();
         for (const auto& object : ball->TrophyBallData()->object_list) ++content[object->id];

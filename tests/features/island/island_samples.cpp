@@ -59,9 +59,7 @@ Ref<MapObject> Miracle() {
     static MapObject& miracle = SceneObject::Create("miracle").Add<MapObject>();
     miracle.RefreshTableData(93308);
     miracle.InitializeIslandKind(*miracle.BasicData());
-    miracle.mSUpgradeData = MSModel::GetUpgradeData(93308, 2);
-    miracle.upgradeSmallLevelList = MSModel::GetUpGradeProgress(93308).second;
-    miracle.SetServerMapObjectExp(30);
+    miracle.InitUpGradeData(2, 30);
     miracle.SetMiracleRemainTime(420);
     miracle.MiracleTimeFormData().StartTiming([] {});
     return &miracle;

@@ -184,7 +184,7 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     EXPECT_GT(MSGloryModel::Exp(), glory);
     EXPECT_EQ(Text("prestigeSlider"), Format("{0}/{1}", MSGloryModel::Exp(), MSGloryModel::MaxExp()));
     ASSERT_TRUE(At({4, 10}).HasStore());
-    EXPECT_EQ(PictureOf(Find("rewardImage")), TextOf(At({4, 10}).storeDataList.at(0).id)) << "what the fox has found";
+    EXPECT_EQ(PictureOf(Find("rewardImage")), TextOf(At({4, 10}).StoreDataList().at(0).id)) << "what the fox has found";
     Picture("island_store");
     Touch(At({4, 10}));
     EXPECT_EQ(At({4, 10}).Id(), kHut);
@@ -390,7 +390,7 @@ TEST_F(Island, ASecondaryMiracleReachesItsSeatEvenIfThePlayerLeaves) {
     Leave();
     Enter();
     EXPECT_EQ(CountOf(kMirror), 0);
-    EXPECT_EQ(At({5, 8}).seatAddCount, 1);
+    EXPECT_EQ(At({5, 8}).SeatAddCount(), 1);
     ExpectSameIslandAfterRestart();
 }
 
@@ -520,7 +520,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     Touch(At(mirrors[4]));
     EXPECT_FALSE(At(seat).Object().GetBelow<MSMiracleSkeleton>()->tishiSkeleton1->Object().IsActive())
         << "it eats, and no longer asks for food";
-    WaitFor("a star", [&] { return At(seat).mSUpgradeData->starLevel == 2; });
+    WaitFor("a star", [&] { return At(seat).MSUpgradeData()->starLevel == 2; });
     Wait(1);
     const auto* stars = At(seat).Object().GetBelow<ObjectGradeStar>();
     ASSERT_TRUE(stars);
@@ -599,7 +599,7 @@ TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
     EXPECT_TRUE(IsTweening(*At(mirrors[0]).entityNode));
     for (const Point cell : mirrors) EXPECT_TRUE(Tap(At(cell)));
     Wait(2);
-    EXPECT_TRUE(At(palace).isTopMapObject);
+    EXPECT_TRUE(At(palace).IsTopMapObject());
     EXPECT_EQ(CountOf(kMirror), 1) << "the palace needed only the first mirror";
     const Point spare = Usable(kMirror).StaticPos();
     EXPECT_FALSE(IsTweening(*At(spare).entityNode)) << "no miracle asks for the mirror";
@@ -681,7 +681,7 @@ TEST_F(Island, AChestAHiredFoxAndARebuiltFactoryAreKept) {
         }
         EXPECT_EQ(IsMarkedAsSite(At(mill)), build == 0) << "the first build has been used up";
     }
-    EXPECT_EQ(At(mill).mSUpgradeData->starLevel, 2);
+    EXPECT_EQ(At(mill).MSUpgradeData()->starLevel, 2);
     Picture("island_factory");
     ExpectSameIslandAfterRestart();
     Skip(24h);

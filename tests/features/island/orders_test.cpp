@@ -171,7 +171,7 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     EXPECT_EQ(MSModel::GetBackPackMaterialsCount(kSheaf), 0) << "the gems have paid only for the missing fruit";
     ASSERT_EQ(CountOf(kIslander + 1), 1);
     ASSERT_TRUE(Herbalist().npcMapObject()->HasStore());
-    EXPECT_EQ(Herbalist().npcMapObject()->storeDataList[0].id, kSeed);
+    EXPECT_EQ(Herbalist().npcMapObject()->StoreDataList()[0].id, kSeed);
     EXPECT_TRUE(Herbalist().npcMapObject()->Object().GetBelow<RewardIconItem>())
         << "the reward waits over the islander";
 
@@ -214,7 +214,7 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     Press("openButton");
     Wait(1);
     ASSERT_TRUE(chest.HasStore());
-    EXPECT_EQ(PictureOf(Find(chest.Object(), "rewardImage")), TextOf(chest.storeDataList.at(0).id));
+    EXPECT_EQ(PictureOf(Find(chest.Object(), "rewardImage")), TextOf(chest.StoreDataList().at(0).id));
     EXPECT_EQ(MapMgr::GetEmptyPlotCount(), 0);
     Clear(std::span(freeCells).subspan(2));
     Touch(chest);
@@ -225,7 +225,7 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     EXPECT_TRUE(TrophyBallMgr::allTrophyBallList().empty());
 
     const MapObject& islander = *Herbalist().npcMapObject();
-    const int seeds = CountOf(kSeed), owed = islander.storeDataList[0].count;
+    const int seeds = CountOf(kSeed), owed = islander.StoreDataList()[0].count;
     Touch(islander);
     EXPECT_EQ(CountOf(kSeed), seeds + owed) << "a tap on the islander brings the reward once there is room";
     EXPECT_FALSE(islander.HasStore());

@@ -116,7 +116,7 @@ TEST_F(MainScreen, HintsAtOpenChaptersWhileAllCreaturesSleep) {
     }
     Screen().OnShow();
     EXPECT_FALSE(IsShown("chapterRedDot")) << "creatures are awake";
-    for (MapObject* creature : MapMgr::activeMonsterList()) creature->currentAP = 0;
+    for (MapObject* creature : MapMgr::activeMonsterList()) creature->SetCurrentAP(0);
     WaitFor("all to sleep", [] { return MapMgr::activeMonsterList().empty(); });
     EXPECT_TRUE(IsShown("chapterRedDot"));
     Screen().OnShow();

@@ -99,7 +99,7 @@ protected:
         int figures = 0;
         for (const SceneObject* root : Scene::Roots()) {
             for (const MapObject* object : root->GetAllBelow<MapObject>(true)) {
-                if (object->IsMonster() && (object->IsOn() || object->isFrameMapObject)) ++figures;
+                if (object->IsMonster() && (object->IsOn() || object->IsFrameMapObject())) ++figures;
             }
         }
         return figures;
@@ -492,9 +492,9 @@ TEST_F(Arena, ABossBeginsWithItsRemainingLifeAndIsDestroyedAfterTheWar) {
         if (LeagueWarModel::state == LeagueWarProgressState::Null) war.StartLeagueBossWar();
         const Ref<MapObject> boss = LeagueWarModel::bossMapObject;
         EXPECT_EQ(boss->CurrentHP(), life);
-        EXPECT_TRUE(boss->skinDic.contains(boss->currentSkinId));
+        EXPECT_TRUE(boss->HasSkin(boss->CurrentSkinId()));
         WaitForShots();
-        EXPECT_LE(boss->hpSlider->slider->Value(), 1)
+        EXPECT_LE(boss->HpSlider()->slider->Value(), 1)
             << "the bar must not overflow if the boss has more life than in the table";
         Picture("boss_war");
         EXPECT_EQ(FrameClock::TimeScale(), LeagueWarModel::AddSpeedIndex);

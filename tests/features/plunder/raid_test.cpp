@@ -1,6 +1,8 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
+#include "config/rows/monster_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/player/player_data.h"
@@ -255,7 +257,10 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     EXPECT_GT(std::ranges::count(PlunderMgr::enterPlayerCampList, &plant, &MapObject::TargetObject), 0)
         << "a double tap sends a creature to the plant";
     const std::size_t ripe = MapMgr::monsterHaverstList().size() + Model::AllCollectData.size();
-    PlunderMgr::enterPlayerCampList[0]->collectCritRate = 10'001;  // this creature always harvests two at once
+    MapObject& harvester = *PlunderMgr::enterPlayerCampList[0];
+    MonsterAttributesData skills = *TableDataMgr::GetSingleMonsterAttributesData(harvester.Id());
+    skills.collectCritRate = 10'001;
+    harvester.InitializeCollectData(skills);  // this creature always harvests two at once
     Press("collectObjectFG");
     const auto isDoubled = [] {
         return std::ranges::count(Model::AllCollectData, 2, &PlunderRewardSendData::count) > 0;
@@ -988,7 +993,7 @@ TEST_F(Raid, GoesOnWithoutAConnectionAndALostReplyLosesNothing) {
     EXPECT_FALSE(IsShown("card4/battleImage"));
     PutDown({"card4"});
     const MapObject& reinforcement = *PlunderMgr::enterPlayerCampList.back();
-    EXPECT_TRUE(reinforcement.TargetObject() && reinforcement.hpSlider)
+    EXPECT_TRUE(reinforcement.TargetObject() && reinforcement.HpSlider())
         << "a creature that arrives during the fight joins it";
     for (MapObject* defender : std::vector(PlunderMgr::enemyCampList)) defender->DeductionHP(1'000'000);
     WaitForSlowMotion();

@@ -383,7 +383,7 @@ TEST_F(Tasks, ACreatureAsRewardComesInABallAndAnUnknownTaskIsSkipped) {
         Press("taskButton");
         Wait(3);  // until the next task is shown
         Press("TaskUI/closeButton");
-        return !!ball.clickToCollectTip;
+        return !!ball.Tip();
     };
     EXPECT_TRUE(hasHint(kBush)) << "a tap opens the ball";
     EXPECT_FALSE(hasHint(kSliver)) << "the player has already been told";

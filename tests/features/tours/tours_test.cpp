@@ -78,7 +78,7 @@ TEST_F(NewcomersTour, OverTheBoard) {
     EXPECT_EQ(Text("NoviceWelfareUI/receiveNoviceButton"), L10NMgr::GetText(29100008)) << "to be claimed today";
     Visit("NoviceWelfareUI");
 
-    Usable(kCreature).currentAP = 0;
+    Usable(kCreature).SetCurrentAP(0);
     WaitFor("the word that all creatures sleep", [] { return IsShown("SecondLevelTipUI"); });
 }
 

@@ -307,7 +307,7 @@ TEST_F(Guides, WarnOfAFullStoreOnlyWhenAPileDoesNotFit) {
         Tap(Receive({kCoinPile}));
         Wait(2);
         MapObject& pile = Usable(kCoinPile);
-        pile.remain_amount = coins;
+        pile.SetRemain_amount(coins);
         ASSERT_TRUE(Tap(pile));
     };
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -PlayerModel::Data().CurrentGold());

@@ -43,11 +43,11 @@ TEST(Brain, AtHomeFightsComeBeforeRestAndRestBeforeWork) {
     };
     CreatureScene scene;
     GlobalVariable::AutoCollect = true;
+    Edit(TableDataMgr::GetSingleMonsterAttributesData(kSpirit)).type = static_cast<int>(MonsterType::Builder);
     for (const Case& each : cases) {
         TestMap map = TestMap::Lawn(8, 3).With(SavedCreature(1, each.points));
         for (int x = 0; const int id : each.objects) map.With({x += 2, 0}, id);
         scene.Load(map);
-        scene.Creature(1).monsterEnumType = MonsterType::Builder;
         MapMgr::MonsterAIForBasecamp(scene.Creature(1));
         EXPECT_EQ(scene.StateOf(1), each.does) << &each - cases;
     }
@@ -92,7 +92,7 @@ TEST(Brain, MarkedObjectsAreHarvestedFirstUntilTheyAreGone) {
     EXPECT_EQ(FocusCollect::showCollectingSpriteDict().size(), 1u);
     MapMgr::MonsterAIForBasecamp(scene.Creature(1));
     EXPECT_EQ(scene.Creature(1).TargetObject(), &herb);
-    EXPECT_TRUE(scene.Creature(1).isDoubleClick);
+    EXPECT_TRUE(scene.Creature(1).IsDoubleClick());
 
     MapMgr::RemoveMapObjectEntity(herb);
     EXPECT_TRUE(FocusCollect::showCollectingSpriteDict().empty());
@@ -112,7 +112,7 @@ TEST(Brain, ADoubleTapSendsTheLeastBusyCreature) {
         return creature ? creature->MonsterOnlyId() : 0;
     };
     EXPECT_EQ(chosen(), 5);
-    scene.Creature(5).currentAP = 0;
+    scene.Creature(5).SetCurrentAP(0);
     scene.Creature(4).SetIsSelected(true);
     scene.Creature(3).SpecifiedTargetObject(scene.At(1, 5));
     scene.Creature(2).SetTargetPos({9, 9});
@@ -121,7 +121,7 @@ TEST(Brain, ADoubleTapSendsTheLeastBusyCreature) {
     EXPECT_EQ(chosen(), 2);
     scene.Creature(3).SpecifiedTargetObject(&herb);
     EXPECT_EQ(chosen(), 3);
-    for (const int id : {2, 3}) scene.Creature(id).currentAP = 0;
+    for (const int id : {2, 3}) scene.Creature(id).SetCurrentAP(0);
     EXPECT_EQ(chosen(), 0);
     scene.Creature(1).SwitchStatus(QuitHomeAnimation);
     EXPECT_EQ(chosen(), 1) << "it is just coming out of its house";

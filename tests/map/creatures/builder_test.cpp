@@ -29,10 +29,10 @@ TEST(Builder, VipPlayersWaitLessForBuildingsAndRests) {
     MapObject& site = LoadSite();
     scene.Send(scene.Creature(1), site);
     scene.Run(2);
-    EXPECT_NEAR(site.totalBuildingTime, 60 * 0.91, 0.01);
+    EXPECT_NEAR(site.TotalBuildingTime(), 60 * 0.91, 0.01);
 
     MapObject &house = scene.Put({3, 3}, kHouse), &tired = scene.Creature(2);
-    tired.currentAP = 0;
+    tired.SetCurrentAP(0);
     scene.Send(tired, house);
     ASSERT_TRUE(scene.RunUntil([&] { return tired.CurrentStatusName() == Sleeping; }, 2));
     scene.Skip(kRestSeconds * 0.91 - 1);
@@ -47,15 +47,17 @@ TEST(Builder, HelpersShortenTheRemainingTime) {
     CreatureScene scene;
     MapObject& site = LoadSite();
     MapObject& helper = scene.Creature(2);
-    helper.buildRate = 0.8f;
+    const auto row = TableDataMgr::GetSingleMonsterAttributesData(kSpirit);
+    Edit(row).buildRate = 0.8f;
+    helper.InitializeBuildData(*row);
     scene.Send(scene.Creature(1), site);
     scene.RunSeconds(20);
     EXPECT_NE(scene.Creature(1).skeletonAnimation->PlayingOn(0), MapObject::ANI_NAME_IDLE);
     scene.Send(helper, site);
     scene.RunSeconds(6);
-    EXPECT_NEAR(site.totalBuildingTime, 20 + 40 * 0.6, 0.1);
+    EXPECT_NEAR(site.TotalBuildingTime(), 20 + 40 * 0.6, 0.1);
     helper.SwitchStatus(FreezeStatus);
-    EXPECT_NEAR(site.totalBuildingTime, 26 + 18 / 0.6, 0.2);
+    EXPECT_NEAR(site.TotalBuildingTime(), 26 + 18 / 0.6, 0.2);
 
     scene.RunSeconds(29);
     EXPECT_NEAR(site.GetBuildProgress(), 0.98, 0.02);
@@ -81,7 +83,7 @@ TEST(Builder, ProgressIsKeptWithoutBuildersAndAfterALoad) {
     EXPECT_NEAR(site.SavedBuildProgress(), 0.5, 0.01);
     site.SetIsDraged(true);
     EXPECT_EQ(scene.StateOf(1), Idle);
-    EXPECT_FALSE(site.buildSlider);
+    EXPECT_FALSE(site.ShownBuildSlider());
     EXPECT_NEAR(site.SavedBuildProgress(), 0.5, 0.01);
     scene.Send(scene.Creature(2), site);
     scene.Run(2);
@@ -95,7 +97,7 @@ TEST(Builder, DiamondsFinishABuildingOnce) {
     scene.Send(scene.Creature(1), site);
     scene.Run(2);
     scene.Send(scene.Creature(2), site);
-    site.buildSlider->skipButton->clicked();
+    site.ShownBuildSlider()->skipButton->clicked();
     EXPECT_TRUE(UIMgr::IsOpen("SkipTimeUI"));
     site.BuildSucceed(true);
     site.BuildSucceed(true);

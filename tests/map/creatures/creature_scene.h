@@ -18,12 +18,6 @@ constexpr int kSpirit = 55002, kSpiritPoints = 10, kShade = 61101;
 constexpr int kHerb = 20102, kRock = 60501, kFoundation = 73201;
 constexpr int kHouse = 30101, kRestSeconds = 300;
 
-/// Makes a row of the game's tables writable, so that a test can change it.
-template <class Row>
-Row& Edit(const RowPtr<Row>& row) {
-    return const_cast<Row&>(*row);
-}
-
 inline MapObjectGameData SavedCreature(int onlyId, int points = kSpiritPoints, int id = kSpirit) {
     MapObjectGameData record;
     record.id = id, record.only_id = onlyId, record.actionPoints = points;

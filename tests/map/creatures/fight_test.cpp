@@ -17,10 +17,10 @@ TEST(Fight, CreaturesBreakARockWhichDropsItsLoot) {
     scene.TakeSent();
     ASSERT_TRUE(scene.RunUntil([&] { return rock.CurrentHP() < rock.MaxHP(); }));
     EXPECT_EQ(rock.CurrentItemStatus(), ItemStatus::BeAttacking);
-    EXPECT_TRUE(rock.hpSlider);
+    EXPECT_TRUE(rock.HpSlider());
 
     ASSERT_TRUE(scene.RunUntil([&] { return scene.IdAt(3, 3) != kRock; }));
-    EXPECT_FALSE(rock.hpSlider);
+    EXPECT_FALSE(rock.HpSlider());
     EXPECT_EQ(task.CurrentCount(), 1);
     EXPECT_EQ(scene.StateOf(1), Idle);
     EXPECT_EQ(scene.StateOf(2), Idle);
@@ -86,8 +86,8 @@ TEST(Fight, SelectionWaitsForTheAttackAndNewWorkDoesNot) {
     creature.SpecifiedTargetObject(scene.At(0, 4));
     scene.RunSeconds(0.9);
     EXPECT_EQ(scene.StateOf(1), MoveToCollect);
-    EXPECT_TRUE(rock.attackerList.empty());
-    EXPECT_FALSE(rock.hpSlider);
+    EXPECT_FALSE(rock.IsUnderAttack());
+    EXPECT_FALSE(rock.HpSlider());
 }
 
 TEST(Fight, EnemiesPolluteACellAndAPowerCuresItWithoutAReport) {
@@ -96,10 +96,10 @@ TEST(Fight, EnemiesPolluteACellAndAPowerCuresItWithoutAReport) {
     scene.TakeSent();
     MapObject &first = MapMgr::AddMapObjectOnPosition(Point(0, 0), kShade), &turf = *scene.Cell(0, 0).Vegetation();
     ASSERT_TRUE(scene.RunUntil([&] { return first.CurrentStatusName() == Polluting; }));
-    EXPECT_TRUE(turf.polluteSlider);
+    EXPECT_TRUE(turf.ShownPolluteSlider());
     EXPECT_EQ(VFXMgr::LiveCount(), 1) << "signs of pollution";
     first.SwitchStatus(Idle);
-    EXPECT_FALSE(turf.polluteSlider) << "the enemy has left";
+    EXPECT_FALSE(turf.ShownPolluteSlider()) << "the enemy has left";
     EXPECT_EQ(VFXMgr::LiveCount(), 0);
     first.SpecifiedTargetObject(&turf);
     ASSERT_TRUE(scene.RunUntil([&] { return first.CurrentStatusName() == Polluting; }));
@@ -112,7 +112,7 @@ TEST(Fight, EnemiesPolluteACellAndAPowerCuresItWithoutAReport) {
     EXPECT_EQ(scene.Cell(0, 0).Status(), MapGridState::UnlockButDead);
     EXPECT_EQ(first.CurrentStatusName(), Idle);
     EXPECT_EQ(second.CurrentStatusName(), Idle);
-    EXPECT_FALSE(turf.polluteSlider);
+    EXPECT_FALSE(turf.ShownPolluteSlider());
     EXPECT_EQ(VFXMgr::LiveCount(), 0);
 
     MapMgr::AddMapObjectOnPosition(Point(0, 0), 70101).PurificationPowerMoveTo(scene.Cell(0, 0), 3, {});
@@ -138,7 +138,7 @@ TEST(Fight, BondsHandbookAndSkinsStrengthenCreaturesInBattles) {
     creature.SetEnemyHpAddon(nullptr, 0.2f);
     EXPECT_EQ(creature.MaxHP(), 180) << "the attacker's bonds don't help the defender";
     EXPECT_EQ(creature.FightingValue(), 110);
-    EXPECT_EQ(creature.currentSkinId, 5011);
+    EXPECT_EQ(creature.CurrentSkinId(), 5011);
 }
 
 TEST(Fight, ANewSkinContinuesTheAttackAnimation) {
@@ -148,7 +148,7 @@ TEST(Fight, ANewSkinContinuesTheAttackAnimation) {
     const Ref<Skeleton> usual = creature.skeletonAnimation;
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(1) == AttackAnimation; }));
     MonsterMgr::RefreshMonsterSkin(501, 5011);
-    EXPECT_EQ(creature.currentSkinId, 5011);
+    EXPECT_EQ(creature.CurrentSkinId(), 5011);
     EXPECT_FALSE(usual->Object().IsActive());
     EXPECT_TRUE(creature.skeletonAnimation->IsOn());
     EXPECT_TRUE(scene.RunUntil([&] { return scene.StateOf(1) == ShootWait; }, 1));

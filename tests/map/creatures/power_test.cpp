@@ -23,7 +23,7 @@ bool AllLanded() {
 std::vector<int> ValuesInFlight(const MapObject* but = nullptr) {
     std::vector<int> values;
     for (const MapObject* power : MapMgr::purificationList()) {
-        if (power != but) values.push_back(power->purificationPowerValue);
+        if (power != but) values.push_back(power->PurificationPowerValue());
     }
     return values;
 }
@@ -117,14 +117,14 @@ TEST(Power, HurtsAnEnemyAndPassesTheRestOnToLand) {
     CreatureScene scene;
     scene.Load({"...4"}, GameState::TestChapter);
     MapObject& shade = MapMgr::AddMapObjectOnPosition(Point(1, 0), kShade);  // 40 hit points
-    shade.isTimeStill = true;
+    shade.MapObejctTimeout(true);
     shade.DeductionHP(4);
     NewPower().PurificationPowerAttackMonster(shade, 11, Source::None);
-    ASSERT_TRUE(shade.hpSlider);
-    EXPECT_FLOAT_EQ(shade.hpSlider->slider->GetCurrentValue(), 36 / 40.f);
+    ASSERT_TRUE(shade.HpSlider());
+    EXPECT_FLOAT_EQ(shade.HpSlider()->slider->GetCurrentValue(), 36 / 40.f);
     ASSERT_TRUE(scene.RunUntil(AllLanded));
     EXPECT_EQ(shade.CurrentHP(), 25);
-    EXPECT_FALSE(shade.hpSlider);
+    EXPECT_FALSE(shade.HpSlider());
 
     NewPower().PurificationPowerAttackMonster(shade, 30, Source::None);
     ASSERT_TRUE(scene.RunUntil([] { return AllLanded() && MapMgr::zombieList().empty(); }));

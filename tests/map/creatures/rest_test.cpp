@@ -48,7 +48,7 @@ void PutToBed(int onlyId) {
 }
 std::vector<int> Sleepers() {
     std::vector<int> ids;
-    for (const MapObject* sleeper : House().sleeperList) ids.push_back(sleeper->MonsterOnlyId());
+    for (const MapObject* sleeper : House().SleeperList()) ids.push_back(sleeper->MonsterOnlyId());
     return ids;
 }
 std::ptrdiff_t CountTired() {
@@ -95,7 +95,7 @@ TEST(Rest, ACreatureHarvestsUntilTiredAndReturnsRested) {
     scene.RunSeconds(1.1);
     EXPECT_EQ(scene.StateOf(1), QuitHomeAnimation);
     EXPECT_FALSE(IsMarkedAtHome(1));
-    EXPECT_FALSE(House().sleepSlider);
+    EXPECT_FALSE(House().ShownSleepSlider());
     tellServer();
     EXPECT_EQ(known.ap(), unsigned{kSpiritPoints});
     EXPECT_EQ(cell.entity().building_data().monster_list_size(), 0);
@@ -107,7 +107,7 @@ TEST(Rest, ACreatureHarvestsUntilTiredAndReturnsRested) {
 TEST(Rest, SleepersRestOneAfterAnother) {
     CreatureScene scene;
     scene.Load(HomeWith({0, 0, 0}));
-    const auto shownCount = [] { return House().sleepSlider->sleepingCountText->Text().substr(0, 3); };
+    const auto shownCount = [] { return House().ShownSleepSlider()->sleepingCountText->Text().substr(0, 3); };
     for (const int id : {2, 3, 1}) PutToBed(id);
     EXPECT_EQ(shownCount(), "(3)");
     EXPECT_EQ(VFXMgr::LiveCount(), 1);
@@ -231,8 +231,8 @@ TEST(Rest, AMergeTakesSleepersOutOfTheirHouse) {
     CallAway(group);
     MonsterIllustrationMsgModel::StartMergeMonster(group);
     EXPECT_THAT(Sleepers(), ElementsAre(4));
-    EXPECT_EQ(House().sleepSlider->sleepingCountText->Text().substr(0, 3), "(1)");
-    EXPECT_EQ(House().sleepSlider->sleepingTimeText->Object().Get<Label>()->Text(), "00:04:59");
+    EXPECT_EQ(House().ShownSleepSlider()->sleepingCountText->Text().substr(0, 3), "(1)");
+    EXPECT_EQ(House().ShownSleepSlider()->sleepingTimeText->Object().Get<Label>()->Text(), "00:04:59");
     const auto reports = scene.TakeSent<GameProto::Monster_exit_home_event>(CmdProto::MonsterExitHome);
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_EQ(reports[0].monster_list_size(), 3);
@@ -241,7 +241,7 @@ TEST(Rest, AMergeTakesSleepersOutOfTheirHouse) {
     EXPECT_EQ(MapMgr::activeMonsterList().size(), 1u) << "the new creature is outside";
 
     CallAway({&scene.Creature(4)});
-    EXPECT_FALSE(House().HaveSleepTimer() || House().sleepSlider) << "nobody sleeps any more";
+    EXPECT_FALSE(House().HaveSleepTimer() || House().ShownSleepSlider()) << "nobody sleeps any more";
 }
 
 TEST(Rest, ACreatureOnItsWayOutCanBeSoldOnlyOnce) {
@@ -295,11 +295,11 @@ TEST(Rest, CreaturesWakeIfAnOutpostsRestEndedBeforeTheReply) {
     creature.placement = 1, creature.anniversaryAP = 1;
     scene.Load(TestMap::Lawn(6, 6).With(kHouseCell, outpost.id).With(outpost).With(creature),
                GameState::AnniversaryScene);
-    scene.Creature(7).anniversaryAP = 0;
+    scene.Creature(7).SetAnniversaryAP(0);
     House().CheckOpenSleepTimer(TimerMgr::GetMillisecond() - 3000);
     scene.Run(2);
     EXPECT_EQ(scene.Creature(7).AnniversaryAP(), kSpiritPoints);
-    EXPECT_FALSE(House().sleepSlider);
+    EXPECT_FALSE(House().ShownSleepSlider());
     const auto requests =
         scene.TakeSent<GameProto::Anniversary_monster_restore_ap_event>(CmdProto::AnniversaryCmdMonsterRestoreAp);
     ASSERT_EQ(requests.size(), 1u);
@@ -338,7 +338,7 @@ TEST(Rest, SeveralCreaturesOfAnOutpostWakeAfterALongAbsence) {
     EXPECT_EQ(skips[0].coord().x(), unsigned{kHouseCell.x});
     EXPECT_EQ(skips[0].diamond(), 20u - PlayerModel::Data().CurrentGem());
     House().CheckOpenSleepTimer(lastEnd);  // the late reply to a harvest
-    EXPECT_FALSE(House().sleepSlider) << "nobody is tired any more";
+    EXPECT_FALSE(House().ShownSleepSlider()) << "nobody is tired any more";
 }
 
 TEST(Population, KeepsTheNumberOfCreaturesOutsideWithinTheLimit) {
@@ -368,7 +368,7 @@ TEST(Population, KeepsTheNumberOfCreaturesOutsideWithinTheLimit) {
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(4) == Sleeping; }, 10));
 
     // When a creature gets tired and goes to sleep, a rested one comes out in its place.
-    scene.Creature(last).currentAP = 0;
+    scene.Creature(last).SetCurrentAP(0);
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(last) == Sleeping; }));
     scene.Run(2);
     EXPECT_THAT(Sleepers(), ElementsAre(4, last));
@@ -383,6 +383,6 @@ TEST(Rest, ACreatureIsVisibleAfterLosingTheSkinItSleptIn) {
     MonsterMgr::RefreshMonsterSkin(501, 5011);
     PutToBed(1);
     scene.Load(home);
-    EXPECT_EQ(scene.Creature(1).currentSkinId, 5010);
+    EXPECT_EQ(scene.Creature(1).CurrentSkinId(), 5010);
     EXPECT_EQ(scene.Creature(1).MeshRender()->GetValue("_Color").w, 1);
 }

@@ -39,8 +39,8 @@ protected:
     static void TapAndBuy(MapObject& bubble) {
         bubble.OnSpecialBallClick();
         RunSeconds(0.5);
-        EXPECT_EQ(bubble.specialUI->buyBtn->price->Text(), TextOf(kPrice));
-        bubble.specialUI->buyBtn->clicked();
+        EXPECT_EQ(bubble.SpecialUI()->buyBtn->price->Text(), TextOf(kPrice));
+        bubble.SpecialUI()->buyBtn->clicked();
         RunSeconds(0.5);
     }
 };
@@ -89,7 +89,7 @@ TEST_F(Bubble, WaitsInABallWithItsTimerPausedIfThereIsNoRoom) {
     Skip(400), RunSeconds(2);
     ASSERT_EQ(Count(kBubble), 0);
     TrophyBallMgr::allTrophyBallList()[0]->OnTrophyBallClick();
-    EXPECT_EQ(Offer().mergeData->originData->id, kFlower2);
+    EXPECT_EQ(Offer().OfferedData()->originData->id, kFlower2);
     EXPECT_EQ(Offer().SpecialNeedDiamondCount(), kPrice);
     EXPECT_GT(Offer().SurvivalTime(), 290);
     Reported();

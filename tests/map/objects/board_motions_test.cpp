@@ -105,7 +105,7 @@ TEST_F(BoardMotionsTest, CreaturesFaceTheirWay) {
 TEST_F(BoardMotionsTest, DeathFadesTheCreatureAndThenCallsBackOnce) {
     object.entityNode->SetLocalPosition({0, 2});
     AnimMgr::PlayMonsterDeathAnimation(object, 0.5f, count);
-    EXPECT_TRUE(object.DyingAnimation);
+    EXPECT_TRUE(IsTweening(*object.entityNode));
     scene.Wait(0.51);
     EXPECT_EQ(object.entityNode->LocalPosition(), Vec3());
     EXPECT_EQ(Shade(object), 0);

@@ -10,8 +10,10 @@
 #include "engine/text/label.h"
 #include "map/board_scene.h"
 #include "map/creatures/looks/monster_skin_model.h"
+#include "map/merge/merge_data.h"
 #include "map/objects/object_steps.h"
 #include "map/objects/producers/collect_ball.h"
+#include "map/reports/data_convert.h"
 #include "map/touch/click_to_collect_tip.h"
 #include "map/touch/drag_object_mgr.h"
 #include "protocol/messages.h"
@@ -27,9 +29,7 @@ constexpr int kCrystal = 10101, kPlain = 20701, kDew = 10301, kTree = 20601, kCh
 class Objects : public testing::Test, public BoardScene {
 protected:
     static MapObject& Creature(Point cell) { return MapMgr::AddMapObjectOnPosition(cell, kSpirit); }
-    static bool ShowsTip(const MapObject& object) {
-        return object.clickToCollectTip && object.clickToCollectTip->IsOn();
-    }
+    static bool ShowsTip(const MapObject& object) { return object.Tip() && object.Tip()->IsOn(); }
 };
 
 TEST_F(Objects, EveryKindHasAPictureInsideItsTouchBoxAndReturnsToItsPool) {
@@ -49,6 +49,120 @@ TEST_F(Objects, EveryKindHasAPictureInsideItsTouchBoxAndReturnsToItsPool) {
         VFXMgr::PlayMapChestUnlockedVFX(object);
         MapMgr::RecycleEntityForUIMapObject(object);
         EXPECT_EQ(VFXMgr::LiveCount(), effects) << "the next object would show this one's glow";
+    }
+}
+
+/// Returns what an object's next user could notice, as texts.
+std::vector<std::string> StateOf(MapObject& object) {
+    const auto saved = DataConvert::ToMapObjectGameData(object);
+    saved->delete_time = 0;                                  // changes with the clock
+    if (object.IsFloatingObject()) saved->x = saved->y = 0;  // the next user places it
+    const std::pair<const char*, bool> flags[] = {
+        {"selected", object.IsSelected()},
+        {"dragged", object.IsDraged()},
+        {"hurries", object.IsDoubleClick()},
+        {"obeys", object.IsPlayerOperate()},
+        {"has a target", object.TargetObject() != nullptr},
+        {"can be selected", object.IsCanBeSelected()},
+        {"bought", object.MapObjectSourcesType() != MapObejctSourcesType::None},
+        {"bridge", object.IsBridge()},
+        {"turf", object.IsVegetation()},
+        {"entity", object.IsEntity()},
+        {"seal", object.IsSealLock()},
+        {"hue", object.Hue() != 0},
+        {"god's tip", object.ShouldShowGodTip()},
+        {"tip", object.Tip() || object.ChapterTip()},
+        {"sight", !object.DoublePFXList().empty()},
+        {"health bar", object.HpSlider() || object.ShowHPSlider()},
+        {"moves", IsTweening(object.Object())},
+        {"purifier", object.IsPurifier() || object.PurifierIsStart()},
+        {"stock", object.HasStock()},
+        {"store", object.HasStore()},
+        {"all stars", object.IsTopMapObject() || object.MSUpgradeData() || object.RuinFactoryData()},
+        {"in a battle", object.IsFrameMapObject()},
+        {"offer", object.OfferedData() || object.SpecialNeedDiamondCount() != 0},
+        {"contents", object.TrophyBallData() || !object.IncludedObjectList().empty()},
+        {"harvest rule", object.CollectAtSameTimeMount() != 0 || object.CollectAmountReachDestory()},
+        {"tap rule", object.ClickOutPutCanDestroy()},
+        {"crop", object.PlantData() || object.PlantAmount() != 0 || object.PlantMaxAmount() != 0},
+        {"ruin", object.RuinsAmount() != 0 || object.RuinsAmountMax() != 0},
+        {"seat", object.SeatAddCount() != 0},
+    };
+    std::vector<std::string> state{ToJson(*saved), "status " + TextOf(static_cast<int>(object.CurrentStatusName())),
+                                   "work " + TextOf(static_cast<int>(object.CurrentItemStatus())),
+                                   "merge " + TextOf(static_cast<int>(object.CurrentMergeState()))};
+    for (const auto& [name, isTrue] : flags) {
+        if (isTrue) state.emplace_back(name);
+    }
+    return state;
+}
+
+/// Fills every part of the object's state.
+void Use(MapObject& object) {
+    MapObjectGameData record(object.Id());
+    record.status = GameProto::MAP_OBJECT_STATUS_LOCK;
+    record.only_id = 7, record.name = "Pip", record.actionPoints = 2, record.anniversaryAP = 3, record.placement = 1;
+    record.remain_amount = 5, record.taskID = 6, record.delete_time = 2'000'000'000, record.signState = 31;
+    record.left_tap_count = 2, record.tap_max_mount = 3, record.tap_recharge_time = 100;
+    record.left_collect_count = 2, record.collect_recharge_time = 200;
+    record.left_spawn_count = 2, record.spawn_recharge_time = 300, record.dead_time = 400;
+    record.shop_id = kCrystal, record.foundation_progress = 0.5f, record.sleep_TimeStamp = -1;
+    record.stationed_List = {7}, record.slotUnlockList = {true};
+    record.MSStarLevel = 2, record.MSExp = 3, record.MSAvailableCollected = 2, record.MSSeatCount = 2;
+    record.msStoreDataList = {{kCrystal, 2}};
+    if (object.IsMonster()) record.object_list = {std::make_shared<MapObjectGameData>(kCrystal)};
+    record.anniversaryMountId = kCrystal;
+    object.InitializeGameData(record, false);
+
+    object.SetHue(9);
+    object.SetIsBridge(true), object.SetIsVegetation(true), object.SetIsEntity(true), object.SetIsSealLock(true);
+    object.SetMapObjectSourcesType(MapObejctSourcesType::ShopBuy);
+    object.SetShouldShowGodTip(true);
+    object.AddToStock({kCrystal, 1});
+    object.SetIncludedObjectList({kCrystal});
+    object.SetIsPurifier(true), object.PurifierStart();
+    object.ShowTipText("here", SenceTipEnum::Text), object.ShowChapterTip("here", SenceTipEnum::Text);
+    object.ShowSight();
+    object.CivilWarBindHpSlider();
+    object.BindPolluteSlider(5);
+    if (object.HousesSleepers()) object.OpenSleepTimer(TimerMgr::GetMillisecond() + 1000);
+    object.SetOfferedData(std::make_shared<MergeData>(kCrystal, GameProto::RANDOM_ACTION_MERGE_EXTRA_SPECIAL, 0));
+    object.SetSpecialNeedDiamondCount(3);
+    object.JoinFrameBattle();
+    object.SetIsDraged(true);
+    object.SetDoubleClickTag(true);
+    object.SetIsCanBeSelected(false), object.SetAwaitsAnswer(true);
+    TweenPosition(object.Object(), {1, 1, 0}, 100);
+}
+
+TEST_F(Objects, AReusedObjectEqualsANewOne) {
+    const auto take = [](int id) -> MapObject& {
+        MapObject& object = MapMgr::GetInstanceById(id);
+        object.ResetMemberVariables();
+        return object;
+    };
+    for (const GameState map : {GameState::LevelModel, GameState::AnniversaryScene, GameState::MountainsSeas}) {
+        Load(TestMap::Lawn(9, 9), map);
+        for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
+            SCOPED_TRACE(Format("{0} on map {1}", row->id, static_cast<int>(map)));
+            MapObject& object = take(row->id);
+            const std::vector<std::string> asNew = StateOf(object);
+            MapMgr::RecycleEntityForUIMapObject(object);
+
+            MapObject& used =
+                row->detachGrid ? MapMgr::AddMapObjectOnPosition(Point(1, 1), row->id) : Put({1, 1}, row->id);
+            ASSERT_EQ(&used, &object);
+            Use(used);
+            MapMgr::RemoveMapObjectEntity(used);
+            ASSERT_EQ(StateOf(take(row->id)), asNew);
+            MapMgr::RecycleEntityForUIMapObject(object);
+        }
+        EXPECT_THAT(MapMgr::clickToCollectTipPool().GetOutPoolList(), testing::IsEmpty());
+        EXPECT_THAT(MapMgr::hpSliderPool().GetOutPoolList(), testing::IsEmpty());
+        EXPECT_THAT(MapMgr::polluteSliderPool().GetOutPoolList(), testing::IsEmpty());
+        EXPECT_THAT(MapMgr::sleepSliderPool().GetOutPoolList(), testing::IsEmpty());
+        EXPECT_THAT(MapMgr::CollectBallPool().GetOutPoolList(), testing::IsEmpty());
+        EXPECT_THAT(MapMgr::DoubleClickSightTipPool().GetOutPoolList(), testing::IsEmpty());
     }
 }
 
@@ -82,10 +196,10 @@ TEST_F(Objects, ASavedCreatureKeepsItsPositionAndItsLoad) {
               std::tuple(7, 2, "Pip"));
     EXPECT_EQ(creature.CarriedArticleId(), kCrystal);
 
-    creature.isSelected = true;
+    creature.SetIsDraged(true);
     MapMgr::ClearAllMapData();
     EXPECT_THAT(MapMgr::CollectBallPool().GetOutPoolList(), testing::IsEmpty());
-    EXPECT_FALSE(creature.IsSelected() || creature.floatingAnim || creature.MonsterOnlyId());
+    EXPECT_FALSE(creature.IsDraged() || creature.HasFloatingAnim() || creature.MonsterOnlyId());
 }
 
 TEST_F(Objects, NewCreaturesWearTheChosenSkinAndHaveItsPower) {
@@ -99,7 +213,7 @@ TEST_F(Objects, NewCreaturesWearTheChosenSkinAndHaveItsPower) {
     MonsterSkinModel::Initialize(skins);
     MapObject &pooled = Creature({1, 1}), &created = Creature({2, 2});
     for (const MapObject* each : {&pooled, &created}) {
-        EXPECT_EQ(each->currentSkinId, 5011);
+        EXPECT_EQ(each->CurrentSkinId(), 5011);
         EXPECT_EQ(each->FightingValue(), power * 11 / 10);
     }
 }
@@ -161,7 +275,7 @@ TEST_F(Objects, OnlyActiveObjectsAreUpdatedEachFrame) {
     MapObject& creature = Creature({1, 1});
     BoardScene::Run(10);
     EXPECT_EQ(ObjectSteps::CountStepped(), 1);
-    const float thought = creature.idleTimer;
+    const float thought = creature.IdleTimer();
     EXPECT_GT(thought, 0);
 
     creature.MapObejctTimeout(true);
@@ -170,7 +284,7 @@ TEST_F(Objects, OnlyActiveObjectsAreUpdatedEachFrame) {
     RunningGame::IsAutoReconnecting = true;
     BoardScene::Run(10);
     RunningGame::IsAutoReconnecting = false;
-    EXPECT_EQ(creature.idleTimer, thought);
+    EXPECT_EQ(creature.IdleTimer(), thought);
 
     creature.SetIsSelected(true);
     BoardScene::Run(2);
@@ -194,7 +308,7 @@ TEST_F(Objects, SelectingACreatureDoesNotInterruptItsAttack) {
 
     creature.SetCurrentStatus(StatusName::AttackAnimation);
     creature.SetIsSelected(true);
-    creature.isFrameMapObject = true;
+    creature.JoinFrameBattle();
     creature.skeletonAnimation->happened("shoot");
     creature.SwitchStatus(static_cast<StatusName>(27));
     EXPECT_EQ(creature.CurrentStatusName(), StatusName::AttackAnimation);
@@ -205,16 +319,14 @@ TEST_F(Objects, SelectingACreatureDoesNotInterruptItsAttack) {
 TEST_F(Objects, IdleAnimationsStartOnCuredLandAndRepeat) {
     Load(TestMap{".1"}.With({0, 0}, kPlain).With({1, 0}, kCrystal));
     MapObject &shaker = *At(0, 0), &crystal = *At(1, 0);
-    const auto row = shaker.BasicData()->Clone();
-    row->idleAnimation = 1;
-    shaker.basicData = row;
+    Edit(shaker.BasicData()).idleAnimation = 1;
     shaker.EntityAnimationInit();
 
     std::vector<int> starts{0};
     for (int frame = 0; starts.size() < 3 && frame < 2000; ++frame) {
-        const bool wasStill = shaker.PlayingEnityIdleAnimation == IdleAnimType::stop;
+        const bool wasStill = shaker.EnityIdleAnimation() == IdleAnimType::stop;
         RunFrame();
-        if (wasStill && shaker.PlayingEnityIdleAnimation == IdleAnimType::play) starts.push_back(frame);
+        if (wasStill && shaker.EnityIdleAnimation() == IdleAnimType::play) starts.push_back(frame);
     }
     ASSERT_EQ(starts.size(), 3u);
     EXPECT_GE(std::min(starts[1], starts[2] - starts[1]) * kFrameSeconds, 3.9);
@@ -222,7 +334,7 @@ TEST_F(Objects, IdleAnimationsStartOnCuredLandAndRepeat) {
     EXPECT_FALSE(IsTweening(*crystal.entityNode));
     Cell(1, 0).SetStatus(MapGridState::UnlockAndCured);
     RunSeconds(2);
-    EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::play);
+    EXPECT_EQ(crystal.EnityIdleAnimation(), IdleAnimType::play);
 }
 
 TEST_F(Objects, ObjectsOffScreenAreNotAnimated) {
@@ -230,11 +342,11 @@ TEST_F(Objects, ObjectsOffScreenAreNotAnimated) {
     LookAt(MapMgr::GetWorldPosByPoint({2, 2}));
     MapObject& crystal = Put({37, 37}, kCrystal);
     RunSeconds(11);
-    EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::stop);
+    EXPECT_EQ(crystal.EnityIdleAnimation(), IdleAnimType::stop);
 
     LookAt(crystal.Object().Position());
     RunSeconds(11);
-    EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::play);
+    EXPECT_EQ(crystal.EnityIdleAnimation(), IdleAnimType::play);
 }
 
 TEST_F(Objects, OnlyTheFirstObjectOfAKindKeepsItsHint) {
@@ -245,8 +357,8 @@ TEST_F(Objects, OnlyTheFirstObjectOfAKindKeepsItsHint) {
     EXPECT_TRUE(ShowsTip(first));
     EXPECT_FALSE(ShowsTip(second));
     MapObject& herb = Put({5, 0}, kHerb);
-    EXPECT_EQ(first.clickToCollectTip->tipText->Text(), L10NMgr::GetText(22900003));
-    EXPECT_EQ(herb.clickToCollectTip->tipText->Text(), L10NMgr::GetText(22900004)) << "how to harvest";
+    EXPECT_EQ(first.Tip()->tipText->Text(), L10NMgr::GetText(22900003));
+    EXPECT_EQ(herb.Tip()->tipText->Text(), L10NMgr::GetText(22900004)) << "how to harvest";
     for (MapObject* each : {&first, &second, &herb}) MapMgr::RemoveMapObjectEntity(*each);
     EXPECT_THAT(MapMgr::clickToCollectTipPool().GetOutPoolList(), testing::IsEmpty());
 }
@@ -285,10 +397,8 @@ TEST_F(Objects, ValuableObjectsAppearWithAnEffectOnTheMapsOfTheirRow) {
     for (const auto& [bits, map, source, shines] : cases) {
         Load(TestMap::Lawn(3, 3), map);
         MapObject& object = Put({1, 1}, kPlain);
-        const auto row = object.BasicData()->Clone();
-        row->appearParticle = bits;
-        object.basicData = row;
-        object.mapObjectSourcesType = source;
+        Edit(object.BasicData()).appearParticle = bits;
+        object.SetMapObjectSourcesType(source);
         const int before = VFXMgr::LiveCount();
         object.InitEffect();
         EXPECT_EQ(VFXMgr::LiveCount() - before, shines) << bits << " " << static_cast<int>(map);

@@ -166,12 +166,11 @@ TEST(ObjectWidgets, AreDrawnOnOnePicture) {
     PoolMgr_BuildingItem::GetBuildingItem()->Init(scene.Put({6, 5}, 93101));
     miracle.GradeStar().Init(0.6f, 4);
     miracle.UpdateMapObjectItemLayer();
-    seat.seatData = TableDataMgr::GetSingleBaseData(97701);
-    seat.seatAddCount = 2;
+    seat.SeatInit(2);
     seat.UpdateMapObjectItemLayer();
     MapObject& field = scene.Put({10, 8}, 95304);
-    field.storeDataList = {{96101, 2}};
-    Make<RewardIconItem>(nullptr, field.TipMountPosition()).Init(field.storeDataList, field);
+    field.SetStoreDataList({{96101, 2}});
+    Make<RewardIconItem>(nullptr, field.TipMountPosition()).Init(field.StoreDataList(), field);
 
     scene.LookAt({0, 10.5f}, 7.5f);
     scene.RunSeconds(1.3);

@@ -183,7 +183,7 @@ private:
             if (!object) return;
             chosen = {&object->Object(), Ledger::CountedAs(*object), object->BasicData()->price};
             chosen.needsQuestion = object->BasicData()->ensureSale;
-            if (object->mergeData) chosen.offerId = object->mergeData->originData->id;
+            if (object->OfferedData()) chosen.offerId = object->OfferedData()->originData->id;
         });
         Panel().sellButton->clicked.Add([this] {
             if (chosen.use) return;  // the object is still there, so nothing was sold

@@ -107,7 +107,7 @@ Ledger::Ledger() {
 
 int Ledger::CountedAs(const MapObject& object) {
     const bool isPaidFor = object.IsSpecialBall() && object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl;
-    return isPaidFor ? object.mergeData->originData->id : object.Id();
+    return isPaidFor ? object.OfferedData()->originData->id : object.Id();
 }
 
 // --- expectations
@@ -162,7 +162,7 @@ void Ledger::Reopen() {
     for (const MapObject* object : AllObjects()) {
         if (object->CarriedArticleId() != 0) carried.push_back(object->CarriedArticleId());
         const int left = object->DerivativeCurrentMount();
-        if (left > 0) spawners.push_back({&object->Object(), object->Id(), left, object->derivativeChargeTimer});
+        if (left > 0) spawners.push_back({&object->Object(), object->Id(), left, object->DerivativeChargeTimer()});
     }
     changes.clear();
     changeOfAll = {};
@@ -271,7 +271,7 @@ void Ledger::ExpectSpawns() {
     for (const auto& [use, id, before, timer] : spawners) {
         const MapObject* now = use ? use->Get<MapObject>() : nullptr;
         int spent = before - (now ? now->DerivativeCurrentMount() : 0);
-        if (before >= MapObject::INFINITE_VALUE) spent = now && now->derivativeChargeTimer == timer ? 0 : 1;
+        if (before >= MapObject::INFINITE_VALUE) spent = now && now->DerivativeChargeTimer() == timer ? 0 : 1;
         if (spent <= 0) continue;
         if (use) Note("spawns", id);
         const SpawnEventData& row = *TableDataMgr::GetSingleSpawnEventData(id);

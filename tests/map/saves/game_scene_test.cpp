@@ -135,7 +135,7 @@ TEST_F(GameScene, ContinuesSavedCountdowns) {
     EXPECT_THAT(times(1), ElementsAre(300, 180, 60, 900, 950));
 
     MapObject& house = Place(kHouse, {{1, 1}});
-    house.currentBuildProgress = 0.5f;
+    house.InitialzieFoundationData(1, 0.5f);
     LocalCache::RecordDirtyMapObject({1, 1}, &house);
     LocalCache::SaveDirtyMapObjects();
     GameSceneModelUtil::MergeLocalData(scene, kTable);
@@ -148,7 +148,7 @@ TEST_F(GameScene, SavesTheCurrentBoard) {
     Fill(*server.add_grid(), 1, 0, 0, 0, 0);
     Fill(*server.add_grid(), 1, 1, 0, 0, 0);
     Load();
-    Place(kSpirit).onlyId = 9;
+    Place(kSpirit).SetMonsterOnlyId(9);
     Place(kCloud);
     Place(kProducer, {{1, 0}, {1, 1}});
     Cell(1, 1).deadLandData = TableDataMgr::GetSingleDeadLandData(2);

@@ -24,8 +24,10 @@ protected:
 
 TEST_F(SaveInTimeTest, BeginsWithTheWholeBoard) {
     MapObject& producer = PlaceProducer({{0, 1}, {1, 1}});
-    producer.currentHP = 5'000'000'000;
-    producer.currentCollectMount = 2;
+    producer.SetCurrentHP(5'000'000'000);
+    producer.SetMapObjectSignState(static_cast<int>(MapObjectSignStateEnum::Collect));
+    producer.CollectInit(2, 0, 0, false);
+    producer.SetPausedSeconds(MapObjectSignStateEnum::Collect, 12.7f);
     Cell(2, 0).deadLandData = TableDataMgr::GetSingleDeadLandData(2);
     Cell(2, 0).SetCurPurificationValue(7);
     Cell(2, 1).sealLockId = 100;

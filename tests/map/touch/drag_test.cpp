@@ -351,12 +351,12 @@ TEST_F(Dragging, AFocusLossPutsNoCreatureToWorkButReportsAFloatingObject) {
 TEST_F(Dragging, ATiredCreatureRefusesWork) {
     Play(TestMap::Lawn(6, 6).With({4, 1}, kTree));
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
-    const int harvests = std::exchange(At(4, 1)->currentCollectMount, 0);
+    At(4, 1)->CollectTimeClear();
     creature.DragEnd(MapMgr::GetWorldPosByPointCenter({4, 1}));
     EXPECT_EQ(LastTip(), L10NMgr::GetText(22900014)) << "nothing to harvest";
-    At(4, 1)->currentCollectMount = harvests;
+    At(4, 1)->CollectInit();
     for (const int points : {0, 1}) {
-        creature.currentAP = points;
+        creature.SetCurrentAP(points);
         creature.DragEnd(MapMgr::GetWorldPosByPointCenter({4, 1}));
         EXPECT_EQ(LastTip(), L10NMgr::GetText(22900012)) << "it needs a rest";
         EXPECT_EQ(creature.TargetObject(), points > 0 ? At(4, 1) : nullptr);

@@ -54,9 +54,9 @@ public:
 TEST_F(Panel, SellsFromLevel5AndPaysUpToTheCoinLimit) {
     Begin(TestMap::Lawn(6, 6));
     Put({3, 3}, kBush);
-    EXPECT_TRUE(At(3, 3)->clickToCollectTip) << "the first bush has a hint";
+    EXPECT_TRUE(At(3, 3)->Tip()) << "the first bush has a hint";
     Tap(Point(3, 3));
-    EXPECT_FALSE(At(3, 3)->clickToCollectTip) << "the player knows it now";
+    EXPECT_FALSE(At(3, 3)->Tip()) << "the player knows it now";
     EXPECT_EQ(panel->objectRariryText->Text(), "Lv.2");
     EXPECT_EQ(panel->objectDes->Text(), L10NMgr::GetText(At(3, 3)->Describe()));
     Click(*panel->sellButton);
@@ -241,7 +241,7 @@ TEST_F(Panel, FocusesTheHarvestForALimitedTime) {
     Skip(31);
     EXPECT_EQ(marked.size(), 0u);
     EXPECT_EQ(panel->focusCollectImage->GetPicture(), offers);
-    for (MapObject* tree : {At(3, 3), At(1, 3)}) tree->currentCollectMount = 0;
+    for (MapObject* tree : {At(3, 3), At(1, 3)}) tree->CollectTimeClear();
     Click(*panel->focusCollectButton);
     EXPECT_EQ(LastTip(), L10NMgr::GetText(22900014)) << "nothing to harvest yet";
 

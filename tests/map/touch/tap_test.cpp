@@ -190,11 +190,11 @@ TEST_F(Tapping, ADoubleTapCallsACreature) {
         EXPECT_EQ(LastTip(), L10NMgr::GetText(22900001)) << "no creature is free";
         RunSeconds(2);
     }
-    const int harvests = std::exchange(At(1, 1)->currentCollectMount, 0);
+    At(1, 1)->CollectTimeClear();
     Tap(OnScreen(Point(1, 1)));
     Tap(OnScreen(Point(1, 1)));
     EXPECT_EQ(LastTip(), L10NMgr::GetText(22900014)) << "nothing to harvest yet";
-    At(1, 1)->currentCollectMount = harvests;
+    At(1, 1)->CollectInit();
     RunSeconds(2);
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50102);
     Tap(Point(1, 1));
@@ -203,14 +203,14 @@ TEST_F(Tapping, ADoubleTapCallsACreature) {
     EXPECT_EQ(creature.TargetObject(), nullptr) << "the taps were too slow, or on different objects";
     Tap(OnScreen(Point(4, 1)));
     EXPECT_EQ(creature.TargetObject(), At(4, 1));
-    EXPECT_EQ(At(4, 1)->doublePFXList.size(), 1u);
+    EXPECT_EQ(At(4, 1)->DoublePFXList().size(), 1u);
     RunSeconds(2.5);
     EXPECT_THAT(MapMgr::DoubleClickSightTipPool().GetOutPoolList(), IsEmpty());
 
     const auto hurries = [](const MapObject& each) {
         const Vec3 start = each.Object().Position();
         RunSeconds(0.3);
-        return Distance(each.Object().Position().XY(), start.XY()) > 0.3f * each.moveSpeed * 1.5f;
+        return Distance(each.Object().Position().XY(), start.XY()) > 0.3f * each.MoveSpeed() * 1.5f;
     };
     MapObject& second = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50202);
     Tap(OnScreen(Point(1, 1)));

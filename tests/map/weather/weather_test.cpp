@@ -226,7 +226,7 @@ TEST_F(Wind, AChaptersWaitForTheNextWaveContinuesAfterARestart) {
     EXPECT_FALSE(LeafMgr::WindGameDataDict().contains(1));
     RunSeconds(1);
     EXPECT_EQ(leaves.size(), 3u);
-    EXPECT_EQ(leaves[2]->speed, 2.5f);
+    EXPECT_EQ(leaves[2]->Speed(), 2.5f);
     EXPECT_TRUE(LeafMgr::WindGameDataDict().contains(1)) << "the next wave";
     GlobalVariable::SetGameState(GameState::ChooseLevelMode);
     for (const MapObject* leaf : leaves) EXPECT_FALSE(leaf->IsOn());
@@ -285,7 +285,7 @@ TEST_F(Wind, ALeafPausesWhileHeldAndDisappearsOnTheFarSide) {
         EXPECT_NEAR(weather == SunnyDay ? way.x : Length(way), 5, 0.3f);
         EXPECT_EQ(way.x == 0, weather == RainyDay);
         RunUntil([&] { return !use; });
-        EXPECT_FALSE(leaf.isFloatingLeaves);
+        EXPECT_FALSE(leaf.IsFloatingLeaves());
     }
 }
 

@@ -196,7 +196,7 @@ protected:
                 for (auto& creature : *kind.mutable_list()) creature.set_ap(0);
             }
         });
-        for (MapObject* creature : MapMgr::activeMonsterList()) creature->currentAP = 0;
+        for (MapObject* creature : MapMgr::activeMonsterList()) creature->SetCurrentAP(0);
         WaitFor("the last creature in bed", [] {
             return std::ranges::none_of(MapMgr::activeMonsterList(), [](const MapObject* creature) {
                 return creature->CurrentStatusName() != StatusName::Sleeping;

@@ -197,17 +197,15 @@ void ChapterGuides::GuideTipOfThirdChapter() {
     if (isThirdChapterCollentOver) return;
     if (!thirdChapterMapObject) thirdChapterMapObject = MapMgr::GetMapObjectEntityByID(kFlowerToHarvest);
     MapObject* flower = thirdChapterMapObject.Get();
-    if (!flower || flower->chapterTip) return;
+    if (!flower || flower->ChapterTip()) return;
     Watch(*flower);
-    flower->chapterTip = MapMgr::clickToCollectTipPool().GetInstance();
-    flower->chapterTip->ShowTip(flower->Object().Position(), L10NMgr::GetText(kDoubleTapText),
-                                SenceTipEnum::DoubleClick, flower->tipMountPosition.Get());
+    flower->ShowChapterTip(L10NMgr::GetText(kDoubleTapText), SenceTipEnum::DoubleClick);
 }
 
 void ChapterGuides::RemoveThirdChapterTip() {
     const Ref<MapObject> flower = std::exchange(thirdChapterMapObject, nullptr);
     if (!flower) return;
-    if (flower->chapterTip) MapMgr::clickToCollectTipPool().RecycleInstance(std::exchange(flower->chapterTip, nullptr));
+    flower->HideChapterTip();
     flower->Event_StaticPosRefresh.RemoveOwner(this);
 }
 

@@ -109,7 +109,7 @@ void MoveIn(MapObject& outpost, const MonsterIDData& newcomer) {
     MapObject& creature = MapMgr::CreateMapObject(newcomer.id, newcomer.only_id);
     if (const MapObjectGameData* saved = SavedCreature(newcomer.only_id)) creature.SetMonsterName(saved->name);
     // no action points: newly stationed creatures have to rest before they can harvest
-    creature.anniversaryAP = 0;
+    creature.SetAnniversaryAP(0);
     creature.PutInside(outpost);
 }
 

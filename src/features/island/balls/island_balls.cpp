@@ -29,7 +29,7 @@ namespace {
 constexpr int kNoRoomForAll = 22900011;
 
 int OfferOf(const MapObject& ball) {
-    return ball.HasStore() ? ball.storeDataList.front().id : 0;
+    return ball.HasStore() ? ball.StoreDataList().front().id : 0;
 }
 
 int PriceOf(int offeredId) {
@@ -84,7 +84,7 @@ int IslandBalls::GetSpecailIndex(const MapObject& ball) {
 void IslandBalls::OnMSSpecialBallClick(MapObject& ball) {
     auto* window = UIMgr::ShowUI<BuySpecialUI>("BuySpecialUI", Ref(&ball));
     if (!window) return;
-    window->RefreshUI(PriceOf(OfferOf(ball)), ball.msSpecailBallTimeForm.RemainTime(), OfferOf(ball));
+    window->RefreshUI(PriceOf(OfferOf(ball)), ball.MSSpecailBallTimeForm().RemainTime(), OfferOf(ball));
     window->SetDetail(Delegate<void(MapObject&)>(&UnlockMSCallback));
 }
 
@@ -106,7 +106,7 @@ void IslandBalls::UnlockMSCallback(MapObject& ball) {
 
 void IslandBalls::DelOneSpecialBall(MapObject& ball) {
     std::erase(specialBallList, &ball);
-    ball.msSpecailBallTimeForm.StopTiming();
+    ball.MSSpecailBallTimeForm().StopTiming();
     MapMgr::RemoveMapObjectEntity(ball);
 }
 
@@ -117,7 +117,7 @@ void IslandBalls::DelMSSpecialBallForNpc() {
 }
 
 void IslandBalls::ClearMSSpecialBallData() {
-    for (MapObject* ball : std::exchange(specialBallList, {})) ball->msSpecailBallTimeForm.StopTiming();
+    for (MapObject* ball : std::exchange(specialBallList, {})) ball->MSSpecailBallTimeForm().StopTiming();
 }
 
 void IslandBalls::MS_Unlock_Special_Offer(const MapObject& placed, const MapObject& ball) {

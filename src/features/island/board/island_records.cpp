@@ -23,8 +23,8 @@ GameProto::Object_item RecordConversions::GetMSMapObjectData(const MapObject& ma
     GameProto::Object_item item;
     item.set_id(mapObject.Id());
     item.set_state(static_cast<GameProto::Object_state>(mapObject.MapObjectStatus()));
-    if ((mapObject.IsMiracle() || mapObject.IsRuinedFactory()) && mapObject.mSUpgradeData) {
-        item.set_star(mapObject.mSUpgradeData->starLevel);
+    if ((mapObject.IsMiracle() || mapObject.IsRuinedFactory()) && mapObject.MSUpgradeData()) {
+        item.set_star(mapObject.MSUpgradeData()->starLevel);
     }
     const bool takesFoxes =
         mapObject.IsRuinedFactory() || mapObject.IsBuilding() || mapObject.IsMiracleRuin() || mapObject.IsRuin();
@@ -36,7 +36,7 @@ GameProto::Object_item RecordConversions::GetMSMapObjectData(const MapObject& ma
         if (mapObject.IsMiracle()) item.set_finish_time(mapObject.MiracleTimeFormData().overTimeStamp);
         if (mapObject.IsPlant()) item.set_finish_time(mapObject.PlantTimeFormData().overTimeStamp);
     }
-    for (const Article& article : mapObject.storeDataList) (*item.mutable_stock())[article.id] += article.count;
+    for (const Article& article : mapObject.StoreDataList()) (*item.mutable_stock())[article.id] += article.count;
     item.set_available_count(mapObject.IsPlant() ? mapObject.PlantAmount() : mapObject.RuinsAmount());
     return item;
 }
@@ -59,7 +59,7 @@ GameProto::Davidiv_add_floating RecordConversions::GetMSFloatingData(Vec3 postio
 GameProto::Davidiv_special_offer_item RecordConversions::GetMSSpecialOfferData(const MapObject& mapobject) {
     GameProto::Davidiv_special_offer_item offer;
     SetPosition(*offer.mutable_position(), mapobject.Object().Position());
-    if (mapobject.HasStore()) offer.set_id(mapobject.storeDataList.front().id);
-    offer.set_expire_time(mapobject.msSpecailBallTimeForm.overTimeStamp);
+    if (mapobject.HasStore()) offer.set_id(mapobject.StoreDataList().front().id);
+    offer.set_expire_time(mapobject.MSSpecailBallTimeForm().overTimeStamp);
     return offer;
 }

@@ -94,7 +94,7 @@ void IslandReports::Update_Mergeobject_Event_Move_List(const MapObject& moved, P
 
 void IslandReports::Update_Mergeobject_Event_Add(MapObject& created) {
     if (!island::IsPlayed()) return;
-    const int inStore = created.HasStore() ? created.storeDataList.front().count : 0;
+    const int inStore = created.HasStore() ? created.StoreDataList().front().count : 0;
     *Open().mergeServerData.add_add_list() = DataConvert::GetCoordStockData(created.Id(), created.StaticPos(), inStore);
     if (created.IsMSPlayer()) Open().tagertNpc = &created;
     if (!created.IsPlant()) return;

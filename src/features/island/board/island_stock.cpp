@@ -31,11 +31,11 @@ void IslandStock::MS_ReleaseStockAddObject_Server(const MapObject& placed) {
 void IslandStock::MS_ReleaseStockSetPlantData_Server(const MapObject& holder) {
     const std::int64_t now = TimerMgr::MServerTimestampLong();
     releaseData().set_cur_time(now);
-    if (holder.IsPlant() && holder.plantData) {
-        releaseData().set_finish_time(now + std::int64_t{holder.plantData->cooldown} * 1000);
-        releaseData().set_renown_exp(holder.plantData->stepReward);
-    } else if (holder.IsMiracle() && holder.mSUpgradeData) {
-        releaseData().set_finish_time(now + std::int64_t{holder.mSUpgradeData->cooldown} * 1000);
+    if (holder.IsPlant() && holder.PlantData()) {
+        releaseData().set_finish_time(now + std::int64_t{holder.PlantData()->cooldown} * 1000);
+        releaseData().set_renown_exp(holder.PlantData()->stepReward);
+    } else if (holder.IsMiracle() && holder.MSUpgradeData()) {
+        releaseData().set_finish_time(now + std::int64_t{holder.MSUpgradeData()->cooldown} * 1000);
     }
 }
 
@@ -72,11 +72,13 @@ std::vector<MapObject*> IslandStock::FindAllStoreMapObjectReplaceToLingShi() {
     for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
         for (MapObject* holder : objects) {
             if (holder->IsFloatingObject()) continue;
-            for (Article& article : holder->storeDataList) {
+            std::vector<Article> store = holder->StoreDataList();
+            for (Article& article : store) {
                 if (!IsSpareChip(article.id)) continue;
                 article.id = StoneForSpareChip(article.id);
                 changed.push_back(holder);
             }
+            holder->SetStoreDataList(std::move(store));
         }
     }
     return changed;

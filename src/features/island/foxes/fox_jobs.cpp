@@ -104,7 +104,7 @@ void FinishBuilding(MapObject& building, FoxType foxType, int costGem) {
 void FinishFactory(MapObject& factory, int costGem) {
     const bool gainsStar = MSModel::CheckRuinedFactoryStar(factory);
     factory.InitRuinFactory();
-    if (gainsStar) factory.ruinFactoryData = factory.mSUpgradeData;
+    if (gainsStar) factory.UseUpgradeForFactory();
     MSModel::MS_Finish_Build_Factory_Server(factory, gainsStar, costGem);
 }
 
@@ -130,8 +130,8 @@ float fox_jobs::Duration(const MapObject& target, FoxActionType action) {
 void fox_jobs::Begin(MapObject& target, FoxActionType action, FoxType foxType) {
     if (action == FoxActionType::Build) return BeginBuilding(target, foxType);
     if (target.IsRuin()) return BeginStage(target, foxType);
-    if (target.IsRuinedFactory() && target.ruinFactoryData) return CollectFactory(target, *target.ruinFactoryData);
-    if (target.IsMiracle() && target.mSUpgradeData) return CollectMiracle(target, *target.mSUpgradeData);
+    if (target.IsRuinedFactory() && target.RuinFactoryData()) return CollectFactory(target, *target.RuinFactoryData());
+    if (target.IsMiracle() && target.MSUpgradeData()) return CollectMiracle(target, *target.MSUpgradeData());
 }
 
 void IslandFoxes::FoxOutPut(FoxData& fox, int costGem) {
@@ -140,7 +140,7 @@ void IslandFoxes::FoxOutPut(FoxData& fox, int costGem) {
     // Release the fox first, or a factory that must be rebuilt would not show its build icon.
     fox.SetMapObject(nullptr);
     if (fox.foxActionType == FoxActionType::Collect) return FinishCollecting(*target, costGem);
-    target->mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;
+    target->RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS_NORMAl);
     target->SetMSBuild();
     if (target->IsBuilding()) FinishBuilding(*target, fox.foxType, costGem);
     if (target->IsRuinedFactory()) FinishFactory(*target, costGem);

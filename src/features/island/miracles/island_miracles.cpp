@@ -35,21 +35,21 @@ const Stars& StarsOf(int id) {
 }
 
 std::pair<bool, int> Nourishment(int itemId, const MapObject& miracle) {
-    if (!miracle.mSUpgradeData) return {};
-    for (const auto& [id, exp] : DataConvert::GetArticleList(miracle.mSUpgradeData->consumable)) {
+    if (!miracle.MSUpgradeData()) return {};
+    for (const auto& [id, exp] : DataConvert::GetArticleList(miracle.MSUpgradeData()->consumable)) {
         if (id == itemId) return {true, exp};
     }
     return {};
 }
 
 MapObject& BecomeNext(MapObject& miracle, int nextId) {
-    const std::vector<Article> store = miracle.storeDataList;
+    const std::vector<Article> store = miracle.StoreDataList();
     const std::int64_t spareExp = miracle.MapObjectExp() - miracle.MapObjectMaxExp();
     MapMgr::RemoveMapObjectEntity(miracle);
     MapObject& next = *Ref(MapMgr::AddMapObjectOnGrid(miracle.StaticPos(), nextId));
-    next.mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;
+    next.RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS_NORMAl);
     next.InitMSBuild();
-    next.storeDataList = store;
+    next.SetStoreDataList(store);
     next.InitUpGradeData(1, spareExp);
     next.ShowStoreIcon();
     next.MiracleTimeClear();
@@ -87,20 +87,20 @@ RowPtr<BuildingData> IslandMiracles::GetNextBuildingData(const RowPtr<BuildingDa
 // --- feeding
 
 bool IslandMiracles::IsHungry(const MapObject& miracle) {
-    return miracle.IsBuilt() && !miracle.isTopMapObject;
+    return miracle.IsBuilt() && !miracle.IsTopMapObject();
 }
 
 std::pair<bool, int> IslandMiracles::IsCanFeed(const MapObject& item, const MapObject& miracle) {
-    return miracle.isTopMapObject ? std::pair(false, 0) : Nourishment(item.Id(), miracle);
+    return miracle.IsTopMapObject() ? std::pair(false, 0) : Nourishment(item.Id(), miracle);
 }
 
 void IslandMiracles::SayIfFullGrown(const MapObject& item, const MapObject& miracle) {
-    if (miracle.isTopMapObject && Nourishment(item.Id(), miracle).first) ShowToast(kIsFullGrown);
+    if (miracle.IsTopMapObject() && Nourishment(item.Id(), miracle).first) ShowToast(kIsFullGrown);
 }
 
 MapObject* IslandMiracles::GetTagertMiracleForDrag(int itemId) {
     for (MapObject* miracle : MapMgr::GetMsMapObjectEntityListType(MapObject::kMiracle)) {
-        if (!miracle->isTopMapObject && Nourishment(itemId, *miracle).first) return miracle;
+        if (!miracle->IsTopMapObject() && Nourishment(itemId, *miracle).first) return miracle;
     }
     return nullptr;
 }
@@ -110,12 +110,12 @@ void IslandMiracles::AddUpgradeExp(MapObject& miracle, const MapObject& item) {
     miracle.SetMapObjectExp(miracle.MapObjectExp() + exp);
     PoolMgr_RichTextGameLabel::GetRichTextGameLabel()->Init(Format("+{0}", exp), miracle.TipMountPosition());
 
-    const RowPtr<BuildingData> row = miracle.mSUpgradeData;
+    const RowPtr<BuildingData> row = miracle.MSUpgradeData();
     const bool gainsLevel = row && miracle.MapObjectExp() >= miracle.MapObjectMaxExp();
     const bool gainsStar = row && !gainsLevel && miracle.MapObjectExp() >= miracle.MapObjectMaxExpForStar();
     MapObject* standing = &miracle;
     if (gainsStar) {
-        miracle.mSUpgradeData = GetUpgradeData(miracle.Id(), row->starLevel + 1);
+        miracle.GainStar();
     } else if (gainsLevel && row->targetItem == 0) {
         miracle.InitUpGradeData(kTopMiracleStar, miracle.MapObjectExp() - miracle.MapObjectMaxExp());
         Event_SeatToMiracle();  // secondary miracles that are no longer needed stop pulsing
@@ -147,9 +147,9 @@ void IslandMiracles::CollectMapObjectAddExp(MapObject&, int id, int) {
 // --- harvest
 
 void IslandMiracles::HarvestMiraclesResources(MapObject& miracle, bool show) {
-    if (!miracle.mSUpgradeData) return;
-    miracle.AddToStore(DataConvert::GetArticleList(miracle.mSUpgradeData->output));
-    miracle.AddToStore(DataConvert::GetArticleList(miracle.mSUpgradeData->extraOutput));
+    if (!miracle.MSUpgradeData()) return;
+    miracle.AddToStore(DataConvert::GetArticleList(miracle.MSUpgradeData()->output));
+    miracle.AddToStore(DataConvert::GetArticleList(miracle.MSUpgradeData()->extraOutput));
     if (show) miracle.ShowStoreIcon();
 }
 

@@ -32,6 +32,6 @@ void MiracleDesUICtrl::OnShow(const std::any& param1) {
     UIUtil::SetSpritePreserveAspectAndSize(*miracleImage, ComUtil::GetSprite(TextOf(id)), {200, 200});
     levelImage->SetPicture(island::Sprite(Format("miracle_level_{0}", id - id % 100 + 1)));
     levelImage->SetNativeSize();
-    const RowPtr<BuildingData> star = mapObject->mSUpgradeData;
+    const RowPtr<BuildingData> star = mapObject->MSUpgradeData();
     rewardList.Show(star ? DataConvert::GetArticleList(star->consumable) : std::vector<Article>());
 }

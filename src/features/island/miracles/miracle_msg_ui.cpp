@@ -80,34 +80,34 @@ void MiracleMsgUI::Step(float) {
 
 void MiracleMsgUI::ShowGrowth() {
     shownExp = miracleMapObejct->MapObjectExp();
-    const bool grows = !miracleMapObejct->isTopMapObject;
+    const bool grows = !miracleMapObejct->IsTopMapObject();
     for (SceneObject* forGrowing : {&*nextHarvest, &feedText->Object(), &helpButton->Object()})
         forGrowing->SetActive(grows);
-    if (!miracleMapObejct->mSUpgradeData) return;
+    if (!miracleMapObejct->MSUpgradeData()) return;
     ShowHarvests();
     ShowStars();
 }
 
 void MiracleMsgUI::ShowHarvests() {
-    const RowPtr<BuildingData> now = miracleMapObejct->mSUpgradeData, next = MSModel::GetNextBuildingData(now);
+    const RowPtr<BuildingData> now = miracleMapObejct->MSUpgradeData(), next = MSModel::GetNextBuildingData(now);
     currentText->SetText(WithTime(kHarvestNow, static_cast<float>(now->cooldown)));
     currentRewardList.Show(HarvestOf(*now));
-    if (miracleMapObejct->isTopMapObject) return;
+    if (miracleMapObejct->IsTopMapObject()) return;
     nextText->SetText(WithTime(kHarvestAtNextStar, static_cast<float>(next->cooldown)));
     nextRewardTextList.Show(HarvestOf(*next));
 }
 
 void MiracleMsgUI::ShowStars() {
     const MapObject& miracle = *miracleMapObejct;
-    if (miracle.mSUpgradeData->starLevel == MSModel::kTopMiracleStar) {
+    if (miracle.MSUpgradeData()->starLevel == MSModel::kTopMiracleStar) {
         objectGradeStar->Init(1, MSModel::kTopMiracleStar - 1);
         expSlider->Fill(1);
         progressText->SetText(L10NMgr::GetText(kHighestStar));
         return;
     }
-    objectGradeStar->Init(miracle.MapObjectExpProgress(), static_cast<int>(miracle.upgradeSmallLevelList.size()));
+    objectGradeStar->Init(miracle.MapObjectExpProgress(), miracle.StarCount());
     expSlider->Fill(miracle.MapObjectExpStarProgress());
-    progressText->SetText(Format("{0}/{1}", miracle.ServerMapObjectExp(), miracle.mSUpgradeData->targetProgress));
+    progressText->SetText(Format("{0}/{1}", miracle.ServerMapObjectExp(), miracle.MSUpgradeData()->targetProgress));
 }
 
 void MiracleMsgUI::ShowWait() {

@@ -45,10 +45,9 @@ void RaiseMiracle(MapObject& seat, int miracleId) {
 
 void PutOnSeat(const MapObject& secondary, MapObject& seat, int miracleId) {
     TDGAModel::UserRightEvent(SelfEvent::MS_FirstBaseSeat, "第一个基座（ID）的数据",
-                              Format("id:{0} seatCount:{1}", seat.Id(), seat.seatAddCount));
-    ++seat.seatAddCount;
-    seat.RefreshSeat();
-    if (seat.seatAddCount >= IslandMiracles::kSeatPlaces) {
+                              Format("id:{0} seatCount:{1}", seat.Id(), seat.SeatAddCount()));
+    seat.AddToSeat();
+    if (seat.SeatAddCount() >= IslandMiracles::kSeatPlaces) {
         IslandMiracles::startFlyToSeat = false;
         RaiseMiracle(seat, miracleId);
     }
@@ -97,7 +96,7 @@ void IslandMiracles::ClickSecondaryMiracle(MapObject& secondary) {
     MapObject* seat = MapMgr::GetMapObjectEntityByIDForUnlock(seatId);
     MapObject* miracle = GetTagertMiracle(miracleId);
     if (seat) {
-        startFlyToSeat = seat->seatAddCount == kSeatPlaces - 1;
+        startFlyToSeat = seat->SeatAddCount() == kSeatPlaces - 1;
         Fly(secondary, *seat);
     } else if (!miracle) {
         return secondary.SetMSWorkerGuideArrow(nullptr);

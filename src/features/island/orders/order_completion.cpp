@@ -57,7 +57,7 @@ void PutOutRewards(const OrderData& order, MapObject* islander, Finish& report) 
 void ReplaceByLevel(MapObject& islander, int newId) {
     const Point anchor = islander.StaticPos();
     // Copied, because the list is cleared when the islander's object returns to its pool.
-    const std::vector<Article> store = islander.storeDataList;
+    const std::vector<Article> store = islander.StoreDataList();
     MapMgr::RemoveMapObjectEntity(islander);
     MapObject* grown = MapMgr::AddMapObjectOnGrid(anchor, newId);
     if (grown && !store.empty()) grown->AddToStore(store);

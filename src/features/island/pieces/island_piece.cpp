@@ -39,9 +39,9 @@ void ChargeTaps(MapObject& object) {
 void IslandPiece::InitializeMSGameData(const MapObjectGameData& data, bool) {
     MapObject& self = Self(this);
     if (!self.IsUnLocked()) return;
-    self.isCanBeSelected = true;
+    self.SetIsCanBeSelected(true);
     const bool isLocked = data.status == GameProto::MAP_OBJECT_STATUS_LOCK;
-    self.mapObjectStatus = isLocked ? GameProto::MAP_OBJECT_STATUS_LOCK : GameProto::MAP_OBJECT_STATUS_NORMAl;
+    self.RestoreMapObjectStatus(isLocked ? GameProto::MAP_OBJECT_STATUS_LOCK : GameProto::MAP_OBJECT_STATUS_NORMAl);
     storeDataList = data.msStoreDataList;
     std::erase_if(storeDataList, [](const Article& article) { return article.count < 1; });
     if (HasStore()) ShowStoreIcon();
@@ -68,8 +68,8 @@ void IslandPiece::InitializeMSGameData(const MapObjectGameData& data, bool) {
 void IslandPiece::InitializeExtraMSGameData() {
     MapObject& self = Self(this);
     if (!self.IsUnLocked()) return;
-    self.mapObjectStatus =
-        self.BasicData()->initLock ? GameProto::MAP_OBJECT_STATUS_LOCK : GameProto::MAP_OBJECT_STATUS_NORMAl;
+    self.RestoreMapObjectStatus(self.BasicData()->initLock ? GameProto::MAP_OBJECT_STATUS_LOCK
+                                                           : GameProto::MAP_OBJECT_STATUS_NORMAl);
 
     if (IsPlant()) PlantTimeInit();
     if (IsBuilding()) SetMSBuild();
@@ -92,7 +92,7 @@ void IslandPiece::ShowAnimation() {
     if (isSecondMiracle) InitSecondaryMiracle();
 }
 
-void IslandPiece::LeaveIsland() {
+void IslandPiece::PutAway() {
     storeDataList.clear();
     ClearMSPlayerAnimation();
     msSpecailBallTimeForm.StopTiming();

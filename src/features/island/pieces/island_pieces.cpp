@@ -15,5 +15,5 @@ void IslandPieces::Resume(MapObject& object) {
 void IslandPieces::PutAway(MapObject& object) {
     Pause(object);
     // Do not limit this to the island: after a sign-out, the state changes before the island's board is cleared.
-    object.LeaveIsland();
+    object.IslandPiece::PutAway();
 }

@@ -35,6 +35,10 @@ std::int64_t IslandPiece::MapObjectMaxExpForStar() const {
     return ExpOfStars(mSUpgradeData ? mSUpgradeData->starLevel : 0);
 }
 
+void IslandPiece::GainStar() {
+    mSUpgradeData = MSModel::GetUpgradeData(Self(this).Id(), mSUpgradeData->starLevel + 1);
+}
+
 std::int64_t IslandPiece::ServerMapObjectExp() const {
     return std::max<std::int64_t>(mapObjectExp - ExpOfStars(mSUpgradeData ? mSUpgradeData->starLevel - 1 : 0), 0);
 }

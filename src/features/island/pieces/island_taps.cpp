@@ -229,7 +229,6 @@ void IslandPiece::ClickOutPutData_MS() {
     const auto row = TableDataMgr::GetSingleTapEventData(self.Id());
     if (!row || row->outputType != kGivesCurrency || row->outputCount.empty()) return;
     island::Gain(self, static_cast<int>(DMDataID::Lingshi), row->outputCount[0]);
-    --self.clickOutPutCurrentMount;
     MapMgr::RemoveMapObjectEntity(self);
     MSModel::MS_SendcollectLingShi_Server(self);
 }

@@ -150,6 +150,11 @@ void IslandPiece::SetSeatMapObjectAlpa() {
 
 // --- secondary miracles
 
+void IslandPiece::AddToSeat() {
+    ++seatAddCount;
+    RefreshSeat();
+}
+
 void IslandPiece::InitSecondaryMiracle() {
     MapObject& self = Self(this);
     StopListeningAsSecondary();

@@ -48,7 +48,7 @@ void RewardIconItem::Show(const Article& article) {
 
 void RewardIconItem::ShowAnother() {
     if (!mapobject || !mapobject->HasStore()) return;
-    const auto& store = mapobject->storeDataList;
+    const auto& store = mapobject->StoreDataList();
     Show(store[RandomInt(0, static_cast<int>(store.size()))]);
 }
 

@@ -58,7 +58,7 @@ void IslandPiece::InitRuinFactoryFormServer(int collectionsLeft) {
 
 void IslandPiece::OnFactorySpent() {
     MapObject& self = Self(this);
-    self.mapObjectStatus = GameProto::MAP_OBJECT_STATUS_LOCK;
+    self.RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS_LOCK);
     SetMSBuild();
     if (!GuideProgress::IsTutorialComplete(MSBigRuinRepairGuide))
         MSWorkerGuideArrow().PointAt(*self.tipMountPosition, {0, 3});

@@ -23,7 +23,7 @@ int StrengthFor(const MapObject& object) {
     const auto of = [](const auto& row) { return row ? row->needStrength : 0; };
     if (object.IsRuin())
         return of(MSModel::GetObstacleData(object.Id(), object.RuinsAmountMax() - object.RuinsAmount()));
-    return of(object.IsRuinedFactory() ? object.ruinFactoryData : object.mSUpgradeData);
+    return of(object.IsRuinedFactory() ? object.RuinFactoryData() : object.MSUpgradeData());
 }
 }  // namespace
 

@@ -14,7 +14,8 @@ using namespace GameProto;
 
 namespace {
 int GloryForBuild(const MapObject& factory, bool upgrade) {
-    if (factory.MapObjectExp() != 0) return upgrade && factory.mSUpgradeData ? factory.mSUpgradeData->createReward : 0;
+    if (factory.MapObjectExp() != 0)
+        return upgrade && factory.MSUpgradeData() ? factory.MSUpgradeData()->createReward : 0;
     const auto row = TableDataMgr::GetSingleGreenHillData(factory.Id());
     return row && row->createReward.size() >= 2 ? row->createReward[1] : 0;
 }
@@ -54,14 +55,14 @@ void IslandBuildings::MS_Start_Build_Factory_Server(const MapObject& factory, Fo
 }
 
 bool IslandBuildings::CheckRuinedFactoryStar(MapObject& factory) {
-    if (factory.isTopMapObject || !factory.mSUpgradeData) return false;
+    if (factory.IsTopMapObject() || !factory.MSUpgradeData()) return false;
     if (factory.MapObjectExp() < factory.MapObjectMaxExpForStar()) return false;
-    factory.mSUpgradeData = MSModel::GetUpgradeData(factory.Id(), factory.mSUpgradeData->starLevel + 1);
+    factory.GainStar();
     TDGAModel::UserRightEvent(SelfEvent::MS_AllBigRuinStar, "大废墟数据",
-                              Format(" id {0} star {1}", factory.Id(), factory.mSUpgradeData->starLevel));
+                              Format(" id {0} star {1}", factory.Id(), factory.MSUpgradeData()->starLevel));
     if (factory.MapObjectExp() < factory.MapObjectMaxExp()) return true;
     factory.SetMapObjectExp(factory.MapObjectExp() - factory.MapObjectMaxExp());
-    if (factory.mSUpgradeData->targetItem == 0)
+    if (factory.MSUpgradeData()->targetItem == 0)
         factory.InitUpGradeData(MSModel::kTopFactoryStar, factory.MapObjectExp());
     return true;
 }

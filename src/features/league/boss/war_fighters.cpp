@@ -46,9 +46,8 @@ void AttackTarget::Destruct_Frame(BulletBase& bullet) {
     const BulletData shot = *bullet.Data();
     PlayHitEffect(*shot.InforData, kOrderInWar);
     Event_BeAttacked(self, bullet);
-    if (self.CurrentStatusName() != StatusName::DeadStatus || self.playFrameHit) return;
+    if (self.CurrentStatusName() != StatusName::DeadStatus || !self.TakeLastHit()) return;
 
-    self.playFrameHit = true;
     const bool isWeakened = shot.relationship == RestraintRelationship::Berestraint;
     FighterLooks::ShowDamage(self, shot, isWeakened ? AnimMgr::Restraint_Color : AnimMgr::Enemy_Destruct_Color);
 }

@@ -55,8 +55,7 @@ void BattleSystem::EnterDisplayProgress(BattleType type, std::span<MapObject* co
 
 void BattleSystem::InitLogicBattleSystem() {
     const auto makeTwin = [](MapObject& object, bool isAttacker, bool isBoss) {
-        object.isFrameMapObject = true;
-        object.playFrameHit = false;
+        object.JoinFrameBattle();
         auto unit = GetOneLogicMapObject(object, isAttacker, isBoss);
         object.BindLogicMapObject(*unit);
         return unit;
@@ -82,7 +81,7 @@ std::shared_ptr<LogicMapObject> BattleSystem::GetOneLogicMapObject(MapObject& ob
         }
         // Replace these values of the table by those of the board object, which include its skin and the bonuses to its
         // hit points.
-        unit->staticData.bulletId = object.bulletID;
+        unit->staticData.bulletId = object.BulletID();
         unit->staticData.generalPower = object.BaseDamage();
         unit->staticData.maxHP = object.CurrentHP();
     }
@@ -158,7 +157,7 @@ void BattleSystem::ApplyStatusFrameData(const BattleOutputDataPerFrame& frame) {
         if (newStatus == StatusName::DeadStatus) {
             // not `SwitchStatus`, which would remove the creature before its dying animation
             object->SetCurrentStatus(newStatus);
-            object->playFrameHit = false;
+            object->AwaitLastHit();
         } else if (newStatus != object->CurrentStatusName()) {
             object->SwitchStatus(newStatus);
         }
@@ -192,7 +191,7 @@ void BattleSystem::ApplyBattleLogic(MapObject& object) {
     // Set the hit points only when they have changed, because each call restarts the animation of the bar.
     if (hp != object.CurrentHP()) {
         object.SetCurrentHP(hp);
-        if (const auto& bar = object.hpSlider) {
+        if (const auto& bar = object.HpSlider()) {
             bar->SetValueWithAniamtion(static_cast<float>(hp), static_cast<float>(object.MaxHP()));
         }
     }
@@ -253,10 +252,7 @@ void BattleSystem::ClearBattleSystem() {
     currentProgress = BattleProgress::None;
     reconnoiterStopWatch.Stop();
     for (auto* squad : {&defenderList, &attackerList}) {
-        for (MapObject* object : *squad) {
-            object->isFrameMapObject = false;
-            object->playFrameHit = true;
-        }
+        for (MapObject* object : *squad) object->LeaveFrameBattle();
         squad->clear();
     }
     for (auto* side : {&defenderDic, &attackerDic}) {

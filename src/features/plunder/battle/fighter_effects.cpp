@@ -15,7 +15,7 @@ void FighterLooks::AddBondEffects(MapObject& creature, const YokeList& bonds, st
         node.SetParent(&creature.Object(), Keep::Local);
         node.SetLocalScale({1, 1, 1});
         node.SetLocalPosition(creature.shadowNode ? creature.shadowNode->LocalPosition() : Vec3());
-        creature.yokeEffectList.emplace_back(effect);
+        creature.AddYokeEffect(*effect);
     }
 }
 

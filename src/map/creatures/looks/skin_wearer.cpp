@@ -6,6 +6,7 @@
 #include "engine/base/parts.h"
 #include "engine/motion/skeleton.h"
 #include "map/creatures/looks/skin_postion_msg.h"
+#include "map/creatures/yoke_helper.h"
 #include "map/objects/map_object.h"
 #include "ui/animations/anim_mgr.h"
 
@@ -44,6 +45,16 @@ void SkinWearer::ListSkins() {
     }
 }
 
+void SkinWearer::AddYokeEffect(YokeEffect& effect) {
+    yokeEffectList.emplace_back(&effect);
+}
+
+void SkinWearer::PutAway() {
+    for (const Ref<YokeEffect>& effect : std::exchange(yokeEffectList, {})) {
+        if (effect) YokeHelper::RecycleYokeEffect(*effect);
+    }
+}
+
 void SkinWearer::InitBossMonsterSkin() {
     ListSkins();
     for (const Ref<Skeleton>& figure : skinList) {
@@ -63,7 +74,7 @@ void SkinWearer::SwitchMonsterSkin(int skinId, bool judgment) {
     const bool loops = before && before->IsLooping(0);
     if (before) before->Object().SetActive(false);
     // stop the old figure's floating animation
-    if (before != &figure) self.floatingAnim.Kill();
+    if (before != &figure) self.StopFloating();
 
     self.skeletonAnimation = &figure;
     self.entityNode = &figure.Object();

@@ -36,6 +36,13 @@ public:
     /// Returns the skin id in a figure's name, "anything_SKINID" or "anything_SKINID_anything".
     static std::optional<int> SkinIdIn(std::string_view name);
 
+    int CurrentSkinId() const { return currentSkinId; }
+    bool HasSkins() const { return !skinDic.empty(); }  ///< true after `ListSkins`
+    bool HasSkin(int skinId) const { return skinDic.contains(skinId); }
+    void AddYokeEffect(YokeEffect& effect);
+    void PutAway();  ///< returns the effects of the creature's bonds
+
+private:
     /// One figure for each skin. The default skin comes first.
     std::vector<Ref<Skeleton>> skinList;
     std::map<int, MapObjectSkinData> skinDic;

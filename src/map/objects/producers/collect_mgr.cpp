@@ -121,11 +121,11 @@ void CollectMgr::StartCollect(MapObject& carrier, MapObject& worker) {
 float CollectMgr::GetNeedTime(const MapObject& carrier, const MapObject& worker) {
     const auto row = TableDataMgr::GetSingleHarvestEventData(carrier.Id());
     const int time = row ? row->time : 0;
-    if (time < 1 || worker.collectRate <= 0) {
+    if (time < 1 || worker.CollectRate() <= 0) {
         Debug::LogWarningFormat("carrierObject:{0} workingObject:{1} allTime:{2} CollectRate:{3}", carrier.Id(),
-                                worker.Id(), time, worker.collectRate);
+                                worker.Id(), time, worker.CollectRate());
     }
-    return static_cast<float>(time) * worker.collectRate;
+    return static_cast<float>(time) * worker.CollectRate();
 }
 
 void CollectMgr::CollectTimerOver(ObjectParam param) {
@@ -173,24 +173,24 @@ void CollectMgr::CollectInterrupt(MapObject& carrier, bool stopAll) {
 
 bool CollectMgr::IsAllMonsterCollect(const MapObject& carrier) {
     const auto takesRoom = [](const CollectSingleMessage& each) {
-        return each.IsWorking() || each.collectObject->isPlayerOperate;
+        return each.IsWorking() || each.collectObject->IsPlayerOperate();
     };
-    return Find(carrier) && CountWorkers(carrier, takesRoom) >= carrier.collectAtSameTimeMount;
+    return Find(carrier) && CountWorkers(carrier, takesRoom) >= carrier.CollectAtSameTimeMount();
 }
 
 bool CollectMgr::IsAllMonsterCollectWithFocus(const MapObject& carrier) {
     const CollectData* data = Find(carrier);
-    return data && std::ssize(data->allMessage) >= carrier.collectAtSameTimeMount;
+    return data && std::ssize(data->allMessage) >= carrier.CollectAtSameTimeMount();
 }
 
 void CollectMgr::ChangeState(MapObject& carrier) {
     if (MapMgr::isMapClearing) return;
     if (!Find(carrier)) return carrier.SetCurrentItemStatus(ItemStatus::None);
-    if (carrier.collectAtSameTimeMount == 0) Debug::LogWarning("采集上限为零");
+    if (carrier.CollectAtSameTimeMount() == 0) Debug::LogWarning("采集上限为零");
     const int working = CountWorkers(carrier, [](const CollectSingleMessage& each) { return each.IsWorking(); });
-    carrier.SetCurrentItemStatus(working >= carrier.collectAtSameTimeMount ? ItemStatus::CollectMonsterFull
-                                 : working > 0                             ? ItemStatus::BeCollecting
-                                                                           : ItemStatus::CollectTarget);
+    carrier.SetCurrentItemStatus(working >= carrier.CollectAtSameTimeMount() ? ItemStatus::CollectMonsterFull
+                                 : working > 0                               ? ItemStatus::BeCollecting
+                                                                             : ItemStatus::CollectTarget);
 }
 
 void CollectMgr::StopTimer() {

@@ -76,6 +76,15 @@ void Harvestable::CollectTimeClear() {
     Self(this).CloseProducerTimer(kCollect);
 }
 
+void Harvestable::PutAway() {
+    CollectMgr::CollectInterrupt(Self(this), true);
+    SetCurrentItemStatus(ItemStatus::None);
+    CollectTimeClear();
+    isCollectMapObject = collectAmountReachDestory = foundationCanHarvest = false;
+    collectAtSameTimeMount = 0;
+    collectChargeTimeOutTimeBrokenLine = 0;
+}
+
 void Harvestable::StartCollectTurnOnTheTimer(const HarvestEventData& data, float coolDownTime) {
     MapObject& self = Self(this);
     collectChargeTimeOutTimeBrokenLine = 0;
@@ -124,9 +133,7 @@ void Harvestable::FindOneMonsterCollect() {
     // Do this before setting the new target, because the end of a harvest clears the worker's target.
     if (worker->CurrentStatusName() == StatusName::Collecting) worker->SwitchStatus(StatusName::Idle);
     worker->UnloadingCollectObject(worker->Object().Position());
-    worker->SpecifiedTargetObject(&self);
-    worker->isDoubleClick = true;
-    if (worker->IsMonster()) worker->isPlayerOperate = true;
+    worker->ObeyPlayer(self, true);
 }
 
 void Harvestable::StopAllWorkingMonster(bool stopAll) {
@@ -164,5 +171,5 @@ void Harvestable::SetCurrentItemStatus(ItemStatus state) {
     } else {
         VFXMgr::RemoveCollectingVFX(self);
     }
-    self.currentItemStatus = state;
+    self.SwitchItemStatus(state);
 }

@@ -14,6 +14,7 @@ class SceneObject;
 enum class ItemStatus : int;
 struct HarvestEventData;
 struct MapObjectData;
+struct MonsterAttributesData;
 
 enum class CanNoBeCollectedReasonEnum : int {
     Normal,  ///< the object can be harvested
@@ -31,6 +32,7 @@ public:
     void CollectInit();
     void CollectInit(int currentMount, int maxMount, float time, bool sendToServer);
     void CollectTimeClear();
+    void PutAway();  ///< sends all workers away
 
     void StartCollectTurnOnTheTimer(const HarvestEventData& data, float coolDownTime);
     void StopCollectTimer();
@@ -50,23 +52,25 @@ public:
     int CurrentCollectMount() const { return currentCollectMount; }
     int CurrentMaxCollectMount() const { return currentMaxCollectMount; }
     bool CollectAmountReachDestory() const { return collectAmountReachDestory; }
+    /// Despite its name, true if the object is on the home map but can only be harvested on other maps.
     bool FoundationCanHarvest() const { return foundationCanHarvest; }
+    /// How many workers can harvest at the same time.
+    int CollectAtSameTimeMount() const { return collectAtSameTimeMount; }
+
+private:
+    friend class ProducerBooks;
+    /// Refills the object's harvests and returns its harvest row. Returns null if the object cannot be harvested on
+    /// this map, and in raids, where harvests never run out.
+    RowPtr<HarvestEventData> PrepareHarvests();
 
     bool isCollectMapObject = false;
     int currentCollectMount = 0;     ///< harvests left
     int currentMaxCollectMount = 0;  ///< harvests when full
-    int collectAtSameTimeMount = 0;  ///< how many workers can harvest at the same time
-    bool collectAmountReachDestory = false;
-    /// Despite its name, true if the object is on the home map but can only be harvested on other maps.
-    bool foundationCanHarvest = false;
+    int collectAtSameTimeMount = 0;
+    bool collectAmountReachDestory = false, foundationCanHarvest = false;
     int collectChargeTimer = -1;
     float collectChargeTimeOutTime = 0;            ///< seconds left of `collectChargeTimer` while it is paused
     float collectChargeTimeOutTimeBrokenLine = 0;  ///< whole seconds left of `collectChargeTimer` at the last save
-
-private:
-    /// Refills the object's harvests and returns its harvest row. Returns null if the object cannot be harvested on
-    /// this map, and in raids, where harvests never run out.
-    RowPtr<HarvestEventData> PrepareHarvests();
 };
 
 /// The part of `MapObject` for creatures that harvest: they walk to an object, work there and carry the yield away.
@@ -88,14 +92,15 @@ public:
     /// Puts the carried object, if any, down near this world position.
     void UnloadingCollectObject(Vec3 position);
 
-    void PlayIdleAnimation();
-    void SetDoubleClickTag(bool isSentByDoubleClick);
+    void InitializeCollectData(const MonsterAttributesData& monsterData);
+    void RecycleCarriedArticle();  ///< takes away what the creature carries
+    void PutAway() { RecycleCarriedArticle(); }
 
     CollectBall* CollectArticleMapObject() const { return collectArticleMapObject; }
-    void SetCollectArticleMapObject(CollectBall* article) { collectArticleMapObject = article; }
-    int CarriedArticleId() const;  ///< 0 if the creature carries nothing
-    float WeightSpeed() const { return weightSpeed; }
-    float CollectRate() const { return collectRate; }
+    int CarriedArticleId() const;                      ///< 0 if the creature carries nothing
+    float WeightSpeed() const { return weightSpeed; }  ///< walking speed while the creature carries something
+    float CollectRate() const { return collectRate; }  ///< multiplies the time of each harvest
+    /// Chance of a double yield in a raid, out of 10000.
     float CollectCritRate() const { return collectCritRate; }
     Vec3 ProgressbarPosition() const;
 
@@ -103,15 +108,14 @@ public:
     /// Raised when a worker has finished a harvest that the player ordered.
     Event<void(MapObject& worker, MapObject& target)> Event_PlaceMonsterOnCollectableMapObject;
 
-    CollectBall* collectArticleMapObject = nullptr;  ///< pooled
-    Ref<SceneObject> articleMountPosition;           ///< parent of the carried object
-    Ref<SceneObject> progressbarMountPosition;       ///< the progress bar appears at this node
-    float weightSpeed = 1;                           ///< walking speed while the creature carries something
-    float collectRate = 1;                           ///< multiplies the time of each harvest
-    float collectCritRate = 1;                       ///< chance of a double yield in a raid, out of 10000
+    Ref<SceneObject> articleMountPosition;      ///< parent of the carried object
+    Ref<SceneObject> progressbarMountPosition;  ///< the progress bar appears at this node
 
 private:
     void LayDownInTrophyBall(int id, Vec3 position);
+
+    CollectBall* collectArticleMapObject = nullptr;  ///< pooled
+    float weightSpeed = 1, collectRate = 1, collectCritRate = 1;
 
     BOOST_DESCRIBE_CLASS(HarvestWorker, (), (articleMountPosition, progressbarMountPosition), (), ())
 };

@@ -5,6 +5,7 @@
 #include "account/notices/net_error_ui_ctrl.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
@@ -74,7 +75,7 @@ void HarvestWorker::CollectingStatusEnter() {
 }
 
 void HarvestWorker::CollectingStatusQuit() {
-    PlayIdleAnimation();
+    Self(this).PlayIdleAnimation();
     EndCollect();
     SoundMgr::StopCollect();
 }
@@ -95,26 +96,20 @@ void HarvestWorker::EndCollect() {
     MapObject& self = Self(this);
     if (MapObject* carrier = CollectMgr::CarrierOf(self)) {
         CollectMgr::CollectOver(carrier, &self);
-        if (self.TargetObject() == carrier) self.targetObject = nullptr;
+        if (self.TargetObject() == carrier) self.SetTargetObject(nullptr);
     }
     BoardEvents::harvestStops(self);
 }
 
-void HarvestWorker::PlayIdleAnimation() {
-    MapObject& self = Self(this);
-    Skeleton* skeleton = self.skeletonAnimation.Get();
-    if (!skeleton || !skeleton->Plan()) return;
-    skeleton->SetSpeed(1);
-    skeleton->Play(0, MapObject::ANI_NAME_IDLE, true);
-    if (self.floatingAnim) {
-        self.floatingAnim.Resume();
-    } else if (self.HandBook() == Handbook::Monster) {
-        self.floatingAnim = AnimMgr::PlayFloatingAnimation(skeleton->Object(), self.entityNodeInitPos.y, 0.2f, 1);
-    }
+void HarvestWorker::InitializeCollectData(const MonsterAttributesData& monsterData) {
+    weightSpeed = monsterData.weightSpeed;
+    collectRate = monsterData.collectRate;
+    collectCritRate = static_cast<float>(monsterData.collectCritRate);
 }
 
-void HarvestWorker::SetDoubleClickTag(bool isSentByDoubleClick) {
-    Self(this).isDoubleClick = isSentByDoubleClick;
+void HarvestWorker::RecycleCarriedArticle() {
+    if (collectArticleMapObject)
+        MapMgr::CollectBallPool().RecycleInstance(std::exchange(collectArticleMapObject, nullptr));
 }
 
 Vec3 HarvestWorker::ProgressbarPosition() const {
@@ -128,7 +123,7 @@ void HarvestWorker::CollectSuccess(MapObject& workingTarget) {
     HideHarvestGuide();
     self.SpendActionPoint();
     // read this first, because the harvest may reset it
-    const bool wasSentByPlayer = self.isPlayerOperate;
+    const bool wasSentByPlayer = self.IsPlayerOperate();
 
     CollectOutPut(workingTarget);
     workingTarget.CollectedSuccess(self);

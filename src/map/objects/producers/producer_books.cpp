@@ -18,8 +18,13 @@ namespace {
 
 using Way = MapObjectSignStateEnum;
 
+/// shortest time of a timer, in seconds
+constexpr float kVerySoon = 0.01f;
+
+}  // namespace
+
 /// Describes one kind of timer: the members of `MapObject` that it uses, its callback and its report.
-struct Ledger {
+struct ProducerBooks::Ledger {
     Way way;
     bool MapObject::* isSetUp;
     int MapObject::* timer;
@@ -31,7 +36,7 @@ struct Ledger {
     const char *gainedText, *lostText;
 };
 
-constexpr Ledger kLedgers[] = {
+constinit const ProducerBooks::Ledger ProducerBooks::kLedgers[] = {
     {Way::Click, &MapObject::isClickOutputMapObject, &MapObject::clickOutPutChargeTimer,
      &MapObject::clickChargeTimeOutTime, &MapObject::clickOutPutChargeTimeBrokenLine,
      [](const MapObjectData& row) { return row.canClick; }, &MapObject::ClickOutPutTimeOver,
@@ -50,42 +55,31 @@ constexpr Ledger kLedgers[] = {
      "+死亡产出事件数据表中新增了该物品:", "从存活表中被移除了"},
 };
 
-/// shortest time of a timer, in seconds
-constexpr float kVerySoon = 0.01f;
-
-const Ledger* FindLedger(Way way) {
-    const auto* found = std::ranges::find(kLedgers, way, &Ledger::way);
-    return found == std::end(kLedgers) ? nullptr : found;
+const ProducerBooks::Ledger& ProducerBooks::LedgerOf(Way way) {
+    return *std::ranges::find(kLedgers, way, &Ledger::way);
 }
-
-bool RowHasIt(const MapObject& object, const Ledger& ledger) {
-    return object.BasicData() && ledger.rowHasIt(*object.BasicData());
-}
-
-}  // namespace
 
 bool ProducerBooks::HasSign(Way way) const {
-    return (Self(this).mapObjectSignState & static_cast<int>(way)) == static_cast<int>(way);
+    return (Self(this).MapObjectSignState() & static_cast<int>(way)) == static_cast<int>(way);
 }
 
 void ProducerBooks::SetSign(Way way) {
-    Self(this).mapObjectSignState |= static_cast<int>(way);
+    Self(this).SetMapObjectSignState(Self(this).MapObjectSignState() | static_cast<int>(way));
 }
 
 void ProducerBooks::SetSignStateToNo(MapObjectSignStateEnum type, int id) {
     if (type == Way::None || !HasSign(type)) return;
     MapObject& self = Self(this);
-    self.mapObjectSignState -= static_cast<int>(type);
-    const Ledger* ledger = FindLedger(type);
-    if (!ledger) return;
-    Debug::LogWarningFormat("-物体：{0} 坐标：{1}{2}{3}", id, self.StaticPos().ToString(), ledger->lostText,
-                            self.mapObjectSignState);
-    DataConvert::ReportUpdated(self, ledger->report);
+    self.SetMapObjectSignState(self.MapObjectSignState() - static_cast<int>(type));
+    const Ledger& ledger = LedgerOf(type);
+    Debug::LogWarningFormat("-物体：{0} 坐标：{1}{2}{3}", id, self.StaticPos().ToString(), ledger.lostText,
+                            self.MapObjectSignState());
+    DataConvert::ReportUpdated(self, ledger.report);
 }
 
 void ProducerBooks::ReportNewSign(Way way, bool sendToServer) {
     MapObject& self = Self(this);
-    const Ledger& ledger = *FindLedger(way);
+    const Ledger& ledger = LedgerOf(way);
     const std::string line =
         Format("{0}{1} 坐标：{2}向服务器更新该物体", ledger.gainedText, self.Id(), self.StaticPos().ToString());
     if (way == Way::Collect) {
@@ -112,26 +106,29 @@ void ProducerBooks::OpenProducerTimer(Way way, float seconds) {
                                                            // Wait until the board is loaded.
                                                            if (MapMgr::isMapInitializeLoading)
                                                                return self.OpenProducerTimer(way, kVerySoon);
-                                                           if (!MapMgr::isMapClearing)
-                                                               (self.*FindLedger(way)->timeOver)();
+                                                           if (!MapMgr::isMapClearing) (self.*LedgerOf(way).timeOver)();
                                                        }));
     if (way == Way::Survival) {
         self.SetSurvivalTimer(timer);
     } else {
-        self.*FindLedger(way)->timer = timer;
+        self.*LedgerOf(way).timer = timer;
     }
 }
 
 void ProducerBooks::CloseProducerTimer(Way way) {
-    const Ledger& ledger = *FindLedger(way);
+    const Ledger& ledger = LedgerOf(way);
     TimerMgr::CloseOneTimer(std::exchange(Self(this).*ledger.timer, -1));
-    Self(this).*ledger.pausedSeconds = 0;
+    SetPausedSeconds(way, 0);
+}
+
+void ProducerBooks::SetPausedSeconds(Way way, float seconds) {
+    Self(this).*LedgerOf(way).pausedSeconds = seconds;
 }
 
 float ProducerBooks::SecondsLeft(Way way) const {
     const MapObject& self = Self(this);
-    const Ledger& ledger = *FindLedger(way);
-    if (!RowHasIt(self, ledger)) return 0;
+    const Ledger& ledger = LedgerOf(way);
+    if (!self.BasicData() || !ledger.rowHasIt(*self.BasicData())) return 0;
     if (const int timer = self.*ledger.timer; TimerMgr::IsTimerOpen(timer)) {
         const float left = std::max(TimerMgr::GetRemainTimeToFloat(timer), 0.0f);
         return way == Way::Survival ? std::floor(left) : std::ceil(left);
@@ -156,7 +153,7 @@ void ProducerBooks::TemporarySaveTimerTime() {
     MapObject& self = Self(this);
     for (const Ledger& ledger : kLedgers) {
         const int timer = self.*ledger.timer;
-        if (!RowHasIt(self, ledger) || !TimerMgr::IsTimerOpen(timer)) continue;
+        if (!self.BasicData() || !ledger.rowHasIt(*self.BasicData()) || !TimerMgr::IsTimerOpen(timer)) continue;
         const float left = std::max(TimerMgr::GetRemainTimeToFloat(timer), 0.0f);
         self.*ledger.savedSeconds = ledger.way == Way::Click ? left : std::floor(left);
     }
@@ -164,17 +161,17 @@ void ProducerBooks::TemporarySaveTimerTime() {
 
 void ProducerBooks::Pause(Way way) {
     MapObject& self = Self(this);
-    const Ledger& ledger = *FindLedger(way);
+    const Ledger& ledger = LedgerOf(way);
     if (!(self.*ledger.isSetUp) || !TimerMgr::IsTimerOpen(self.*ledger.timer)) return;
     // At least `kVerySoon`, because `Resume` does not start a timer with 0 seconds.
     const float left = std::max(TimerMgr::GetRemainTimeToFloat(self.*ledger.timer), kVerySoon);
     CloseProducerTimer(way);
-    self.*ledger.pausedSeconds = left;
+    SetPausedSeconds(way, left);
 }
 
 bool ProducerBooks::Resume(Way way) {
     MapObject& self = Self(this);
-    const Ledger& ledger = *FindLedger(way);
+    const Ledger& ledger = LedgerOf(way);
     const float left = self.*ledger.pausedSeconds;
     if (!(self.*ledger.isSetUp) || left <= 0 || TimerMgr::IsTimerOpen(self.*ledger.timer)) return false;
     OpenProducerTimer(way, left);

@@ -15,6 +15,8 @@ public:
     float CollectChargeTime() const;
     float DerivativeTimeLeft() const;
     float SurvivalTime() const;
+    /// Sets the time that `MapObejctTimeRecovery` gives back to a paused timer.
+    void SetPausedSeconds(MapObjectSignStateEnum way, float seconds);
     /// Call this before saving the object: stores the remaining time of its running timers.
     void TemporarySaveTimerTime();
 
@@ -28,12 +30,15 @@ public:
     void RestoreSurvivalTimeTimeOut();
 
 private:
+    struct Ledger;
+    static const Ledger kLedgers[];
     friend class TapProducer;
     friend class Harvestable;
     friend class SpawnProducer;
     friend class Mortal;
     using Way = MapObjectSignStateEnum;
 
+    static const Ledger& LedgerOf(Way way);
     bool HasSign(Way way) const;
     void SetSign(Way way);
     /// Sets the object's bit for `way` and reports the change: at once if `sendToServer` is true, otherwise with the

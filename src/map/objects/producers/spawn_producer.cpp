@@ -76,6 +76,13 @@ void SpawnProducer::DerivativeClear(bool doDetach) {
     SetShowProgressbar(false);
 }
 
+void SpawnProducer::PutAway() {
+    DerivativeClear(true);
+    isDerivativeMapObject = false;
+    derivativeCurrentMaxMount = 0;
+    derivativeTime = derivativeChargeTimeOutBrokenLine = 0;
+}
+
 void SpawnProducer::StartDerivativeTurnOnTheTimer(const SpawnEventData& data, float coolDownTime) {
     MapObject& self = Self(this);
     derivativeChargeTimeOutBrokenLine = 0;

@@ -17,6 +17,7 @@ public:
     void DerivativeInit(int currentMount, int maxMount, float time, bool sendToServer);
     /// Sets the number of spawns left to 0, and hides the progress bar. Also closes the timer if `doDetach` is true.
     void DerivativeClear(bool doDetach);
+    void PutAway();
 
     void StartDerivativeTurnOnTheTimer(const SpawnEventData& data, float coolDownTime);
     void StopDerivativeTimer();
@@ -28,11 +29,14 @@ public:
     void SetShowProgressbar(bool show);
     float DerivativeTime() const { return derivativeTime; }
     int DerivativeCurrentMount() const { return derivativeCurrentMount; }
+    int DerivativeChargeTimer() const { return derivativeChargeTimer; }
     int DerivativeCurrentMaxMount() const { return derivativeCurrentMaxMount; }
     void SetDerivativeCurrentMaxMount(int count) { derivativeCurrentMaxMount = count; }
 
-    bool isDerivativeMapObject = false;
     Ref<SceneObject> derivativeProgressbar;  ///< where to show the progress bar; null if there is none
+
+private:
+    bool isDerivativeMapObject = false;
     bool showProgressbar = false;
     float derivativeTime = 0;           ///< the latest random interval between two spawns, in seconds
     int derivativeCurrentMount = 0;     ///< spawns left
@@ -41,7 +45,6 @@ public:
     float derivativeChargeTimeOutTime = 0;        ///< seconds left while the timer is paused
     float derivativeChargeTimeOutBrokenLine = 0;  ///< whole seconds left on the timer at the last save
 
-private:
     /// Gives the object its maximum number of spawns. Returns the object's spawn row, or null if the object does not
     /// spawn on this map.
     RowPtr<SpawnEventData> PrepareSpawns();

@@ -123,7 +123,7 @@ void TapProducer::CollectPile() {
     MapObject& self = Self(this);
     const Hoard& hoard = self.Id() == Hoard::gold.pileId ? Hoard::gold : Hoard::stone;
     const TapPlace place = PlaceOfTap();
-    const int amount = self.remain_amount;
+    const int amount = self.Remain_amount();
     hoard.found(amount, true);
     if (hoard.Room() <= 0) {
         AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(hoard.fullText), place.tip);
@@ -139,7 +139,7 @@ void TapProducer::CollectPile() {
 
 void TapProducer::GiveToHoard(const Hoard& hoard, int amount, const TapPlace& place, bool spendCharge) {
     if (hoard.Room() <= 0) {
-        hoard.found(Self(this).remain_amount, false);
+        hoard.found(Self(this).Remain_amount(), false);
         return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(hoard.fullText), place.tip);
     }
     hoard.found(amount, true);

@@ -142,6 +142,12 @@ void TapProducer::ClearClickOutPutTime() {
     Self(this).CloseProducerTimer(kClick);
 }
 
+void TapProducer::PutAway() {
+    ClearClickOutPutTime();
+    isClickOutputMapObject = clickOutPutCanDestroy = false;
+    clickOutPutChargeTimeBrokenLine = 0;
+}
+
 void TapProducer::StartClickOutPutTurnOnTheTimer(const TapEventData& data, float coolDownTime) {
     clickOutPutChargeTimeBrokenLine = 0;
     const bool isFull = clickOutPutCurrentMount >= clickOutPutMaxMount && clickOutPutCurrentMount > 0;
@@ -173,7 +179,7 @@ void TapProducer::CheckDestroy() {
         DataConvert::removeList().push_back(DataConvert::GetCoordData(self.Id(), self.StaticPos()));
 
     if (isEmpty && clickOutPutCanDestroy) {
-        if (IsBatterBall()) BatterballMgr::DeleteBatterBall(self.Id(), self.batterBallOnlyID);
+        if (IsBatterBall()) BatterballMgr::DeleteBatterBall(self.Id(), self.BatterBallOnlyID());
         MapMgr::RemoveMapObjectEntity(self);
         Debug::Log("点击物体产出被摧毁");
         return ShowClickableVFX();

@@ -31,6 +31,7 @@ public:
     void ClickOutPutInit();
     void ClickOutPutInit(int currentMount, int maxMount, float coolDownTime, bool sendToServer);
     void ClearClickOutPutTime();
+    void PutAway();
 
     void StartClickOutPutTurnOnTheTimer(const TapEventData& data, float coolDownTime);
     void StopClickOutPutTimer();
@@ -68,16 +69,10 @@ public:
     Event<void()> Event_MapObjectBeClick;      ///< raised by a tap on an easter egg that still has dialogue to show
     Event<void(MapObject&)> Event_ValidClick;  ///< raised by a tap that has an effect
 
-    bool isClickOutputMapObject = false;
-    int clickOutPutCurrentMount = 0;  ///< charges left
-    int clickOutPutMaxMount = 0;      ///< charges that the last refill gave
-    bool clickOutPutCanDestroy = false;
-    int clickOutPutChargeTimer = -1;
-    float clickOutPutChargeTimeBrokenLine = 0;  ///< seconds left of the cooldown at the last save
-    float clickChargeTimeOutTime = 0;           ///< seconds left while the cooldown is paused
-    Ref<SceneObject> clickEffect;               ///< shown while the object has charges
+    Ref<SceneObject> clickEffect;  ///< shown while the object has charges
 
 private:
+    friend class ProducerBooks;
     struct Hoard;
     void FillCharges(const TapEventData& row);
     void RecordTap() const;
@@ -103,6 +98,13 @@ private:
     void InitDragonNest();
     void PlayClickOutObjectAnimation();
 
+    bool isClickOutputMapObject = false;
+    int clickOutPutCurrentMount = 0;  ///< charges left
+    int clickOutPutMaxMount = 0;      ///< charges that the last refill gave
+    bool clickOutPutCanDestroy = false;
+    int clickOutPutChargeTimer = -1;
+    float clickOutPutChargeTimeBrokenLine = 0;    ///< seconds left of the cooldown at the last save
+    float clickChargeTimeOutTime = 0;             ///< seconds left while the cooldown is paused
     std::vector<Ref<SceneObject>> dragonEggList;  ///< the eggs in a nest: first their common parent, then each egg
 
     BOOST_DESCRIBE_CLASS(TapProducer, (), (clickEffect), (), ())

@@ -61,6 +61,10 @@ void ExchangeItem::RequestServer_RemoveExchangeActivityItem() {
     GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Delete, TextOf(self.Id()));
 }
 
+void ExchangeItem::PutAway() {
+    if (Self(this).Id() == MapObject::OBJECT_ID_EXCHANGE_ITEM) ResetExchangeActivityItem();
+}
+
 void ExchangeItem::ResetExchangeActivityItem() {
     TimerMgr::CloseOneTimer(std::exchange(deleteTimer, -1));
     VFXMgr::RemoveWeeklyCard2(Self(this));

@@ -1,3 +1,4 @@
+#include "config/rows/monster_rows.h"
 #include "config/rows/player_rows.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
@@ -36,8 +37,13 @@ protected:
     }
     static MapObject& Creature(Point cell) {
         MapObject& creature = MapMgr::AddMapObjectOnPosition(cell, kCreature);
-        creature.collectRate = 0.8f;
+        Train(creature, 0);
         return creature;
+    }
+    static void Train(MapObject& creature, int critRate) {
+        const auto row = TableDataMgr::GetSingleMonsterAttributesData(kCreature);
+        Edit(row).collectRate = 0.8f, Edit(row).collectCritRate = critRate;
+        creature.InitializeCollectData(*row);
     }
     /// Creates a creature that begins to harvest the object at once.
     static MapObject& Worker(MapObject& target) {
@@ -231,7 +237,7 @@ TEST_F(Harvesting, ARaiderNeverExhaustsAnObjectAndTakesNothingInBattle) {
     SetHerb(1, 2, true);
     Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb), GameState::PlunderMode);
     MapObject &herb = *At(5, 5), &raider = Creature({5, 5});
-    raider.collectCritRate = 10'001;
+    Train(raider, 10'001);
     std::vector<std::tuple<int, int, Point>> loot;
     raider.Event_CollectSuccess.Add([&](int, int id, int times, Point cell) { loot.emplace_back(id, times, cell); });
     TakeSent();
@@ -253,7 +259,7 @@ TEST_F(Harvesting, TheAnniversaryMapUsesItsOwnEnergyAndReports) {
     SetHerb(3);
     Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb), GameState::AnniversaryScene);
     MapObject& creature = Worker(*At(5, 5));
-    creature.anniversaryAP = 3;
+    creature.SetAnniversaryAP(3);
     const int pointsAtHome = creature.CurrentAP();
     Skip(8);
     const auto harvests =

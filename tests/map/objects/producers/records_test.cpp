@@ -110,11 +110,11 @@ TEST_F(Records, AnIslandPlantReportsItsRemainingTimeOrItsStock) {
     constexpr int kField = 95304;
     Load(TestMap::Lawn(5, 5).With({1, 2}, kField), GameState::MountainsSeas);
     MapObject& field = *At(1, 2);
-    field.storeDataList.clear();  // removes the ripe harvest with which a new field starts
+    field.SetStoreDataList({});  // removes the ripe harvest with which a new field starts
     field.PlantTimeFormData().overTimeStamp = kStart + 5;
     EXPECT_EQ(DataConvert::GetMSMapObjectData(field).finish_time(), kStart + 5);
 
-    field.storeDataList = {{96101, 2}};
+    field.SetStoreDataList({{96101, 2}});
     const auto miracle = DataConvert::ToMapObjectGameData(
         Parse<GameProto::Object_item>("id: 93308 star: 2 exp: 3 building_count: 4 available_count: 5"), 0, 0);
     EXPECT_EQ(std::tuple(miracle->MSStarLevel, miracle->MSExp, miracle->MSSeatCount, miracle->MSAvailableCollected),

@@ -128,7 +128,7 @@ TEST_F(ShortLife, AnObjectExpiresEvenDuringAMergePreview) {
     MapObject& held = Put({4, 0}, kDew);
     RunSeconds(5.2);
     held.DragStartChangePosition(Cell(2, 0));
-    ASSERT_EQ(At(0, 0)->PlayingEnityIdleAnimation, IdleAnimType::pause);
+    ASSERT_EQ(At(0, 0)->EnityIdleAnimation(), IdleAnimType::pause);
     RunSeconds(1);
     EXPECT_THAT(Reports(), ElementsAre("7: -10301@0,0"));
 }
