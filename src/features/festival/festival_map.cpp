@@ -69,6 +69,7 @@ public:
         return true;
     }
 
+    /// The festival map never pays diamonds, although objects there can be worth some.
     int TakeDiamonds(int) const override { return 0; }
     void BuyOffer(MapObject& bubble) const override { bubble.EventTemplactUnlockCallback(); }
     void PayForChest(const MapObject& chest, int price) const override {
