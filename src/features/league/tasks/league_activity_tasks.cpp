@@ -363,7 +363,7 @@ void LeagueActivityTasks::RequestReceiveLeagueStageReward() {
         const std::vector<CommonRewardData> rewards = RewardsOfPairs(stage->ItemList);
         for (const auto& [id, count] : rewards) room -= id == static_cast<int>(DMDataID::Gold) ? count : 0;
         if (room < 0) {
-            // The chest stays closed. What is left at the end of the day comes by mail.
+            // The chest stays closed. Chests that are still closed at the end of the day are mailed.
             ShowToast(kVaultIsFull);
             break;
         }
