@@ -21,7 +21,7 @@ public:
     void DestroyOutPut();
     void PauseDyingAnimation();
     void ResumeDyingAnimation();
-    void SetDyingAnimation(Sequence animation) { DyingAnimation = std::move(animation); }
+    void SetDyingAnimation(Sequence animation) { DyingAnimation = animation; }
     void StopDyingAnimation() { DyingAnimation.Kill(); }
     void PutAway();
 

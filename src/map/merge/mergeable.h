@@ -49,7 +49,7 @@ public:
     /// rest of the group moves back.
     void ClearMergeAnimation();
     /// Sets the animation of a merge that starts at this object.
-    void SetMergeAnimation(Sequence animation) { mergeAnimation = std::move(animation); }
+    void SetMergeAnimation(Sequence animation) { mergeAnimation = animation; }
     void PutAway() { ClearMergeAnimation(); }  ///< `ResetMergeVariable` clears the rest, since merges still read it
     void AnimationOverCheckMerge() {}
 

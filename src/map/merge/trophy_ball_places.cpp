@@ -20,6 +20,12 @@ constexpr int BallsInRing(int ring) {
 constexpr float RadiusOfRing(int ring) {
     return 2 * TrophyBallPlaces::TROPHY_BALL_RADIUS * static_cast<float>(ring);
 }
+
+/// True if the player looks at another part of the garden than after a start.
+bool IsAwayFromStart() {
+    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
+    return camera && Distance(camera->CameraPosition().XY(), ComUtil::BaseCampCameraInitPos) > 1;
+}
 }  // namespace
 
 Vec3 TrophyBallPlaces::MiddleOfView() {
@@ -45,8 +51,8 @@ Vec3 TrophyBallPlaces::GetRandomInitPos(int count, bool isChapter) {
     const CameraGestureMgr* camera = CameraGestureMgr::Instance();
     Vec2 centre = BASECAMP_INIT_POS.XY();
     if (camera && isChapter) centre = camera->ViewRange().Center();
-    // The player may return to another part of the garden. Use the same place on the screen there.
-    if (camera && !isChapter) centre += camera->CameraPosition().XY() - ComUtil::BaseCampCameraInitPos;
+    // The player may return to another part of the garden, and must see what has come.
+    if (!isChapter && IsAwayFromStart()) centre = MiddleOfView().XY();
     return centre + RandomInDisc() * RadiusOfRing(rings);
 }
 

@@ -173,9 +173,8 @@ TEST_F(TrophyBall, ALoginCombinesTheServersBallsWithTheDevicesTimersAndPositions
     const auto& balls = TrophyBallMgr::allTrophyBallList();
     ASSERT_THAT(balls, SizeIs(3));
     EXPECT_EQ(balls[0]->Object().Position().XY(), Vec2(3, 4));
-    const Vec2 fromMiddle = (balls[2]->Object().Position() - CameraGestureMgr::Instance()->CameraPosition()).XY();
-    const Vec2 atStart = TrophyBallMgr::BASECAMP_INIT_POS.XY() - ComUtil::BaseCampCameraInitPos;
-    EXPECT_LE(Length(fromMiddle - atStart), 2.6f) << "the same place on the screen as at the first start";
+    const Vec3 view = CameraGestureMgr::Instance()->CameraPosition();
+    EXPECT_LE(Length((balls[2]->Object().Position() - view).XY()), 2.6f) << "where the player looks";
     EXPECT_EQ(TrophyBallMgr::ChapterEmptyBallDic().at(7).at(0)->object_list.at(0)->id, kEgg);
 }
 
