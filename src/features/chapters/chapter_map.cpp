@@ -27,8 +27,8 @@ public:
         GlobalVariable::SetGameState(GameState::LevelModel);
         const LocalChapterInfo& chapter = ChapterModel::CurrentChapterInfo();
         MapIndex::CurrentChapterIndex = chapter.index;
-        MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.has_cache > 0 && !chapter.IsOutdated(),
-                                     chapter.map_data, chapter.purification_data, std::to_string(chapter.index));
+        MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.GoesOn(), chapter.map_data, chapter.purification_data,
+                                     std::to_string(chapter.index));
     }
 
     void Leave() const override {
@@ -39,7 +39,7 @@ public:
     std::optional<Point> FirstView() const override { return ViewOf(ChapterModel::CurrentLevelData()); }
     std::optional<WindTableData> Wind() const override { return WindTableData::In(ChapterModel::CurrentLevelData()); }
     void Loaded() const override { MapMgr::AllEntityTimerPause(); }
-    bool GoesOn() const override { return ChapterModel::CurrentChapterInfo().has_cache != Cache_NO; }
+    bool GoesOn() const override { return ChapterModel::CurrentChapterInfo().GoesOn(); }
     void ObjectAdded() const override { ChapterModel::CheckGameSucceed(); }
     void Decide(MapObject& creature) const override {
         if (creature.IsTimeToThink()) MapMgr::MonsterAIForChapter(creature);

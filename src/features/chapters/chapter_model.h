@@ -82,6 +82,7 @@ struct LocalChapterInfo {
     /// True if an update has changed the chapter's goal since the board was saved, because the board may then lack
     /// objects that the new goal needs.
     bool IsOutdated() const;
+    bool GoesOn() const { return has_cache != Cache_NO && !IsOutdated(); }  ///< true if the saved board is continued
     void ClearSnapshot();
     int PassesForStageChest() const;  ///< value of `chest_stage_count` that earns the next chest
 };

@@ -233,7 +233,7 @@ void TaskModel::ListChapterTasks() {
     const auto chapter = ChapterModel::CurrentLevelData();
     if (!chapter || ChapterModel::IsChallengeChaper()) return;
     for (const int id : chapter->taskList) {
-        if (ChapterModel::IsCache()) {
+        if (ChapterModel::CurrentChapterInfo().GoesOn()) {
             if (AllTaskDic().contains(id)) BeginAndList(AllTaskDic().at(id));
         } else if (HasRow(id)) {
             BeginAndList(BuildTaskGameData(std::make_shared<TaskGameData>(id)));

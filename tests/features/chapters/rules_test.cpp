@@ -268,6 +268,7 @@ TEST_F(ChapterRules, ALeftRunIsForgottenIfAnUpdateHasChangedTheGoal) {
         LocalCache::SaveChapterData(false);
         LogIn({});
         EXPECT_EQ(Record(2).has_cache, loaded) << "saved as " << saved << " for " << goal;
+        EXPECT_EQ(Record(2).GoesOn(), goal == kPresent) << "the board lacks what the new goal needs";
     }
 }
 

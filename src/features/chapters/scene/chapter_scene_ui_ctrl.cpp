@@ -147,7 +147,7 @@ void ChapterSceneUICtrl::OnShow() {
     ResetGuides();
     const LocalChapterInfo blank;
     const LocalChapterInfo& run = ChapterModel::CurrentChapterInfo();
-    const LocalChapterInfo& saved = ChapterModel::IsCache() && !run.IsOutdated() ? run : blank;
+    const LocalChapterInfo& saved = run.GoesOn() ? run : blank;
     ChapterModel::timeAddCount = saved.cache_add_time;
     ChapterModel::SetTimerCount(saved.cache_time);
     ChapterModel::ResetChapterScore(saved.cache_score);
