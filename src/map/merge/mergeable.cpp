@@ -34,7 +34,8 @@ bool LeavesEnoughForExchange(int id, std::span<const MergePiece> group) {
     const int need = BoardEvents::exchangeNeed(id).value_or(0);
     if (need == 0) return true;
     const auto counted = std::ranges::count_if(group, &MapObject::IsTrophyBallPurified, &MergePiece::object);
-    return MapMgr::GetMapObjectEntityCountByID(id) - counted >= need;
+    const int leftovers = CountMerge(static_cast<int>(group.size())).leftovers;
+    return MapMgr::GetMapObjectEntityCountByID(id) - counted + leftovers >= need;
 }
 
 void EndPreviewOf(MapObject& merging) {

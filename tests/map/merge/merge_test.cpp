@@ -131,12 +131,12 @@ TEST_F(Merging, ResultsThatTheExchangeNeedsDoNotMergeAgain) {
     const struct {
         const char* what;
         int row, boards, flowersElsewhere;
-        bool mergesAgain;
-        GameState map = GameState::MainSceneMode;
+        bool mergesAgain, hasFourth = false;
     } cases[] = {
         {"the result is the third flower", kAsksForFlowers, 1, 0, false},
         {"two flowers would stay", kAsksForFlowers, 1, 2, false},
         {"three flowers stay", kAsksForFlowers, 1, 3, true},
+        {"two flowers and the leftover stay", kAsksForFlowers, 1, 2, true, true},
         {"the second task would lack flowers", kAsksForFlowers, 2, 3, false},
         {"both tasks have enough", kAsksForFlowers, 2, 6, true},
         {"the task asks for something else", kAsksForCrystals, 1, 0, true},
@@ -155,6 +155,7 @@ TEST_F(Merging, ResultsThatTheExchangeNeedsDoNotMergeAgain) {
         ExchangeActivityModel::IntializeGameData(festival);
         Start({"a..aa.....", "..b.......", "..b.......", ".........."});
         for (int i = 0; i < each.flowersElsewhere; ++i) Put({4 + i, 3}, kFlower2);
+        if (each.hasFourth) Put({2, 3}, kFlower2);
         for (int id = 1; id <= each.boards; ++id)
             Put({id - 1, 3}, ExchangeActivityModel::ExchangeActivityItem_ID)
                 .UpdateGameDataDuringTheGame(id, kEndOfTime);
@@ -164,7 +165,7 @@ TEST_F(Merging, ResultsThatTheExchangeNeedsDoNotMergeAgain) {
         EXPECT_EQ(IdAt(2, 0), each.mergesAgain ? kFlower3 : kFlower2);
         if (!each.mergesAgain) DropAndWait({2, 2}, {3, 0});
         EXPECT_EQ(Count(kFlower3), 1) << "by hand, the player can merge all the same";
-        EXPECT_EQ(Count(kFlower2), each.flowersElsewhere);
+        EXPECT_EQ(Count(kFlower2), each.flowersElsewhere + (each.hasFourth ? 1 : 0));
     }
 }
 
