@@ -35,6 +35,12 @@ inline bool IsWaiting(const Call& call, std::int64_t end, std::int64_t longest) 
     return call.Now() < end && end <= call.Now() + longest;
 }
 
+/// True if a fight that began at this time may still be going on.
+inline bool MayStillFight(const Call& call, std::int64_t begin) {
+    constexpr std::int64_t kLongestFight = 300;
+    return IsWaiting(call, begin + kLongestFight, kLongestFight);
+}
+
 /// Returns the contents of content/calendar/NAME.json: the activity's dates and its other settings.
 Row Plan(World& world, const std::string& name);
 Row Plan(Call& call, const std::string& name);

@@ -186,12 +186,10 @@ bool HasFreeAttack(Call& call, SharedLeague& league) {
 }
 
 bool IsUnderAttack(World& world, const SharedLeague& league) {
-    constexpr std::int64_t kLongestFight = 300;
     return std::ranges::any_of(league.data().member_data().list(), [&](const auto& member) {
         if (IsBot(member.user_id())) return false;
         Call call{world, *world.Find(member.user_id())};
-        const std::int64_t begin = call.Saved<ServerSave::LeagueMembership>().attack_begun_at();
-        return IsWaiting(call, begin + kLongestFight, kLongestFight);
+        return MayStillFight(call, call.Saved<ServerSave::LeagueMembership>().attack_begun_at());
     });
 }
 

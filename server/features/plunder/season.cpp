@@ -15,7 +15,6 @@ constexpr int kArenaBands = 1, kPodium = 3;
 /// The losses at the ends of so many seasons are saved. After so many, nobody has trophies left to lose.
 constexpr int kSeasonsKept = 60;
 constexpr int kFarAhead = 10;  // seasons
-constexpr std::int64_t kLongestFight = 300;
 // when a season ends, all players lose a quarter of the trophies that they have above this number
 constexpr int kTrophiesThatStay = 600;
 
@@ -171,8 +170,7 @@ void EndSeason(Call& call) {
     auto& season = call.Saved<ServerSave::ArenaSeason>();
     if (season.round() == 0) season.set_round(plunder.season() + 1);
     const int round = PeriodOf(call.world, "arena").round + 1;
-    const bool isFighting =
-        plunder.opponent() != 0 && IsWaiting(call, plunder.found_at() + kLongestFight, kLongestFight);
+    const bool isFighting = plunder.opponent() != 0 && MayStillFight(call, plunder.found_at());
     if (season.round() == round || isFighting) return;
     // save the best three before any player loses trophies
     Podium(call.world);

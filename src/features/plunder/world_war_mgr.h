@@ -21,11 +21,9 @@ public:
     /// Returns null if the scene does not contain "WarArea".
     static WorldWarMgr* Instance() { return instance.Get(); }
     static bool IsBattleViewOn() { return static_cast<bool>(mainUICtrl); }
-    /// Returns the point of the home map that the player will see after the battle. Call this only during the battle
-    /// view.
-    static Vec3 MiddleOfHomeView() { return instance->enterPostion.XY(); }
+    /// Returns the point of the home map that the player will see after the battle, or nullopt outside the battle view.
     static std::optional<Vec3> ViewBehindBattle() {
-        return IsBattleViewOn() ? std::optional(MiddleOfHomeView()) : std::nullopt;
+        return IsBattleViewOn() ? std::optional(Vec3(instance->enterPostion.XY())) : std::nullopt;
     }
 
     void Init();

@@ -13,8 +13,7 @@ struct BulletData;
 /// Effects and numbers that appear at fighting creatures.
 class FighterLooks {
 public:
-    /// Adds the effects of the bonds at the creature's feet, and lists them in its `yokeEffectList`. The caller has to
-    /// remove them.
+    /// Adds the effects of the bonds at the creature's feet. They are removed when the creature returns to its pool.
     static void AddBondEffects(MapObject& creature, const YokeList& bonds, std::string_view layer,
                                std::string_view sortingLayer, int order);
     /// Shows a button for each bond, or hides the row if there are no bonds.

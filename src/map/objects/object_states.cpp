@@ -10,6 +10,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
+#include "map/creatures/creature_support.h"
 #include "map/creatures/focus_collect.h"
 #include "map/objects/map_object.h"
 #include "map/objects/object_steps.h"
@@ -267,12 +268,8 @@ void ObjectStates::Move() {
     const float speed =
         (carries ? self.WeightSpeed() : self.MoveSpeed()) * (hurries ? MapObject::DOUBLE_CLICLK_SPEED : 1);
 
-    const Vec2 from = node.Position().XY(), goal = targetObject->Object().Position().XY();
-    const float step = speed * FrameClock::Seconds(), way = Distance(from, goal);
-    node.SetPosition(step >= way ? goal : from + (goal - from) * (step / way));
-    node.SetLocalZ(0);
+    StepTowards(self, targetObject->Object().Position(), speed);
     self.MoveSights((self.entityNode ? *self.entityNode : node).Position().XY());
-    UpdateFaceDirection(goal);
 }
 
 void ObjectStates::UpdateFaceDirection(Vec3 targetPos) {

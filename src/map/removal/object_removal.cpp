@@ -106,10 +106,7 @@ void ObjectRemoval::ShowObject(const MapObject& mapObject, Image& icon, Image& c
 
 void ObjectRemoval::SendRemoveMapObjectInfoToServer(const MapObject& mapObject) {
     if (!mapObject.BasicData()->detachGrid) {
-        GameProto::Coord_data removed;
-        *removed.mutable_coord() = DataConvert::GetCoord(mapObject.StaticPos());
-        removed.set_id(static_cast<std::uint32_t>(mapObject.Id()));
-        DataConvert::removeList().push_back(std::move(removed));
+        DataConvert::removeList().push_back(DataConvert::GetCoordData(mapObject.Id(), mapObject.StaticPos()));
         DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_DELETE);
     } else if (mapObject.IsMonster()) {
         DataConvert::DelMonsterToServer(mapObject);
