@@ -192,8 +192,7 @@ TEST_F(Player, APendingPriceKeepsItsRoomInTheStore) {
     };
     const auto before = room();
     {
-        const Reserved gold(static_cast<int>(DMDataID::Gold), 200, false),
-            stone(static_cast<int>(DMDataID::Stone), 20, false);
+        const Reserved gold(DMDataID::Gold, 200), stone(DMDataID::Stone, 20);
         EXPECT_EQ(data.CurrentGold(), 700);
         EXPECT_EQ(room(), before) << "a refused price is returned to the store";
     }
@@ -205,7 +204,7 @@ TEST_F(Player, ARefusedPriceIsAddedBackToTheShownAmount) {
     Load();
     int shown = 0;
     data.Event_GoldChange.Add([&](int) { shown = data.CurrentGold(); });
-    Reserved price(static_cast<int>(DMDataID::Gold), 200, false);
+    Reserved price(DMDataID::Gold, 200);
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, 10);
     EXPECT_EQ(shown, 710);
     price.Release();

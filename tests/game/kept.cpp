@@ -34,7 +34,7 @@ Shown Shown::Now() {
     const std::pair<const char*, DMDataID> purse[] = {
         {"gold", DMDataID::Gold}, {"stone", DMDataID::Stone}, {"diamonds", DMDataID::Gem}};
     for (const auto& [name, currency] : purse) {
-        if (const int price = Reserved::Of(static_cast<int>(currency)); price > 0) shown.prices[name] = TextOf(price);
+        if (const int price = Reserved::Of(currency); price > 0) shown.prices[name] = TextOf(price);
     }
     return shown;
 }

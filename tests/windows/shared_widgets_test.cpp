@@ -83,7 +83,7 @@ TEST(SharedWidgets, ABarShowsTheFullAmountWhenAReservedPriceIsReleased) {
     page.Add<Canvas>();
     PlayerModel::Data().SetStoneCeiling(2000);
     PlayerModel::Data().SetCurrentStone(1250);
-    Reserved price(static_cast<int>(DMDataID::Stone), 200, false);
+    Reserved price(DMDataID::Stone, 200);
     const auto& bar = Place<StoneBar>(page, "StoneBar");
     scene.Run(2);
     EXPECT_EQ(bar.text->Text(), "1050");

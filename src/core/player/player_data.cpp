@@ -140,8 +140,8 @@ void PlayerData::SetCurrentGem(int gem) {
     ChangeAmount(currentGem, gem, Event_DiamondChange);
 }
 
-bool PlayerData::Withhold(int currency, int amount) {
-    switch (static_cast<DMDataID>(currency)) {
+bool PlayerData::Withhold(DMDataID currency, int amount) {
+    switch (currency) {
         case DMDataID::Gold:
             currentGold -= amount;
             // Lower the ceiling as well, or newly earned gold could leave no room to return `amount`.

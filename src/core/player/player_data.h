@@ -7,6 +7,7 @@
 #include "engine/base/event.h"
 
 class ResultTable;
+enum class DMDataID : int;
 
 namespace GameProto {
 class AP_data;
@@ -72,7 +73,7 @@ public:
     void SetCurrentGem(int gem);
     /// Subtracts a reserved price from gold, stone or gems without raising an event. A negative amount gives the price
     /// back. Returns false for other currencies.
-    bool Withhold(int currency, int amount);
+    bool Withhold(DMDataID currency, int amount);
     int LingShi() const { return lingshi; }
     void SetLingShi(int amount);
     int TaskStar() const { return taskStar; }

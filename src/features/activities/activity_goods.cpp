@@ -28,12 +28,11 @@ void ActivityGoods::Deal(int cmd, int activityId, int index, const CommonRewardD
         SayIfOvertaken(answer, [activityId] { ActivityTaskUIModel::RequestOneActivityData(activityId); });
         if (!answer) return;
         if (bought) bought();
-        ComUtil::ChangeDirectModificationData(price.rewardID, -price.rewardCount);
         ComUtil::AddPlayerData(rewards, showsPopup, false);
         ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
     };
     Ask<GameProto::Act_activity_data_response>(cmd, event,
-                                               Awaited(Reserving(price.rewardID, price.rewardCount, answered)));
+                                               Awaited(Paying(DMDataID{price.rewardID}, price.rewardCount, answered)));
 }
 
 std::string ActivityGoods::PriceText(int productId) {

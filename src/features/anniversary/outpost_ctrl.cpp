@@ -200,7 +200,6 @@ void OutpostCtrl::BuySeat(int seat) {
     event.set_diamond(static_cast<unsigned>(price));
 
     const auto expanded = [=, this](const auto& answer) {
-        if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
         // Store the seat in the outpost, but update the window only if it still shows this outpost.
         if (answer && outpost) outpost->unlockList.at(seat) = true;
         if (answer && outpost == OutpostModel::OutpostMapObject()) {
@@ -209,7 +208,7 @@ void OutpostCtrl::BuySeat(int seat) {
         }
         if (std::exchange(savesAfterExpansion, false) && !answer.IsLost()) Confirm();
     };
-    if (!expansion.Send(CmdProto::AnniversaryCmdExpandOutpost, event, ReservingGems(price, expanded))) return;
+    if (!expansion.Send(CmdProto::AnniversaryCmdExpandOutpost, event, Paying(DMDataID::Gem, price, expanded))) return;
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Expand_Outpost_Slot, "unlock_slot", seat);
 }
 

@@ -3,8 +3,6 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/festival/cat_butler_trigger_ui.h"
@@ -33,8 +31,7 @@ void SpecialBubble::EventTemplactUnlockCallback() {
     // pause the bubble's countdown, so that the bubble does not burst during the payment
     Self(this).SurvivalTimeTimeOut();
     Self(this).SetAwaitsAnswer(true);
-    const auto bought = [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount](const Answer<>& answer) {
-        if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+    const auto bought = [bubble = PooledRef(&Self(this))](const Answer<>& answer) {
         if (bubble) bubble->SpecialOfferEventCallback(answer.isSucceed);
     };
     UnansweredPurchase::Buy(request, mergeData->originData->id, MapIndex::CurrentChapterIndex, bought);

@@ -46,15 +46,16 @@ void UnansweredPurchase::Buy(const GameProto::Event_buy_special_offer_product_ev
         return Purchase{UnansweredPrice::Of(static_cast<int>(DMDataID::Gem), price), item, map};
     };
     kPurchases.Send(Request<>(), CmdProto::FestivalBuySpecialOffer, offer, record,
-                    Awaited(ReservingGems(price, std::move(bought))));
+                    Awaited(Paying(DMDataID::Gem, price, std::move(bought))));
 }
 
 void UnansweredPurchase::Buy(const GameProto::Event_buy_shop_product_event& event, const CommonShopGameData& goods,
                              int map, Request<>::Handler bought) {
+    const CommonRewardData price(event.item());
     const Goods record{.row = goods.ShopID(), .before = goods.BuyCount(), .item = goods.id, .map = map};
     kGoods.Send(
         Request<>(), CmdProto::FestivalBuyShopItem, event, [record] { return record; },
-        Awaited(Reserving(goods.Currency(), goods.Price(), std::move(bought))));
+        Awaited(Paying(DMDataID{price.rewardID}, price.rewardCount, std::move(bought))));
 }
 
 void UnansweredPurchase::Settle() {

@@ -16,8 +16,7 @@ class Event_buy_special_offer_product_event;
 /// player's data is loaded the next time.
 class UnansweredPurchase {
 public:
-    /// Do not subtract the price before this call: `bought` must do this if the purchase succeeds. `map` is the index
-    /// of the chapter whose map gets the object.
+    /// `map` is the index of the chapter whose map gets the object.
     static void Buy(const GameProto::Event_buy_special_offer_product_event& offer, int item, int map,
                     Request<>::Handler bought);
     static void Buy(const GameProto::Event_buy_shop_product_event& event, const CommonShopGameData& goods, int map,

@@ -127,21 +127,20 @@ void LimitedTimePackageUICtrl::Exchange() {
     if (!HasGemsOrSaysSo(package->NeedDiamond())) return;
     GameProto::Exchange_limited_time_package_request request;
     request.set_id(package->ID());
-    // Capture the id and the price, because the package may have expired when the reply arrives.
-    const auto bought = [this, id = package->ID(), price = package->NeedDiamond()](const auto& answer) {
+    // Capture the id, because the package may have expired when the reply arrives.
+    const auto bought = [this, id = package->ID()](const auto& answer) {
         if (!answer) return;
         // The server refuses a package that has expired, so load the current one.
         if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) {
             return SayThatItHasChanged(&Model::LoadGameDataFromServer);
         }
-        Deliver(*answer, id, price);
+        Deliver(*answer, id);
     };
-    exchange.Send(CmdProto::ActivityCmdBuyLimitedTimePackage, request, ReservingGems(package->NeedDiamond(), bought));
+    exchange.Send(CmdProto::ActivityCmdBuyLimitedTimePackage, request,
+                  Paying(DMDataID::Gem, package->NeedDiamond(), bought));
 }
 
-void LimitedTimePackageUICtrl::Deliver(const GameProto::Exchange_limited_time_package_response& goods, int packageId,
-                                       int price) {
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+void LimitedTimePackageUICtrl::Deliver(const GameProto::Exchange_limited_time_package_response& goods, int packageId) {
     std::vector<ShowObjectData> lines;
     for (const auto& item : goods.reward_item()) {
         const CommonRewardData reward(item);

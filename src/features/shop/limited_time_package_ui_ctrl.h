@@ -35,7 +35,7 @@ private:
     void StartMotions();
     void DescribeReward(std::size_t index);
     void Exchange();
-    void Deliver(const GameProto::Exchange_limited_time_package_response& goods, int packageId, int price);
+    void Deliver(const GameProto::Exchange_limited_time_package_response& goods, int packageId);
 
     Request<GameProto::Exchange_limited_time_package_response> exchange;
     bool playing = false;  ///< true while the bought items are shown

@@ -180,12 +180,11 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods, std::function<void()>
     event.set_id(goods.ShopID());
     event.mutable_item()->set_id(goods.Currency());
     event.mutable_item()->set_count(goods.Price());
-    const int price = goods.Price(), map = MapIndex::CurrentChapterIndex;
-    const auto bought = [entry = listed->second, price, map, whenBought = std::move(whenBought)](const auto& answer) {
+    const int map = MapIndex::CurrentChapterIndex;
+    const auto bought = [entry = listed->second, map, whenBought = std::move(whenBought)](const auto& answer) {
         if (!answer) return;
         MajorFestivalsChapterModel::CountPurchase(entry->ShopID());
         if (whenBought) whenBought();
-        TakePrice(entry->Currency(), price);
         ShopPlacement placement;
         if (IsIn(GameState::EventTemplate)) {
             placement = IncreaseReward(entry->ShopID(), entry->id);

@@ -349,10 +349,12 @@ void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
         GameProto::Anniversary_skip_rest_time_event skip;
         *skip.mutable_coord() = cell;
         skip.set_diamond(static_cast<unsigned>(diamonds));
-        const auto skipped = [](const auto& answer) {
+        const auto price = std::make_shared<Reserved>(DMDataID::Gem, diamonds, true);
+        const auto skipped = [price](const auto& answer) {
+            price->Release();
             RequestSkipAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
         };
-        Ask(CmdProto::AnniversaryCmdSkipRestTime, skip, GemsPaidAhead(diamonds, skipped));
+        Ask(CmdProto::AnniversaryCmdSkipRestTime, skip, skipped);
         return;
     }
     GameProto::Anniversary_monster_restore_ap_event rested;

@@ -58,7 +58,8 @@ Memory& Now() {
 /// Returns the player's amount of a currency, including reserved prices.
 int InPurse(int currency) {
     if (currency == kSpending) return -1 - Now().spentGems;  // never 0, because 0 means that no amount was saved
-    return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency)) + Reserved::Of(currency);
+    const DMDataID id{currency};
+    return ComUtil::GetDirectModificationDataCount(id) + Reserved::Of(id);
 }
 
 /// Saves the amount of a currency. Rows for amounts have negative numbers.

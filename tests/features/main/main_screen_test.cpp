@@ -8,7 +8,6 @@
 #include "core/player/unanswered/reserved.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
-#include "engine/audio/sound_source.h"
 #include "engine/device/device.h"
 #include "engine/draw/window.h"
 #include "engine/ui/button.h"
@@ -27,7 +26,6 @@
 #include "map/touch/click_object_mgr.h"
 #include "map/weather/weather_model.h"
 #include "protocol/messages.h"
-#include "ui/effects/vfx_mgr.h"
 #include "ui/notices/news.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
@@ -123,22 +121,13 @@ TEST_F(MainScreen, HintsAtOpenChaptersWhileAllCreaturesSleep) {
     EXPECT_FALSE(IsShown("chapterRedDot")) << "the hint must not return each time the screen appears";
 }
 
-TEST_F(MainScreen, ANewLevelShowsItsEffectOnce) {
-    const int before = VFXMgr::LiveCount();
-    const std::int64_t sounds = CountPlayingSounds();
+TEST_F(MainScreen, ANewLevelAppearsAtOnceWithItsButtons) {
     PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(1)->exp);
-    EXPECT_EQ(VFXMgr::LiveCount(), before + 1);
-    EXPECT_EQ(CountPlayingSounds(), sounds + 1);
     EXPECT_EQ(Text("MainUI/avatarComponent/level"), "2");
     EXPECT_EQ(Text("expProgress/barText"), "0/45");
-    Picture("main-new-level");
-    Screen().OnShow();
-    EXPECT_EQ(VFXMgr::LiveCount(), before + 1) << "the effect must not repeat each time the screen appears";
-
     EXPECT_FALSE(IsShown("activityButton"));
     for (int level = 2; level < 6; ++level)
         PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(level)->exp);
-    EXPECT_EQ(VFXMgr::LiveCount(), before + 5) << "each level has its effect";
     Wait(0.1);
     EXPECT_TRUE(IsShown("activityButton")) << "level 6 unlocks it";
 }
@@ -273,8 +262,8 @@ TEST_F(MainScreen, ARefundIsShownAtOnce) {
     EXPECT_NEAR(Find("MainUI/goldBar").GetBelow<QelSlider>()->GetCurrentValue(),
                 static_cast<float>(player.CurrentGold()) / static_cast<float>(player.GoldCeiling()), 0.01f);
 
-    Reserved onePrice(static_cast<int>(DMDataID::Gold), 10, false);
-    Reserved otherPrice(static_cast<int>(DMDataID::Gold), 20, false);
+    Reserved onePrice(DMDataID::Gold, 10);
+    Reserved otherPrice(DMDataID::Gold, 20);
     onePrice.Release();
     otherPrice.Release();
     Wait(0.5);

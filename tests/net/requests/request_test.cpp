@@ -2,6 +2,7 @@
 
 #include "core/app/login_state.h"
 #include "core/app/player_wait.h"
+#include "core/player/com_util.h"
 #include "core/player/unanswered/reserved.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
@@ -17,8 +18,29 @@ constexpr bool kCanAsk = requires(Handler handler) { Ask(0, handler); } ||
                          requires(Handler handler, Game_common_response message) { Ask(0, message, handler); };
 constexpr auto kHandler = [](const Answer<>&) {};
 static_assert(kCanAsk<decltype(kHandler)>);
-static_assert(!kCanAsk<decltype(ReservingGems(1, kHandler))>, "a second tap would pay again");
-static_assert(kCanAsk<decltype(Awaited(ReservingGems(1, kHandler)))>);
+static_assert(!kCanAsk<decltype(Paying(DMDataID::Gem, 1, kHandler))>, "a second tap would pay again");
+static_assert(kCanAsk<decltype(Awaited(Paying(DMDataID::Gem, 1, kHandler)))>);
+
+TEST(Prices, AreTakenBeforeTheHandlerRunsIfTheServerAgrees) {
+    using enum GameProto::Game_common_status;
+    for (const DMDataID currency : {DMDataID::Gem, DMDataID::Lingshi}) {
+        const auto held = [=] { return ComUtil::GetDirectModificationDataCount(currency); };
+        const auto buy = [&](auto status, bool isSucceed) {
+            int whenHandled = 0;
+            const auto handler = Paying(currency, 4, [&](const auto&) { whenHandled = held(); });
+            EXPECT_EQ(held(), 6);
+            const auto reply = std::make_shared<Game_common_response>();
+            reply->set_status(status);
+            handler(Answer<>{1, Reply(reply), isSucceed});
+            return whenHandled;
+        };
+        ComUtil::ChangeDirectModificationData(currency, 10 - held());
+        EXPECT_EQ(buy(GAME_COMMON_STATUS_FAILED, false), 10);
+        EXPECT_EQ(buy(GAME_COMMON_STATUS_NOT_IN_ALLIANCE, true), 10) << "a refusal that counts as a success";
+        EXPECT_EQ(buy(GAME_COMMON_STATUS_SUCCESS, true), 6);
+        EXPECT_EQ(held(), 6);
+    }
+}
 
 class Requests : public Connection {
 protected:

@@ -5,24 +5,34 @@
 
 #include "config/dm_data_id.h"
 
-/// Reserves the price of a request that has no answer yet, so that the player cannot spend it on something else. Only
-/// gold, stone and gems can be reserved; prices in other currencies are ignored.
+namespace google::protobuf {
+class Message;
+}
+
+/// Reserves the price of a request that has no answer yet, so that the player cannot spend it on something else. For
+/// gold, stone and gems, this raises no event, so labels show them until the next change. Other currencies are taken
+/// visibly at once.
 class Reserved {
 public:
     /// Set `isTaken` if the price has already been subtracted from the player's money.
-    Reserved(int currency, int amount, bool isTaken);
+    Reserved(DMDataID currency, int amount, bool isTaken = false);
     ~Reserved();
     Reserved(const Reserved&) = delete;
     Reserved& operator=(const Reserved&) = delete;
 
-    void Release();
+    void Pay();      ///< takes the price
+    void Release();  ///< gives it back
     /// Returns the sum of all prices that are reserved in this currency.
-    static int Of(int currency);
+    static int Of(DMDataID currency);
+
+    /// False if the reply's status is a refusal. Some refusals count as successes, see `ReplyRow::alsoSucceeds`.
+    static bool IsAccepted(const google::protobuf::Message* reply);
 
 private:
-    void GiveBack();
+    void Withhold(int price);
 
-    int currency, amount;
+    DMDataID currency;
+    int amount;
     bool isTaken;
 };
 
@@ -32,28 +42,18 @@ struct Priced : Handler {
     using Price = void;
 };
 
+/// Reserves the price of the next request, and returns the handler to pass to that request. If the server has accepted
+/// the request, the price is taken before `handler` runs.
 template <class Handler>
-auto ReleasingFirst(std::shared_ptr<Reserved> price, Handler handler) {
-    return [price = std::move(price), handler = std::move(handler)](const auto& answer) {
-        price->Release();
+auto Paying(DMDataID currency, int price, Handler handler) {
+    auto paying = [price = std::make_shared<Reserved>(currency, price),
+                   handler = std::move(handler)](const auto& answer) {
+        if (answer && Reserved::IsAccepted(answer.reply.Message())) {
+            price->Pay();
+        } else {
+            price->Release();
+        }
         handler(answer);
     };
-}
-
-/// Reserves the price of the next request, and returns the handler to pass to that request. `handler` must subtract the
-/// price if the request has succeeded.
-template <class Handler>
-auto Reserving(int currency, int price, Handler handler) {
-    auto releasing = ReleasingFirst(std::make_shared<Reserved>(currency, price, false), std::move(handler));
-    return Priced<decltype(releasing)>{std::move(releasing)};
-}
-template <class Handler>
-auto ReservingGems(int price, Handler handler) {
-    return Reserving(static_cast<int>(DMDataID::Gem), price, std::move(handler));
-}
-/// Like `ReservingGems`, but for gems that the caller has already subtracted. `handler` must give them back to the
-/// player if the request has failed.
-template <class Handler>
-auto GemsPaidAhead(int price, Handler handler) {
-    return ReleasingFirst(std::make_shared<Reserved>(static_cast<int>(DMDataID::Gem), price, true), std::move(handler));
+    return Priced<decltype(paying)>{std::move(paying)};
 }

@@ -247,13 +247,12 @@ void YearAttendanceModel::ReceiveReward(int dayIndex, int cost) {
 bool YearAttendanceModel::SignIn_Server(int dayIndex, int cost) {
     Check_in_sign_in_activity_event event;
     event.set_index(dayIndex);
-    const auto signedIn = [dayIndex, cost](const auto& answer) {
+    const auto signedIn = [dayIndex](const auto& answer) {
         if (!answer) return;
-        if (cost > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, -cost);
         RewardPopup::AfterClosing(ClaimDay(dayIndex), [] { Event_SignInUIShowOverSuccessful(); });
         Event_SignInSuccessful();
     };
-    return signing.Send(CmdProto::CheckInSignInActivity, event, ReservingGems(cost, signedIn));
+    return signing.Send(CmdProto::CheckInSignInActivity, event, Paying(DMDataID::Gem, cost, signedIn));
 }
 
 void YearAttendanceModel::MakeUpReceiveReward(int dayIndex) {
@@ -267,11 +266,10 @@ bool YearAttendanceModel::MakeUpSignIn_Server(int dayIndex) {
     event.set_index(dayIndex);
     const auto signedIn = [dayIndex](const auto& answer) {
         if (!answer) return;
-        ComUtil::ChangeDirectModificationData(DMDataID::Gem, -FillSignInCost());
         ClaimDay(dayIndex);
         Event_SignInSuccessful();
     };
-    return signing.Send(CmdProto::MakeUpSignInActivity, event, ReservingGems(FillSignInCost(), signedIn));
+    return signing.Send(CmdProto::MakeUpSignInActivity, event, Paying(DMDataID::Gem, FillSignInCost(), signedIn));
 }
 
 // --- buying

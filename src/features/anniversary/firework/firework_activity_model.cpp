@@ -257,16 +257,13 @@ void FireworkActivityModel::Lottery(const Pool& pool, FireworkDraw type) {
     event.set_firing_count(freeDraws > 0 ? freeDraws : paidDraws);
     event.set_cost_ticket(cost);
 
-    const auto book = [freeDraws, cost](int sign) {
-        freefireworkIcon += sign * freeDraws;
-        if (cost > 0) ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, sign * cost);
-    };
-    book(-1);
-    const auto drawn = [book](const auto& answer) {
-        if (!answer) book(1);
+    freefireworkIcon -= freeDraws;
+    const auto drawn = [freeDraws](const auto& answer) {
+        if (!answer) freefireworkIcon += freeDraws;
         TakeReward(answer, true);
     };
-    Ask<Game_common_reward_response>(CmdProto::FiringFireworksActivity, event, Awaited(drawn));
+    Ask<Game_common_reward_response>(CmdProto::FiringFireworksActivity, event,
+                                     Awaited(Paying(DMDataID::FireWorkTicket, cost, drawn)));
 }
 
 void FireworkActivityModel::BuyTicket(int count) {
@@ -274,13 +271,13 @@ void FireworkActivityModel::BuyTicket(int count) {
     Buy_ticket_fireworks_activity_event event;
     event.set_buy_count(count);
     event.set_cost_diamond(cost);
-    const auto bought = [count, cost](const auto& answer) {
+    const auto bought = [count](const auto& answer) {
         if (!answer) return SayIfOvertaken(answer, &GetActivityData_Server);
-        ComUtil::ChangeDirectModificationData(DMDataID::Gem, -cost);
         ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, count);
         ComUtil::ShowObtained({{static_cast<int>(DMDataID::FireWorkTicket), count}});
     };
-    Ask<Game_common_response>(CmdProto::BuyTicketFireworksActivity, event, Awaited(ReservingGems(cost, bought)));
+    Ask<Game_common_response>(CmdProto::BuyTicketFireworksActivity, event,
+                              Awaited(Paying(DMDataID::Gem, cost, bought)));
 }
 
 void FireworkActivityModel::Attendance(const FireworkAttendanceData&, Sign_in_fireworks_activity_type type) {

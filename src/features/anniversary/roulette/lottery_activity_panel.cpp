@@ -8,7 +8,6 @@
 #include "core/app/global_variable.h"
 #include "core/app/player_wait.h"
 #include "core/player/com_util.h"
-#include "core/player/unanswered/reserved.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -187,8 +186,7 @@ void LotteryActivityPanel::OnLotteryButtonClick() {
         if (!answer) return panel->RefreshUI();
         panel->Callback_RequestServerLottery(*answer, cost);
     };
-    spin.Send(CmdProto::ActivityCmdDealRoulette,
-              Awaited(Reserving(currencyData.rewardID, currencyData.rewardCount, drawn)));
+    spin.Send(CmdProto::ActivityCmdDealRoulette, Awaited(drawn));
 }
 
 void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data_response& response,

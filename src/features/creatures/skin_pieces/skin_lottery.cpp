@@ -125,10 +125,6 @@ std::optional<int> GemsToAdd(int coinsNeeded) {
     if (gems > ComUtil::GetDirectModificationDataCount(DMDataID::Gem)) return {};
     return gems;
 }
-
-void ChangePurse(DMDataID currency, int change) {
-    if (change != 0) ComUtil::ChangeDirectModificationData(currency, change);
-}
 }  // namespace
 
 void SkinLottery::Initialize() {
@@ -190,17 +186,14 @@ void SkinLottery::TenLottery() {
 void SkinLottery::Server_SkinPiecesLottery(int count, int costDiamond) {
     if (isLottering()) return;
     const int costCoins = std::min(count, lotteryCoinCount);
-    ChangePurse(DMDataID::SkinLotteryCoin, -costCoins);
     GameProto::Play_roulette_lottery_event event;
     event.set_type(count == 1 ? GameProto::LOTTERY_NORMAL_TYPE : GameProto::LOTTERY_SENIOR_TYPE);
     event.set_diamond(static_cast<std::uint32_t>(costDiamond));
-    const auto drawn = [costCoins, costDiamond](const auto& answer) {
-        if (answer) {
-            ChangePurse(DMDataID::Gem, -costDiamond);
-            return TakeDraw(*answer);
-        }
-        ChangePurse(DMDataID::SkinLotteryCoin, costCoins);
+    const auto drawn = [](const auto& answer) {
+        if (answer) return TakeDraw(*answer);
         SayIfOvertaken(answer, &Server_GetRouletteLotteryActivityData);
     };
-    State().drawing.Send(CmdProto::PlayRouletteLottery, event, Awaited(ReservingGems(costDiamond, drawn)));
+    State().drawing.Send(
+        CmdProto::PlayRouletteLottery, event,
+        Awaited(Paying(DMDataID::SkinLotteryCoin, costCoins, Paying(DMDataID::Gem, costDiamond, drawn))));
 }

@@ -79,11 +79,6 @@ const GameProto::Festival_happiness_prize_pool_data& Pool() {
     return Model::happyData->happiness.prize_pool();
 }
 
-/// Subtracts the gems. Call this when the server has accepted the request, even if the festival has ended.
-void PayGems(int price) {
-    if (price > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, -price);
-}
-
 // --- the chain
 
 void DropChain() {
@@ -178,17 +173,14 @@ void FestivalHappinessLotteryCallBack(const Answer<GameProto::Happiness_lottery_
     Model::Track(SelfEvent::HaveLottery, "参与抽奖-{0}");
 }
 
-void Server_FestivalHappinessLottery(int count, int costDiamond) {
-    const bool isSingle = count == 1;
+void Server_FestivalHappinessLottery(bool isSingle, int costCoins, int costDiamond) {
     GameProto::Happiness_lottery_event event;
     event.set_type(isSingle ? GameProto::LOTTERY_NORMAL_TYPE : GameProto::LOTTERY_SENIOR_TYPE);
     event.set_diamond(static_cast<unsigned>(costDiamond));
     Debug::Log("请求抽奖");
-    const auto drawn = [costDiamond](const auto& answer) {
-        if (answer) PayGems(costDiamond);
-        FestivalHappinessLotteryCallBack(answer);
-    };
-    State().draw.Send(CmdProto::FestivalHappinessLottery, event, Awaited(ReservingGems(costDiamond, drawn)));
+    const auto drawn = Paying(DMDataID::Gem, costDiamond, &FestivalHappinessLotteryCallBack);
+    State().draw.Send(CmdProto::FestivalHappinessLottery, event,
+                      Awaited(Paying(DMDataID::HappyLotteryCoin, costCoins, drawn)));
     Model::Track(isSingle ? SelfEvent::SingleLotteryData : SelfEvent::TenLotteryData,
                  isSingle ? "单抽数据-{0}" : "十连数据-{0}", costDiamond > 0 ? "钻石次数" : "抽奖币次数");
 }
@@ -199,8 +191,7 @@ void Draw(int coins) {
     const int held = std::clamp(Model::lotteryCoin, 0, coins);
     const int gems = (coins - held) * ConstValueMgr::ValueOf(ConstValues::HappinessCoinDiamond);
     if (PlayerModel::Data().CurrentGem() < gems) return;
-    Model::lotteryCoin -= held;
-    Server_FestivalHappinessLottery(coins, gems);
+    Server_FestivalHappinessLottery(coins == 1, held, gems);
 }
 
 void RefreshDoor() {
@@ -318,23 +309,16 @@ std::vector<RowPtr<HappinessShop>> Model::ShopOffers() {
 void Model::BuyShop(const HappinessShop& goods) {
     GameProto::Happiness_buy_shop_item_event event;
     event.set_id(static_cast<unsigned>(goods.id));
-    int gems = 0;
+    Request<>::Handler bought = [id = goods.index](const Answer<>& answer) {
+        if (answer) ComUtil::AddPlayerData({{id, 1}}, true, false);
+    };
     for (std::size_t pair = 0; pair + 1 < goods.price.size(); pair += 2) {
         const int currency = goods.price[pair], amount = goods.price[pair + 1];
-        if (DMDataID{currency} == DMDataID::Gem) {
-            gems += amount;
-        } else {
-            ComUtil::ChangeDirectModificationData(currency, -amount);
-        }
+        bought = Paying(DMDataID{currency}, amount, std::move(bought));
         (*event.mutable_consume())[static_cast<unsigned>(currency)] += static_cast<unsigned>(amount);
     }
     Debug::Log("请求快乐向前冲商店购买物品");
-    const auto bought = [id = goods.index, gems](const Answer<>& answer) {
-        if (!answer) return;
-        PayGems(gems);
-        ComUtil::AddPlayerData({{id, 1}}, true, false);
-    };
-    Ask(CmdProto::FestivalHappinessBuyShopItem, event, Awaited(ReservingGems(gems, bought)));
+    Ask(CmdProto::FestivalHappinessBuyShopItem, event, Awaited(std::move(bought)));
     Event_ShopBuyOver();
 }
 
@@ -371,12 +355,10 @@ void Model::RefreshReward(bool free) {
     }
     if (!HasGemsOrSaysSo(price)) return;
     Debug::Log("快乐向前冲刷新奖池");
-    const auto refreshed = [free, price](const auto& answer) {
-        if (!answer) return;
-        PayGems(price);
-        if (happyData) FestivalHappinessRefreshRewardPoolCallBack(answer->prize_pool(), free);
+    const auto refreshed = [free](const auto& answer) {
+        if (answer && happyData) FestivalHappinessRefreshRewardPoolCallBack(answer->prize_pool(), free);
     };
-    State().refresh.Send(CmdProto::FestivalHappinessRefreshPrizePool, event, ReservingGems(price, refreshed));
+    State().refresh.Send(CmdProto::FestivalHappinessRefreshPrizePool, event, Paying(DMDataID::Gem, price, refreshed));
 }
 
 void Model::SingleLottery() {

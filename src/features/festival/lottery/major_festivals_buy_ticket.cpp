@@ -151,13 +151,12 @@ void TicketShop::Buy(const RowPtr<LotteryPriceData>& row) {
         }
         RefreshTicketCount();
     };
-    purchase.Send(CmdProto::FestivalBuyTicket, event, ReservingGems(row->costGem, bought));
+    purchase.Send(CmdProto::FestivalBuyTicket, event, Paying(DMDataID::Gem, row->costGem, bought));
 }
 
 void TicketShop::Deliver(const LotteryPriceData& row) {
     TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_LOTTERY_TICKET_OBTAIN, "DiamondBuy");
     ReportPress(row);
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -row.costGem);
     if (MajorFestivalsModel::IsActivityOpen())
         MajorFestivalsLotteryModel::SetTicketMount(MajorFestivalsLotteryModel::TicketMount() + row.num);
     Debug::Log("购买奖券成功");

@@ -93,12 +93,11 @@ void Sale::EventBuyLevelUpButtonClick(RowPtr<PassportLevelData> data) {
         if (answer) BuyLeveUpCallback(*data);
         RefreshItems();
     };
-    purchase.Send(CmdProto::FestivalIncreaseLevel, event, Awaited(ReservingGems(data->costGem, bought)));
+    purchase.Send(CmdProto::FestivalIncreaseLevel, event, Awaited(Paying(DMDataID::Gem, data->costGem, bought)));
 }
 
 void Sale::BuyLeveUpCallback(const PassportLevelData& data) {
     TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_BUY_LEVEL_UI_CLICK_BUY_LEVEL_SUCCEES_COUNT, TextOf(data.id));
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -data.costGem);
     MajorFestivalsModel::SetFestivalsLevel(LevelAfter(data));
     if (MajorFestivalsModel::FestivalsLevel() >= MajorFestivalsModel::MaxLevel()) Hide();
 }

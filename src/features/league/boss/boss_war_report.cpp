@@ -81,7 +81,6 @@ void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response& reply, con
     LeagueBossUIModel::LoadServerData();            // on a slow connection, the list of bosses is already shown
 
     if (war.diamonds > 0) {
-        PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -war.diamonds);
         TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeAttack_Count_For_Diamond, TextOf(war.bossId));
         TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeAttack_Use_Diamond_Count, TextOf(war.diamonds));
     }
@@ -90,11 +89,13 @@ void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response& reply, con
 }
 
 void Report(const Alliance_boss_level_event& event, const UnansweredWar& war) {
-    const auto answered = [war = war.war, attacksEnd = war.attacksEnd](const auto& answer) {
-        if (answer.Message()) ServerReply_LeagueAttackBoss(*answer.Message(), war, attacksEnd);
+    const auto price = std::make_shared<Reserved>(DMDataID::Gem, war.war.diamonds);
+    const auto answered = [price, war = war.war, attacksEnd = war.attacksEnd](const auto& answer) {
+        if (!answer.Message()) return price->Release();
+        price->Pay();  // the server also takes the price of a war whose result it refuses
+        ServerReply_LeagueAttackBoss(*answer.Message(), war, attacksEnd);
     };
-    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event,
-                                      kWars.Until(war, ReservingGems(war.war.diamonds, answered)));
+    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event, kWars.Until(war, answered));
 }
 
 void ReportAgain(const UnansweredWar& war) {

@@ -130,7 +130,8 @@ void CreateLeaguePanel::OnCreateButtonClick() {
         if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) LeagueModel::CreateLeague(*answer);
         if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) ShowToast(kNameIsTaken);
     };
-    interacting.Send(CmdProto::AllianceCmdCreate, event, Awaited(ReservingGems(LeagueModel::CreateExpend, founded)));
+    interacting.Send(CmdProto::AllianceCmdCreate, event,
+                     Awaited(Paying(DMDataID::Gem, LeagueModel::CreateExpend, founded)));
 }
 
 // --- editing

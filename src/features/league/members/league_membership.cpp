@@ -2,7 +2,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "core/player/player_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_state.h"
@@ -53,7 +52,6 @@ void LeagueMembership::CreateLeague(const GameProto::Create_alliance_response& r
     const LoadQuestions questions;
     LeagueModel::IsJustQuit = false;
     LeagueModel::InitializeLeagueData(reply.data(), false);
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -LeagueModel::CreateExpend);
     LeagueModel::Event_CreateLeagueSuccess();
     LoadRest();
 }

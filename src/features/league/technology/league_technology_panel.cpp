@@ -142,17 +142,18 @@ void LeagueTechnologyPanel::Donate(Black_tech_type type, std::size_t size) {
     GameProto::Alliance_donate_event event;
     event.set_black_type(type);
     event.set_count(static_cast<std::uint64_t>(amount));
-    const auto donated = [this, type, currency, amount](const auto& answer) {
+    const auto donated = [this, type](const auto& answer) {
         if (!answer) return;
         // the server refuses the donation if the player is no longer in the alliance, or if another member has just
         // completed the technology's last level
         if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) {
             return SayThatItHasChanged(&LeagueModel::ClientRequest_OwnerLeagueData);
         }
-        Donated(type, *answer, currency, amount);
+        Donated(type, *answer);
     };
     const auto record = [=] { return Donation{UnansweredPrice::Of(currency, amount)}; };
-    kDonations.Send(interacting, CmdProto::AllianceCmdDonate, event, record, Reserving(currency, amount, donated));
+    kDonations.Send(interacting, CmdProto::AllianceCmdDonate, event, record,
+                    Paying(DMDataID{currency}, amount, donated));
 }
 
 void LeagueTechnologyPanel::SettleDonations() {
@@ -161,14 +162,12 @@ void LeagueTechnologyPanel::SettleDonations() {
     });
 }
 
-void LeagueTechnologyPanel::Donated(Black_tech_type type, const GameProto::Alliance_donate_response& reply,
-                                    int currency, int amount) {
+void LeagueTechnologyPanel::Donated(Black_tech_type type, const GameProto::Alliance_donate_response& reply) {
     const Technology& technology = TechnologyOf(type);
     QitianleModel::UpdateTaskProGress(Qitianle_TaskType::AllianceDonate, 1, 0);
     const int oldLevel = technology.level();
     LeagueModel::DonateCurrencyForTechnology(type, reply);
     const int newLevel = technology.level();
-    PlayerModel::ChangePlayerData(PlayerDataType{currency}, -amount);
     if (newLevel > oldLevel) TDGAModel::UserDefineEvent(technology.levelUp, TextOf(newLevel));
     TDGAModel::UserDefineEvent(SelfEvent::LEAGUE_TECH_LOW_LEVEL_UPGRADE, "");
 

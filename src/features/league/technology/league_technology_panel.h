@@ -57,8 +57,7 @@ private:
     void RefreshTracks();
     /// `size` is 0 for the single amount and 1 for the tenfold one.
     void Donate(GameProto::Black_tech_type type, std::size_t size);
-    void Donated(GameProto::Black_tech_type type, const GameProto::Alliance_donate_response& reply, int currency,
-                 int amount);
+    void Donated(GameProto::Black_tech_type type, const GameProto::Alliance_donate_response& reply);
 
     Request<GameProto::Alliance_donate_response> interacting;
 

@@ -60,10 +60,9 @@ void EnergyOffer::Buy() {
     event.set_count(static_cast<std::uint32_t>(points));
     const auto bought = [this, points, needGem](const Answer<>& answer) {
         if (!answer) return;
-        PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -needGem);
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points);
         Bought(points, needGem);
     };
-    purchase.Send(CmdProto::ActAp, event, Awaited(ReservingGems(needGem, bought)));
+    purchase.Send(CmdProto::ActAp, event, Awaited(Paying(DMDataID::Gem, needGem, bought)));
     Hide();
 }

@@ -54,17 +54,16 @@ void PurchaseSpecialItemUICtrl::Purchase(int itemId, int index) {
     GameProto::Buy_special_item_event event;
     event.set_item_id(static_cast<std::uint32_t>(itemId));
     event.set_index(static_cast<std::uint32_t>(index));
-    // Capture the item, count and cost, because the window may show another item when the reply arrives.
-    const auto bought = [this, itemId, count = row->lootNum[bundle], cost = row->cost[bundle]](const Answer<>& answer) {
-        if (answer) Deliver(itemId, count, cost);
+    // Capture the item and count, because the window may show another item when the reply arrives.
+    const auto bought = [this, itemId, count = row->lootNum[bundle]](const Answer<>& answer) {
+        if (answer) Deliver(itemId, count);
     };
-    purchase.Send(CmdProto::BuySpecialShopItem, event, ReservingGems(row->cost[bundle], bought));
+    purchase.Send(CmdProto::BuySpecialShopItem, event, Paying(DMDataID::Gem, row->cost[bundle], bought));
 }
 
-void PurchaseSpecialItemUICtrl::Deliver(int itemId, int count, int cost) {
+void PurchaseSpecialItemUICtrl::Deliver(int itemId, int count) {
     playing = true;
     ComUtil::ChangeDirectModificationData(itemId, count);
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -cost);
     const auto confirmed = [this] { playing = false; };
     CommonObjectMgr::GetObjectCtrl()->ShowUI({{itemId, count}}, confirmed, false, GetObjectUIType::None);
     RefreshUI(false);

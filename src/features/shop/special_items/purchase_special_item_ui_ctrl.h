@@ -24,7 +24,7 @@ public:
 
 private:
     void Purchase(int itemId, int index);
-    void Deliver(int itemId, int count, int cost);
+    void Deliver(int itemId, int count);
 
     int id = 0;
     bool playing = false;  ///< true while the popup of the last purchase is open
