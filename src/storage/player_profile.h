@@ -68,12 +68,10 @@ public:
     static bool CanGetEicpRewards();
     static void AddChapterGetDiamondBuyRawaredCount();
 
-    /// Saves or restores the camera's zoom on the current map, and also its position, which is only kept until the game
-    /// ends. Does nothing except on the home map, the anniversary map and the island.
+    /// Saves or restores the camera's zoom on the current map. Loading also moves the camera to its start position.
+    /// Does nothing except on the home map, the anniversary map and the island.
     static void SaveCameraProperty();
     static void LoadCameraProperty();
-    /// Call this at a sign-out. The next player's camera begins at its start position on each map.
-    static void ForgetCameraPositions();
 
     /// Adds to the time played in the exchange activity. Does nothing if the activity is not running.
     static void SaveExchangeActivityCompleteTime(int seconds);

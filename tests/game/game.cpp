@@ -239,7 +239,6 @@ void Game::Restart(std::chrono::seconds away) {
     LoginUIModel::SetUserAccount(nullptr);
     LoginState::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
     UIMgr::HideAllUI();
-    PlayerProfile::ForgetCameraPositions();  // a new process would not know them
     // Lost requests must fail before the login, because their handlers may close the connection. Clear the flag first,
     // or `Update` would reconnect silently if the connection was lost right before the restart.
     NetMgr::SetDisconnectFlag(false);

@@ -152,7 +152,7 @@ TEST_F(Profile, LimitsRareRewardsForDiamonds) {
     EXPECT_TRUE(PlayerProfile::CanGetEicpRewards()) << "the device's date was wrong";
 }
 
-TEST_F(Profile, RemembersTheCameraOfEachMap) {
+TEST_F(Profile, RemembersTheZoomOfEachMap) {
     auto& mgr = SceneObject::Create("camera").Add<CameraGestureMgr>();
     auto& camera = mgr.Object().Add<Camera>();
     mgr.gameCamera = &camera;
@@ -175,8 +175,5 @@ TEST_F(Profile, RemembersTheCameraOfEachMap) {
     GlobalVariable::SetGameState(GameState::MainSceneMode);
     PlayerProfile::LoadCameraProperty();
     EXPECT_FLOAT_EQ(camera.HalfHeight(), 4.2f);
-    EXPECT_EQ(camera.Object().Position().XY(), Vec2(12, 20));
-    PlayerProfile::ForgetCameraPositions();
-    PlayerProfile::LoadCameraProperty();
-    EXPECT_EQ(camera.Object().Position().XY(), Vec2(7.5f, 8)) << "for another player";
+    EXPECT_EQ(camera.Object().Position().XY(), Vec2(7.5f, 8)) << "each visit begins at the map's start position";
 }

@@ -89,7 +89,7 @@ public:
     virtual void Leave() const {}
     /// True if the player continues on a saved board, with its balls.
     virtual bool GoesOn() const { return true; }
-    /// Returns the cell that the player sees first, or nullopt if the view is that of the last visit.
+    /// Returns the cell that the player sees first, or nullopt on maps with a fixed start position and a saved zoom.
     virtual std::optional<Point> FirstView() const { return {}; }
     /// Called when the board is complete, before the player can act.
     virtual void Loaded() const {}

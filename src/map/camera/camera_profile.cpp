@@ -1,7 +1,6 @@
-// The part of `PlayerProfile` that keeps the view of each map.
+// The part of `PlayerProfile` that keeps the zoom of each map.
 
 #include <algorithm>
-#include <optional>
 
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
@@ -14,26 +13,24 @@ struct MapCamera {
     GameState map;
     std::string_view key;
     Vec2 start;
-    std::optional<Vec3> last = {};  ///< where the player looked when leaving the map; empty after a start
 };
-constinit MapCamera mapCameras[] = {
+constexpr MapCamera kMapCameras[] = {
     {GameState::MainSceneMode, "GameCameraOrthographicSize{0}", ComUtil::BaseCampCameraInitPos},
     {GameState::AnniversaryScene, "AnniversaryCameraOrthographicSize{0}", ComUtil::AnniversaryCameraInitPos},
     {GameState::MountainsSeas, "MSOrthographicSize{0}", ComUtil::MSCameraInitPos},
 };
-/// Returns the camera's entry for the current map. Null if the view is never saved on this map, or if there is no
+/// Returns the camera's entry for the current map. Null if the zoom is never saved on this map, or if there is no
 /// camera.
-MapCamera* PresentCamera() {
-    auto* found = std::ranges::find(mapCameras, GlobalVariable::GetGameState(), &MapCamera::map);
-    return found != std::end(mapCameras) && CameraGestureMgr::Instance() ? found : nullptr;
+const MapCamera* PresentCamera() {
+    const auto* found = std::ranges::find(kMapCameras, GlobalVariable::GetGameState(), &MapCamera::map);
+    return found != std::end(kMapCameras) && CameraGestureMgr::Instance() ? found : nullptr;
 }
 
 }  // namespace
 
 void PlayerProfile::SaveCameraProperty() {
-    if (MapCamera* camera = PresentCamera()) {
+    if (const MapCamera* camera = PresentCamera()) {
         SaveIntValue(RecordName(camera->key), static_cast<int>(CameraGestureMgr::Instance()->OrthographicSize() * 10));
-        camera->last = CameraGestureMgr::Instance()->CameraPosition();
     }
 }
 
@@ -42,9 +39,5 @@ void PlayerProfile::LoadCameraProperty() {
     if (!camera) return;
     const int size = LoadIntValue(RecordName(camera->key), static_cast<int>(ComUtil::Camera_InitSize * 10));
     CameraGestureMgr::Instance()->ScaleCameraInstant(static_cast<float>(size) / 10);
-    CameraGestureMgr::Instance()->MoveCameraInstant(camera->last.value_or(Vec3(camera->start)));
-}
-
-void PlayerProfile::ForgetCameraPositions() {
-    for (MapCamera& camera : mapCameras) camera.last.reset();
+    CameraGestureMgr::Instance()->MoveCameraInstant(Vec3(camera->start));
 }
