@@ -67,7 +67,6 @@ const Listener listeners[] = {
     {BoardEvents::harvestStops, &TutorialMgr::HearOfBreak},
 
     {BoardEvents::exchangeProgress, &ExchangeActivityModel::ProgressOf},
-    {BoardEvents::exchangeNeed, &ExchangeActivityModel::CountNeeded},
 
     {BoardEvents::cured, &PlunderInitialPromptUIModel::HearOfCuredCell},
     {BoardEvents::scored, &ChapterModel::AddChapterScore},

@@ -89,8 +89,6 @@ struct BoardEvents {
 
     /// Asks how far the player is with a task of the exchange. The answer is null if the task no longer exists.
     static constinit inline Event<std::optional<ExchangeProgress>(int taskId)> exchangeProgress;
-    /// Asks how many objects with this id the exchange's tasks on the board need, all tasks together.
-    static constinit inline Event<int(int id)> exchangeNeed;
 
     // --- land
     /// raised when the signs over closed areas are removed, because the map is left

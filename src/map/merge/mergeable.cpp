@@ -6,7 +6,6 @@
 #include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
-#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -27,15 +26,6 @@ constexpr Vec3 kTipLift{0, 2, 0};
 /// True if the tip is still in use. Clearing the map returns all tips to their pool.
 bool IsShown(const Ref<MergeTip>& tip) {
     return tip && tip->Object().IsActive();
-}
-
-/// True if the board still has enough objects for the exchange's tasks after this group of the given kind has merged.
-bool LeavesEnoughForExchange(int id, std::span<const MergePiece> group) {
-    const int need = BoardEvents::exchangeNeed(id).value_or(0);
-    if (need == 0) return true;
-    const auto counted = std::ranges::count_if(group, &MapObject::IsTrophyBallPurified, &MergePiece::object);
-    const int leftovers = CountMerge(static_cast<int>(group.size())).leftovers;
-    return MapMgr::GetMapObjectEntityCountByID(id) - counted + leftovers >= need;
 }
 
 void EndPreviewOf(MapObject& merging) {
@@ -170,7 +160,6 @@ void Mergeable::ContinueMerge(Point targetPoint, MapObject& result) {
     if (!search.Continue(board, BoardField::PieceOf(result), pass.lastMergeGeneratedObjects, pass.lastMoveGridList)) {
         return;
     }
-    if (!LeavesEnoughForExchange(result.Id(), search.group)) return;  // the player can still merge them by hand
     Debug::LogFormat("连续合成点{0}**{1}", result.StaticPos().x, result.StaticPos().y);
     result.ResetMergeVariable();
     for (const MergePiece& member : search.group) result.deleteList.push_back(member.object);

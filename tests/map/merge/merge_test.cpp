@@ -4,7 +4,6 @@
 #include "core/app/const_value_mgr.h"
 #include "engine/audio/sound_source.h"
 #include "engine/text/label.h"
-#include "features/festival/exchange/exchange_activity_model.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "game/alliance_task.h"
@@ -122,50 +121,6 @@ TEST_F(Merging, ResultsMergeAgainOnlyIfTheOptionIsOn) {
         EXPECT_EQ(IdAt(2, 0), goesOn ? kFlower3 : kFlower2);
         EXPECT_THAT(BatterballMgr::BatterballDic()[0], SizeIs(goesOn ? 1 : 0));
         EXPECT_THAT(Reported(), SizeIs(goesOn ? 2 : 1));
-    }
-}
-
-TEST_F(Merging, ResultsThatTheExchangeNeedsDoNotMergeAgain) {
-    // Each notice board asks for three flowers of level 2.
-    constexpr int kAsksForFlowers = 1, kAsksForCrystals = 2, kEndOfTime = 2'000'000'000;
-    const struct {
-        const char* what;
-        int row, boards, flowersElsewhere;
-        bool mergesAgain, hasFourth = false;
-    } cases[] = {
-        {"the result is the third flower", kAsksForFlowers, 1, 0, false},
-        {"two flowers would stay", kAsksForFlowers, 1, 2, false},
-        {"three flowers stay", kAsksForFlowers, 1, 3, true},
-        {"two flowers and the leftover stay", kAsksForFlowers, 1, 2, true, true},
-        {"the second task would lack flowers", kAsksForFlowers, 2, 3, false},
-        {"both tasks have enough", kAsksForFlowers, 2, 6, true},
-        {"the task asks for something else", kAsksForCrystals, 1, 0, true},
-        {"the notice board has been removed", kAsksForFlowers, 0, 0, true},
-    };
-    for (const auto& each : cases) {
-        SCOPED_TRACE(each.what);
-        GameProto::Large_festival_event_data festival;
-        festival.mutable_open_data()->set_end_time(kEndOfTime);
-        festival.mutable_exchange()->mutable_task_reward_config()->add_list()->set_id(kCoins);
-        for (unsigned id = 1; id <= 2; ++id) {
-            auto& task = *festival.mutable_exchange()->add_task_list();
-            task.set_only_id(id);
-            task.set_task_id(static_cast<unsigned>(each.row));
-        }
-        ExchangeActivityModel::IntializeGameData(festival);
-        Start({"a..aa.....", "..b.......", "..b.......", ".........."});
-        for (int i = 0; i < each.flowersElsewhere; ++i) Put({4 + i, 3}, kFlower2);
-        if (each.hasFourth) Put({2, 3}, kFlower2);
-        for (int id = 1; id <= each.boards; ++id)
-            Put({id - 1, 3}, ExchangeActivityModel::ExchangeActivityItem_ID)
-                .UpdateGameDataDuringTheGame(id, kEndOfTime);
-        AgreeWithServer();
-        Drop({0, 0}, {2, 0});
-        RunSeconds(2);
-        EXPECT_EQ(IdAt(2, 0), each.mergesAgain ? kFlower3 : kFlower2);
-        if (!each.mergesAgain) DropAndWait({2, 2}, {3, 0});
-        EXPECT_EQ(Count(kFlower3), 1) << "by hand, the player can merge all the same";
-        EXPECT_EQ(Count(kFlower2), each.flowersElsewhere + (each.hasFourth ? 1 : 0));
     }
 }
 

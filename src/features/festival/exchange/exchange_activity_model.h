@@ -48,8 +48,6 @@ public:
     static const std::map<int, ExchangeActivityGameData>& dataDic();  ///< the open tasks by `OnlyID`
     static const ExchangeActivityGameData* GetExchangeActivityData(int onlyID);
     static std::optional<ExchangeProgress> ProgressOf(int taskId);
-    /// Returns how many objects with this id the notice boards on the current map ask for.
-    static int CountNeeded(int id);
     static void TryCreateExchangeActivityTask(Vec3 position);  ///< call this after a merge at `position`
     static void HearOfMerge(const Merged& merge);
     /// Call this when the festival's data has arrived. May create tasks for merges that were made before.

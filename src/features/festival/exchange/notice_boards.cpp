@@ -63,12 +63,3 @@ std::optional<ExchangeProgress> ExchangeActivityModel::ProgressOf(int taskId) {
     if (!task) return {};
     return ExchangeProgress{task->CurrentCount(), task->NeedItem.rewardCount, startTimestamp(), endTimestamp()};
 }
-
-int ExchangeActivityModel::CountNeeded(int id) {
-    int count = 0;
-    for (const MapObject* board : MapMgr::exchangeActivityItemList()) {
-        const auto* task = GetExchangeActivityData(board->ExchangeActivityItemID());
-        if (task && task->NeedItem.rewardID == id) count += task->NeedItem.rewardCount;
-    }
-    return count;
-}
