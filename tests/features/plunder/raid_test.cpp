@@ -426,15 +426,19 @@ TEST_F(Raid, ACreatureThatThePlayerHoldsWhenTheFightBeginsGoesOnFighting) {
     EXPECT_THAT(PlunderMgr::enemyCampList, Contains(raider.TargetObject()));
 }
 
-TEST_F(Raid, ItsFightersStandApartAndInViewUntilThePlayerDragsTheMap) {
+TEST_F(Raid, ItsFightersStandApartWhileTheViewStays) {
     Begin(330);
     OpenWindow();
     Match();
     PutDown({"card1", "card2", "card3", "card4", "card5"});
     Press("declareWarButton");
     WaitFor("the fight", &PlunderFightingMgr::IsFighting);
+    const auto view = [] { return CameraGestureMgr::Instance()->CameraPosition(); };
+    const Vec3 atStart = view();
+    EXPECT_LT(Distance(atStart.XY(), PlunderMgr::enterPlayerCampList.front()->Object().Position().XY()), 1);
     Wait(10);
     Picture("raid_crowd");
+    EXPECT_EQ(view(), atStart);
     std::vector<Vec2> places;
     for (const auto* squad : {&PlunderFightingMgr::PlayerSquad(), &PlunderFightingMgr::EnemySquad()}) {
         for (const MapObject* creature : *squad) places.push_back(creature->Object().Position().XY());
@@ -445,28 +449,6 @@ TEST_F(Raid, ItsFightersStandApartAndInViewUntilThePlayerDragsTheMap) {
         for (std::size_t j = 0; j < i; ++j) closest = std::min(closest, Distance(places[i], places[j]));
     }
     EXPECT_GT(closest, 1);
-    const auto view = [] { return CameraGestureMgr::Instance()->CameraPosition(); };
-    const auto expectViewOfFight = [&](const char* when) {
-        const auto* fighter = PlunderFightingMgr::PlayerSquad().back();
-        EXPECT_LT(Distance(view().XY(), fighter->Object().Position().XY()), 8) << when;
-    };
-    expectViewOfFight("the view has followed the fight");
-    CameraGestureMgr::Instance()->MoveCameraInstant(view() + Vec3(0, 15));
-    Pan(Simulated::ScreenPointOf(Find("card2")).value(), {640, 400});
-    Wait(4);
-    expectViewOfFight("the player has dragged a card, not the map");
-    Press(Find("card1"), "choiceButton");
-    const auto& window = *PlunderInProgressUICtrl::Instance();
-    MapObject& followed = *window.fllowMapObject;
-    followed.DeductionHP(1'000'000);
-    WaitFor("its death", [&] { return !followed.Object().IsActive(); });
-    followed.Object().SetPosition({0, 50});
-    Wait(1);
-    expectViewOfFight("the view has left the dead creature");
-    Pan({640, 400}, {340, 400});
-    const Vec3 chosen = view();
-    Wait(3);
-    EXPECT_EQ(view(), chosen);
 }
 
 TEST_F(Raid, RunsThroughAllPhasesWithoutTouchesAndReportsOnce) {

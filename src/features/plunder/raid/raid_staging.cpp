@@ -50,25 +50,6 @@ void FreezeRaiders(Mood mood) {
     for (MapObject* raider : PlunderMgr::enterPlayerCampList) Freeze(*raider, mood);
 }
 
-/// Returns the middle of a side's creatures, halfway between their feet and their health bars.
-std::optional<Vec2> MiddleOf(const std::vector<MapObject*>& side) {
-    if (side.empty()) return std::nullopt;
-    Vec2 sum;
-    for (const MapObject* creature : side) sum += (creature->Object().Position() + creature->HpPosition()).XY() / 2;
-    return sum / static_cast<float>(side.size());
-}
-
-/// Returns the point halfway between the two sides. While they are far apart, returns a point so near to the player's
-/// side that this side remains in view, clear of the plates at the top of the window.
-Vec2 MiddleOfFight() {
-    constexpr float kAcross = 0.8f, kUp = 0.3f;  // largest distances to the player's side, in half heights of the view
-    const auto own = MiddleOf(PlunderMgr::enterPlayerCampList), others = MiddleOf(PlunderMgr::enemyCampList);
-    if (!own || !others) return own.value_or(others.value_or(View().CameraPosition().XY()));
-    const Vec2 half = (*others - *own) / 2;
-    const float ways = std::max(std::abs(half.x) / kAcross, std::abs(half.y) / kUp) / View().CameraOrthoHalfHeight();
-    return *own + half / std::max(ways, 1.0f);
-}
-
 void PopUpDefenders(Mood mood) {
     constexpr float kSeconds = 0.5f, kSecondsApart = 0.2f;
     float delay = 0;
@@ -119,7 +100,7 @@ Task RaidStaging::PlayIntro() {
     for (MapObject* raider : raiders) raider->SwitchStatus(StatusName::FreezeStatus);
     co_await WaitSeconds(kSecondsAtHouse);
 
-    View().MoveCamera(MiddleOfFight(), kMoveSeconds);
+    if (!raiders.empty()) View().MoveCamera(raiders.front()->Object().Position(), kMoveSeconds);
     ZoomBack();
     if (!hasDefenders) {
         FreezeRaiders(kConfused);
@@ -143,16 +124,6 @@ void RaidStaging::StartStartFighting() {
         for (MapObject* creature : *camp) creature->SwitchStatus(StatusName::Idle);
     }
     PlunderFightingMgr::StartFighting(PlunderMgr::enterPlayerCampList, PlunderMgr::enemyCampList);
-}
-
-void RaidStaging::FollowFight(float seconds) {
-    constexpr float kSlack = 0.3f, kPace = 1.5f;
-    if (!PlunderFightingMgr::IsFighting() || inCloseUp) return;
-    const Vec3 here = View().CameraPosition();
-    const Vec3 way = View().CorrectPosition(MiddleOfFight()) - here;
-    const float distance = Length(way);
-    if (distance <= kSlack) return;
-    View().SetCameraPosition(here + way * ((1 - kSlack / distance) * (1 - std::exp(-kPace * seconds))));
 }
 
 // --- the dark background of the fight

@@ -14,9 +14,6 @@ public:
     static void StopFinghtAnimation();
     static void StartStartFighting();
 
-    /// Moves the view towards the point between the two sides, for one frame. Does nothing when no fight is running.
-    static void FollowFight(float seconds);
-
     /// Darkens the map for the fight. `StopEnterFightingAnimation` brightens it again.
     static void EnterFightingAnimation();
     static void StopEnterFightingAnimation();

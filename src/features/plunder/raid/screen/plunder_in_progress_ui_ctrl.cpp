@@ -160,7 +160,6 @@ void RaidScreen::Event_PlunderProgressChange(PlunderInProgressUIState, PlunderIn
         PlayRedLight();
     }
     if (phase == BattlePeriod) {
-        followsFight = true;
         for (const auto& card : allPlunderList) card->InitUI();
         PlayPlunderTipAnimation();
     }
@@ -242,21 +241,10 @@ int RaidScreen::GetPlunderCanOperableMonster() const {
     return -1;
 }
 
-void RaidScreen::Event_Drag(FingerMgrOperation operation, const Gesture&) {
-    if (operation == FingerMgrOperation::None) return;  // for example, the player drags a card
-    // Otherwise, dragging the followed creature would move the view, and the view would carry the creature further.
-    fllowMapObject = nullptr;
-    if (operation == FingerMgrOperation::OperationMap) followsFight = false;
-}
-
-/// Keeps the camera on the creature whose card the player has tapped, otherwise on the fight. The last digit of the
-/// creature's id tells how tall the creature is.
-void RaidScreen::LateStep(float seconds) {
-    if (PlunderMgr::plunderTimingPause) return;
-    if (!fllowMapObject || !fllowMapObject->Object().IsActive()) {  // nobody is followed, or the creature has died
-        if (followsFight) PlunderMgr::FollowFight(seconds);
-        return;
-    }
+/// Keeps the camera on the creature whose card the player has tapped. The last digit of the creature's id tells how
+/// tall the creature is.
+void RaidScreen::LateStep(float) {
+    if (!fllowMapObject || PlunderMgr::plunderTimingPause) return;
     const int size = (fllowMapObject->Id() + 4) % 5 + 1;
     const Vec3 aboveFeet{0, 2 * static_cast<float>(size) / 5};
     CameraGestureMgr::Instance()->MoveCameraInstant(fllowMapObject->Object().Position() + aboveFeet);

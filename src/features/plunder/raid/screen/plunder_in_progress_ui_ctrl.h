@@ -73,7 +73,7 @@ private:
     void Event_OnClickChoiceButton(PlunderInProgressItem& card);
     void Event_OnDragStart(PlunderInProgressItem& card);
     void Event_OnDragEnd(PlunderInProgressItem&) { ResetAllMonsterCardItem(); }
-    void Event_Drag(FingerMgrOperation operation, const Gesture&);
+    void Event_Drag(FingerMgrOperation, const Gesture&) { fllowMapObject = nullptr; }
     void ResetAllMonsterCardItem();
 
     void Event_PlunderTimeOver();
@@ -83,7 +83,6 @@ private:
 
     static constinit Ref<PlunderInProgressUICtrl> instance;
     bool isResultSent = false;
-    bool followsFight = true;  ///< false once the player has dragged the map during the fight
     bool changeColor = false;  ///< true when the bar of the safety phase has changed its colour
 
     BOOST_DESCRIBE_CLASS(PlunderInProgressUICtrl, (UIBase, RaidPanels, RaidEffects, NextOpponent),
