@@ -2,8 +2,6 @@
 
 #include "config/agreed_values.h"
 #include "config/dm_data_id.h"
-#include "config/rows/const_values.h"
-#include "engine/base/format.h"
 #include "protocol/messages.h"
 #include "server/frame/lists.h"
 #include "server/frame/registry.h"
@@ -33,29 +31,6 @@ std::int64_t CountIn(const Map& map, unsigned id) {
     return found == map.end() ? 0 : found->second;
 }
 
-/// Describes what becomes available at this level.
-std::string OpenedBy(int level, Tables& tables) {
-    const std::pair<int, const char*> texts[] = {
-        {AgreedValues::ChapterDoorLevel, "“关卡”开放了，不要的东西也可以卖掉了。"},
-        {AgreedValues::RightDoorsLevel, "活动、聊天和精灵都开放了，“更多”里有一封带礼物的信。"},
-        {AgreedValues::LeftDoorsLevel, "联盟和探险开放了。"},
-        {tables.Constant(ConstValues::DavidivUnlockUserLevel), "“山海”里的青丘开放了。"}};
-    std::string all;
-    for (const auto& [opensAt, text] : texts) {
-        if (level == opensAt) all += tables.Say(text);
-    }
-    return all;
-}
-
-/// Shows the new level in the banner that runs across the top of the player's screen.
-void AnnounceLevel(Call& call) {
-    const int level = static_cast<int>(call.player.Essential().level());
-    GameProto::Full_server_notification_data notice;
-    notice.mutable_administrator()->set_message(Format(call.tables.Say("升到{0}级！"), level) +
-                                                OpenedBy(level, call.tables));
-    call.Push(CmdProto::MessageCmdFullServerNotification, notice);
-}
-
 void SetExp(Call& call, std::int64_t exp) {
     GameProto::Essential_data& essential = call.player.Essential();
     const unsigned highest = call.tables.Rows("RoleExpDataTable").back().Id();
@@ -64,7 +39,6 @@ void SetExp(Call& call, std::int64_t exp) {
         if (exp < needed) break;
         exp -= needed;
         essential.set_level(essential.level() + 1);
-        AnnounceLevel(call);
     }
     essential.set_exp(exp);
 }

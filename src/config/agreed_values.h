@@ -4,8 +4,8 @@
 
 /// Constants that must be the same in the game and on its server.
 namespace AgreedValues {
-/// The player levels at which more buttons appear on the main screen.
-constexpr int ChapterDoorLevel = 5, RightDoorsLevel = 6, LeftDoorsLevel = 10;
+/// The player level at which the buttons to the activities, the mailbox and others appear on the main screen.
+constexpr int RightDoorsLevel = 6;
 /// The currencies that are kept in the bag.
 constexpr DMDataID InBag[] = {DMDataID::EvolutionaryMaterial, DMDataID::Chip, DMDataID::UnionCurrency,
                               DMDataID::AnniversaryCurrency};

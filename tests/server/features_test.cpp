@@ -574,30 +574,6 @@ TEST_F(Features, ASkinFromTheFestivalDrawIsAnnouncedToAllPlayers) {
     EXPECT_EQ(Amount(call, announced()), 1);
 }
 
-TEST_F(Features, EachNewLevelIsAnnouncedWithItsUnlocks) {
-    Call call{*world, Me()};
-    const auto rise = [&](unsigned until) {
-        for (unsigned level = call.player.Level(); level < until; ++level)
-            Grant(call, kExp, call.tables.Find("RoleExpDataTable", level).Number("exp"));
-        std::vector<std::string> notices;
-        for (const World::Pushed& push : std::exchange(world->pushes, {})) {
-            GameProto::Full_server_notification_data notice;
-            if (push.cmd != CmdProto::MessageCmdFullServerNotification) continue;
-            EXPECT_EQ(push.userId, Me().Id());
-            notice.ParseFromString(push.body);
-            notices.push_back(notice.administrator().message());
-        }
-        return notices;
-    };
-    EXPECT_THAT(rise(10), testing::ElementsAre(
-                              "升到2级！", "升到3级！", "升到4级！", testing::StartsWith("升到5级！“关卡”开放了"),
-                              testing::StartsWith("升到6级！活动、聊天和精灵都开放了"), "升到7级！", "升到8级！",
-                              "升到9级！", "升到10级！联盟和探险开放了。“山海”里的青丘开放了。"));
-
-    world->tables.isEnglish = true;
-    EXPECT_THAT(rise(11), testing::ElementsAre("You have reached level 11!"));
-}
-
 TEST_F(Features, EnoughExperienceRaisesTheLevelAtTheLogin) {
     GameProto::Essential_data& saved = Me().Essential();
     const int needed = world->tables.Find("RoleExpDataTable", 5).Number("exp");

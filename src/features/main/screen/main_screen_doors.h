@@ -15,9 +15,8 @@ enum class SelfEvent : int;
 /// The main screen's buttons that open the game's features, and the player levels that unlock some of them.
 class MainScreenDoors : public OverChat {
 public:
-    static constexpr int OpenChapterLevel = AgreedValues::ChapterDoorLevel,
-                         OpenRightButtonLevel = AgreedValues::RightDoorsLevel,
-                         OpenLeftButtonLevel = AgreedValues::LeftDoorsLevel;
+    static constexpr int OpenChapterLevel = 5, OpenRightButtonLevel = AgreedValues::RightDoorsLevel,
+                         OpenLeftButtonLevel = 10;
 
     /// Shows the buttons that the player's level has unlocked.
     void TurorialControlButton();

@@ -1,7 +1,6 @@
 #include "features/main/screen/main_screen_player.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/sound/sound_mgr.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -20,9 +19,7 @@
 #include "ui/currency_bars/gold_bar.h"
 #include "ui/currency_bars/score_and_exp_bar.h"
 #include "ui/currency_bars/stone_bar.h"
-#include "ui/effects/vfx_mgr.h"
 #include "ui/widgets/progress_bar.h"
-#include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -62,7 +59,6 @@ void MainScreenPlayer::BindPlayer() {
     auto& screen = static_cast<MainUICtrl&>(*this);
     PlayerData& player = PlayerModel::Data();
     screen.On(player.Event_LevelChanged, &MainScreenPlayer::RefreshUserLevel);
-    screen.On(player.Event_LevelChanged, &MainScreenPlayer::CelebrateLevel);
     screen.On(player.Event_UserNameChange, &MainScreenPlayer::RefreshName);
     screen.On(player.Event_VIPLevelChange, &MainScreenPlayer::RefreshVipLevel);
     VIPModel::Event_RefreshTimeChange.Add(&screen, &MainScreenPlayer::Event_RefreshTimeChange);
@@ -99,12 +95,6 @@ void MainScreenPlayer::RefreshUserLevel() {
     RefreshAvatar();
     RefreshExperience();
     static_cast<MainUICtrl&>(*this).TurorialControlButton();
-}
-
-void MainScreenPlayer::CelebrateLevel() {
-    if (!static_cast<MainUICtrl&>(*this).IsOn()) return;
-    VFXMgr::PlayGetResourceVFX(avatarComponent->level->Object().Position(), SortingLayerDef::UI_EFFECT);
-    SoundMgr::PlayVipUpgrade();
 }
 
 void MainScreenPlayer::RefreshAvatar() {

@@ -44,7 +44,6 @@ protected:
     void FollowExperience();
 
 private:
-    void CelebrateLevel();
     void RefreshName();
     void RefreshExperience();
 
