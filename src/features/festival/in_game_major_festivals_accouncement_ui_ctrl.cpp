@@ -17,19 +17,16 @@ using Invitation = InGameMajorFestivalsAccouncementUICtrl;
 template class RegisterClass<Invitation>;
 
 namespace {
-constexpr int kHappinessTitle = 93100102, kHappinessInvites = 93100103, kHappinessGo = 93100104;
-
 std::string_view WindowOf(MonthlyActivityType festival) {
     if (festival == MonthlyActivityType::MaojorFestival) return "MajorFestivalsSceneUI";
     if (festival == MonthlyActivityType::Exchange) return "ExchangeActivityRewardUI";
-    if (festival == MonthlyActivityType::HappyForward) return "HappyForwardUI";
     return "MergeMonsterActivityUI";
 }
 
 /// Returns the open festival that comes first in the list below.
 std::optional<MonthlyActivityType> OpenFestival() {
-    for (const auto type : {MonthlyActivityType::MaojorFestival, MonthlyActivityType::Exchange,
-                            MonthlyActivityType::Task, MonthlyActivityType::HappyForward}) {
+    for (const auto type :
+         {MonthlyActivityType::MaojorFestival, MonthlyActivityType::Exchange, MonthlyActivityType::Task}) {
         if (MonthlyActivityModel::GetState(type)) return type;
     }
     return std::nullopt;
@@ -51,9 +48,8 @@ void Invitation::OnCreate() {
     }
 }
 
-void Invitation::ShowActivity(bool glory, bool md, bool merge, bool exchange) {
+void Invitation::ShowActivity(bool glory, bool merge, bool exchange) {
     gloryActivity->SetActive(glory);
-    mDActivity->SetActive(md);
     mergeActivity->SetActive(merge);
     exchangeActivity->SetActive(exchange);
 }
@@ -62,20 +58,17 @@ void Invitation::OnShow() {
     UIBase::OnShow();
     const auto festival = OpenFestival();
     if (festival == MonthlyActivityType::MaojorFestival) {
-        ShowActivity(true, false, false, false);
+        ShowActivity(true, false, false);
         SetTexts({{gloryTitle, MajorFestivalsModel::GetTextID(31200001)},
                   {gloryDes_1, MajorFestivalsModel::GetTextID(31200002)},
                   {gloryDes_2, MajorFestivalsModel::GetTextID(31200003)},
                   {gloryConfirmText, 31200004}});
     } else if (festival == MonthlyActivityType::Exchange) {
-        ShowActivity(false, false, false, true);
+        ShowActivity(false, false, true);
         SetTexts({{exchangeTitle, 31700018}, {exchangeDescribe, 31700019}, {exchangeConfirmText, 31700020}});
     } else if (festival == MonthlyActivityType::Task) {
-        ShowActivity(false, false, true, false);
+        ShowActivity(false, true, false);
         SetTexts({{mergeTitle, 31800015}, {mergeDescribe, 31800016}, {mergeConfirmText, 31800017}});
-    } else if (festival == MonthlyActivityType::HappyForward) {
-        ShowActivity(false, true, false, false);
-        SetTexts({{mdTitle, kHappinessTitle}, {mdDescribe, kHappinessInvites}, {mdConfirmText, kHappinessGo}});
     } else {
         Hide();  // no festival is open, and without a panel the window has no close button
     }

@@ -6,7 +6,7 @@ class Button;
 class Label;
 class RichTextCurve;
 
-/// Invites the player to the festival that is open.
+/// Invites the player to the festival that is open. The happiness festival has no invitation.
 class InGameMajorFestivalsAccouncementUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -18,7 +18,7 @@ public:
     Ref<SceneObject> gloryActivity;
     Ref<Label> gloryTitle, gloryDes_1, gloryDes_2, gloryConfirmText;
     Ref<Button> gloryConfirmButton, gloryCloseButton;
-    Ref<SceneObject> mDActivity;  ///< the panel for the festival `MonthlyActivityType::HappyForward`
+    Ref<SceneObject> mDActivity;  ///< never shown: there are no festivals of the kind `MonthlyActivityType::MD`
     Ref<Label> mdTitle, mdDescribe, mdConfirmText;
     Ref<Button> mdConfirmButton, mdCloseButton;
     Ref<SceneObject> mergeActivity;
@@ -29,7 +29,7 @@ public:
     Ref<Button> exchangeConfirmButton, exchangeCloseButton;
 
 private:
-    void ShowActivity(bool glory, bool md, bool merge, bool exchange);
+    void ShowActivity(bool glory, bool merge, bool exchange);
 
     BOOST_DESCRIBE_CLASS(InGameMajorFestivalsAccouncementUICtrl, (UIBase),
                          (backGround, gloryActivity, gloryTitle, gloryDes_1, gloryDes_2, gloryConfirmText,

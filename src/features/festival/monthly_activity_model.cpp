@@ -128,7 +128,7 @@ bool IsLoading() {
 /// Opens the invitation, or postpones it while the festival's data is being loaded.
 void Invite() {
     if (IsLoading() || !Monthly::HaveActivityIsOpen()) return Monthly::InviteOnEntry();
-    UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
+    if (!Monthly::GetState(Type::HappyForward)) UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
 }
 
 void Fill(MonthlyActivityBaseData& record, const GameProto::Festival_Data& festival) {

@@ -26,7 +26,6 @@
 #include "game/shown_look.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
@@ -40,8 +39,6 @@ namespace {
 
 using Model = HappyForwardModel;
 using testing::Contains;
-
-constexpr const char* kInvitation = "InGameMajorFestivalsAccouncementUI";
 
 class Happiness : public VeteranGame {
 protected:
@@ -88,8 +85,7 @@ protected:
         std::vector<MapObject*> five;
         while (five.size() < 5) {
             MapGridList room;
-            MapMgr::GetPlacableGrids(TrophyBallPlaces::BASECAMP_INIT_POS + Vec3{4, -7, 0},
-                                     *TableDataMgr::GetSingleMapObjectData(kStone), nullptr, room);
+            MapMgr::GetPlacableGrids(Vec3{6, 5, 0}, *TableDataMgr::GetSingleMapObjectData(kStone), nullptr, room);
             five.push_back(MapMgr::AddMapObjectOnGrid(room.at(0)->point, kStone));
             *addition.add_add_object() = DataConvert::GetAddObjData(*five.back());
         }
@@ -101,17 +97,17 @@ protected:
     }
 };
 
-TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
+TEST_F(Happiness, CanBePlayedFromItsFirstToItsLastDay) {
     Order("festival 3");
     Order("clock 586800");  // moves the clock to 23:00 UTC on the day before the next festival
     Restart();
     Wait(0.5);
     Picture("happy_waiting");
     Skip(3665s);
-    WaitForWindow(kInvitation);
-    Wait(0.5);
-    Picture("happy_invitation");
-    Press("mdConfirmButton");
+    WaitFor("the festival", Model::IsOpen);
+    Wait(1);
+    EXPECT_EQ(Top(), "MainUI") << "this festival has no invitation";
+    Press("happyFestival/festivalButton");
     WaitForWindow("HappyForwardRuleUI");
     EXPECT_THAT(Texts(), testing::IsSupersetOf({"活动规则", "如何获得快乐值"}));
     Press("HappyForwardRuleUI/confirmButton");
@@ -201,8 +197,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
 
     // Skip to the next festival of this kind without a restart. It has another board.
     Skip(25 * 24h);
-    WaitForWindow(kInvitation);
-    Press("mdCloseButton");
+    WaitFor("the festival", Model::IsOpen);
     OpenNewBoard();
     Wait(0.5);
     Picture("happy_second_board");
