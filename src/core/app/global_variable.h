@@ -49,7 +49,7 @@ public:
     /// raised by every `SetGameState`, even if the state stays the same
     static Event<void(GameState)> Event_GameStateChange;
 
-    static constinit bool AutoCollect;                ///< setting: creatures harvest by themselves
+    static constinit bool AutoCollect;                ///< setting: creatures harvest by themselves; ignored in chapters
     static constinit bool isConfirmClick;             ///< setting: ask before a tap uses up a valuable object
     static constinit std::shared_ptr<Font> font;      ///< font for the game's language
     static std::string DEVICE_LANGUAGE;               ///< such as "zh" or "en"

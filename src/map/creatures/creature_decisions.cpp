@@ -145,8 +145,7 @@ bool HarvestAtHome(MapObject& creature) {
 
 bool HarvestInChapter(MapObject& creature) {
     if (HasFocus()) return HarvestFocusAway(creature);
-    if (!GlobalVariable::AutoCollect || !HasRoomAway()) return false;
-    if (MapMgr::GetHaverstAndTransporstMonsterCount() >= MapMgr::Haverst_Limit) return false;
+    if (MapMgr::GetHaverstAndTransporstMonsterCount() >= MapMgr::Haverst_Limit || !HasRoomAway()) return false;
     creature.SpecifiedTargetObject(MapMgr::GetOneMapObjectToCollect());
     return true;
 }

@@ -66,11 +66,9 @@ TEST(Brain, LimitsTheNumberOfCreaturesThatHarvestByThemselves) {
     GlobalVariable::AutoCollect = true;
     EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForBasecamp), 3);
 
-    scene.Load(Herbs(7), GameState::LevelModel);
-    EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForChapter), 2);
     GlobalVariable::AutoCollect = false;
     scene.Load(Herbs(7), GameState::LevelModel);
-    EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForChapter), 0) << "the setting holds on all maps";
+    EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForChapter), 2) << "the setting is ignored in chapters";
     GlobalVariable::AutoCollect = true;
 
     scene.Load(TestMap{"..."}.With({0, 0}, kHerb).With({1, 0}, kHerb).With(SavedCreature(1)));
