@@ -293,7 +293,8 @@ TEST_F(CreatureHandbook, MergesSpareTheMembersOfTeamsWhileOthersAreLeft) {
         testing::AllOf(testing::SizeIs(5),
                        testing::Each(testing::AllOf(testing::Ne(all[0]), testing::Ne(all[1]), testing::Ne(all[2]))));
     OpenHandbook();
-    EXPECT_THAT(Model::GetOneMonsterMergeList(*all[0]), sparesTeams) << "the cards of equal creatures look the same";
+    EXPECT_THAT(Model::GetOneMonsterMergeList(*all[3]), sparesTeams);
+    EXPECT_THAT(Model::GetOneMonsterMergeList(*all[0]), testing::Contains(all[0])) << "the player has chosen it";
     EXPECT_THAT(MonsterFiveMergeModel::fiveMergDataList().at(0).willMergeMonsterList, sparesTeams);
     EXPECT_THAT(EvolutionModel::CreaturesAtHand(50102),
                 ElementsAre(all[3], all[4], all[5], all[6], all[7], all[0], all[1], all[2]));
@@ -301,7 +302,6 @@ TEST_F(CreatureHandbook, MergesSpareTheMembersOfTeamsWhileOthersAreLeft) {
     EXPECT_THAT(Model::GetOneMonsterMergeList(*all[3]),
                 testing::AllOf(testing::SizeIs(5), testing::Not(testing::Contains(all[7]))))
         << "creatures with a name are spared longest";
-    EXPECT_THAT(Model::GetOneMonsterMergeList(*all[7]), testing::Contains(all[7])) << "chosen by name";
 }
 
 TEST_F(CreatureHandbook, TheMergeFestivalCountsAndPaysEachStageOnce) {

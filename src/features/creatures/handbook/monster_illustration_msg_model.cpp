@@ -155,17 +155,11 @@ void MonsterIllustrationMsgModel::StartNewSort() {
 
 Creatures MonsterIllustrationMsgModel::GetOneMonsterMergeList(MapObject& target) {
     if (!IsFreeToMerge(target)) return {};
-    Creatures group, kept;
-    const auto add = [&](MapObject& creature) { (IsSpare(creature) ? group : kept).push_back(&creature); };
-    // A creature with a name was chosen on purpose. Others look the same, so any of them may take its place.
-    if (target.MonsterName().empty()) {
-        add(target);
-    } else {
-        group.push_back(&target);
-    }
+    Creatures group{&target}, kept;
     for (const PooledRef<MapObject>& partner : State().partners[target.Id()]) {
         if (group.size() == kLargeGroup) break;
-        if (partner && partner.Get() != &target && IsFreeToMerge(*partner)) add(*partner);
+        if (!partner || partner.Get() == &target || !IsFreeToMerge(*partner)) continue;
+        (IsSpare(*partner) ? group : kept).push_back(partner.Get());
     }
     PutSpareFirst(kept);
     group.insert(group.end(), kept.begin(), kept.end());
