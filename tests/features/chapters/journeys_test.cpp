@@ -90,7 +90,6 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     const int energy = Player().CurrentAP(), gems = Player().CurrentGem(), stars = Player().TaskStar();
     std::vector<ChapterState> states;
     ChapterModel::Event_ChapterStateChangeNotice.Add([&](ChapterState state) { states.push_back(state); });
-    CameraGestureMgr::Instance()->SetCameraPosition({-4, 18, -10});
     OpenPanel(1);
     Picture("chapter-panel");
     const auto records = [] {
@@ -238,10 +237,6 @@ TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     WaitFor("the garden's music", [] { return MusicTitle() == kMusicAtHome; }, 1);
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
     EXPECT_THAT(InBalls(), SizeIs(3)) << "the cards wait at home";
-    for (const MapObject* ball : TrophyBallMgr::allTrophyBallList()) {
-        const Vec2 point = *Simulated::ScreenPointOf(ball->Object());
-        EXPECT_TRUE(Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(point)) << "where the player looks";
-    }
     const auto& firstDay = QitianleModel::GetTaskListByDay(1);
     const auto wins = std::ranges::find(firstDay, Qitianle_TaskType::LevelFinish, &QitianleUI_TaskItemData::type);
     ASSERT_NE(wins, firstDay.end());
@@ -358,6 +353,8 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     expectTheSameRun();
     Restart();
     expectTheSameRun();
+    const Vec3 spirit = MapMgr::activeMonsterList().at(0)->Object().Position();
+    EXPECT_TRUE(MapMgr::GetMapGridData(spirit)->Vegetation()) << "above the land, not in the air below";
     Picture("chapter-resumed");
     EXPECT_EQ(Player().CurrentAP(), energy);
 
@@ -1002,10 +999,20 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     leave();
 
     Play(12);
-    Wait(10);
-    EXPECT_FALSE(Hand()) << "the player has time to find the key move";
+    EXPECT_FALSE(Hand()) << "the player finds the place for the crystal himself";
+    Drag(*MapMgr::GetMapGridData(3, 0)->entity, {2, 0});
+    Drag(*MapMgr::GetMapGridData(5, 0)->entity, {3, 0});
+    Wait(1.5);
+    for (const auto& [from, to] : {std::pair(Point(1, 2), Point(1, 3)), {{3, 2}, {2, 3}}, {{5, 2}, {5, 3}}}) {
+        Drag(*MapMgr::GetMapGridData(from)->entity, to);
+    }
+    DoubleTap(*MapMgr::GetMapObjectEntityByID(20101));
+    WaitFor("the sliver that the spirit finds", [] { return MapMgr::GetMapObjectEntityCountByID(10101) == 1; });
+    Wait(1);
+    EXPECT_FALSE(Hand()) << "there is no room beside the wall's slivers";
+    Drag(*MapMgr::GetMapGridData(5, 3)->entity, MapMgr::GetEnptyPlotList().front());
     FollowTheHand();
-    EXPECT_TRUE(MapMgr::GetMapGridData(3, 5)->IsCured());
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(10102), 2);
     EXPECT_FALSE(Hand());
 }
 

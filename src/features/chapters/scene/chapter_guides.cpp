@@ -21,6 +21,7 @@ namespace {
 constexpr int kStatueChapter = 1, kGrassChapter = 2, kEggChapter = 3, kBoneChapter = 4, kCrystalChapter = 12;
 constexpr int kFlowerToHarvest = 20104, kHarvest = 10102;
 constexpr int kDoubleTapText = 30300032;
+constexpr float kIdleSeconds = 3;
 
 /// Returns the object's cell, or null while the object is being dragged.
 const MapGrid* CellOf(const MapObject& object) {
@@ -35,12 +36,6 @@ std::optional<Point> CheckIsCanMove(Point point) {
         if (cell && cell->vegetation && cell->IsCured() && !cell->entity) return beside;
     }
     return std::nullopt;
-}
-
-/// Returns after how many seconds without a change the hand suggests a move. In chapter 12, the player has more time to
-/// think, because the move is the key to the puzzle.
-float IdleSeconds() {
-    return MapIndex::CurrentChapterIndex == kCrystalChapter ? 20 : 3;
 }
 
 /// True if no object stands directly in front of this cell, where it could hide what is on the cell.
@@ -80,7 +75,7 @@ void ChapterGuides::StartGuides() {
 void ChapterGuides::CountIdleTime(float seconds) {
     if (idleTime < 0) return;
     idleTime += seconds;
-    if (idleTime <= IdleSeconds()) return;
+    if (idleTime <= kIdleSeconds) return;
     GuideTipOfChapter();
     idleTime = 0;
 }
@@ -126,14 +121,14 @@ std::optional<ChapterGuides::Move> ChapterGuides::NextMove() {
             return std::nullopt;
         case kCrystalChapter:
             AddToList(DIVINEPOWER);
-            return std::exchange(idleTime, 0) >= IdleSeconds() ? GuideTipOfChapter12() : std::nullopt;
+            return GuideTipOfChapter12();
         default:
             return std::nullopt;
     }
 }
 
 std::optional<ChapterGuides::Move> ChapterGuides::MoveAfterIdleTime() {
-    return std::exchange(idleTime, 0) >= IdleSeconds() ? HandGuideOfChapter() : std::nullopt;
+    return std::exchange(idleTime, 0) >= kIdleSeconds ? HandGuideOfChapter() : std::nullopt;
 }
 
 std::optional<ChapterGuides::Move> ChapterGuides::HandGuideOfChapter() {
@@ -185,8 +180,8 @@ std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfChapter12() {
         ++caught;
         if (const auto beside = CheckIsCanMove(cell->point)) to = beside;
     }
-    if (caught < kCaughtForDeathLock || !from) return std::nullopt;
-    return Move{*from, to.value_or(Point::zero)};
+    if (caught < kCaughtForDeathLock || !from || !to) return std::nullopt;
+    return Move{*from, *to};
 }
 
 void ChapterGuides::GuideTipOfThirdChapter() {
