@@ -15,6 +15,7 @@
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "map/board/board_events.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -59,14 +60,23 @@ void AddTrophyBall(Point cell, std::vector<int> ids) {
     if (!ids.empty()) DataConvert::ListBall(TrophyBallMgr::AddTrophyBall(cell, ids));
 }
 
+/// True if there will still be dead land when all light in the air has landed.
+bool IsLightNeeded() {
+    int needed = 0;
+    for (const auto& cell : MapMgr::MapGrids()) {
+        if (cell->Status() != MapGridState::UnlockButDead || !cell->deadLandData) continue;
+        needed += cell->deadLandData->pureNeed1 - cell->CurPurificationValue();
+    }
+    for (const MapObject* power : MapMgr::purificationList()) needed -= power->PurificationPowerValue();
+    return needed > 0;
+}
+
 /// If the object's light would cure no land and give no experience, tells the player so and returns true.
 bool KeepsLight(const MapObject& object) {
     const int type = object.ObjectType();
     if (type != MapObject::OBJECT_TYPE_PURIFY_BALL && type != MapObject::OBJECT_TYPE_ANNIVERSARY_PURIFY_BALL)
         return false;
-    if (IsExperienceEarned() || GlobalVariable::FindMonsterAttack() ||
-        GlobalVariable::FindDeadLandGrid(object.StaticPos()))
-        return false;
+    if (IsExperienceEarned() || GlobalVariable::FindMonsterAttack() || IsLightNeeded()) return false;
     AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoDeadLandText), object.TipMountPosition());
     if (object.entityNode) AnimMgr::PlayClickAnimation(*object.entityNode, 1);
     return true;
@@ -277,7 +287,7 @@ bool TapProducer::ClickOutPutInTheGrid() const {
         case MapObject::OBJECT_TYPE_PURIFY_GOD_TREE:
             return id == MapObject::OBJECT_ID_PURIFY_GOD_TREE_MAX;
         default:
-            return Self(this).IsGroundObject();
+            return id != MapObject::OBJECT_ID_RAIN_CLOUD && id != MapObject::OBJECT_ID_CLOUD_2;
     }
 }
 

@@ -75,10 +75,10 @@ TEST_F(Tapping, AFullBoardRefusesTheTapAndAnAlmostFullOneYieldsABall) {
     EXPECT_THAT(Reports(), ElementsAre("6: -20202@0,0 +20202@0,0 +10101@1,0 (10101 10101)"));
     EXPECT_EQ(At(0, 0)->ClickOutPutCurrentMount(), 1);
 
-    constexpr int kCloud = MapObject::OBJECT_ID_CLOUD_1;
-    SetTapRow(kCloud, row);
-    Tap(MapMgr::AddMapObjectOnPosition(MapMgr::GetWorldPosByPointCenter({0, 0}), kCloud));
-    EXPECT_THAT(Reports(), ElementsAre("6: (10101 10101 10101)")) << "a cloud would drift away with its content";
+    constexpr int kRainCloud = MapObject::OBJECT_ID_RAIN_CLOUD;
+    SetTapRow(kRainCloud, row);
+    Tap(MapMgr::AddMapObjectOnPosition(MapMgr::GetWorldPosByPointCenter({0, 0}), kRainCloud));
+    EXPECT_THAT(Reports(), ElementsAre("6: (10101 10101 10101)")) << "a rain cloud needs no room";
 }
 
 // The last tap returns the producer to its pool. If the tap yields an object of the same kind, the pool may hand out
@@ -262,6 +262,13 @@ TEST_F(Tapping, DiamondsAreCreditedOnlyWhereTheMapAllowsThem) {
 }
 
 TEST_F(Tapping, DewAndLightWithoutDeadLandAreUsedUpOnlyOnMapsThatGrantExperience) {
+    TestMap greyCorner{"1...."};
+    for (int x = 1; x < 5; ++x) greyCorner.With({x, 0}, kCrystal);
+    Load(greyCorner, GameState::AnniversaryScene);
+    for (int x = 1; x < 5; ++x) Tap(*At(x, 0));
+    EXPECT_EQ(IdAt(3, 0), 0);
+    EXPECT_EQ(IdAt(4, 0), kCrystal) << "the light of the first three is in the air, and cures all land";
+
     for (const auto& [thing, map, isSpent] : {std::tuple(kDew, GameState::MainSceneMode, true),
                                               {kDew, GameState::AnniversaryScene, false},
                                               {kCrystal, GameState::MainSceneMode, true},
