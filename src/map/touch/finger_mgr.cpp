@@ -7,7 +7,6 @@
 #include "engine/base/format.h"
 #include "engine/draw/layers.h"
 #include "engine/input/pointer.h"
-#include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 #include "engine/ui/hit.h"
 #include "map/board/board_events.h"
@@ -98,13 +97,12 @@ void FingerMgr::ChooseOperation(SceneObject* selection) {
         uiResponse = selection->Name();
     }
     fingerMgrOperation = OperationMap;
-    const MapObject* object = BoardEvents::mayTouch().value_or(true) ? BoardObjectOf(selection) : nullptr;
-    isOnMovingObject = object && !object->IsCanBeSelected() && IsTweening(object->Object());
     if (IsOnLayer(selection, "CollectBall")) {
         Event_CloseMoreFeatures();
         if (auto* article = selection->Get<CollectBall>()) article->UnloadingMapObject();
         return;
     }
+    const MapObject* object = BoardEvents::mayTouch().value_or(true) ? BoardObjectOf(selection) : nullptr;
     if (!object || !object->BasicData() || !object->IsCanBeSelected() || !JugeObjectStateInGrid(*object)) return;
     Event_CloseMoreFeatures();
     fingerMgrOperation = OperationObject;
@@ -123,8 +121,6 @@ void FingerMgr::OnDrag(const Gesture& gesture) {
     pointer = gesture.position;
     uiResponse.clear();
     Event_CloseMoreFeatures();
-    // A drag from an object that is still merging, or moving to its cell, is not meant for the map.
-    if (std::exchange(isOnMovingObject, false)) fingerMgrOperation = None;
     // In a raid, a drag that begins on one of the opponent's objects moves the map. The operation is `None` if the drag
     // began on a window, such as a creature's card, with an object behind it.
     if (MapKind::Current().PlayerControl() != MapKind::Control::Full && fingerMgrOperation != None && !ObjectInHand() &&

@@ -53,8 +53,7 @@ private:
 
     static constinit Ref<FingerMgr> instance;
 
-    Vec2 pointer;                   ///< screen position of the current gesture
-    bool isOnMovingObject = false;  ///< true if the finger has pressed an object that can't be selected yet
+    Vec2 pointer;  ///< screen position of the current gesture
 
     BOOST_DESCRIBE_CLASS(FingerMgr, (Component), (disableGesture), (), ())
 };
