@@ -87,7 +87,10 @@ bool IsAskedFor(TaskType type, const MapObject& object) {
 
 bool IsSavedForTask(const MapObject& object) {
     return AnyOpenTask([&](TaskType type, const TaskData& task) {
-        const auto wanted = TableDataMgr::GetSingleMapObjectData(task.tragetIndex);
+        // The icon of a task that accepts several houses is the smallest of them.
+        const bool acceptsSeveral = type == TaskType::Have && task.tragetIndex == 0;
+        const auto wanted =
+            TableDataMgr::GetSingleMapObjectData(acceptsSeveral ? std::atoi(task.taskIcon.c_str()) : task.tragetIndex);
         if (!wanted || wanted->objectType != object.ObjectType()) return false;
         return type == TaskType::Get ? wanted->level > object.Level() : wanted->level >= object.Level();
     });

@@ -64,22 +64,14 @@ int OnCuredLand(const std::vector<MapObject*>& objects) {
     return static_cast<int>(std::ranges::count_if(objects, [](const MapObject* each) { return each->IsPurified(); }));
 }
 
-int OnCuredLand(int id) {
-    const auto found = MapMgr::entityMapObjectDic().find(id);
-    return found == MapMgr::entityMapObjectDic().end() ? 0 : OnCuredLand(found->second);
-}
-
-/// Counts the objects with this id. If there are none, counts those that the player may have merged them into.
-int OwnedOrMerged(int id) {
-    const int count = OnCuredLand(id);
-    const auto merge = TableDataMgr::GetSingleMergeEventData(id);
-    return count > 0 || !merge ? count : OwnedOrMerged(merge->targetID);
-}
-
 int Owned(const TaskData& row) {
-    if (row.tragetIndex != 0) return row.count > 1 ? OnCuredLand(row.tragetIndex) : OwnedOrMerged(row.tragetIndex);
+    const auto& board = MapMgr::entityMapObjectDic();
+    if (row.tragetIndex != 0) {
+        const auto found = board.find(row.tragetIndex);
+        return found == board.end() ? 0 : OnCuredLand(found->second);
+    }
     int sum = 0;
-    for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
+    for (const auto& [id, objects] : board) {
         if (objects.empty() || !objects.front()->BasicData()) continue;
         const auto tags = std::ranges::count(objects.front()->BasicData()->targetTag, row.targetTag);
         sum += static_cast<int>(tags) * OnCuredLand(objects);

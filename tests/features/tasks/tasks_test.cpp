@@ -355,18 +355,25 @@ TEST_F(Tasks, ARewardCountsOnceForTheNextTask) {
 }
 
 TEST_F(Tasks, TheRewardOfATaskCompletedByALoadCountsOnceForTheNext) {
-    constexpr int kTallBush = 20104, kManor = 30103;
-    constexpr unsigned kHaveTallBushes = 1510, kHaveBushes = 1505, kHaveCottage = 3506;
-    BeginWith({kHaveTallBushes, kHaveBushes, kHaveCottage}, kBush);
+    constexpr int kTallBush = 20104;
+    constexpr unsigned kHaveTallBushes = 1510, kHaveBushes = 1505;
+    BeginWith({kHaveTallBushes, kHaveBushes}, kBush);
     ASSERT_EQ(InColumn(2).CurrentCount(), 1);
-    ASSERT_FALSE(InColumn(3).IsCompleted());
-    ASSERT_TRUE(Tap(Receive({kManor})));
     GrowSproutsInto(kTallBush);
     Restart();
     Wait(0.2);
     ASSERT_TRUE(InColumn(1).IsCompleted());
-    EXPECT_TRUE(InColumn(3).IsCompleted()) << "the cottages have become a manor";
-    EXPECT_EQ(InColumn(2).CurrentCount(), 1 + 2) << "each completed task brings a bush";
+    EXPECT_EQ(InColumn(2).CurrentCount(), 2);
+}
+
+TEST_F(Tasks, AMergedHouseCountsForTheTaskThatAsksForASmallerOne) {
+    constexpr int kManor = 30103;
+    constexpr unsigned kHaveCottage = 3506;
+    BeginWith({kHaveCottage});
+    EXPECT_EQ(InColumn(1).TaskDes(), "拥有蘑菇小屋");
+    ASSERT_TRUE(Tap(Receive({kManor})));
+    Wait(0.2);
+    EXPECT_EQ(CountSent(CmdProto::FinishTask), 1);
 }
 
 TEST_F(Tasks, ACreatureAsRewardComesInABallAndAnUnknownTaskIsSkipped) {
