@@ -130,6 +130,10 @@ void LeagueState::InitializeLocalData() {
 
 // --- the player's own alliance
 
+bool LeagueState::IsMember() {
+    return PlayerModel::Data().LeagueId() != 0 && !IsJustQuit;
+}
+
 void LeagueState::ClientRequest_OwnerLeagueData() {
     const int asked = PlayerModel::Data().LeagueId();
     const auto apply = [asked](const Answer<GameProto::Alliance_data_response>& answer) {

@@ -44,6 +44,8 @@ public:
     static void ShowLeague(int id);
     static void ClientRequest_OtherLeagueData(const LeagueBaseData& league) { ShowLeague(league.ID); }
 
+    /// True if the player is in an alliance, even if its data has not arrived yet.
+    static bool IsMember();
     static bool LeaguePlayer() { return baseData != nullptr; }
     static LeagueBaseData* BaseData() { return baseData.get(); }  ///< null if the player is in no alliance
     static LeaguePlayers& MemberList();

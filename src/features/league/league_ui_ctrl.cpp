@@ -3,8 +3,6 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "core/app/player_wait.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
 #include "engine/base/debug.h"
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
@@ -115,7 +113,7 @@ void LeagueUICtrl::OnShow() {
     announcedLevel = 0;
     // Load the data again, because the reply at the login, or the push about an accepted application, may have been
     // lost.
-    if (PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit) {
+    if (LeagueModel::IsMember()) {
         LeagueModel::ClientRequest_OwnerLeagueData();
         LeagueModel::ReqeustLeagueActivityTaskData();
     } else {
@@ -143,10 +141,12 @@ void LeagueUICtrl::RefreshUI() {
     // Draw nothing while the window is closed, or its dialogs would open over the game.
     if (!UIMgr::IsOpen("LeagueUI")) return;
     const LeagueBaseData* league = LeagueModel::BaseData();
-    notJoinedFace->SetActive(!league);
+    const bool isLoading = !league && LeagueModel::IsMember();
+    notJoinedFace->SetActive(!league && !isLoading);
     joinedFace->SetActive(league != nullptr);
     iconPanel->Hide();
     conditionPanel->Hide();
+    if (isLoading) return;
     if (!league) return RefreshNotJoinedFace();
 
     const int level = league->Level;
@@ -287,6 +287,6 @@ void LeagueUICtrl::Greet(int textId) {
 /// Asks for the current data after reconnecting.
 void LeagueUICtrl::OnDisconnect() {
     delayPlayJoinAnimation = delayPlayCreateAnimation = false;
-    AskAfterReconnect(LeagueModel::LeaguePlayer() ? &LeagueModel::ClientRequest_OwnerLeagueData
-                                                  : &LeagueModel::AskWhoHasLetHimIn);
+    AskAfterReconnect(LeagueModel::IsMember() ? &LeagueModel::ClientRequest_OwnerLeagueData
+                                              : &LeagueModel::AskWhoHasLetHimIn);
 }

@@ -658,6 +658,12 @@ TEST_F(League, AFormerMemberWhoAppliesAgainIsAccepted) {
     }
     Close();
     ExpectSameAfterRestart();
+    HoldReplies(CmdProto::AllianceCmdGetData);
+    Restart();
+    Press("leagueButton");
+    EXPECT_FALSE(IsShown("notJoinedFace")) << "the data of the player's alliance is still loading";
+    ReleaseReplies();
+    EXPECT_TRUE(IsShown("joinedFace"));
 }
 
 TEST_F(League, AnExpulsionIsShownBeforeTheAcceptanceByAnotherAlliance) {
@@ -816,13 +822,17 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     EXPECT_THAT(Text("attackTrack/progressText"), testing::StartsWith("0/"))
         << "the progress starts from 0 at each level";
     Tab(kBossTab);
+    CutAtNext(CmdProto::AllianceCmdActLevelBoss);
     Press(Row(0, "bossList"), "rankButton");
+    ASSERT_FALSE(Reconnect());
     Look("damage");
     EXPECT_THAT(Texts(), testing::IsSupersetOf({PlayerModel::Data().UserName(), TextOf(result.attack_value() + 5)}));
     EXPECT_THAT(Texts(Row(0, "rankingList")), testing::Contains("x60"));
     EXPECT_FALSE(IsShown("AllianceDamageRankingUI/timeText")) << "this ranking ends with the boss";
     Press("AllianceDamageRankingUI/closeButton");
+    CutAtNext(CmdProto::RankSerCmdAllianceRank);
     Press("worldRankButton");
+    ASSERT_FALSE(Reconnect());
     Look("alliances");
     EXPECT_THAT(Text("AllianceDamageRankingUI/timeText"), testing::Not(testing::HasSubstr("--")));
     EXPECT_THAT(Texts(), testing::Contains(LeagueModel::BaseData()->LeagueName));
@@ -1571,7 +1581,9 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Order("league-tasks total 490");
     Close();
     Press("leagueButton");
-    EXPECT_FALSE(IsShown("chest1/glowImage")) << "the player must first complete a task";
+    EXPECT_TRUE(IsShown("chest1/glowImage"));
+    Press("chest1/chestButton");
+    EXPECT_EQ(Tip(), Words(33000085)) << "the player must first complete a task";
     const int coins = Coins();
     PressTwice("receiveButton");
     EXPECT_EQ(LeagueModel::ActivityTaskScore, 20);

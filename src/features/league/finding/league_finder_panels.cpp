@@ -86,9 +86,8 @@ void LeagueFinderPanel::Response_OnApplyButtonClick(const LeagueBaseData& league
 }
 
 void LeagueFinderPanel::TellOfChange() {
-    const bool isIn = PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit;
     // say nothing if another alliance has accepted the player meanwhile
-    if (isIn) return;
+    if (LeagueModel::IsMember()) return;
     if (auto* notice = UIMgr::ShowUI<AbnormalInfoUI>("AbnormalInfoUI")) notice->SetCallback([this] { Reload(); });
 }
 

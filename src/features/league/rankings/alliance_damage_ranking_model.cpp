@@ -11,6 +11,7 @@
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_timers.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/rewards/reward_pairs.h"
@@ -83,6 +84,7 @@ void AllianceDamageRankingModel::Forget() {
 }
 
 void AllianceDamageRankingModel::RequestPlayerDamageRankData(int bossLevelId) {
+    const LoadQuestions questions;
     GameProto::Alliance_boss_level_event event;
     event.set_type(GameProto::ACT_BOSS_LEVEL_TYPE_RANK);
     event.set_attack_level(static_cast<std::uint32_t>(bossLevelId));
@@ -93,6 +95,7 @@ void AllianceDamageRankingModel::RequestPlayerDamageRankData(int bossLevelId) {
 }
 
 void AllianceDamageRankingModel::RequestAllianceDamageRankData() {
+    const LoadQuestions questions;
     Ask<GameProto::Alliance_rank_response>(CmdProto::RankSerCmdAllianceRank, [](const auto& answer) {
         if (answer) ReadAllianceDamage(*answer);
     });

@@ -37,10 +37,6 @@ PlunderRewardState StateOf(int stage, const LeagueGroupRewardData& row) {
                                                              : PlunderRewardState::lOCK;
 }
 
-bool HasHelped() {
-    return LeagueModel::ActivityTaskScore > 0;
-}
-
 void OnChestClick(int stage, PlunderRewardState state) {
     constexpr int kCameTooLate = 33000084, kHasNotHelped = 33000085;
     TDGAModel::UserRightEvent(SelfEvent::LeagueTask_Click_LeagueScoreBox_OpenRewardMessage, "宝箱图标对应积分", stage);
@@ -49,7 +45,7 @@ void OnChestClick(int stage, PlunderRewardState state) {
     }
     if (state != PlunderRewardState::WAIT_RECEIVE) return;
     if (LeagueModel::CanNotGetCurActivityReward) return ShowToast(kCameTooLate);
-    if (!HasHelped()) return ShowToast(kHasNotHelped);
+    if (LeagueModel::ActivityTaskScore <= 0) return ShowToast(kHasNotHelped);
     LeagueModel::RequestReceiveLeagueStageReward();
 }
 
@@ -69,15 +65,14 @@ void LeagueActivityTaskLeageStageRewardItem::RefreshUI(PlunderRewardState newSta
     chestButton->SetInteractable(state != PlunderRewardState::RECEIVE);
     GlobalVariable::ChangeALLTextMaterial(itemImage->Object(), state == PlunderRewardState::RECEIVE);
 
-    const bool canReceive =
-        state == PlunderRewardState::WAIT_RECEIVE && !LeagueModel::CanNotGetCurActivityReward && HasHelped();
+    const bool isReached = state == PlunderRewardState::WAIT_RECEIVE;
     Rectangle& glowPlace = *glowImage->Object().GetRectangle();
     glow.Kill();
     glowPlace.SetAnchoredPosition({0, -35});
     glowImage->Object().SetLocalScale({1, 1, 1});
-    glowImage->SetColor(canReceive ? HexColor(0x914477) : Color{0, 0, 0, 0});
-    glowImage->Object().SetActive(canReceive);
-    if (canReceive) glow = AnimMgr::PlayCanReceiveTipAnimation(glowPlace);
+    glowImage->SetColor(isReached ? HexColor(0x914477) : Color{0, 0, 0, 0});
+    glowImage->Object().SetActive(isReached);
+    if (isReached) glow = AnimMgr::PlayCanReceiveTipAnimation(glowPlace);
 }
 
 void TotalScore::Initialize() {
