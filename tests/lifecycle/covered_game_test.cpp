@@ -1,6 +1,7 @@
 // Tests how the game continues after a silent reconnect, and which requests it repeats.
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
-#include "features/activities/get_opened_activity_model.h"
 #include "features/island/ms_model.h"
 #include "features/main/vip/vip_shop.h"
 #include "features/plunder/plunder_arena_ui_model.h"
@@ -28,7 +29,11 @@ TEST_F(CoveredGame, TheWindKeepsBringingThings) {
 
 TEST_F(CoveredGame, RepeatsUnansweredQuestionsOfTheLoadOnce) {
     constexpr std::pair<int, void (*)()> kQuestions[] = {
-        {CmdProto::GetOpenActivity, &GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler},
+        {CmdProto::GetOpenActivity,
+         [] {
+             const LoadQuestions none(false);  // the player can reach a new level long after the load
+             PlayerModel::Data().Event_LevelChanged();
+         }},
         {CmdProto::LoginCmdGetIslandStatusConfig, &MSModel::MS_GetIslandStatusConfig},
         {CmdProto::LoginCmdGetChatConfig, &ChatUIModel::Get_Chat_Config_Event}};
     int chatAnswers = 0;

@@ -50,25 +50,37 @@ void RequestMissionAccomplishCallBack(const Answer<Act_activity_data_response>& 
     if (answer) ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
 }
 
-void CountInPools(int amount, const std::function<bool(const Activity_prize_pool_data&)>& counts) {
-    for (const auto& activity : Model::Activities(Model::allActivityData)) {
-        const Activity_base_data& record = activity->Data();
-        if (record.activity_type() != ACTIVITY_PRIZE_POOL || !counts(record.prize_pool_data())) continue;
-        Model::MissionAccomplished(*activity, amount);
-    }
+/// True if the deed counts for this prize pool. A merge has the id of what it made; the kind of any other deed is the
+/// type of its pools.
+bool CountsFor(const Activity_prize_pool_data& pool, const EarlyDeeds::Deed& deed) {
+    // earlier versions saved won raids with the kind 0
+    if (deed.id == 0) return pool.type() == std::max<int>(deed.kind, ACTIVITY_PRIZE_POOL_PLUNDER_WIN);
+    if (pool.type() == ACTIVITY_PRIZE_POOL_MERGE_ID) return static_cast<int>(pool.merge_article_id()) == deed.id;
+    if (pool.type() != ACTIVITY_PRIZE_POOL_MERGE_LEVEL) return false;
+    const auto row = TableDataMgr::GetSingleMapObjectData(deed.id);
+    return row && row->level == static_cast<int>(pool.merge_article_level());
 }
 
-void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
-    CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
+void FillPools(const EarlyDeeds::Deed& deed) {
+    for (const auto& activity : Model::Activities(Model::allActivityData)) {
+        const Activity_base_data& record = activity->Data();
+        if (record.activity_type() != ACTIVITY_PRIZE_POOL || !CountsFor(record.prize_pool_data(), deed)) continue;
+        Model::MissionAccomplished(*activity, deed.count);
+    }
 }
 
 // Progress of the prize pools that the server has not confirmed yet. No `askServer` function is passed, because the
 // game requests all activities after each reconnect anyway.
 const UnansweredCounts kPools("PrizePools");
 
-/// Keeps won raids until the list of activities has arrived. After a login, the result of an earlier raid may come
-/// first.
-const EarlyDeeds kEarlyRaids("PrizePoolRaids");
+/// Keeps what counts for the prize pools until the list of activities has arrived. The name must stay, because saves
+/// contain it.
+const EarlyDeeds kPoolDeeds("PrizePoolRaids");
+
+void CountInPools(const EarlyDeeds::Deed& deed) {
+    if (!Model::HasActivityData()) kPoolDeeds.Await();
+    if (!kPoolDeeds.Keep(deed)) FillPools(deed);
+}
 
 /// Fills the piles of coins and stone in the trophy ball with the amounts from the rewards.
 void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {
@@ -203,12 +215,7 @@ Model::Activities RunningShares() {
 // --- prize pools
 
 void ActivityRewards::CheckMergeOutput(int id, int count) {
-    CountInPools(count, [id](const Activity_prize_pool_data& pool) {
-        if (pool.type() == ACTIVITY_PRIZE_POOL_MERGE_ID) return static_cast<int>(pool.merge_article_id()) == id;
-        if (pool.type() != ACTIVITY_PRIZE_POOL_MERGE_LEVEL) return false;
-        const auto row = TableDataMgr::GetSingleMapObjectData(id);
-        return row && row->level == static_cast<int>(pool.merge_article_level());
-    });
+    CountInPools({.id = id, .count = count});
 }
 
 void ActivityRewards::HearOfMerge(const Merged& merge) {
@@ -216,17 +223,16 @@ void ActivityRewards::HearOfMerge(const Merged& merge) {
 }
 
 void ActivityRewards::Event_DiamondChange(int change) {
-    if (change >= 1) CountInPools(change, ACTIVITY_PRIZE_POOL_GET_GEM);
+    if (change >= 1) CountInPools({.kind = ACTIVITY_PRIZE_POOL_GET_GEM, .count = change});
 }
 
 void ActivityRewards::Event_ChapterStateChangeNotice(ChapterState state) {
-    if (state == ChapterState::ChapterSuccess) CountInPools(1, ACTIVITY_PRIZE_POOL_CHALLENGE_SUCCESS);
+    if (state == ChapterState::ChapterSuccess)
+        CountInPools({.kind = ACTIVITY_PRIZE_POOL_CHALLENGE_SUCCESS, .count = 1});
 }
 
 void ActivityRewards::Event_PlunderResult(int result) {
-    if (result == 0) return;
-    if (!Model::HasActivityData()) kEarlyRaids.Await();
-    if (!kEarlyRaids.Keep({.count = 1})) CountInPools(1, ACTIVITY_PRIZE_POOL_PLUNDER_WIN);
+    if (result != 0) CountInPools({.kind = ACTIVITY_PRIZE_POOL_PLUNDER_WIN, .count = 1});
 }
 
 void ActivityRewards::MissionAccomplished(ActivityTaskData& pool, int amount) {
@@ -247,7 +253,7 @@ void ActivityRewards::SettlePools() {
             return pool ? std::optional(static_cast<int>(pool->Data().count())) : std::nullopt;
         },
         [](const auto& counter, int missing) { MissionAccomplished(*Model::GetOneActivity(counter.first), missing); });
-    kEarlyRaids.Count(0, [](const auto& raids) { CountInPools(raids.count, ACTIVITY_PRIZE_POOL_PLUNDER_WIN); });
+    kPoolDeeds.Count(0, &FillPools);
 }
 
 // --- packages

@@ -138,7 +138,7 @@ void ActivityTaskUI::ShowActivity(int activityId) {
 // The handlers below do nothing while the list is hidden, because the next `Init` updates it anyway.
 
 void ActivityTaskUI::OnActivityGone(int, ActivityUIType list) {
-    if (list == ActivityUIType::UNTIMED) OnActivitiesReplaced();
+    if (list == ActivityUIType::UNTIMED && Object().IsActiveInTree()) ReselectOneActivity();
 }
 
 void ActivityTaskUI::OnActivityChanged(int onlyId, ActivityUIType list) {

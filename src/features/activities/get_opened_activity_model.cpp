@@ -11,6 +11,7 @@
 #include "features/anniversary/firework/firework_activity_model.h"
 #include "features/creatures/skin_pieces/skin_pieces_model.h"
 #include "map/board/map_mgr.h"
+#include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 
@@ -47,6 +48,7 @@ void GetOpenedActivityModel::Initialize() {
 }
 
 void GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler() {
+    const LoadQuestions questions;
     QitianleModel::AwaitData();
     Ask<Get_open_activity_response>(CmdProto::GetOpenActivity, [](const auto& answer) {
         if (answer.Message()) {

@@ -439,7 +439,6 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     EXPECT_EQ(FindAll("dailyContent/selectSceneObject").size(), 1);
     Press(Row(2, "dailyContent"));
     EXPECT_EQ(QitianleModel::selectDay, 2) << "the third day is locked";
-    EXPECT_THAT(Tip(), testing::StartsWith("这一天的任务23:59:"));
     Skip(9 * 24h);
     EXPECT_FALSE(IsOpen("QitianleUI"));
     EXPECT_FALSE(MapMgr::Instance()->qitianleEntrance->Object().IsActive());

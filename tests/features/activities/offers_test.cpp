@@ -106,8 +106,7 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     Picture("land_offer");
     EXPECT_FALSE(IsShown("discountedPricesText")) << "this offer has no discount";
     Model::Event_OneActivityTimeOver(festive, ActivityUIType::UNTIMED);
-    EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData()->Data().activity_type(), ACTIVITY_BUY_RECHARGE_AREA)
-        << "the page stays when another offer ends";
+    EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData(), Model::untimedActivityData.front());
     const int turtle = Choose(ACTIVITY_BUY_MONSTER)->OnlyId();
     Skip(3 * 24h);
     EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData(), Model::untimedActivityData.front());
@@ -159,17 +158,25 @@ TEST_F(FirstOffers, AppearWithTheirButtonAtLevelSix) {
 }
 
 TEST_F(Offers, EachPoolCountsItsOwnSuccesses) {
-    Model::CheckMergeOutput(20102, 3);
-    Model::Event_DiamondChange(20);
-    for (int victory = 0; victory < 2; ++victory) Model::Event_PlunderResult(1);
-    Model::Event_ChapterStateChangeNotice(ChapterState::ChapterSuccess);
+    const auto succeed = [] {
+        Model::CheckMergeOutput(20102, 3);
+        Model::Event_DiamondChange(20);
+        for (int victory = 0; victory < 2; ++victory) Model::Event_PlunderResult(1);
+        Model::Event_ChapterStateChangeNotice(ChapterState::ChapterSuccess);
+    };
+    succeed();
+    SignOut();
+    HoldReplies(CmdProto::ActivityCmdGetActivityInfo);
+    SignInAgain();
+    succeed();  // before the offers have arrived
+    ReleaseReplies();
     CatchUp();
     std::map<int, unsigned> goals;
     for (const auto& offer : Model::allActivityData) {
         const Activity_prize_pool_data& pool = offer->Data().prize_pool_data();
         if (offer->Data().activity_type() == ACTIVITY_PRIZE_POOL) goals[pool.type()] = pool.finish_count();
     }
-    EXPECT_EQ(goals, (std::map<int, unsigned>{{1, 2}, {2, 1}, {3, 1}, {4, 1}, {5, 1}}));
+    EXPECT_EQ(goals, (std::map<int, unsigned>{{1, 4}, {2, 2}, {3, 2}, {4, 2}, {5, 2}}));
 }
 
 TEST_F(Offers, LandIsShownAndItsVipLevelCelebratedAtOnce) {

@@ -2,13 +2,10 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
-#include "core/time/time_util.h"
-#include "core/time/timer_mgr.h"
 #include "engine/device/preferences.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -34,7 +31,7 @@ using Model = QitianleModel;
 namespace {
 
 constexpr int kClaimText = 32300002, kClaimedText = 32300005;
-constexpr int kOpensAtLevel = 22900015, kBeginsIn = 93200114;
+constexpr int kOpensAtLevel = 22900015;
 constexpr int kTechnologyPanel = 1, kBossPanel = 3;
 
 /// Marks this day as the only selected one. 0 selects none.
@@ -119,12 +116,9 @@ void QitianleUICtrl::ShowDay(int day) {
 }
 
 void QitianleUICtrl::EventItemBeSelect(const QitianleUI_DailyItemData& day) {
-    if (day.state != Qitianle_DailyItemState::Lock) {
-        ShowDay(day.id);
-        return tasks.ScrollTo(0);
-    }
-    const int left = Saturated(day.startTime - TimerMgr::GetSeconds());
-    ShowToast(kBeginsIn, TimeUtil::ConvertSecondsToDateTimeString(left, false));
+    if (day.state == Qitianle_DailyItemState::Lock) return;
+    ShowDay(day.id);
+    tasks.ScrollTo(0);
 }
 
 void QitianleUICtrl::EventDailyItemStateUnlock() {
