@@ -26,16 +26,13 @@ bool IsStage(const MSHandBookSubData& entry, const MSHandBookData& chain) {
 
 MSHandBookData LockedChain(const RowPtr<GreenHillChainTypeData>& row) {
     MSHandBookData chain{row, {}};
-    const MSHandBookEnum category{row->illustrationID};
-    // An arrow means that merging leads from one object to the next. Ruins and chests cannot be merged.
-    const bool isMerged = category != MSHandBookEnum::Ruin && category != MSHandBookEnum::Box;
     for (const int id : row->illustrationList) {
         const std::size_t number = chain.subList.size() + 1;
         const bool isLast = number == row->illustrationList.size();
         chain.subList.push_back({.id = id,
-                                 .hideArrow = !isMerged || isLast || number % MSHandBookData::kPerLine == 0,
+                                 .hideArrow = isLast || number % MSHandBookData::kPerLine == 0,
                                  .end = isLast,
-                                 .isCrop = isLast && category == MSHandBookEnum::Plant});
+                                 .isCrop = isLast && MSHandBookEnum{row->illustrationID} == MSHandBookEnum::Plant});
     }
     return chain;
 }

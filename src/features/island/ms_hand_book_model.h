@@ -22,7 +22,7 @@ struct MSHandBookSubData {
     int id = 0;
     bool lockState = true;
     bool acceptReward = false;
-    bool hideArrow = false;  ///< true if merging does not lead to the next object, or the line ends here
+    bool hideArrow = false;  ///< true for the last object in each line of the handbook's window
     bool end = false;
     bool isCrop = false;  ///< true for the fruit of a plant
 
