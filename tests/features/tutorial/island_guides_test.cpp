@@ -207,8 +207,6 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     GoHome();
     GoToIsland();
     WaitForStep(MSCropGuide, 33000);
-    LookAt(MiddleOf({2, 6}), MiddleOf({2, 6}));
-    Press("MSUI/orderButton");  // while the orders are closed, this button moves the view to the next lesson
     for (int drags = 0; !MapMgr::GetMapObjectEntityByIDForUnlock(TutorialMgr::MS_CROP_ID); ++drags) {
         ASSERT_LT(drags, 6);
         Follow(MSCropGuide, 33000);

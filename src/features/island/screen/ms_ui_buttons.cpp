@@ -9,7 +9,6 @@
 #include "features/island/orders/ms_order_ui.h"
 #include "features/island/screen/ms_currency_bar.h"
 #include "features/island/screen/ms_ui_ctrl.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
@@ -20,7 +19,7 @@
 #include "ui/windows/ui_mgr.h"
 
 namespace {
-constexpr int kNotOpenYet = 33300017, kLearnFirst = 93000107;
+constexpr int kNotOpenYet = 33300017;
 
 /// Returns `isOpen`. If it is false, tells the player that this feature is not open yet.
 bool MayOpen(bool isOpen) {
@@ -44,10 +43,7 @@ void OnPrestigeButtonClick() {
 
 void OnOrderButtonClick() {
     OverChat::CheckChatUI();
-    if (!island::AreOrdersOpen()) {
-        TutorialMgr::LookAtNextLesson();
-        return ShowToast(kLearnFirst);
-    }
+    if (!MayOpen(island::AreOrdersOpen())) return;
     TDGAModel::UserRightEvent(SelfEvent::MS_OpenOrderUIWay, "统计玩家通过不同渠道打开订单界面的次数", "点击订单按钮");
     UIMgr::ShowUI("MSOrderUI", MountainsSeasOrderEnum::Order);
 }

@@ -34,8 +34,6 @@ namespace {
 
 constexpr int kIsland = 1, kIslanderType = 927, kSecondaryMiracle = 93307, kNoArea = 9999;
 constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102, kFourthArea = 103;
-// The crop, and then the objects from which it is merged.
-constexpr int kFirstCrop[] = {IslandGuides::MS_CROP_ID, 95303, 95302, 95301};
 constexpr Point kMergeCells[] = {{6, 5}, {5, 6}, {5, 7}};
 
 constinit Ref<MSGuideArrowTip> mSGuideArrow, mSShopUnLockGuideArrow;
@@ -136,11 +134,13 @@ void GoOnWithOrders(int step) {
     GuideProgress::SetStep(MSNpcOrderGuide, step);
 }
 
-MapObject* FirstCropOrItsParts() {
-    for (const int id : kFirstCrop) {
-        if (MapObject* part = OnBoard(id)) return part;
+/// Until the first crop has been tapped, moves the camera to it or to what it is merged from. Where the view begins,
+/// one of these objects may be off screen, and then the hand that shows the merge is hidden.
+void LookAtFirstCrop() {
+    if (!IsDone(MSMergeNpcGuide) || !IsWaiting(MSCropGuide)) return;
+    for (const int id : {IslandGuides::MS_CROP_ID, 95303, 95302, 95301}) {
+        if (const MapObject* part = OnBoard(id)) return island::LookAt(part->Object().Position());
     }
-    return nullptr;
 }
 
 void CheckMergeNpcGuide() {
@@ -196,26 +196,11 @@ void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
         Complete(MSEntranceGuide);
     }
     for (const auto check :
-         {CheckMergeNpcGuide, LookAtNextLesson, CheckMSCropGuide, CheckMSCropOutputGuide, CheckMSNpcOrderGuide,
+         {CheckMergeNpcGuide, LookAtFirstCrop, CheckMSCropGuide, CheckMSCropOutputGuide, CheckMSNpcOrderGuide,
           CheckMSCollectTipGuide, CheckMSCollectTipFinishGuide, CheckOpenTreasureChestGuide, CheckGetWorkerGuide,
           CheckSecondaryMiracleGuide, MSCollectTipFinishOrder, ShowMSRuinArrow}) {
         check();
     }
-}
-
-void IslandGuides::LookAtNextLesson() {
-    if (!IsIn(GameState::MountainsSeas) || !IsDone(MSMergeNpcGuide)) return;
-    MapMgr::Objects next;
-    if (IsWaiting(MSCropGuide)) {
-        next = {FirstCropOrItsParts()};
-    } else if (!IsDone(MSCollectCropGuide)) {
-        next = MapMgr::GetMsMapObjectEntityListType(MapObject::kMaterial);
-    } else if (WaitsForFoxes()) {
-        next = {OnBoard(MS_Worker_ID)};
-    } else if (WaitsForFirstRuins()) {
-        next = FirstRuins();
-    }
-    if (!next.empty() && next.front()) island::LookAt(next.front()->Object().Position());
 }
 
 void IslandGuides::BeginMergeLesson() {

@@ -43,10 +43,6 @@ public:
     /// True while arrows point at all ruins.
     static bool PointsAtRuins();
 
-    /// Moves the camera to the object of the next lesson. Call this when the player arrives on the island, or taps the
-    /// orders button too early.
-    static void LookAtNextLesson();
-
     /// Call this when the player has read the greeting. Puts the objects of the merge lesson back on their cells.
     static void BeginMergeLesson();
     static void MSCheckMergeItem(int id);
