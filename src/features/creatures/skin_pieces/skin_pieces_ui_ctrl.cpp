@@ -22,6 +22,7 @@
 #include "map/creatures/looks/creature_display.h"
 #include "storage/player_profile.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_base.h"
 
 template class RegisterClass<SkinPiecesItem>;
@@ -93,6 +94,7 @@ void SkinPiecesUICtrl::OnCreate() {
 
 void SkinPiecesUICtrl::OnShow() {
     UIBase::OnShow();
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear).SetMaskAlphaIntervalValue(0.1f, 0.97f);
     TDGAModel::UserRightEvent(SelfEvent::SkinStore_EnterCount, "皮肤仓库进入次数", "");
     if (PlayerProfile::Load_OpenSkinPieceUI()) return RefreshUI();
 

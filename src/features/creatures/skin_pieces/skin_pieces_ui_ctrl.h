@@ -49,6 +49,7 @@ public:
     void OnCreate() override;
     void OnShow() override;
 
+    Ref<SceneObject> panel;
     Ref<QelWrapContent> pieceList;
 
 private:
@@ -56,5 +57,5 @@ private:
 
     ListOf<SkinPiecesItem, SkinPiecesItem::Record> dataList;
 
-    BOOST_DESCRIBE_CLASS(SkinPiecesUICtrl, (UIBase), (pieceList), (), ())
+    BOOST_DESCRIBE_CLASS(SkinPiecesUICtrl, (UIBase), (panel, pieceList), (), ())
 };

@@ -9,7 +9,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "ui/effects/vfx_mgr.h"
-#include "ui/windows/sorting_layer_def.h"
 
 template class RegisterClass<GloryCard>;
 
@@ -225,10 +224,7 @@ void GloryCard::AddAdvancedFlight(Sequence& line) {
     line.Insert(3.7f, TweenColor(*iconLight, WithAlpha(kWhite, 0), 0.2f));
     line.Insert(3.9f, TweenScale(icon->Object(), 1.8f, 0.2f));
     line.CallAt(4.1f, [this] {
-        if (!IsOn()) return;
-        const Vec3 place = icon->Object().Position();
-        VFXMgr::PlayGetObject(place);
-        VFXMgr::Place(VFXMgr::GetVFXInstance(EffectNames::VFX_GloryReward, true, SortingLayerDef::UI_EFFECT, 1), place);
+        if (IsOn()) VFXMgr::PlayGetObject(icon->Object().Position());
     });
     line.CallAt(4.12f, [this] {
         icon->Object().SetActive(false);
