@@ -80,7 +80,7 @@ bool FindPlace(Vec3 middle, const MapObjectData& item, MapGridList& cells) {
     const MapGridList hidden = HiddenCells();
     const CameraGestureMgr* camera = CameraGestureMgr::Instance();
     if (camera && MapMgr::GetPlacableGrids(start, item, &hidden, cells)) {
-        const Vec3 way = MapMgr::GetWorldPosByPointCenter(cells.front()->point) - middle;
+        const Vec3 way = MapMgr::GetWorldPosByPointCenter(cells.front()->point) - camera->CameraPosition();
         if (std::abs(way.x) < camera->CameraOrthoHalfWidth() && std::abs(way.y) < camera->CameraOrthoHalfHeight())
             return true;
     }

@@ -94,9 +94,9 @@ public:
 /// The positions of the trophy balls, which float over the board.
 class TrophyBallPlaces {
 public:
-    /// The home map's balls without a saved position appear around this point.
-    static constexpr Vec3 BASECAMP_INIT_POS{2, 12, 0};
     static constexpr float TROPHY_BALL_RADIUS = 0.65f;
+    /// Returns the place for a new ball: the open land nearest to the middle of the view that no other ball covers, or
+    /// sealed land if there is none near the middle.
     static Vec3 MiddleOfView();
 
     /// The positions of the balls on each map, in the order of their records. The key is the index of the map.
@@ -106,7 +106,7 @@ public:
     /// Copies the positions of the balls on the current board to `BallPos`. Does nothing while the board is being
     /// loaded or cleared.
     static void RecordBallPos();
-    /// Arranges the balls in rings.
+    /// Arranges the balls in rings around the open land nearest to the middle of the view.
     static void ResetAllBallPos();
 };
 

@@ -13,7 +13,6 @@
 #include "game/hasty_tap.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
@@ -37,7 +36,7 @@ protected:
         Wait(0.5);
     }
 
-    static Vec3 Clearing() { return TrophyBallPlaces::BASECAMP_INIT_POS; }
+    static Vec3 Clearing() { return {2, 12, 0}; }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static int Badge() { return MonthlyActivityModel::Find(MonthlyActivityType::Exchange)->RedMount; }
     static MapObject& NoticeBoard() { return Usable(Model::ExchangeActivityItem_ID); }

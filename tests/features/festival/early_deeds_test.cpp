@@ -210,7 +210,7 @@ TEST_F(EarlyDeeds, CreateTheNoticeBoardsThatWereDue) {
     SignOut();
     SignInAgain();
     for (int merge = 0; merge < 20; ++merge)
-        ExchangeActivityModel::TryCreateExchangeActivityTask(TrophyBallPlaces::BASECAMP_INIT_POS);
+        ExchangeActivityModel::TryCreateExchangeActivityTask(TrophyBallPlaces::MiddleOfView());
     EXPECT_TRUE(ExchangeActivityModel::dataDic().empty());
     ReleaseReplies();
     Wait(1);

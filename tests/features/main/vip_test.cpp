@@ -57,13 +57,14 @@ TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
     OpenShop();
     const RandomShopData offer = *VIPModel::refreshList().at(1)->data;
     const int held = PlayerModel::GetCurrencyCountByType(offer.currency);
+    const Vec3 middle = TrophyBallMgr::MiddleOfView();
     Buy(1);
     Picture("vip-bought");
     EXPECT_EQ(FindAll("VIPUI/soldOut").size(), 1);
     EXPECT_EQ(PlayerModel::GetCurrencyCountByType(offer.currency), held - offer.basePrice);
     EXPECT_THAT(InBalls(), Contains(offer.index).Times(offer.number));
     const Vec3 ball = TrophyBallMgr::allTrophyBallList().back()->Object().Position();
-    EXPECT_LT(Length((ball - TrophyBallMgr::MiddleOfView()).XY()), 1) << "the ball appears where the player is looking";
+    EXPECT_LT(Length((ball - middle).XY()), 1) << "the ball appears where the player is looking";
     Press(Row(1, "shopList"), "buyButton");
     EXPECT_EQ(Top(), "VIPUI");
     ExpectSameAfterRestart();

@@ -173,8 +173,7 @@ TEST_F(TrophyBall, ALoginCombinesTheServersBallsWithTheDevicesTimersAndPositions
     const auto& balls = TrophyBallMgr::allTrophyBallList();
     ASSERT_THAT(balls, SizeIs(3));
     EXPECT_EQ(balls[0]->Object().Position().XY(), Vec2(3, 4));
-    const Vec3 view = CameraGestureMgr::Instance()->CameraPosition();
-    EXPECT_LE(Length((balls[2]->Object().Position() - view).XY()), 2.6f) << "where the player looks";
+    EXPECT_LE(Length(balls[2]->Object().Position() - TrophyBallMgr::MiddleOfView()), 2.6f) << "where the player looks";
     EXPECT_EQ(TrophyBallMgr::ChapterEmptyBallDic().at(7).at(0)->object_list.at(0)->id, kEgg);
 }
 
@@ -219,13 +218,34 @@ TEST_F(TrophyBall, AChapterThatStartsAgainHasNone) {
     EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), IsEmpty());
 }
 
+TEST_F(TrophyBall, EachNewOneTakesTheNearestPlaceThatNoOtherCovers) {
+    for (const char land : {'.', 'S', '~'}) {
+        const std::string row(9, land);
+        StartOn({row, row, row, row, row, row, row, row, row});
+        const Vec3 middle = MapMgr::GetWorldPosByPointCenter({4, 4});
+        CameraGestureMgr::Instance()->SetCameraPosition(middle);
+        std::vector<Vec2> places;
+        for (int i = 0; i < 20; ++i) {
+            std::vector<int> ids{kFlower};
+            const Vec2 place = TrophyBallMgr::SendHome(ids)->Object().Position().XY();
+            EXPECT_LT(Distance(place, middle.XY()), 5);
+            for (const Vec2 other : places) EXPECT_GT(Distance(place, other), 1.29f) << land;
+            places.push_back(place);
+        }
+        EXPECT_LT(Distance(places[0], middle.XY()), 0.11f);
+    }
+}
+
 TEST_F(TrophyBall, AResetArrangesAllBallsInRings) {
-    Start({"."});
+    StartOn({"SS."});
     for (int i = 0; i < 8; ++i) Ball({kFlower});
+    CameraGestureMgr::Instance()->SetCameraPosition(MapMgr::GetWorldPosByPointCenter({1, 0}));
     TrophyBallMgr::ResetAllBallPos();
-    for (const auto& [index, place] :
-         std::map<int, Vec2>{{0, {2, 12}}, {1, {3.3f, 12}}, {4, {0.7f, 12}}, {7, {4.6f, 12}}}) {
-        EXPECT_NEAR(Length(TrophyBallMgr::allTrophyBallList()[index]->Object().Position().XY() - place), 0, 0.001);
+    const auto& balls = TrophyBallMgr::allTrophyBallList();
+    EXPECT_EQ(balls[0]->InstantPos(), Point(2, 0)) << "the open land nearest to the middle of the view";
+    for (const auto& [index, way] : std::map<int, Vec2>{{1, {1.3f, 0}}, {4, {-1.3f, 0}}, {7, {2.6f, 0}}}) {
+        const Vec3 from = balls[0]->Object().Position(), to = balls[index]->Object().Position();
+        EXPECT_NEAR(Length((to - from).XY() - way), 0, 0.001);
     }
 }
 

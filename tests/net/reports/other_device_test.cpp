@@ -208,7 +208,7 @@ protected:
         Order("festival 2");
         MonthlyActivityModel::RequestMajorDestivalsBaseData();
         Wait(0.5);
-        ExchangeActivityModel::CreateExchangeActivityTask(TrophyBallPlaces::BASECAMP_INIT_POS);
+        ExchangeActivityModel::CreateExchangeActivityTask(TrophyBallPlaces::MiddleOfView());
         EXPECT_EQ(ExchangeActivityModel::dataDic().size(), 1u);
     }
 
