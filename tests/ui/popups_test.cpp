@@ -19,6 +19,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/currency_bars/stone_bar.h"
+#include "ui/notices/first_level_tip.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/notices/tip_fly_mgr.h"
 #include "ui/pools/component_pool.h"
@@ -143,6 +144,13 @@ TEST_F(Popups, EverythingClaimedTogetherIsShown) {
     Press(popup.confirmButton);
     EXPECT_FALSE(popup.Object().IsActive());
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(Popups, ATipAtTheEdgeIsMovedIntoView) {
+    const Rect view = CameraGestureMgr::Instance()->gameCamera->View();
+    AnimMgr::PlayFirstLevelTipFromMap("一句比较长的话", Vec3(view.Max()));
+    const Label& text = *CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList().at(0)->des;
+    EXPECT_LE(text.Object().Position().x + text.PreferredWidth() / 200, view.Max().x + 0.001f);
 }
 
 TEST_F(Popups, ManyItemsAreShownCloserTogether) {

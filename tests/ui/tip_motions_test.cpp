@@ -2,6 +2,7 @@
 
 #include "config/rows/chapter_rows.h"
 #include "core/player/player_model.h"
+#include "engine/scene/frame.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
@@ -95,8 +96,9 @@ TEST_F(Tips, NewMessageTakesThePlaceOfTheOldOne) {
     }
     EXPECT_EQ(toast.text->Text(), "second");
     EXPECT_EQ(banner.text->Text(), "second");
+    FrameClock::SetTimeScale(0);
     scene.Wait(0.4);
-    EXPECT_FALSE(toast.Object().IsActive());
+    EXPECT_FALSE(toast.Object().IsActive()) << "it must not stay over a window that stops the time";
     EXPECT_TRUE(banner.Object().IsActive());
     scene.Wait(1.2);
     EXPECT_FALSE(banner.Object().IsActive());

@@ -10,8 +10,10 @@
 #include "ui/notices/tip_fly_message.h"
 #include "ui/notices/tip_fly_mgr.h"
 
-static const Listener kBoardCamera{TipFlyMgr::Event_GetBoardCamera,
-                                   [] { return CameraGestureMgr::Instance()->gameCamera.Get(); }};
+static const Listener kBoardCamera{TipFlyMgr::Event_GetBoardCamera, [] {
+                                       const CameraGestureMgr* mgr = CameraGestureMgr::Instance();
+                                       return mgr ? mgr->gameCamera.Get() : nullptr;
+                                   }};
 
 TipFlyMessage TipFlyMessage::From(const MapObject& mapObject) {
     const SceneObject* entity = mapObject.entityNode.Get();

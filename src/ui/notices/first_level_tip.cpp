@@ -3,14 +3,30 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/draw/camera.h"
 #include "engine/draw/material.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "ui/animations/anim_mgr.h"
+#include "ui/notices/tip_fly_mgr.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
 template class RegisterClass<FirstLevelTip>;
+
+namespace {
+constexpr float kUnit = 0.01f;  ///< of a label's width, in cells
+
+/// Moves the position sideways until no end of the text is out of view.
+Vec3 InView(const Label& text, Vec3 position) {
+    const Camera* camera = TipFlyMgr::Event_GetBoardCamera().value_or(nullptr);
+    if (!camera) return position;
+    const Rect view = camera->View();
+    const float half = text.PreferredWidth() * kUnit / 2;
+    position.x = Clamp(position.x, view.x + half, view.Max().x - half);
+    return position;
+}
+}  // namespace
 
 void FirstLevelTip::Write(std::string_view content, int textSize, Color textColor, bool outline,
                           std::function<void()> callBack) {
@@ -24,7 +40,7 @@ void FirstLevelTip::Write(std::string_view content, int textSize, Color textColo
 void FirstLevelTip::ShowMapTip(std::string_view content, Vec3 position, int textSize, Color textColor, bool outline,
                                std::function<void()> callBack) {
     Write(content, textSize, textColor, outline, std::move(callBack));
-    Rise(CommonObjectMgr::FirstLevel_Higher(), BesideEarlierTips(position), true);
+    Rise(CommonObjectMgr::FirstLevel_Higher(), InView(*des, BesideEarlierTips(position)), true);
 }
 void FirstLevelTip::ShowUITip(std::string_view content, Vec3 position, int textSize, Color textColor, bool outline,
                               std::function<void()> callBack) {
@@ -35,7 +51,7 @@ void FirstLevelTip::ShowUITip(std::string_view content, Vec3 position, int textS
 /// Returns a position at which the tip covers no earlier one while both rise: `position`, or one to its right.
 /// Sentences always stay at `position`.
 Vec3 FirstLevelTip::BesideEarlierTips(Vec3 position) const {
-    constexpr float kUnit = 0.01f, kLongest = 1.5f, kGap = 0.05f, kHeight = 0.45f, kWholeRise = 0.8f;  // in cells
+    constexpr float kLongest = 1.5f, kGap = 0.05f, kHeight = 0.45f, kWholeRise = 0.8f;  // in cells
     const float width = des->PreferredWidth() * kUnit;
     if (width > kLongest) return position;
     for (const Ref<FirstLevelTip>& earlier : CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList()) {

@@ -13,6 +13,7 @@ void SecondlevelTipUI::Show(std::string_view des) {
     tweenSequence = AnimMgr::SecondLevelTipAnimation(*text, [tip = Ref(this)] {
         if (tip) tip->Object().SetActive(false);
     });
+    tweenSequence.SetUnscaled();  // or the tip would stay over a window that stops the game's time
 }
 
 void SecondlevelTipUI::Clear() {

@@ -22,6 +22,7 @@ void ThirdLevelTipUI::ShowAnimation() {
     sequence = AnimMgr::ThirdLevelTipAnimation(*canvasGroup, [tip = Ref(this)] {
         if (tip) tip->Object().SetActive(false);
     });
+    sequence.SetUnscaled();  // or the toast would stay over a window that stops the game's time
 }
 
 void ThirdLevelTipUI::Clear() {
