@@ -107,6 +107,9 @@ TEST_F(Rivals, TheGuidesOpponentIsBeatenByTheFirstThreeCreatures) {
         const auto rival = Raid(GameProto::PLUNDER_OPERATE_REVENGE, Server::kGuideOpponent);
         EXPECT_GT(Fight({team.begin(), team.begin() + 3}, rival), 0);
         numbers.insert(rival.defense_army_size());
+        Win(Server::kGuideOpponent);
+        const auto& fights = Me().View().game_data().attack_data().history_info();
+        EXPECT_EQ(fights.rbegin()->army_data().defense_army_size(), rival.defense_army_size());
     }
     EXPECT_EQ(numbers.size(), 2u) << "a stronger team meets more opponents";
 }

@@ -77,6 +77,7 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
         *reply.mutable_grid() = opponent->Camp().grid();
         SpareWeakRaider(call, reply);
     }
+    plunder.set_defenders(static_cast<unsigned>(reply.defense_army_size()));
     return reply;
 }
 

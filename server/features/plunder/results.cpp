@@ -40,6 +40,10 @@ void Remember(Call& call, unsigned opponentId, Player& opponent, bool isWon, int
     GameProto::Plunder_history& record = AddRecord(attacks, opponent, call.Now(), change);
     record.set_enemy_id(opponentId);
     record.set_ai_flag(opponentId == kGuideOpponent);
+    // The opponent may have spared a weak raider: then only the last creatures of the line-up have fought.
+    auto& defenders = *record.mutable_army_data()->mutable_defense_army();
+    const int fighting = static_cast<int>(call.Saved<ServerSave::Plunder>().defenders());
+    if (fighting > 0 && fighting < defenders.size()) defenders.DeleteSubrange(0, defenders.size() - fighting);
     if (!isWon) return;
     Settle(attacks, opponentId);
     Settle(*call.player.Home().mutable_plunder_data()->mutable_history_list(), opponentId);
