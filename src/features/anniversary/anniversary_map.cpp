@@ -13,10 +13,13 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "map/saves/base_camp_model.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
 #include "storage/map_mode.h"
+#include "storage/map_object_game_data.h"
 #include "storage/map_object_timer_control.h"
 #include "storage/player_profile.h"
 #include "ui/animations/anim_mgr.h"
@@ -24,6 +27,18 @@
 #include "ui/windows/ui_mgr.h"
 
 namespace {
+/// Copies the names of the stationed creatures from their records at home, where the player may have changed them.
+void TakeNamesFromHome() {
+    const auto& atHome = BaseCampModel::SceneData().entityAndMonsterData->entityList;
+    for (const auto& stationed : AnniversaryModel::SceneData().entityAndMonsterData->entityList) {
+        const auto isSame = [&](const auto& each) {
+            return each->only_id == stationed->only_id && each->id == stationed->id;
+        };
+        const auto found = std::ranges::find_if(atHome, isSame);
+        if (found != atHome.end()) stationed->name = (*found)->name;
+    }
+}
+
 class AnniversaryMap final : public GardenMap {
 public:
     AnniversaryMap()
@@ -33,6 +48,7 @@ public:
 
     void Enter() const override {
         GlobalVariable::SetGameState(GameState::AnniversaryScene);
+        TakeNamesFromHome();
         LoadSaved(AnniversaryModel::SceneData());
     }
 

@@ -199,15 +199,22 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     Press("confirmButton");
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(2));
     ExpectMapAgrees();
+    const int stationed = Tent().SleeperList()[0]->MonsterOnlyId();
     GoHome();
     ExpectCreaturesInOnePlace();
     EXPECT_THAT(MapMgr::activeMonsterList(), testing::SizeIs(4));
     Press("monsterButton");
     EXPECT_EQ(Text("MonsterAndSkinHandBookUI/title"), "我的精灵 (6)") << "creatures that are away count, too";
     Press("MonsterAndSkinHandBookUI/closeButton");
+    UIMgr::ShowUI("MonsterAndSkinHandBookUI", stationed);
+    Press("changeNameButton");
+    Type("nameInput", "Momo");
+    Press("okButton");
+    Press("biologicalDetailOKButton");
 
     Skip(RestOfOneSpirit() * 3 / 2);
     GoThere();
+    EXPECT_EQ(MonsterMgr::GetMonster(stationed)->MonsterName(), "Momo");
     Picture("anniversary_rest");
     EXPECT_TRUE(CanPress("skipButton")) << "the sign over the tent is shown on arrival";
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(1)) << "the creatures have gone on resting meanwhile";
