@@ -139,7 +139,9 @@ bool BoardCreatures::CheckMapHasEnemyProducer() {
 
 void BoardCreatures::InitializeAllSleepBuilding() {
     const std::vector<MapObject*> houses = MapMgr::sleepBuildingList();
-    const Vec2 start = houses.empty() ? Vec2() : houses.front()->Object().Position().XY();
+    // Chapters have no houses. There, creatures begin in the middle of the first view.
+    const Vec3 firstView = MapMgr::GetWorldPosByPoint(MapKind::Current().FirstView().value_or(Point()));
+    const Vec2 start = (houses.empty() ? firstView : houses.front()->Object().Position()).XY();
     for (MapObject* creature : MapMgr::activeMonsterList()) creature->Object().SetPosition(start);
     if (!MapKind::Current().IsGarden()) return;
 
