@@ -7,6 +7,7 @@
 #include "engine/draw/sprite.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/merge_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/drag_outline.h"
 #include "map/touch/click_to_collect_tip.h"
@@ -103,7 +104,8 @@ void ObjectOutlines::RefreshExitOutLine(const MapObject& mapObject) {
 void ObjectOutlines::OutlineWithPartners(MapObject& mapObject, void (*draw)(MapObject&, bool)) {
     const MapObjectData& row = *mapObject.BasicData();
     const bool isIsland = IsIn(GameState::MountainsSeas);
-    if (!row.canMerge || !row.canDrag || row.detachGrid || (isIsland && IsLockedBuilding(mapObject))) {
+    const bool merges = row.canMerge && !MergeMgr::IsLevelMax(row.id);
+    if (!merges || !row.canDrag || row.detachGrid || (isIsland && IsLockedBuilding(mapObject))) {
         return draw(mapObject, true);
     }
     const auto* kind = MapMgr::GetMapObjectEntityListByID(row.id);

@@ -45,7 +45,14 @@ ClickToCollectTip* ConfirmTip() {
 }
 
 TEST_F(Tapping, SelectsAnObjectAndItsEqualsUntilTheNextTap) {
-    Play(TestMap::Lawn(6, 6).With({1, 1}, kPlant).With({4, 1}, kPlant).With({1, 4}, kStore).With({4, 4}, kRock));
+    constexpr int kLastPlant = 20107;
+    Play(TestMap::Lawn(6, 6)
+             .With({1, 1}, kPlant)
+             .With({4, 1}, kPlant)
+             .With({1, 4}, kStore)
+             .With({4, 4}, kRock)
+             .With({0, 5}, kLastPlant)
+             .With({5, 5}, kLastPlant));
     std::vector<int> selected;
     ClickObjectMgr::Event_ClickObject.Add([&](Vec3, MapObject* each) { selected.push_back(each ? each->Id() : 0); });
     const auto& outlines = ObjectOutlines::mapObjectOutLine;
@@ -61,7 +68,9 @@ TEST_F(Tapping, SelectsAnObjectAndItsEqualsUntilTheNextTap) {
     Tap(Point(4, 4));
     EXPECT_EQ(CountOutlines(outlines, DragOutline::NO_MOVE_NO_MERGE), 1);
     EXPECT_EQ(At(1, 4)->CurrentStatusName(), StatusName::Idle);
-    EXPECT_THAT(selected, ElementsAre(kPlant, 0, kStore, kRock));
+    Tap(Point(0, 5));
+    EXPECT_EQ(outlines.size(), 1u) << "the last object of a chain merges with none of its equals";
+    EXPECT_THAT(selected, ElementsAre(kPlant, 0, kStore, kRock, kLastPlant));
 
     const MapObject& plant = *At(1, 1);
     Tap(Point(1, 1));
