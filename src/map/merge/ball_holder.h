@@ -18,7 +18,6 @@ public:
     void SetIncludedObjectList(std::vector<int> ids) { includedObjectList = std::move(ids); }
     /// The ball's own copy of its record in `TrophyBallMgr`; null until the ball is filled.
     const std::shared_ptr<MapObjectGameData>& TrophyBallData() const { return trophyBallData; }
-    void SetTrophyBallData(std::shared_ptr<MapObjectGameData> data) { trophyBallData = std::move(data); }
 
     void ResetTrophyBall();
     void TrophyBallInit(int id);

@@ -122,7 +122,6 @@ public:
     float PlantRemainTime() const { return IsPlant() ? plantTimeFormData.RemainTime() : 0; }
     void SetPlantRemainTime(float seconds);
     std::int64_t PlantTimeStamp() const { return IsPlant() ? plantTimeFormData.overTimeStamp : 0; }
-    void SetPlantTimeStamp(std::int64_t end);
     void PlantTimeClear();
     void RestorePlantTimeTimeOut();
 
@@ -135,7 +134,6 @@ public:
     int RuinsAmount() const { return ruinsAmount; }
     void SetRuinsAmount(int amount) { ruinsAmount = amount; }
     int RuinsAmountMax() const { return ruinsAmountMax; }
-    void SetRuinsAmountMax(int amount) { ruinsAmountMax = amount; }
     int GetBuildTimeInt() const;            ///< seconds
     std::int64_t GetBuildTimeLong() const;  ///< end of a build that starts now, in milliseconds of server time
     void CheckMSBigRuinGuideArrow();
@@ -177,7 +175,6 @@ public:
     float MiracleRemainTime() const { return IsMiracle() ? miracleTimeFormData.RemainTime() : 0; }
     void SetMiracleRemainTime(float seconds);
     std::int64_t MiracleTimeStamp() const { return IsMiracle() ? miracleTimeFormData.overTimeStamp : 0; }
-    void SetMiracleTimeStamp(std::int64_t end);
     void MiracleTimeClear();
     void RestoreMiracleTimeTimeOut();
     /// Call this when the dragged food `item` reaches the miracle; `miracle` is null if it has left the board.

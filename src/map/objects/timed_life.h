@@ -68,7 +68,6 @@ public:
     int DeleteTimeStamp() const { return deleteTimeStamp; }  ///< server seconds
     void SetDeleteTimeStamp(int stamp) { deleteTimeStamp = stamp; }
     int DeleteTimer() const { return deleteTimer; }
-    void SetDeleteTimer(int timer) { deleteTimer = timer; }
 
     Ref<ExchangeActivityItemSlider> exchangeActivityItemSlider;
     Ref<SceneObject> exchangeActivityItemIcon;  ///< picture of the item that the task needs

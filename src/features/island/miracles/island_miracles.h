@@ -45,7 +45,6 @@ public:
     static constinit Event<void()> Event_SeatToMiracle;
     /// True while the fourth and last secondary miracle flies to a seat. No other one can start to fly then.
     static constinit bool startFlyToSeat;
-    static bool IsSecondaryMiracle(int id);
     /// Returns the id of the seat on which this secondary miracle fits, and the id of the miracle that the seat
     /// becomes, even if it has already become one. Both ids are 0 if the object fits on no seat.
     static std::pair<int, int> GetTagertSeatAndMiracle(int secondaryId);

@@ -62,11 +62,6 @@ void Feed(const MapObject& secondary, MapObject& miracle) {
 }
 }  // namespace
 
-bool IslandMiracles::IsSecondaryMiracle(int id) {
-    return std::ranges::any_of(TableDataMgr::GetAllBaseDatas(),
-                               [id](const auto& seat) { return seat->needItem == id; });
-}
-
 std::pair<int, int> IslandMiracles::GetTagertSeatAndMiracle(int secondaryId) {
     for (const auto& seat : TableDataMgr::GetAllBaseDatas()) {
         if (seat->needItem == secondaryId) return {seat->id, seat->targetItem};

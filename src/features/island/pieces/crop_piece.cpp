@@ -108,9 +108,6 @@ void IslandPiece::RefreshPlantSkeletonAnimation() {
 void IslandPiece::SetPlantRemainTime(float seconds) {
     if (IsPlant()) plantTimeFormData.Init(seconds);
 }
-void IslandPiece::SetPlantTimeStamp(std::int64_t end) {
-    if (IsPlant()) plantTimeFormData.overTimeStamp = end;
-}
 void IslandPiece::PlantTimeClear() {
     if (IsPlant()) plantTimeFormData.StopTiming();
 }

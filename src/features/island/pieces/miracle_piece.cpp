@@ -92,9 +92,6 @@ void IslandPiece::OnMiracleEmptied() {
 void IslandPiece::SetMiracleRemainTime(float seconds) {
     if (IsMiracle()) miracleTimeFormData.Init(seconds);
 }
-void IslandPiece::SetMiracleTimeStamp(std::int64_t end) {
-    if (IsMiracle()) miracleTimeFormData.overTimeStamp = end;
-}
 void IslandPiece::MiracleTimeClear() {
     if (IsMiracle()) miracleTimeFormData.StopTiming();
 }

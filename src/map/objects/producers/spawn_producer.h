@@ -31,7 +31,6 @@ public:
     int DerivativeCurrentMount() const { return derivativeCurrentMount; }
     int DerivativeChargeTimer() const { return derivativeChargeTimer; }
     int DerivativeCurrentMaxMount() const { return derivativeCurrentMaxMount; }
-    void SetDerivativeCurrentMaxMount(int count) { derivativeCurrentMaxMount = count; }
 
     Ref<SceneObject> derivativeProgressbar;  ///< where to show the progress bar; null if there is none
 
