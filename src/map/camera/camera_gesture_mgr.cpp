@@ -268,7 +268,7 @@ void CameraGestureMgr::LateStep(float seconds) {
         shouldMoveAfterDragEnd = false;
         dragEndDeltaMove = {};
     }
-    if (!shouldMoveAfterDragEnd) return;
+    if (!shouldMoveAfterDragEnd || seconds == 0) return;  // a glide never slows down while time stands still
     dragEndDeltaMove = Lerp(dragEndDeltaMove, Vec2{}, SpringLerp(moveLerpStrenth, seconds));
     Pan(dragEndDeltaMove);
     shouldMoveAfterDragEnd = Length(dragEndDeltaMove) >= 1;

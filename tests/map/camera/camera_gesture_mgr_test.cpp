@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/time/time_stop.h"
 #include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
@@ -45,6 +46,12 @@ TEST_F(MapCamera, FollowsTheFingerThenGlidesUntilTheNextTouch) {
     const float released = X();
     RunFrames(3);
     EXPECT_GT(X(), released + 0.3f);
+    const float stopped = X();
+    TimeStop lostConnection;
+    lostConnection.Begin();
+    RunFrames(5);
+    EXPECT_EQ(X(), stopped) << "the view must not glide beyond the land meanwhile";
+    lostConnection.End();
     Simulated::Press({600, 400});
     RunFrames(1);
     const float caught = X();
