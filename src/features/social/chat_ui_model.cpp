@@ -206,7 +206,7 @@ void ChatUIModel::ReceiveWorldChatMsg(int, const Reply& response, bool isSucceed
 }
 
 void ChatUIModel::ReceiveAllianceChatMsg(int, const Reply& response, bool isSucceed) {
-    if (isSucceed && LeagueModel::LeaguePlayer()) Receive(response.As<Chat_event>(), ChatUIType::Alliance);
+    if (isSucceed && LeagueModel::IsMember()) Receive(response.As<Chat_event>(), ChatUIType::Alliance);
 }
 
 void ChatUIModel::Receive(const Chat_event& event, ChatUIType chatType) {

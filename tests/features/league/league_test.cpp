@@ -660,8 +660,12 @@ TEST_F(League, AFormerMemberWhoAppliesAgainIsAccepted) {
     ExpectSameAfterRestart();
     HoldReplies(CmdProto::AllianceCmdGetData);
     Restart();
+    OpenChat();
+    Press("allianceInfoButton");
+    EXPECT_FALSE(IsShown("joinNowButton")) << "the data of the player's alliance is still loading";
+    Press("ChatUI/closeButton");
     Press("leagueButton");
-    EXPECT_FALSE(IsShown("notJoinedFace")) << "the data of the player's alliance is still loading";
+    EXPECT_FALSE(IsShown("notJoinedFace"));
     ReleaseReplies();
     EXPECT_TRUE(IsShown("joinedFace"));
 }

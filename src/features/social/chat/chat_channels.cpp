@@ -120,7 +120,7 @@ void ChatChannels::OpenTab(ChatUIType channel) {
         tab.list.Object().SetActive(isChosen);
     }
     const ChatUIModel::Channel model = ChatUIModel::ChannelOf(channel);
-    const bool isMember = channel != Alliance || LeagueModel::LeaguePlayer();
+    const bool isMember = channel != Alliance || LeagueModel::IsMember();
     model.unread = 0;
     if (isMember) ChatUIModel::state = channel;
     noAddAlliancePanel->SetActive(!isMember && !ChatUIModel::Banned());
@@ -135,7 +135,7 @@ void ChatChannels::OpenTab(ChatUIType channel) {
 /// Opens the alliance's tab again if the player has joined or left an alliance while looking at it.
 void ChatChannels::FollowMembership() {
     if (!UIMgr::IsOpen(Name()) || !allianceInfoScrollView->Object().IsActive()) return;
-    const bool isMember = LeagueModel::LeaguePlayer();
+    const bool isMember = LeagueModel::IsMember();
     if (!isMember && ChatUIModel::Banned()) return;  // `OpenTab` invites no banned player to join
     if (noAddAlliancePanel->IsActive() == isMember) OpenTab(Alliance);
 }
