@@ -64,7 +64,8 @@ void AddTrophyBall(Point cell, std::vector<int> ids) {
 bool IsLightNeeded() {
     int needed = 0;
     for (const auto& cell : MapMgr::MapGrids()) {
-        if (cell->Status() != MapGridState::UnlockButDead || !cell->deadLandData) continue;
+        // Light can't reach land that has just been opened until its seal has disappeared.
+        if (cell->Status() != MapGridState::UnlockButDead || cell->sealLock || !cell->deadLandData) continue;
         needed += cell->deadLandData->pureNeed1 - cell->CurPurificationValue();
     }
     for (const MapObject* power : MapMgr::purificationList()) needed -= power->PurificationPowerValue();

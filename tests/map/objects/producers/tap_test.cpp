@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "features/chapters/chapter_model.h"
 #include "map/board/map_index.h"
+#include "map/land/sealed_area.h"
 #include "map/last_tip.h"
 #include "map/objects/producers/batterball_mgr.h"
 #include "map/objects/producers/producer_scene.h"
@@ -268,6 +269,14 @@ TEST_F(Tapping, DewAndLightWithoutDeadLandAreUsedUpOnlyOnMapsThatGrantExperience
     for (int x = 1; x < 5; ++x) Tap(*At(x, 0));
     EXPECT_EQ(IdAt(3, 0), 0);
     EXPECT_EQ(IdAt(4, 0), kCrystal) << "the light of the first three is in the air, and cures all land";
+
+    TestMap sealedCorner{"S."};
+    sealedCorner.At({0, 0}).purificationLevel = 1;
+    Load(sealedCorner.With({1, 0}, kCrystal), GameState::AnniversaryScene);
+    sealed_area::Open(Cell(0, 0));
+    ASSERT_EQ(Cell(0, 0).Status(), MapGridState::UnlockButDead);
+    Tap(*At(1, 0));
+    EXPECT_EQ(IdAt(1, 0), kCrystal) << "no light reaches the opened land while its seal fades out";
 
     for (const auto& [thing, map, isSpent] : {std::tuple(kDew, GameState::MainSceneMode, true),
                                               {kDew, GameState::AnniversaryScene, false},
