@@ -133,6 +133,7 @@ void GameTime::Until(const std::string& what, const std::function<bool()>& holds
 }
 
 static void DeliverAll() {
+    GameTime::ResumeNetwork();
     for (int rounds = 0; IsConnected(); ++rounds) {
         if (rounds == kMostRounds) throw std::runtime_error("client and server never stop sending messages");
         const int before = Game::TheRelay().Traffic();
@@ -144,7 +145,7 @@ static void DeliverAll() {
 
 void GameTime::CatchUp() {
     OpenedWindows::LookAround();
-    ResumeNetwork();
+    // This must stall the relay before the network resumes, or the waiting requests would reach the server.
     Recall::KillDuringJourney(&DeliverAll);
     DeliverAll();
 }
