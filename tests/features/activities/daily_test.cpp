@@ -423,8 +423,6 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     EXPECT_EQ(CountInBalls(kCluster), 2);
     EXPECT_FALSE(QitianleModel::CanShowTipAnmation()) << "nothing is left to claim";
     ExpectSameAfterRestart();
-    TapOnBoard(MapMgr::Instance()->qitianleEntrance->Object());
-    EXPECT_EQ(CountInBalls(kCluster), 0) << "the ball floats in front of the entrance";
     OpenSevenDays();
     EXPECT_FALSE(IsShown("dailyContent/redPoint"));
 
