@@ -139,7 +139,7 @@ TEST_F(Gate, ALostReplyDoesNotLockThePlayerOut) {
     Submit();
     logInAgain();
 
-    HoldReplies(CmdProto::LoginCmdIdCardCertification);
+    Order("deaf 1");
     Submit();
     {
         Button& button = Shown<Button>("comfirmButton");
@@ -148,11 +148,12 @@ TEST_F(Gate, ALostReplyDoesNotLockThePlayerOut) {
     }
     Pass(0.1f);
     Pass(21);  // now the player has waited long enough
+    UntilWindow("ReConnectUI");
+    Order("deaf 0");
     ReconnectByHand();
     Until("the new login", [] { return !UIMgr::IsOpen("RealNameUI"); });
     Until("the question or the garden", [] { return UIMgr::IsOpen("RealNameUI") || UIMgr::IsOpen("MainUI"); });
-    ReleaseReplies();
-    // The server asks again unless it had booked the identity before the connection was closed.
+    // The server asks again unless it has read the last request only now.
     if (UIMgr::IsOpen("RealNameUI")) {
         Submit();
         UntilTip("实名制认证成功");
