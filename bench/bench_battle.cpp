@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "../tests/features/plunder/logic_battle.h"
+#include "../tests/features/battle/logic_battle.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/files.h"
 #include "promises.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/time/timer_mgr.h"
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 #include "engine/scene/object.h"
 #include "promises.h"
 

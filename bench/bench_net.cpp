@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "net/line/msg_header.h"
-#include "net/line/msg_tool.h"
 #include "promises.h"
+#include "protocol/msg_header.h"
+#include "protocol/msg_tool.h"
 
 namespace {
 constexpr int kFrames = 16;

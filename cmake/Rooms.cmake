@@ -1,21 +1,20 @@
-# A "room" is a folder of src/ that is built as a library of its own. These are the rooms of the game. Their sources
-# call each other in both directions, so each program links all of them.
-set(GAME_ROOMS engine core config storage net ui assets guides map account features lifecycle tools)
+# A "room" is a folder of src/ that is built as a library of its own; `base` is the folder engine/base. The sources of a
+# room call only this room and earlier ones, so a program needs no later ones.
+set(GAME_ROOMS base engine protocol config core assets ui storage account net guides map features lifecycle tools)
 
-# Builds the current folder as an object library. Its object files are always linked completely, so that classes can
-# register themselves from their own source file.
+# Builds the current folder, without the sub-folder EXCEPT, as an object library. Its object files are always linked
+# completely, so that classes can register themselves from their own source file.
 function(add_room name)
-  cmake_parse_arguments(ROOM "" "" "LINK" ${ARGN})
+  cmake_parse_arguments(ROOM "" "EXCEPT" "LINK" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
-  if(NOT sources)
-    return()
+  if(ROOM_EXCEPT)
+    list(FILTER sources EXCLUDE REGEX "/${ROOM_EXCEPT}/")
   endif()
   add_library(${name} OBJECT ${sources})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
   target_compile_options(${name} PRIVATE -Wall -Wextra -Wno-missing-field-initializers)
   target_link_libraries(${name} PUBLIC ${ROOM_LINK})
   join_folders(${name})
-  set_property(GLOBAL APPEND PROPERTY ROOMS ${name})
 endfunction()
 
 # With JOIN_FOLDERS, compiles the sources of each folder as one. Sources of the same folder must therefore not use the
@@ -69,19 +68,15 @@ function(precompile target name)
   endforeach()
 endfunction()
 
-# Links these rooms, and the libraries that they need, into a program. Test programs for more than the engine use the
-# library `whole_game` instead, if this build has it.
+# Links these rooms, and the libraries that they need, into a program. Test programs for the whole game use the library
+# `whole_game` instead, if this build has it.
 function(link_rooms program)
   set(rooms ${ARGN})
-  if(TARGET whole_game AND core IN_LIST rooms)
-    list(REMOVE_ITEM rooms ${GAME_ROOMS} protocol server)
+  if(TARGET whole_game AND tools IN_LIST rooms)
+    list(REMOVE_ITEM rooms ${GAME_ROOMS} server)
     list(PREPEND rooms whole_game)
   endif()
-  foreach(room ${rooms})
-    if(TARGET ${room})
-      target_link_libraries(${program} PRIVATE ${room})
-    endif()
-  endforeach()
+  target_link_libraries(${program} PRIVATE ${rooms})
 endfunction()
 
 function(compile_as_test name)

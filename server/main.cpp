@@ -4,7 +4,7 @@
 #include <cstdio>
 #include <iostream>
 
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 #include "server/game_server.h"
 
 namespace {

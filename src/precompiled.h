@@ -36,6 +36,7 @@
 #include <variant>
 #include <vector>
 
+#include "engine/base/clock.h"
 #include "engine/base/describe.h"
 #include "engine/base/event.h"
 #include "engine/base/format.h"
@@ -45,7 +46,6 @@
 #include "engine/base/ordered_map.h"
 #include "engine/base/random.h"
 #include "engine/base/ref.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/component.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"

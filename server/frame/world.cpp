@@ -3,9 +3,9 @@
 #include <google/protobuf/io/coded_stream.h>
 #include <google/protobuf/io/zero_copy_stream_impl_lite.h>
 
+#include "engine/base/clock.h"
 #include "engine/base/hash.h"
 #include "engine/base/kept_file.h"
-#include "engine/scene/clock.h"
 #include "server/frame/registry.h"
 #include "server/frame/save.pb.h"
 

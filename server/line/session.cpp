@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <boost/asio/buffer.hpp>
 
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "engine/scene/clock.h"
-#include "net/line/msg_header.h"
 #include "protocol/messages.h"
+#include "protocol/msg_header.h"
 #include "protocol/parse.h"
 #include "server/accounts/accounts.h"
 #include "server/frame/dispatch.h"

@@ -8,7 +8,7 @@
 #include <memory>
 #include <string>
 
-#include "net/line/msg_tool.h"
+#include "protocol/msg_tool.h"
 
 struct Switches;
 

@@ -10,8 +10,8 @@
 
 #include "engine/base/format.h"
 #include "engine/base/log.h"
-#include "net/requests/reply_rules.h"
 #include "protocol/parse.h"
+#include "protocol/reply_rules.h"
 
 using google::protobuf::Any;
 using google::protobuf::FieldDescriptor;

@@ -18,6 +18,8 @@ inline void Complete(TutorialSection section) {
 /// content/tables/TutorialTableDataTable.json.
 namespace GuideStep {
 
+constexpr int EnergyHint = 10020;  ///< in the chapter selection
+
 // The way to the anniversary map. The `…Again` steps are no longer reached: players who left the map too early resume
 // at `AnniversaryEntrance`.
 constexpr int AnniversaryNews = 29000, AnniversaryEntrance = 29010, AnniversaryCard = 29020,

@@ -9,6 +9,7 @@
 #include "features/activities/easter_eggs/easter_eggs_dialogue.h"
 #include "features/activities/qitianle_model.h"
 #include "features/anniversary/anniversary_model.h"
+#include "features/battle/world_war_mgr.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/happiness/happy_forward_model.h"
@@ -17,17 +18,14 @@
 #include "features/festival/monthly_activity_model.h"
 #include "features/island/pieces/island_pieces.h"
 #include "features/league/league_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
-#include "features/plunder/world_war_mgr.h"
-#include "features/shop/purchase_mgr.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/tasks/task_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/board/board_events.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
-#include "map/objects/widgets/exchange_activity_item_slider.h"
 #include "map/touch/map_entrances.h"
 #include "protocol/messages.h"
 
@@ -39,11 +37,11 @@ const Listener listeners[] = {
     {BoardEvents::ready, &TaskModel::Response_MapLoadFinish},
     {BoardEvents::firstMapShown, &MonthlyActivityModel::HearOfEntry},
     {BoardEvents::gameEntered, &PurchaseMgr::RestoreQuietly},
+    {BoardEvents::visitEnded, &MonthlyActivityModel::AgainRequestServerGameData},
 
     {BoardEvents::entrancesShown, &MapMgr::RefreshQitianleEntrance},
     {BoardEvents::entranceTapped, &MapEntrances::Enter},
 
-    {BoardEvents::built, [](MapObject& object) { object.ProtalInitialize(); }},
     {BoardEvents::paused, &IslandPieces::Pause},
     {BoardEvents::resumed, &IslandPieces::Resume},
     {BoardEvents::putAway, &IslandPieces::PutAway},
@@ -65,8 +63,6 @@ const Listener listeners[] = {
     // The seven-day event sends its progress after the report of the harvest, so it does not listen to `harvested`.
     {BoardEvents::workerFreed, &TutorialMgr::HearOfHarvest, &QitianleModel::HearOfHarvest},
     {BoardEvents::harvestStops, &TutorialMgr::HearOfBreak},
-
-    {BoardEvents::exchangeProgress, &ExchangeActivityModel::ProgressOf},
 
     {BoardEvents::cured, &PlunderInitialPromptUIModel::HearOfCuredCell},
     {BoardEvents::scored, &ChapterModel::AddChapterScore},

@@ -35,6 +35,9 @@
 #include "engine/ui/button.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
+#include "features/anniversary/calendar/year_attendance_model.h"
+#include "features/anniversary/firework/firework_activity_model.h"
+#include "features/creatures/skin_pieces/skin_pieces_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/merge_activity/monster_merge_activity_model.h"
@@ -43,8 +46,8 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_shop_ui_model.h"
 #include "features/league/league_boss_ready_model.h"
+#include "features/main/profile/user_infor_model.h"
 #include "features/main/screen_adaptation_util.h"
-#include "features/main/user_infor_model.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/social/leaderboard_model.h"
 #include "features/tasks/task_model.h"
@@ -96,6 +99,9 @@ constexpr void (*kFeatureStarts[])() = {
     &ExchangeActivityModel::BindEvent,
     &MonsterMergeActivityModel::BindEvent,
     &GetOpenedActivityModel::Initialize,
+    &SkinPiecesModel::Initialize,
+    &YearAttendanceModel::Initialize,
+    &FireworkActivityModel::Initialize,
     &UserInforModel::BindEvent,
     &ConstValueMgr::BindEvent,
     &ShopUIModel::BindEvent,

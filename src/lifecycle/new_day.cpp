@@ -7,7 +7,7 @@
 #include "features/activities/check_activity_model.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
 #include "features/social/mail_model.h"

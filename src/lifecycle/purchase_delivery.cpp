@@ -20,9 +20,9 @@
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/island/ms_glory_model.h"
-#include "features/main/vip_model.h"
-#include "features/shop/monthly_card_model.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/player/monthly_card_model.h"
+#include "features/player/payment/purchase_mgr.h"
+#include "features/player/vip_celebration.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/social/mail_model.h"
 #include "map/board/map_mgr.h"
@@ -48,7 +48,7 @@ void ReportPurchase(const Purchase& purchase, float price, const ProductIdData& 
 void UnlockArea(const PurchaseData& row) {
     const int vipLevel = PlayerModel::Data().VipLevel();
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, row.vipExp);
-    VIPModel::CelebrateSince(vipLevel);
+    CelebrateVipLevelSince(vipLevel);
     MapMgr::UnlockHighEndArea(row.unlock);
 }
 

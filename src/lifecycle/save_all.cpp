@@ -2,9 +2,9 @@
 
 #include "core/app/global_variable.h"
 #include "core/app/is_in.h"
+#include "engine/base/clock.h"
 #include "engine/base/debug.h"
 #include "engine/base/log.h"
-#include "engine/scene/clock.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/island/ms_model.h"

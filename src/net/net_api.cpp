@@ -5,19 +5,20 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/notices/net_error_ui_ctrl.h"
+#include "account/notices/re_connect_ui.h"
 #include "core/app/login_state.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/clock.h"
 #include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/queue.h"
-#include "net/line/msg_data.h"
 #include "net/net_mgr.h"
-#include "net/requests/reply_rules.h"
 #include "protocol/messages.h"
+#include "protocol/msg_data.h"
 #include "protocol/parse.h"
 #include "protocol/print.h"
+#include "protocol/reply_rules.h"
 #include "ui/windows/ui_mgr.h"
 
 using google::protobuf::Message;
@@ -78,6 +79,21 @@ bool HoldsUpTheLogin(int cmd) {
     return std::ranges::count(kReplies, cmd) > 0;
 }
 
+/// Handles the server's messages about the connection itself.
+void HearOfLine(const MsgData& frame) {
+    auto& status = LoginState::StatusWhenDisconnected;
+    if (frame.cmd == CmdProto::AccessCmdGetServerTimeResponse) {
+        if (NetAPI::Event_GetServerTime.HasHandlers()) NetAPI::Event_GetServerTime(frame.data.value_or(""));
+    } else if (frame.cmd == CmdProto::AccessCmdSendLoginError || frame.cmd == CmdProto::LinkError) {
+        status = DisconnectStatus::AccountAlreadyInGame;
+        if (frame.cmd == CmdProto::LinkError) NetMgr::CloseConnect("收到0x03FFE");
+    } else if (frame.cmd == CmdProto::IndexError) {  // the server lacks a report, and closes the connection itself
+        auto playing = DisconnectStatus::NormalPlayGaming;
+        if (status.compare_exchange_strong(playing, DisconnectStatus::ErrorFlow))
+            ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
+    }
+}
+
 void ReloadGame(const ReplyCase& reply) {
     SetErrorText(!reply.errorText.empty() ? reply.errorText
                                           : DisplayName(static_cast<GameProto::Game_common_status>(reply.code)));
@@ -102,8 +118,9 @@ Reply NetAPI::OnReceiveData(MsgData& msgData) {
     std::shared_ptr<Message> message;
     try {
         message = ReadMessage(*row, msgData);
-        ReplyCase reply{.frame = msgData, .message = message.get(), .alsoSucceeds = row->alsoSucceeds};
+        ReplyCase reply{.message = message.get(), .alsoSucceeds = row->alsoSucceeds};
         row->rule(reply);
+        HearOfLine(msgData);
         msgData.isSucceed = reply.isSucceed;
         if (!reply.isSucceed && reply.code != 0 && reply.closesOnFailure) {
             ReloadGame(reply);

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "core/app/global_variable.h"
+#include "engine/base/clock.h"
 #include "engine/base/debug.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/register.h"
 #include "storage/player_profile.h"
 

@@ -2,9 +2,9 @@
 
 #include "core/build_settings.h"
 #include "core/text/word_for_word.h"
+#include "engine/base/clock.h"
 #include "engine/base/debug.h"
 #include "engine/base/format.h"
-#include "engine/scene/clock.h"
 #include "storage/cache_tables.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"

@@ -17,7 +17,7 @@ constexpr int kGemBubble = 73101;
 
 /// A map, or all maps of one kind such as the chapters, and what players can do there. The island is not included.
 struct Place {
-    std::vector<std::string> layouts;
+    std::set<std::string> layouts;  ///< besides those that the tables of `givers` name
     /// table columns that list the objects given on this map; if empty, `GiftsForHome` lists the objects
     ShippedTables::Columns givers;
     std::string copy;  ///< prefix of the names of this map's tables
@@ -25,16 +25,8 @@ struct Place {
     bool removesAll;   ///< true if players can also remove things that cannot be sold
 };
 const Place kHome{{"Map_BaseCamp"}, {}, "", {kGold, kStone, kDiamonds}, true};
-const Place kChapters{{"1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "900"},
-                      {{"LevelData", {"windItems", "levelSpawn"}}},
-                      "",
-                      {kGold, kStone, kDiamonds},
-                      false};
-const Place kFestival{{"Festival_1", "Festival_2", "Festival_3"},
-                      {{"EventLevelData", {"windItems"}}},
-                      "EventTemplate",
-                      {kGold, kStone},
-                      false};
+const Place kChapters{{"900"}, {{"LevelData", {"windItems", "levelSpawn"}}}, "", {kGold, kStone, kDiamonds}, false};
+const Place kFestival{{}, {{"EventLevelData", {"windItems"}}}, "EventTemplate", {kGold, kStone}, false};
 const Place kAnniversary{
     {"Map_ExpansionData"}, {{"ExpansionShopData", {"index"}}}, "", {kGold, kStone, kDiamonds}, true};
 
@@ -204,8 +196,14 @@ private:
     }
 
     Ids LaidOn(const Place& place) {
+        std::set<std::string> layouts = place.layouts;
+        for (const auto& [table, keys] : place.givers) {
+            for (const auto& [id, row] : (*this)[table]) {
+                if (row.contains("fileName")) layouts.emplace(row.at("fileName").as_string());
+            }
+        }
         Ids things;
-        for (const std::string& layout : place.layouts) AddNamed(Read("maps/" + layout + ".json"), things);
+        for (const std::string& layout : layouts) AddNamed(Read("maps/" + layout + ".json"), things);
         return things;
     }
 

@@ -125,7 +125,8 @@ TEST(RarityColor, IsBlackForUnknownRarities) {
 }
 
 TEST(LineUpPower, AddsThePowerOfAllFighters) {
-    UseTableTexts({{"MonsterAttributesDataTable",
+    UseTableTexts({{"AllianceScienceDataTable", R"([{"id": 1}])"},
+                   {"MonsterAttributesDataTable",
                     R"([{"id": 10001, "fightingValue": 100}, {"id": 10002, "fightingValue": 200}])"}});
     std::vector<PlunderLineUpData> creatures(3);
     for (std::size_t i = 0; i < creatures.size(); ++i) {

@@ -6,13 +6,13 @@
 
 #include "core/log/log_util.h"
 #include "core/log/upload_log.h"
+#include "engine/assets/debug_setting.h"
+#include "engine/base/clock.h"
 #include "engine/base/debug.h"
-#include "engine/base/debug_setting.h"
 #include "engine/base/files.h"
 #include "engine/base/zip.h"
 #include "engine/device/preferences.h"
 #include "engine/device/web.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 
 using testing::ElementsAre;

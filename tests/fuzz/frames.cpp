@@ -4,8 +4,8 @@
 #include <cstdlib>
 
 #include "engine/base/debug.h"
-#include "net/line/msg_header.h"
-#include "net/line/msg_tool.h"
+#include "protocol/msg_header.h"
+#include "protocol/msg_tool.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
     Debug::Enabled = false;

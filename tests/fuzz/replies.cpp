@@ -5,11 +5,11 @@
 #include <cstdlib>
 
 #include "engine/base/debug.h"
-#include "net/line/msg_data.h"
 #include "net/net_api.h"
-#include "net/requests/reply_rules.h"
 #include "protocol/messages.h"
+#include "protocol/msg_data.h"
 #include "protocol/print.h"
+#include "protocol/reply_rules.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
     static const std::vector<int> commands = [] {

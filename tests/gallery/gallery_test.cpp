@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -7,7 +8,6 @@
 #include "engine/draw/pixels.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/window.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/scene.h"
 #include "frames.h"
 

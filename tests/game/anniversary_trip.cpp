@@ -4,7 +4,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/anniversary/anniversary_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "game/board_rules.h"
 #include "game/game.h"
 #include "map/board/map_grid.h"

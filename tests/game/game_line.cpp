@@ -9,8 +9,8 @@
 #include "game/relay.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "net/net_mgr.h"
-#include "net/requests/reply_rules.h"
 #include "protocol/messages.h"
+#include "protocol/reply_rules.h"
 #include "server/game_server.h"
 #include "storage/local_cache.h"
 

@@ -16,8 +16,8 @@
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
-#include "net/requests/reply_rules.h"
 #include "protocol/messages.h"
+#include "protocol/reply_rules.h"
 
 namespace fs = std::filesystem;
 

@@ -8,9 +8,9 @@
 #include <random>
 #include <thread>
 
-#include "net/line/msg_header.h"
-#include "net/line/msg_tool.h"
 #include "protocol/messages.h"
+#include "protocol/msg_header.h"
+#include "protocol/msg_tool.h"
 
 namespace asio = boost::asio;
 using asio::ip::tcp;

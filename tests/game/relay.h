@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "net/line/msg_data.h"
+#include "protocol/msg_data.h"
 
 /// Stands between the client and the game server, on a thread of its own. It sees every message, and can lose, delay or
 /// answer single ones, as a bad connection or another server would.

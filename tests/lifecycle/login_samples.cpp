@@ -1,6 +1,6 @@
 #include "account/web/server_choice.h"
 #include "core/time/timer_mgr.h"
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 #include "lifecycle/login/login_type.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "ui/notices/link_server_data.h"

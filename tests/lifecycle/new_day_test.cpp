@@ -5,7 +5,7 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/social/mail_data.h"
 #include "features/social/mail_model.h"

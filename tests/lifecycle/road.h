@@ -1,10 +1,10 @@
 #pragma once
 
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"

@@ -10,7 +10,7 @@
 #include "core/pack_folder.h"
 #include "core/resources/pack_store.h"
 #include "engine/assets/binding.h"
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/text/label.h"

@@ -9,10 +9,10 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
-#include "net/line/msg_data.h"
 #include "net/net_mgr.h"
-#include "net/requests/reply_rules.h"
 #include "protocol/messages.h"
+#include "protocol/msg_data.h"
+#include "protocol/reply_rules.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -8,11 +8,11 @@
 #include "engine/base/files.h"
 #include "engine/scene/frame.h"
 #include "net/event_log.h"
-#include "net/line/msg_header.h"
-#include "net/line/msg_tool.h"
 #include "net/line/socket_server.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
+#include "protocol/msg_header.h"
+#include "protocol/msg_tool.h"
 
 /// Stands in for the game server: stores the messages that it receives, and sends whatever a test wants.
 class Peer {

@@ -13,9 +13,9 @@
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/device/web.h"
-#include "net/line/msg_header.h"
-#include "net/line/msg_tool.h"
 #include "protocol/messages.h"
+#include "protocol/msg_header.h"
+#include "protocol/msg_tool.h"
 #include "test_client.h"
 
 using boost::asio::ip::tcp;

@@ -6,7 +6,7 @@
 #include "config/table_data_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
-#include "features/plunder/logic_battle.h"
+#include "features/battle/logic_battle.h"
 #include "server/features/plunder/plunder.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"

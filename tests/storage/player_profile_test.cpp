@@ -7,7 +7,7 @@
 #include "engine/draw/camera.h"
 #include "engine/scene/frame.h"
 #include "features/creatures/handbook/monster_hand_book_sort.h"
-#include "features/plunder/into_battle_sort.h"
+#include "features/creatures/line_up/into_battle_sort.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "storage/storage_test.h"
 

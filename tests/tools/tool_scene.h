@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "core/app/game_info.h"
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/draw/layers.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "game/game_screen.h"

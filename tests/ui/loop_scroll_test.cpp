@@ -3,10 +3,10 @@
 #include <boost/json.hpp>
 
 #include "engine/assets/template.h"
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/draw/layers.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"

@@ -146,11 +146,19 @@ TEST_F(Popups, EverythingClaimedTogetherIsShown) {
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(Popups, ATipAtTheEdgeIsMovedIntoView) {
+TEST_F(Popups, TipsOfPlacesInViewAreWhollyInView) {
     const Rect view = CameraGestureMgr::Instance()->gameCamera->View();
-    AnimMgr::PlayFirstLevelTipFromMap("一句比较长的话", Vec3(view.Max()));
-    const Label& text = *CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList().at(0)->des;
-    EXPECT_LE(text.Object().Position().x + text.PreferredWidth() / 200, view.Max().x + 0.001f);
+    const auto edges = [](std::string_view content, Vec2 place) {
+        AnimMgr::PlayFirstLevelTipFromMap(content, Vec3(place));
+        const Label& text = *CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList().back()->des;
+        const float middle = text.Object().Position().x, half = text.PreferredWidth() / 200;
+        return std::pair(middle - half, middle + half);
+    };
+    EXPECT_LE(edges("一句比较长的话", view.Max()).second, view.Max().x + 0.001f);
+    const Vec2 edge{view.Max().x, view.Center().y};
+    const float first = edges("+7", edge).first;
+    EXPECT_LT(edges("+8", edge).second, first) << "numbers at the same place must not cover each other";
+    EXPECT_GT(edges("+9", edge + Vec2{5, 0}).first, edge.x) << "nobody sees what the number is about";
 }
 
 TEST_F(Popups, ManyItemsAreShownCloserTogether) {

@@ -11,7 +11,7 @@
 #include "engine/ui/toggle.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "game/game.h"
 #include "hand.h"
 #include "lifecycle/interruptions.h"

@@ -1,6 +1,6 @@
 #include "server/features/festival/schedule.h"
 
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 #include "server/feature.h"
 #include "server/features/festival/schedule.pb.h"
 #include "server/frame/save.pb.h"

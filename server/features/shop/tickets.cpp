@@ -1,5 +1,5 @@
+#include "engine/base/clock.h"
 #include "engine/base/parts.h"
-#include "engine/scene/clock.h"
 #include "server/features/shop/shop.h"
 #include "server/features/shop/shop.pb.h"
 #include "server/frame/dispatch.h"

@@ -1,6 +1,6 @@
 #include <random>
 
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 #include "server/feature.h"
 #include "server/features/festival/schedule.h"
 #include "server/features/social/chat.h"

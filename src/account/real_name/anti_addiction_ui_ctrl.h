@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 #include "ui/windows/ui_base.h"
 
 class Button;

@@ -8,9 +8,9 @@
 #include <string_view>
 
 #include "core/resources/version_info.h"
+#include "engine/base/clock.h"
 #include "engine/base/event.h"
 #include "engine/base/worker.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/component.h"
 #include "engine/scene/task.h"
 

@@ -22,6 +22,7 @@ public:
 private:
     static void Activities(ResetMoment moment);
     static void Anniversary(ResetMoment moment);
+    static void Battle(ResetMoment moment);
     static void Board(ResetMoment moment);
     static void Chapters(ResetMoment moment);
     static void Creatures(ResetMoment moment);

@@ -4,10 +4,10 @@
 #include <filesystem>
 #include <vector>
 
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/hash.h"
-#include "engine/scene/clock.h"
 
 using std::filesystem::path;
 

@@ -3,13 +3,13 @@
 #include <filesystem>
 
 #include "core/build_settings.h"
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/zip.h"
 #include "engine/device/preferences.h"
 #include "engine/device/web.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/task.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "core/time/real_time.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/debug.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/register.h"
 
 template class RegisterClass<RealTime>;

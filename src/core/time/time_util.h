@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 
 struct TimeZone;
 

@@ -6,7 +6,7 @@
 #include <string_view>
 
 #include "core/time/timer_data.h"
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 #include "engine/scene/component.h"
 
 /// A time zone without daylight saving time.

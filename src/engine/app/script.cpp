@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/parts.h"
@@ -11,7 +12,6 @@
 #include "engine/draw/window.h"
 #include "engine/input/devices.h"
 #include "engine/input/simulate.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/life.h"
 #include "engine/scene/scene.h"

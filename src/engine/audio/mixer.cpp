@@ -10,9 +10,9 @@
 
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/math.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 
 namespace {

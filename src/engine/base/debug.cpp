@@ -3,9 +3,8 @@
 #include <mutex>
 #include <string>
 
-#include "engine/base/debug_setting.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "engine/scene/clock.h"
 
 constinit std::atomic<bool> Debug::Enabled{true};
 
@@ -44,9 +43,10 @@ void WritePlain(LogKind kind, const FormatValue& message, const RefTarget* conte
     message.AppendTo(line.text);
     LogMessage(kind, line.text, context);
 }
+}  // namespace
 
-void DoLog(const FormatValue& message, const RefTarget* context, std::string_view developer, std::string_view module,
-           std::string_view color, LogFontSize size) {
+void Debug::DoLog(const FormatValue& message, const RefTarget* context, std::string_view developer,
+                  std::string_view module, std::string_view color, LogFontSize size) {
     if (!Debug::Enabled) return;
     Line line;
     std::string& text = line.text;
@@ -61,26 +61,6 @@ void DoLog(const FormatValue& message, const RefTarget* context, std::string_vie
     if (size != LogFontSize::General) text += "</size>";
     LogMessage(LogKind::Info, text, context);
 }
-
-std::string ToHex(Color color) {
-    std::string text = "#";
-    for (const float part : {color.r, color.g, color.b}) {
-        text += TextOf(static_cast<int>(Clamp01(part) * 255), "x2");
-    }
-    return text;
-}
-
-std::string ColorOf(std::string_view developer, std::string_view module) {
-    std::string color;
-    for (const LogColorConfigItem& item : DebugSetting::Instance().logColorConfigItemList) {
-        if (item.developerName != developer) continue;
-        for (const ModuleColor& entry : item.moduleColorList) {
-            if (entry.moduleName == module) color = ToHex(entry.color);
-        }
-    }
-    return color;
-}
-}  // namespace
 
 void Debug::Log(const FormatValue& message, const RefTarget* context) {
     WritePlain(LogKind::Info, message, context);
@@ -101,14 +81,6 @@ void Debug::Log(std::string_view developerName, const FormatValue& message, cons
 void Debug::Log(std::string_view developerName, std::string_view moduleName, const FormatValue& message,
                 const RefTarget* context) {
     DoLog(message, context, developerName, moduleName, {}, LogFontSize::General);
-}
-void Debug::Log(std::string_view developerName, std::string_view moduleName, const FormatValue& message,
-                LogFontSize size) {
-    Log(developerName, moduleName, message, nullptr, size);
-}
-void Debug::Log(std::string_view developerName, std::string_view moduleName, const FormatValue& message,
-                const RefTarget* context, LogFontSize size) {
-    DoLog(message, context, developerName, moduleName, ColorOf(developerName, moduleName), size);
 }
 void Debug::Log(const FormatValue& message, LogFontSize size, std::string_view color, const RefTarget* context) {
     DoLog(message, context, {}, {}, color, size);

@@ -23,7 +23,7 @@ public:
     /// `developerName` may be empty.
     static void Log(std::string_view developerName, std::string_view moduleName, const FormatValue& message,
                     const RefTarget* context = nullptr);
-    /// Uses the colour that `DebugSetting` has for this developer and module.
+    // The next two use the colour that `DebugSetting` has for this developer and module, and are defined there.
     static void Log(std::string_view developerName, std::string_view moduleName, const FormatValue& message,
                     LogFontSize size);
     static void Log(std::string_view developerName, std::string_view moduleName, const FormatValue& message,
@@ -58,4 +58,8 @@ public:
     /// If false, nothing is logged. The login sets this to false, except in debug builds and for players whose logs the
     /// server collects.
     static constinit std::atomic<bool> Enabled;
+
+private:
+    static void DoLog(const FormatValue& message, const RefTarget* context, std::string_view developer,
+                      std::string_view module, std::string_view color, LogFontSize size);
 };

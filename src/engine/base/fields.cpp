@@ -5,12 +5,12 @@
 #include <algorithm>
 #include <cstdlib>
 #include <deque>
+#include <memory>
 #include <stdexcept>
 #include <typeindex>
 #include <unordered_map>
 
 #include "engine/base/log.h"
-#include "engine/scene/component.h"
 
 namespace {
 struct Registry {

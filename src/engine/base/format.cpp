@@ -5,7 +5,7 @@
 #include <cmath>
 #include <optional>
 
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 
 namespace {
 

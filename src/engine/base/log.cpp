@@ -7,14 +7,12 @@
 #include <boost/stacktrace/frame.hpp>
 #include <cstdio>
 #include <cstdlib>
+#include <memory>
 #include <mutex>
 #include <unordered_map>
 #include <utility>
 
-#include "engine/base/fields.h"
 #include "engine/base/ref.h"
-#include "engine/scene/component.h"
-#include "engine/scene/object.h"
 
 namespace {
 std::recursive_mutex logMutex;
@@ -40,12 +38,6 @@ std::string Shortened(std::string_view text) {
 }
 
 constexpr const char* kKindNames[] = {"info", "warning", "error", "assertion", "exception"};
-
-std::string NameOf(const RefTarget* about) {
-    if (const auto* object = dynamic_cast<const SceneObject*>(about)) return object->Name();
-    const auto* component = dynamic_cast<const Component*>(about);
-    return component && component->HasObject() ? component->Object().Name() + "/" + component->Class().name : "";
-}
 }  // namespace
 
 CallStack CallStack::Here() {
@@ -78,7 +70,7 @@ void SetLogCallback(LogCallback callback) {
 
 void LogMessage(LogKind kind, std::string_view text, const RefTarget* about) {
     if (text.size() > kLongestLine) return LogMessage(kind, Shortened(text), about);
-    const std::string name = about ? NameOf(about) : "";
+    const std::string name = about ? about->NameInLog() : "";
     std::lock_guard lock(logMutex);
     std::fprintf(stderr, "%s: %.*s%s%s%s\n", kKindNames[static_cast<int>(kind)], static_cast<int>(text.size()),
                  text.data(), name.empty() ? "" : " [", name.c_str(), name.empty() ? "" : "]");

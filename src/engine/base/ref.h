@@ -21,6 +21,7 @@ class RefTarget {
 public:
     RefTarget(const RefTarget&) = delete;
     RefTarget& operator=(const RefTarget&) = delete;
+    virtual std::string NameInLog() const { return ""; }
 
 protected:
     RefTarget();

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/base/clock.h"
 #include "engine/input/devices.h"
 #include "engine/input/pointer.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/ui/glance.h"
 

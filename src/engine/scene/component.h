@@ -20,6 +20,7 @@ public:
     SceneObject& Object() const { return *object; }
     bool HasObject() const { return object != nullptr; }  ///< false in the constructor
     const ClassInfo& Class() const { return *info; }
+    std::string NameInLog() const override;
 
     /// True if the component itself is enabled, even while its object is inactive.
     bool IsEnabled() const { return enabled; }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include "engine/base/clock.h"  // FrameClock
 
 /// The phases of a frame, in order.
 enum class Phase : int {
@@ -31,17 +31,3 @@ struct FrameSystem {
 void RunFrame();
 /// Returns the phase that is running; between frames, Phase::Show.
 Phase RunningPhase();
-
-/// The game's time. The time scale affects steps, tasks, tweens, skeletons, clips and particles.
-class FrameClock {
-public:
-    static float Seconds();          ///< scaled length of this frame
-    static float UnscaledSeconds();  ///< real length of this frame
-    static double Time();            ///< scaled time since start; a `float` would lose milliseconds within hours
-    static double RealTime();        ///< unscaled time since start
-    static std::int64_t Count();     ///< frames since start
-    static float TimeScale();
-    static void SetTimeScale(float scale);  ///< from the next frame on
-    static int TargetFrameRate();
-    static void SetTargetFrameRate(int framesPerSecond);
-};

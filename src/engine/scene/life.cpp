@@ -196,6 +196,7 @@ bool Life::IsWaiting() {
 bool Life::IsBack() {
     return std::exchange(wasPaused, isPaused) && !isPaused;
 }
+static const FrameSystem clocks{Phase::Clocks, [] { FrameClock::Advance(Life::IsBack(), Life::IsWaiting()); }};
 
 std::int64_t Life::CountObjects() {
     return livingObjects;

@@ -38,6 +38,7 @@ public:
     void DestroyNow();
 
     const std::string& Name() const { return name; }
+    std::string NameInLog() const override { return name; }
     void SetName(std::string_view name);
 
     // --- tree

@@ -16,11 +16,9 @@
 #include "engine/base/debug.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/chapters/chapter_model.h"
-#include "features/island/ms_model.h"
-#include "features/main/vip_model.h"
-#include "features/shop/purchase_mgr.h"
-#include "features/social/mail_model.h"
+#include "features/activities/island_offers.h"
+#include "features/player/payment/purchase_mgr.h"
+#include "features/player/vip_celebration.h"
 #include "map/board/board_events.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -29,7 +27,6 @@
 #include "net/bookings/booking_order.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
-#include "net/unanswered/early_deeds.h"
 #include "net/unanswered/unanswered_counts.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
@@ -76,11 +73,6 @@ const UnansweredCounts kPools("PrizePools");
 /// Keeps what counts for the prize pools until the list of activities has arrived. The name must stay, because saves
 /// contain it.
 const EarlyDeeds kPoolDeeds("PrizePoolRaids");
-
-void CountInPools(const EarlyDeeds::Deed& deed) {
-    if (!Model::HasActivityData()) kPoolDeeds.Await();
-    if (!kPoolDeeds.Keep(deed)) FillPools(deed);
-}
 
 /// Fills the piles of coins and stone in the trophy ball with the amounts from the rewards.
 void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {
@@ -214,6 +206,11 @@ Model::Activities RunningShares() {
 
 // --- prize pools
 
+void ActivityRewards::CountInPools(const EarlyDeeds::Deed& deed) {
+    if (!Model::HasActivityData()) kPoolDeeds.Await();
+    if (!kPoolDeeds.Keep(deed)) FillPools(deed);
+}
+
 void ActivityRewards::CheckMergeOutput(int id, int count) {
     CountInPools({.id = id, .count = count});
 }
@@ -224,11 +221,6 @@ void ActivityRewards::HearOfMerge(const Merged& merge) {
 
 void ActivityRewards::Event_DiamondChange(int change) {
     if (change >= 1) CountInPools({.kind = ACTIVITY_PRIZE_POOL_GET_GEM, .count = change});
-}
-
-void ActivityRewards::Event_ChapterStateChangeNotice(ChapterState state) {
-    if (state == ChapterState::ChapterSuccess)
-        CountInPools({.kind = ACTIVITY_PRIZE_POOL_CHALLENGE_SUCCESS, .count = 1});
 }
 
 void ActivityRewards::Event_PlunderResult(int result) {
@@ -286,13 +278,13 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
     const auto vipExp = static_cast<int>(record.vip_exp());
     const int vipLevel = PlayerModel::Data().VipLevel();
     const ACTIVITY_TYPE type = record.activity_type();
-    if (type == ACTIVITY_DAVIDIV && MSModel::CheckIsMsStrenghtAndLingShiActivity(record)) {
+    if (type == ACTIVITY_DAVIDIV && IslandOffers::CheckIsMsStrenghtAndLingShiActivity(record)) {
         GrantIslandSupplies(record);
     } else if (type == ACTIVITY_BUY_RECHARGE_AREA) {
         MapMgr::UnlockHighEndArea(static_cast<int>(record.step_id()));
         ShowToast(kBought);
     } else if (type == ACTIVITY_BUY_MONTHLY_CARD) {
-        MailModel::RequestMailList();  // the card's gifts come by mail
+        Event_GoodsMailed();
         ShowToast(kBoughtByMail);
     } else {
         Grant(onlyId, GoodsOf(record));
@@ -302,7 +294,7 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
     Model::CheckActivityReplyData(AfterPurchase(record), true);
     if (vipExp != 0) PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, vipExp);
     // All other offers show a reward popup, and the celebration after it.
-    if (type == ACTIVITY_BUY_RECHARGE_AREA || type == ACTIVITY_BUY_MONTHLY_CARD) VIPModel::CelebrateSince(vipLevel);
+    if (type == ACTIVITY_BUY_RECHARGE_AREA || type == ACTIVITY_BUY_MONTHLY_CARD) CelebrateVipLevelSince(vipLevel);
     Model::RequestOneActivityData(onlyId);
 }
 

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/base/event.h"
+#include "net/unanswered/early_deeds.h"
+
 class ActivityTaskData;
 enum class ChapterState : int;
 struct Merged;
@@ -13,6 +16,9 @@ class Server_send_purchase_reward;
 class ActivityRewards {
 public:
     // --- prize pools
+    /// Counts the deed in all pools that ask for it. Its `kind` is a `GameProto::ACTIVITY_PRIZE_POOL_TYPE`, unless it
+    /// is a merge, which has the `id` of what it made.
+    static void CountInPools(const EarlyDeeds::Deed& deed);
     static void CheckMergeOutput(int id, int count);
     static void HearOfMerge(const Merged& merge);
     static void Event_DiamondChange(int change);
@@ -22,6 +28,9 @@ public:
     static void SettlePools();  ///< sends lost progress again; call this when the server's counts have arrived
 
     // --- packages
+    /// Raised when the player has bought something that comes by mail.
+    static constinit inline Event<void()> Event_GoodsMailed;
+
     static void Event_RechargeOneActivity(const GameProto::Activity_base_data& record);
     static void ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward& purchase);
     /// Gives the player the activity's reward. Pass `sendToServer` = false after a purchase, because the server has

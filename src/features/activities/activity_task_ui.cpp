@@ -15,16 +15,10 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/activity_goods.h"
-#include "features/activities/activity_page.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/activities/list/bind_mobile_activity_ui.h"
-#include "features/activities/list/exchange_activity_panels.h"
-#include "features/activities/list/reward_pool_activity_ui.h"
-#include "features/creatures/evolution/high_purification_activity_ui.h"
-#include "features/hit_brick/hit_brick_activity_ui.h"
-#include "features/island/ms_model.h"
-#include "features/island/offers/ms_activity_ui.h"
-#include "features/main/redeem_activity_ui.h"
+#include "features/activities/island_offers.h"
+#include "features/activities/list/offer_parts.h"
+#include "features/activities/redeem_activity_ui.h"
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
@@ -41,6 +35,21 @@ constexpr int kTimeLeftText = 22600003;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kBesideArea = 300;  ///< x position of the rewards if the page also shows the picture of an area
 constexpr std::string_view kOfferBackground = "activity_small_bg", kPlainBackground = "activity_small_bg2";
+
+/// The types of activities with a page of their own, which is an `ActivityPage`. The others are packages.
+constexpr struct PageOfType {
+    ACTIVITY_TYPE type;
+    std::string_view layout, background;
+} kPages[] = {
+    {ACTIVITY_MAIL, "BindMobileActivityUI", kPlainBackground},
+    {ACTIVITY_OUTSIDE, "RedeemActivityUI", kPlainBackground},
+    {ACTIVITY_PRIZE_POOL, "RewardPoolActivityUI", kOfferBackground},
+    {ACTIVITY_DIAMOND_EXCHANGE, "DiamondExchangeActivityUI", kPlainBackground},
+    {ACTIVITY_BASIC_DATA_EXCHANGE, "BasicExchangeActivityUI", kPlainBackground},
+    {ACTIVITY_EVOLVE_MONSTER, "HighPurificationActivityPage", kPlainBackground},
+    {ACTIVITY_AD_GAMES, "HitBrickActivityPage", "built_in_game_special_purpose_background"},
+    {ACTIVITY_DAVIDIV, "MSActivityUI", "ms_activity_bg2"},
+};
 
 bool HoldsItems(ACTIVITY_TYPE type) {
     return type == ACTIVITY_BUY_ITEM || type == ACTIVITY_BUY_MONSTER || type == ACTIVITY_SELL_PACKAGED_MONSTER ||
@@ -93,7 +102,7 @@ void ActivityTaskUI::Init(bool onlyShowMs, const Activity& preselected) {
 // --- the list
 
 const std::vector<ActivityTaskUI::Activity>& ActivityTaskUI::RefreshList() const {
-    return onlyShowMS ? MSModel::allMSActivityData : Model::untimedActivityData;
+    return onlyShowMS ? IslandOffers::allMSActivityData : Model::untimedActivityData;
 }
 
 int ActivityTaskUI::IndexOf(int onlyId) const {
@@ -162,53 +171,19 @@ void ActivityTaskUI::HideLeftUIAll() {
     for (SceneObject* page : detailRoom->Children()) page->SetActive(false);
 }
 
-template <class Page>
-Page* ActivityTaskUI::ShowPage(std::string_view layout, std::string_view background) {
-    activityPanel->SetPicture(UISpriteAtlasMgr::LoadSprite(background, "AllActivity"));
-    Page* page = detailRoom->GetBelow<Page>(true);
-    if (!page) page = PlaceActivityPage<Page>(layout, *detailRoom);
-    if (page) page->Object().SetActive(true);
-    return page;
-}
-
 void ActivityTaskUI::ShowOneActivity() {
     HideLeftUIAll();
     const Activity activity = currentChoiceData;
     if (!activity) return;
     activityPanel->Object().SetActive(true);
-    switch (activity->Data().activity_type()) {
-        case ACTIVITY_MAIL:
-            if (auto* page = ShowPage<BindMobileActivityUI>("BindMobileActivityUI", kPlainBackground)) page->Init();
-            break;
-        case ACTIVITY_OUTSIDE:
-            if (auto* page = ShowPage<RedeemActivityUI>("RedeemActivityUI", kPlainBackground)) page->Init();
-            break;
-        case ACTIVITY_PRIZE_POOL:
-            ShowPage<RewardPoolActivityUI>("RewardPoolActivityUI", kOfferBackground)->RefreshUI(activity);
-            break;
-        case ACTIVITY_DIAMOND_EXCHANGE:
-            ShowPage<DiamondExchangeActivityUI>("DiamondExchangeActivityUI", kPlainBackground)->Init(activity);
-            break;
-        case ACTIVITY_BASIC_DATA_EXCHANGE:
-            ShowPage<BasicExchangeActivityUI>("BasicExchangeActivityUI", kPlainBackground)->Init(activity);
-            break;
-        case ACTIVITY_EVOLVE_MONSTER:
-            if (auto* page = ShowPage<HighPurificationActivityUI>("HighPurificationActivityPage", kPlainBackground)) {
-                page->InitUI(activity);
-            }
-            break;
-        case ACTIVITY_AD_GAMES:
-            if (auto* page =
-                    ShowPage<HitBrickActivityUI>("HitBrickActivityPage", "built_in_game_special_purpose_background")) {
-                page->Init();
-            }
-            break;
-        case ACTIVITY_DAVIDIV:
-            if (auto* page = ShowPage<MSActivityUI>("MSActivityUI", "ms_activity_bg2")) page->Init(activity);
-            break;
-        default:
-            ShowPackage();
-    }
+    const auto* kind = std::ranges::find(kPages, activity->Data().activity_type(), &PageOfType::type);
+    if (kind == std::end(kPages)) return ShowPackage();
+    activityPanel->SetPicture(UISpriteAtlasMgr::LoadSprite(kind->background, "AllActivity"));
+    SceneObject* page = detailRoom->Child(kind->layout);
+    if (!page) page = PlaceActivityPage(kind->layout, *detailRoom);
+    if (!page) return;
+    page->SetActive(true);
+    page->Get<ActivityPage>()->Init(activity);
 }
 
 /// Shows a package for real money. Activities that sell nothing use the same page without the buy button.

@@ -2,29 +2,21 @@
 
 #include <memory>
 
-#include "core/scene/bindable_component.h"
 #include "core/text/hex_color.h"
+#include "features/activities/activity_page.h"
 #include "features/activities/list/activity_task_item.h"
 #include "ui/lists/list_of.h"
 
 class AlphaGroup;
-class BasicExchangeActivityUI;
-class BindMobileActivityUI;
 class CountdownLabel;
-class DiamondExchangeActivityUI;
-class HighPurificationActivityUI;
-class MSActivityUI;
 class OfferButton;
 class OfferRewards;
-class RedeemActivityUI;
-class RewardPoolActivityUI;
 enum class ActivityUIType : int;
 
 /// Shows the list of activities, with the page of the selected one beside it. The activity hub shows the whole list,
 /// the island's window only the island's offers.
-class ActivityTaskUI : public BindableComponent {
+class ActivityTaskUI : public ActivityPage {
 public:
-    using Activity = std::shared_ptr<ActivityTaskData>;
     static constexpr Color NormolTextColor = HexColor(0xf2f3e4), GreyTextColor{0.7490196f, 0.7490196f, 0.7490196f, 1};
 
     /// The instance that was created last.
@@ -38,6 +30,7 @@ public:
     void ActivationButton(bool isActive);
     const Activity& CurrentChoiceData() const { return currentChoiceData; }
 
+    void Init(const Activity&) override { Init(false, nullptr); }
     void Created() override;
 
     Ref<QelWrapContent> activityList;
@@ -67,15 +60,12 @@ private:
     void ShowPackage();
     void HideLeftUIAll();
     void FadeIn();
-    /// Shows the page with the component `Page`, and creates it on first use. Returns null if the layout is missing.
-    template <class Page>
-    Page* ShowPage(std::string_view layout, std::string_view background);
 
     ListOf<ActivityTaskItem, Activity> rows;
     bool onlyShowMS = false;
     Activity davidivData, currentChoiceData;
 
-    BOOST_DESCRIBE_CLASS(ActivityTaskUI, (BindableComponent),
+    BOOST_DESCRIBE_CLASS(ActivityTaskUI, (ActivityPage),
                          (activityList, noActivity, activityOpen, activityPanel, detailFade, detailRoom, notExpanded,
                           normolPanel, rechargeAreaPanel, activityTitle, activityDes, discountedPricesText,
                           rechargeProgressText, rechargeTimeText, rechargeButton, rechargeNormolPanel,

@@ -2,17 +2,14 @@
 
 #include "account/platform/zorv_game_call_native.h"
 #include "account/web/server_choice.h"
+#include "core/app/const_value_mgr.h"
 #include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
-#include "features/chapters/chapter_model.h"
-#include "features/hit_brick/hit_brick_activity_ui_model.h"
-#include "features/island/ms_model.h"
-#include "features/main/deep_links.h"
-#include "features/plunder/plunder_in_progress_model.h"
+#include "features/activities/island_offers.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -40,7 +37,7 @@ void HearOnce(Event<Signature>& event, Handler handler) {
 
 void ClearLists() {
     for (Model::Activities* list :
-         {&Model::allActivityData, &MSModel::allMSActivityData, &Model::residentActivityData,
+         {&Model::allActivityData, &IslandOffers::allMSActivityData, &Model::residentActivityData,
           &Model::removeActivityData, &Model::untimedActivityData, &Model::residentActivityDotDic}) {
         for (const auto& activity : *list) activity->ClearTimer();
         list->clear();
@@ -49,7 +46,7 @@ void ClearLists() {
 }
 
 bool IsIslandKnown() {
-    return PlayerModel::Data().Level() >= MSModel::ENTRANCE_UNLOCK_LEVEL() &&
+    return PlayerModel::Data().Level() >= ConstValueMgr::ValueOf(ConstValues::DavidivUnlockUserLevel) &&
            GuideProgress::IsTutorialComplete(TutorialSection::MSWorkerGuide);
 }
 
@@ -119,8 +116,6 @@ constexpr std::pair<ACTIVITY_TYPE, std::string (*)(const Activity_base_data&)> k
 
 void ActivityTaskUIModel::Init() {
     HearOnce(PlayerModel::Data().Event_DiamondChange, &Event_DiamondChange);
-    HearOnce(ChapterModel::Event_ChapterStateChangeNotice, &Event_ChapterStateChangeNotice);
-    HearOnce(PlunderInProgressModel::Event_PlunderResult, &Event_PlunderResult);
     HearOnce(MapMgr::Event_MapInitialzeLoadFinish, &Event_MapInitialzeLoadFinish);
     HearOnce(MapMgr::Event_UnLockHighArea, &Event_UnLockHighArea);
 }
@@ -175,13 +170,9 @@ void ActivityTaskUIModel::RequestCallBack(Get_all_activity_data_response respons
     hasList = true;
     HaveActivity = std::ranges::any_of(untimedActivityData, &ActivityTaskData::ShowReDot);
     Event_RefreshMianUIRedDot();
-    // Add the brick-breaker to the new list first, or an open window would not find it.
-    HitBrickActivityUIModel::Event_DictRefresh();
+    Event_ListArrived();
     Event_ActivitiesReplaced();
-    if (std::exchange(DeepLinks::pendingGotoAcivity, false)) {
-        DeepLinks::GotoActivity(std::string(DeepLinks::pendingActivityParam));
-    }
-    HitBrickActivityUIModel::RequestActivityConfig();
+    Event_ListLoaded();
 }
 
 void ActivityTaskUIModel::SplitActivityData() {
@@ -196,13 +187,13 @@ void ActivityTaskUIModel::SplitActivityData() {
         untimedActivityData.push_back(activity);
         activity->SetShowReDot(std::ranges::count(redDotList, activity->OnlyId()) == 0);
         if (type != ACTIVITY_DAVIDIV) continue;
-        MSModel::allMSActivityData.push_back(activity);
+        IslandOffers::allMSActivityData.push_back(activity);
         Event_DaviDivActivityAppear(activity);
     }
-    if (MSModel::sendOldCount != -1 && MSModel::sendOldCount < std::ssize(MSModel::allMSActivityData)) {
-        MSModel::showActivityAppearUI = IsIn(GameState::MountainsSeas);
+    if (IslandOffers::sendOldCount != -1 && IslandOffers::sendOldCount < std::ssize(IslandOffers::allMSActivityData)) {
+        IslandOffers::showActivityAppearUI = IsIn(GameState::MountainsSeas);
     }
-    MSModel::sendOldCount = -1;  // or the next list would announce the same offer again
+    IslandOffers::sendOldCount = -1;  // or the next list would announce the same offer again
     AddBuiltInEntries();
 }
 
@@ -241,8 +232,8 @@ void ActivityTaskUIModel::ActivityTimeOver(int onlyId) {
 void ActivityTaskUIModel::RemoveOneActivity(int activityId) {
     const auto isIt = [activityId](const Activity& each) { return each->OnlyId() == activityId; };
     for (Activities* list : {&allActivityData, &residentActivityData, &untimedActivityData}) std::erase_if(*list, isIt);
-    const Activities ofIsland = MSModel::allMSActivityData;
-    std::erase_if(MSModel::allMSActivityData, isIt);
+    const Activities ofIsland = IslandOffers::allMSActivityData;
+    std::erase_if(IslandOffers::allMSActivityData, isIt);
     for (const Activity& activity : ofIsland) {
         if (isIt(activity)) Event_DaviDivActivityRemove(activity);
     }

@@ -28,9 +28,13 @@ public:
     static constinit inline Event<void(int, ActivityUIType)> Event_OneActivityTimeOver;
     /// raised if nothing is left to buy in an activity
     static constinit inline Event<void(int, ActivityUIType)> Event_StopActivity;
+    /// Raised when a full refresh has filled the lists, but before `Event_ActivitiesReplaced`. Features can now add
+    /// entries of their own.
+    static constinit inline Event<void()> Event_ListArrived;
     /// Raised after a full refresh, at sign-out, and when the brick-breaker's entry in the activity list is replaced.
     /// Code that keeps an `ActivityTaskData` object must then look it up again.
     static constinit inline Event<void()> Event_ActivitiesReplaced;
+    static constinit inline Event<void()> Event_ListLoaded;  ///< raised afterwards if the server has sent the list
     static constinit inline Event<void(const Activity&)> Event_DaviDivActivityAppear, Event_DaviDivActivityRemove;
     static constinit inline Event<void(bool)> Event_RefreshResidentRedPoint;
     static constinit inline Event<void()> Event_RefreshMianUIRedDot;

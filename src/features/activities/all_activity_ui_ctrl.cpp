@@ -11,10 +11,6 @@
 #include "features/activities/activity_task_ui.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/check_activity_model.h"
-#include "features/activities/check_in/check_activity_panel.h"
-#include "features/chapters/chapter_chest_model.h"
-#include "features/chapters/chests/chapter_chest_ui.h"
-#include "features/shop/consumption/consumption_activity_ui.h"
 #include "ui/widgets/tab_bar.h"
 
 template class RegisterClass<AllActivityTab>;
@@ -41,36 +37,25 @@ void AllActivityUICtrl::OnCreate() {
         panels[i] = PlaceActivityPage(kPanels[i], *contentParent);
         tabs.at(i)->tabButton->clicked.Add([this, i] { OnTabButtonClick(static_cast<ContentType>(i)); });
     }
-    CheckActivityModel::Event_CheckableRewardCountChanged.Add(this, &AllActivityUICtrl::RefreshCheckTab);
-    CheckActivityModel::Event_LoadGameDataOver.Add(this, &AllActivityUICtrl::RefreshCheckTab);
-    ChapterChestModel::Event_StateChange.Add(this, &AllActivityUICtrl::RefreshChestRedDot);
-    ActivityTaskUIModel::Event_RefreshResidentRedPoint.Add(
-        {this, [this](bool shows) { Tab(ConsumptionActivity).tabRedDot->SetActive(shows); }});
+    CheckActivityModel::Event_CheckableRewardCountChanged.Add(this, &AllActivityUICtrl::RefreshTabs);
+    CheckActivityModel::Event_LoadGameDataOver.Add(this, &AllActivityUICtrl::RefreshTabs);
+    ActivityTaskUIModel::Event_RefreshResidentRedPoint.Add({this, [this](bool) { RefreshTabs(); }});
 }
 
 void AllActivityUICtrl::OnShow() {
     UIBase::OnShow();
     RefreshUI(ActivityTask, false);
-    RefreshCheckTab();
-    Tab(ConsumptionActivity).tabRedDot->SetActive(ActivityTaskUIModel::showLottryRedDot);
-    RefreshChestRedDot();
 }
 
-void AllActivityUICtrl::RefreshCheckTab() {
-    Tab(CheckActivity).tabRedDot->SetActive(CheckActivityModel::CheckableRewardCount() > 0);
-    Tab(CheckActivity)
-        .tabText->SetText(L10NMgr::GetText(CheckActivityModel::IsNovice() ? kNoviceTabText : kCheckTabText));
-}
-
-void AllActivityUICtrl::RefreshChestRedDot() {
-    Tab(ChapterChest).tabRedDot->SetActive(ChapterChestModel::HasUnlockableChest());
+void AllActivityUICtrl::RefreshTabs() {
+    for (std::size_t i = 0; i < panels.size(); ++i) {
+        tabs.at(i)->tabRedDot->SetActive(panels[i] && panels[i]->Get<ActivityPage>()->HasRedDot());
+    }
+    tabs.front()->tabText->SetText(L10NMgr::GetText(CheckActivityModel::IsNovice() ? kNoviceTabText : kCheckTabText));
 }
 
 void AllActivityUICtrl::OnTabButtonClick(ContentType type) {
-    if (type == ConsumptionActivity) {
-        Tab(type).tabRedDot->SetActive(false);
-        ActivityTaskUIModel::showLottryRedDot = false;
-    }
+    if (type == ConsumptionActivity) ActivityTaskUIModel::showLottryRedDot = false;
     RefreshUI(type, showLock);
 }
 
@@ -82,23 +67,9 @@ void AllActivityUICtrl::RefreshUI(ContentType type, bool locked) {
         tabs.at(i)->Show(i == selected, showLock);
         if (panels[i]) panels[i]->SetActive(i == selected);
     }
+    RefreshTabs();
     TDGAModel::UserDefineEvent(SelfEvent::WeekCard_Click_Label, "");
-    if (panels[selected]) StartPanel(type);
-}
-
-void AllActivityUICtrl::StartPanel(ContentType type) {
-    const SceneObject& panel = *panels.at(static_cast<std::size_t>(type));
-    switch (type) {
-        case CheckActivity:
-            return panel.Get<CheckActivityPanel>()->ShowUI();
-        case ActivityTask:
-            Tab(type).tabRedDot->SetActive(false);
-            return ActivityTaskContent()->Init(false, nullptr);
-        case ChapterChest:
-            return panel.Get<ChapterChestUI>()->ShowUI();
-        case ConsumptionActivity:
-            return panel.Get<ConsumptionActivityUI>()->ShowUI();
-    }
+    if (panels[selected]) panels[selected]->Get<ActivityPage>()->Init(nullptr);
 }
 
 ActivityTaskUI* AllActivityUICtrl::ActivityTaskContent() const {

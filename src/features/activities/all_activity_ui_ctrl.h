@@ -7,9 +7,6 @@
 
 class ActivityTaskUI;
 class Button;
-class ChapterChestUI;
-class CheckActivityPanel;
-class ConsumptionActivityUI;
 class Image;
 class Label;
 
@@ -35,6 +32,8 @@ public:
     void RefreshUI(ContentType type, bool locked);
     void ShowUIByType(ContentType type) { RefreshUI(type, false); }
     ActivityTaskUI* ActivityTaskContent() const;
+    /// Updates the red dots of the tabs, and the name of the first one.
+    void RefreshTabs();
 
     void OnCreate() override;
     void OnShow() override;
@@ -43,11 +42,7 @@ public:
     Ref<SceneObject> contentParent;
 
 private:
-    AllActivityTab& Tab(ContentType type) const { return *tabs.at(static_cast<std::size_t>(type)); }
     void OnTabButtonClick(ContentType type);
-    void StartPanel(ContentType type);
-    void RefreshCheckTab();
-    void RefreshChestRedDot();
 
     std::array<Ref<SceneObject>, 4> panels;
     bool showLock = false;

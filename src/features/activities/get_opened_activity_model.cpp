@@ -7,9 +7,6 @@
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/activities/link_activity_model.h"
 #include "features/activities/qitianle_model.h"
-#include "features/anniversary/calendar/year_attendance_model.h"
-#include "features/anniversary/firework/firework_activity_model.h"
-#include "features/creatures/skin_pieces/skin_pieces_model.h"
 #include "map/board/map_mgr.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
@@ -26,10 +23,10 @@ void HandOn(const Config& config, const char* logLine, Event<void(const Config&)
     opened(config);
 }
 
-/// Like `HandOn`, but calls `clear` if the activity is closed or the player's level is too low.
+/// Like `HandOn`, but calls `close` if the activity is closed or the player's level is too low.
 template <class Config>
-void HandOnFromLevel(const Config& config, const char* logLine, Event<void(const Config&)>& opened, void (*clear)()) {
-    if (!config.status() || std::cmp_less(PlayerModel::Data().Level(), config.level())) return clear();
+void HandOnFromLevel(const Config& config, const char* logLine, Event<void(const Config&)>& opened, auto&& close) {
+    if (!config.status() || std::cmp_less(PlayerModel::Data().Level(), config.level())) return close();
     HandOn(config, logLine, opened);
 }
 
@@ -41,9 +38,6 @@ void GetOpenedActivityModel::Initialize() {
     EasterEggsModel::Initialize();
     QitianleModel::Initialize();
     LinkActivityModel::Initialize();
-    SkinPiecesModel::Initialize();
-    YearAttendanceModel::Initialize();
-    FireworkActivityModel::Initialize();
     MarathonActivityModel::Initialize();
 }
 
@@ -59,11 +53,6 @@ void GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler() {
     });
 }
 
-void GetOpenedActivityModel::CatchUp() {
-    if (FireworkActivityModel::IsOpen()) FireworkActivityModel::GetActivityData_Server();
-    if (MarathonActivityModel::IsOpen()) MarathonActivityModel::RequestActivityData();
-}
-
 void GetOpenedActivityModel::RequestGetOpenedActivityCallBack(const Get_open_activity_response& response) {
     const auto isSevenDays = [](const Operational_activity_item& item) { return item.task().status(); };
     if (std::ranges::none_of(response.list(), isSevenDays)) QitianleModel::DropDeeds();
@@ -76,11 +65,11 @@ void GetOpenedActivityModel::RequestGetOpenedActivityCallBack(const Get_open_act
         }
         if (item.has_sign_in()) {
             HandOnFromLevel(item.sign_in(), "获得年签活动数据", Event_Sign_in_activity_config,
-                            YearAttendanceModel::Clear);
+                            Event_Sign_in_activityClosed);
         }
         if (item.has_fireworks()) {
             HandOnFromLevel(item.fireworks(), "获得烟花活动数据", Event_Fireworks_activity_config,
-                            FireworkActivityModel::Clear);
+                            Event_FireworksClosed);
         }
         if (item.has_chain_package()) {
             HandOnFromLevel(item.chain_package(), "链式礼包活动", Event_Chain_package_activity_config,

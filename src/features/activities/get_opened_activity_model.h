@@ -28,11 +28,11 @@ public:
     static constinit inline Event<void(const GameProto::Fireworks_activity_config&)> Event_Fireworks_activity_config;
     static constinit inline Event<void(const GameProto::Chain_package_activity_config&)>
         Event_Chain_package_activity_config;
+    /// Raised if the activity is closed or the player's level is too low for it.
+    static constinit inline Event<void()> Event_Sign_in_activityClosed, Event_FireworksClosed;
 
     /// Call this once, when the application starts.
     static void Initialize();
     static void Event_MapInitialzeLoadFinishHandler();
-    /// Call this after a silent reconnect. Reloads the activities that may have changed while the connection was lost.
-    static void CatchUp();
     static void RequestGetOpenedActivityCallBack(const GameProto::Get_open_activity_response& response);
 };

@@ -4,7 +4,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 
 template class RegisterClass<AnniversaryCurrencyBar>;
 

@@ -16,11 +16,12 @@
 #include "engine/base/describe.h"
 #include "engine/base/format.h"
 #include "engine/base/json.h"
+#include "engine/base/listener.h"
 #include "features/anniversary/anniversary_model.h"
+#include "features/anniversary/entrance/duplicate_entry_unlock_tip_ui_ctrl.h"
 #include "features/anniversary/harvest_requests.h"
-#include "features/island/entry/duplicate_entry_unlock_tip_ui_ctrl.h"
 #include "features/island/ms_model.h"
-#include "features/main/screen/main_screen_doors.h"
+#include "features/player/door_levels.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
@@ -79,7 +80,7 @@ void LookAtGate() {
 /// Shows the gate again after a restart, because the hand that points at it would be out of view. Does so only once,
 /// and not if the main screen already has a button that the hand can point at instead.
 void RemindOfGate() {
-    if (PlayerModel::Data().Level() >= MainScreenDoors::OpenRightButtonLevel) return;
+    if (PlayerModel::Data().Level() >= DoorLevels::OpenRightButtonLevel) return;
     const std::string key = Format("AnniversaryGateReminder{0}", PlayerModel::Data().UserID());
     if (PlayerProfile::LoadBoolValue(key, false)) return;
     PlayerProfile::SaveBoolValue(key, true);
@@ -197,6 +198,9 @@ void AnniversaryModel::Initialize(bool enterAnniversary) {
     });
     TellWhenFree(&PresentMap);
 }
+
+/// Loads the map in the background whenever the home map has been loaded, after the island.
+static const Listener loads{IslandEntry::Event_StatusLoaded, [] { AnniversaryModel::Initialize(false); }};
 
 void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& data) {
     const MapDataCache layout = ReadLayout();

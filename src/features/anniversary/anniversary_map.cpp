@@ -5,9 +5,8 @@
 #include "features/anniversary/anniversary_currency_bar.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/harvest_requests.h"
-#include "features/anniversary/outpost_model.h"
-#include "features/festival/monthly_activity_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
+#include "map/board/board_events.h"
 #include "map/board/garden_map.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -24,7 +23,6 @@
 #include "storage/player_profile.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/notices/first_level_tip.h"
-#include "ui/windows/ui_mgr.h"
 
 namespace {
 /// Copies the names of the stationed creatures from their records at home, where the player may have changed them.
@@ -54,7 +52,8 @@ public:
 
     void Leave() const override {
         RunAll({AnniversaryModel::SaveSceneData, TrophyBallMgr::RecordBallPos, PlayerProfile::SaveCameraProperty,
-                MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
+                MapMgr::ClearAllMapData});
+        BoardEvents::visitEnded();
     }
 
     void Loaded() const override {
@@ -65,14 +64,6 @@ public:
 
     void Decide(MapObject& creature) const override {
         if (creature.IsTimeToThink()) MapMgr::MonsterAIForAnniversary(creature);
-    }
-
-    bool TakesTap(MapObject& object) const override {
-        if (object.Id() != MapObject::OBJECT_ID_OUTPOST) return false;
-        OutpostModel::SetOutpostMapObject(&object);
-        UIMgr::ShowUI("OutpostUI");
-        TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Outpost, "");
-        return true;
     }
 
     void PayForOffer(const MapObject& bubble, int price, const MapObjectData& offered) const override {

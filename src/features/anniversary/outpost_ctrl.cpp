@@ -15,10 +15,9 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
+#include "features/anniversary/monster_filter.h"
 #include "features/anniversary/outpost_model.h"
-#include "features/creatures/line_up/monster_filter.h"
-#include "features/plunder/creature_portrait.h"
-#include "features/tutorial/tutorial_mgr.h"
+#include "features/creatures/creature_portrait.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
@@ -154,7 +153,7 @@ void OutpostCtrl::ListCandidates(MonsterType type) {
 /// list, the list cannot scroll.
 void OutpostCtrl::UpdateGuide() {
     constexpr auto kGuide = TutorialSection::Anniversary;
-    TutorialMgr::AdjustOutpostTutorialIndex();
+    OutpostModel::Event_LineUpEdited();
     const bool pointsIntoList = GuideProgress::IsTutorialUnlockAndNotComplete(kGuide) &&
                                 GuideProgress::GetSectionIndex(kGuide) < GuideStep::SaveOutpost;
     monsterWrapContent->ScrollRect()->SetEnabled(!pointsIntoList);

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "features/plunder/window/line_up_item.h"
+#include "features/creatures/line_up/line_up_item.h"
 #include "net/requests/request.h"
 #include "ui/lists/list_of.h"
 #include "ui/windows/ui_base.h"

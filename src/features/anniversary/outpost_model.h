@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/basics/point.h"
+#include "engine/base/event.h"
 #include "engine/scene/object.h"
 
 class MapObject;
@@ -19,6 +20,9 @@ public:
     static constexpr int kSeats = 5;
 
     static int UNLOCK_PRICE(int seat);  ///< in gems
+
+    /// Raised when the window of the outpost opens, and when the player takes a creature in or out.
+    static constinit inline Event<void()> Event_LineUpEdited;
 
     static constinit MonsterType choiceType;  ///< the type of the listed creatures; `None` lists all of them
     static constinit std::array<PlunderLineUpData*, kSeats> lineUpList;

@@ -2,21 +2,19 @@
 #include "config/rows/loot_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/listener.h"
+#include "features/activities/activity_rewards.h"
 #include "features/chapters/chapter_model.h"
-#include "features/festival/monthly_activity_model.h"
+#include "features/shop/shop_ui_model.h"
+#include "map/board/board_events.h"
 #include "map/board/map_index.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/weather/weather_model.h"
+#include "protocol/messages.h"
 
 namespace {
-
-void PointAt(MapObject& god, bool on) {
-    god.SetShouldShowGodTip(on);
-    if (god.godTip) god.godTip->SetActive(on);
-}
 
 class ChapterMap final : public MapKind {
 public:
@@ -32,8 +30,8 @@ public:
     }
 
     void Leave() const override {
-        RunAll(
-            {TrophyBallMgr::RecordBallPos, MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
+        RunAll({TrophyBallMgr::RecordBallPos, MapMgr::ClearAllMapData});
+        BoardEvents::visitEnded();
     }
 
     std::optional<Point> FirstView() const override { return ViewOf(ChapterModel::CurrentLevelData()); }
@@ -46,19 +44,24 @@ public:
     }
     bool CreaturesWork() const override { return true; }
 
-    /// Points at the ancient god until the player taps it.
-    void Appeared(MapObject& object) const override {
-        const bool isNewGod =
-            object.Id() == MapObject::OBJECT_ID_MAGIC_BOOK && ChapterModel::CurrentChapterInfo().is_ancient_god == 0;
-        if (isNewGod) PointAt(object, true);
+    // --- tasks and the shop
+    std::vector<int> Tasks() const override {
+        const auto level = ChapterModel::CurrentLevelData();
+        if (!level || ChapterModel::IsChallengeChaper()) return {};
+        return {level->taskList.begin(), level->taskList.end()};
     }
-    bool TakesTap(MapObject& object) const override {
-        if (object.Id() == MapObject::OBJECT_ID_MAGIC_BOOK) {
-            PointAt(object, false);
-            ChapterModel::CurrentChapterInfo().is_ancient_god = 1;
-        }
-        return false;
+    /// Players pay for a star, so nothing is sold to those who have all stars of the chapter.
+    bool SellsTasks() const override {
+        const auto level = ChapterModel::CurrentLevelData();
+        return !level || ChapterModel::CurrentChapterInfo().str_count < std::ssize(level->taskList);
     }
+    bool IsOver() const override {
+        using enum ChapterState;
+        const ChapterState run = ChapterModel::ChapterStatus();
+        return ChapterModel::IsGoalMet() || ChapterModel::IsGoalOnBoard() || run == ChapterSuccess ||
+               run == ChapterFailed || run == ChapterEnd;
+    }
+    ShopUIModel::Entries Goods() const override { return ShopUIModel::GetCurrentLevelShop(); }
 
     /// A chapter gives only a limited number of diamonds.
     int TakeDiamonds(int amount) const override {
@@ -90,15 +93,21 @@ class ChapterSelection final : public MapKind {
 public:
     ChapterSelection() : MapKind(GameState::ChooseLevelMode, "ChapterSelectUI") {}
     bool IsLoadedByWindow() const override { return false; }
-    void Leave() const override { MonthlyActivityModel::AgainRequestServerGameData(); }
+    void Leave() const override { BoardEvents::visitEnded(); }
 };
 const ChapterSelection selection;
 
-const Listener hears{ChapterModel::Event_ChapterStateChangeNotice, &MapMgr::EventChapterStateChangeNotice};
+const Listener hears{ChapterModel::Event_ChapterStateChangeNotice, &MapMgr::EventChapterStateChangeNotice,
+                     &ActivityRewards::Event_ChapterStateChangeNotice};
 
 }  // namespace
 
 void BoardHost::EventChapterStateChangeNotice(ChapterState state) {
     if (state == ChapterState::ChapterRun) MapMgr::AllEntityTimerRecovery();
     if (state == ChapterState::ChapterPause) MapMgr::AllEntityTimerPause();
+}
+
+void ActivityRewards::Event_ChapterStateChangeNotice(ChapterState state) {
+    if (state == ChapterState::ChapterSuccess)
+        CountInPools({.kind = GameProto::ACTIVITY_PRIZE_POOL_CHALLENGE_SUCCESS, .count = 1});
 }

@@ -9,6 +9,7 @@
 #include "core/player/player_model.h"
 #include "engine/base/listener.h"
 #include "features/chapters/unanswered_start.h"
+#include "features/tasks/task_model.h"
 
 constinit Event<void(int, int, int)> ChapterModel::Event_ChapterScoreChange;
 constinit Event<void(int, int)> ChapterModel::Event_ChapterTimeChange;
@@ -112,6 +113,8 @@ int ChapterModel::ChapterTotalStartCount() {
         stars += row->challengeLevel ? kChallengeStages : static_cast<int>(row->taskList.size());
     return stars;
 }
+
+static const Listener starsInAll{TaskModel::Event_StarsOfChapters, &ChapterModel::ChapterTotalStartCount};
 
 int ChapterModel::LockedChaterStartIndex() {
     if (ChapterDBDataDict().empty()) return -1;

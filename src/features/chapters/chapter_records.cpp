@@ -16,7 +16,6 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/open_settlement.h"
 #include "features/chapters/unanswered_start.h"
-#include "features/main/deep_links.h"
 #include "features/tasks/task_model.h"
 #include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
@@ -167,7 +166,6 @@ void ChapterModel::LoadSqlLitGameData() {
 }
 
 void ChapterModel::ChapterBeforeTheGameStartsToContinue() {
-    DeepLinks::blockDeepLink = true;
     UIMgr::ShowUI("ChapterSceneUI");
 }
 

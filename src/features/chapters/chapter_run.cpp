@@ -12,6 +12,7 @@
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
+#include "engine/base/listener.h"
 #include "features/activities/qitianle_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chapter_panel.h"
@@ -183,6 +184,19 @@ void ChapterModel::ForgetRun() {
     buyRewaredDiamondCount = 0;
     chestData = nullptr;
 }
+
+// --- its tasks
+
+void TaskModel::Response_LevelGetScore(int, int, int difference) {
+    RecordOperateWithTaskType(TaskType::GetScore, difference);
+}
+
+void TaskModel::Response_LevelEnterQuit(ChapterEventType type) {
+    if (type != ChapterEventType::InChpater) EndRun(type == ChapterEventType::CacheChapter);
+}
+
+static const Listener scores{ChapterModel::Event_ChapterScoreChange, &TaskModel::Response_LevelGetScore},
+    ends{ChapterModel::Event_ChapterEventNotice, &TaskModel::Response_LevelEnterQuit};
 
 // --- entering a chapter
 

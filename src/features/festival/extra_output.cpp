@@ -16,7 +16,7 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 

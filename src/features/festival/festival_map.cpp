@@ -3,11 +3,18 @@
 #include "config/rows/activity_rows.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/loot_rows.h"
+#include "config/rows/shop_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/festival/unanswered_purchase.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_ui_model.h"
 #include "map/board/map_index.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
@@ -15,10 +22,41 @@
 #include "map/objects/map_object.h"
 #include "map/weather/weather_model.h"
 #include "protocol/messages.h"
+#include "storage/local_cache.h"
 #include "storage/player_profile.h"
 
 namespace {
 using Festival = MajorFestivalsModel;
+
+/// Buys the goods when the server has accepted the purchase.
+void Order(CommonShopGameData& goods, std::function<void()> whenBought) {
+    const auto listed = ShopUIModel::CommonShopDic().find(goods.ShopID());
+    if (listed == ShopUIModel::CommonShopDic().end()) return;
+    if (Festival::IsActivityOpen())
+        TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_SHOP_BUY, TextOf(goods.ShopID()));
+    GameProto::Event_buy_shop_product_event event;
+    event.set_id(goods.ShopID());
+    event.mutable_item()->set_id(goods.Currency());
+    event.mutable_item()->set_count(goods.Price());
+    const int map = MapIndex::CurrentChapterIndex;
+    const auto bought = [entry = listed->second, map, whenBought = std::move(whenBought)](const auto& answer) {
+        if (!answer) return;
+        MajorFestivalsChapterModel::CountPurchase(entry->ShopID());
+        if (whenBought) whenBought();
+        ShopPlacement placement;
+        if (IsIn(GameState::EventTemplate)) {
+            placement = ShopUIModel::IncreaseReward(entry->ShopID(), entry->id);
+            // Else the player has left the festival's map, so the item waits there in a trophy ball.
+        } else if (TrophyBallMgr::IsMapObjectValid(entry->id)) {
+            TrophyBallMgr::AddTrophyBallDataToChapter(entry->id, map);
+            LocalCache::SaveBallsOfChapters();
+        }
+        ShopUIModel::UpdateCommonBuyCount(*entry, placement, false);
+        ShopUIModel::Event_BuyFestivalGoodsSucceed();
+        if (entry->id == MapObject::catButlerID) ShopUIModel::Event_BuyCatButlerSucceed();
+    };
+    UnansweredPurchase::Buy(event, *listed->second, map, bought);
+}
 
 class FestivalMap final : public MapKind {
 public:
@@ -59,13 +97,28 @@ public:
     }
     bool CreaturesWork() const override { return true; }
 
-    void Appeared(MapObject& object) const override {
-        if (object.Id() == MapObject::EVENTOBJECT_PORTAL_ID && Festival::IsActivityOpen()) object.ProtalInitData();
+    // --- tasks and the shop
+    std::vector<int> Tasks() const override {
+        const auto level = Festival::IsActivityOpen() ? MajorFestivalsChapterModel::CurrentLevelData() : nullptr;
+        return level ? std::vector<int>(level->taskList.begin(), level->taskList.end()) : std::vector<int>();
     }
-
-    bool TakesTap(MapObject& object) const override {
-        if (object.Id() != MapObject::catButlerID) return false;
-        object.ClickCatButle();
+    bool IsDone(int taskId) const override {
+        return std::ranges::count(MajorFestivalsChapterModel::ServerRecordTask(), taskId) > 0;
+    }
+    /// The cat butler is not for sale while he is on the map.
+    ShopUIModel::Entries Goods() const override {
+        auto goods = ShopUIModel::GetCurrntFestivalLevelShop();
+        if (MapMgr::GetMapObjectEntityByID(MapObject::catButlerID))
+            std::erase_if(goods, [](const auto& entry) { return entry->id == MapObject::catButlerID; });
+        return goods;
+    }
+    /// Some goods cost nothing on the pass's glory track, or when they are bought again.
+    bool IsFree(const CommonShopGameData& goods) const override {
+        return goods.otherTableData->activateGloryFree &&
+               (MajorFestivalGloryModel::GloryPlayer() || goods.buyCount > 0);
+    }
+    bool TakesOrder(CommonShopGameData& goods, const std::function<void()>& bought) const override {
+        Order(goods, bought);
         return true;
     }
 
@@ -92,3 +145,9 @@ public:
 const FestivalMap festival;
 
 }  // namespace
+
+ShopUIModel::Entries ShopUIModel::GetCurrntFestivalLevelShop() {
+    const int index = Festival::IsActivityOpen() ? MajorFestivalsChapterModel::CurrentChapterIndex() : 0;
+    const auto level = TableDataMgr::GetSingleEventLevelData(index);
+    return level ? EntriesOf(level->productList, MajorFestivalsChapterModel::ServerRecordShop()) : Entries();
+}

@@ -108,3 +108,13 @@ void Tappable::CatButlerInit() {
     const Ref<Skeleton>& figure = Self(this).objectSkeletonAnimation;
     if (figure) figure->Play(0, MajorFestivalsModel::CatButlerSwitch ? "idle2" : "idle", true);
 }
+
+namespace {
+class CatButler final : public ObjectKind {
+public:
+    CatButler() : ObjectKind(MapObject::catButlerID) {}
+
+    void Tapped(MapObject& butler) const override { butler.ClickCatButle(); }
+};
+const CatButler catButler;
+}  // namespace

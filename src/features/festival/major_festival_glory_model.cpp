@@ -6,8 +6,8 @@
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "features/plunder/daily_stages/plunder_daily_reward_item.h"
-#include "features/shop/purchase_mgr.h"
 #include "protocol/messages.h"
 
 using Glory = MajorFestivalGloryModel;

@@ -10,6 +10,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
 #include "engine/base/json_if_good.h"
+#include "engine/base/listener.h"
 #include "engine/device/preferences.h"
 #include "features/festival/chapter/major_festivals_scen_ui_ctrl.h"
 #include "features/festival/major_festival_glory_model.h"
@@ -19,6 +20,7 @@
 #include "features/festival/pass/major_festival_pop_ups_ui_ctrl.h"
 #include "features/festival/unanswered_purchase.h"
 #include "features/festival/unanswered_score.h"
+#include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tasks/task_model.h"
 #include "map/board/map_mgr.h"
@@ -126,6 +128,8 @@ int Festivals::GloryMonth() {
 void Festivals::SetGloryMonth(int month) {
     gloryMonth = month;
 }
+
+static const Listener ticketTexts{MapObjectMsgUI::Event_TextOfMonth, &Festivals::GetTextID};
 
 RowPtr<PassportData> Festivals::CurrentPassportData() {
     return TableDataMgr::GetSinglePassportData(GetPassportDataID(festivalsLevel));

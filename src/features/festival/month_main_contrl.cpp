@@ -1,5 +1,7 @@
 #include "features/festival/month_main_contrl.h"
 
+#include <algorithm>
+
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/resources/atlas_def.h"
@@ -19,6 +21,14 @@ namespace {
 constexpr int kAnnouncedSeconds = 8 * 3600;
 constexpr Color kRunning{1, 0.79607844f, 0, 1}, kWaiting{0.9490196f, 0.9529412f, 0.89411765f, 1};
 }  // namespace
+
+MonthMainContrl* MonthMainContrl::Find(MonthlyActivityType type) {
+    const UIBase* screen = UIMgr::GetUI("MainUI");
+    if (!screen) return nullptr;
+    const auto doors = screen->Object().GetAllBelow<MonthMainContrl>(true);
+    const auto found = std::ranges::find(doors, type, &MonthMainContrl::type);
+    return found == doors.end() ? nullptr : *found;
+}
 
 void MonthMainContrl::FirstStep() {
     activityButton->clicked.Add({this, [this] { Event_ActivityButtonClick(); }});

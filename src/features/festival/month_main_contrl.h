@@ -16,6 +16,9 @@ enum class MonthlyActivityType : int;
 /// start, and coloured while the festival runs.
 class MonthMainContrl : public Component {
 public:
+    /// Returns the button of this festival, or null if the main screen is closed.
+    static MonthMainContrl* Find(MonthlyActivityType type);
+
     void FirstStep() override;
     void TurnedOn() override;
     void Step(float seconds) override;

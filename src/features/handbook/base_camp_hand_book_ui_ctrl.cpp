@@ -7,14 +7,13 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "features/creatures/handbook/monster_handbook_ui_ctrl.h"
 #include "features/handbook/base_camp_chain_score_dialog.h"
 #include "features/handbook/base_camp_hand_book_item.h"
 #include "features/handbook/base_camp_hand_book_sub_item.h"
 #include "features/handbook/hand_book_tag_item.h"
 #include "features/handbook/handbook_nodes.h"
 #include "features/handbook/rewards/hand_book_reward_ui_ctrl.h"
-#include "features/island/fly_icons/ms_tip_fly_mgr.h"
+#include "map/fly_icons/ms_tip_fly_mgr.h"
 #include "ui/effects/vfx_mgr.h"
 #include "ui/lists/copies.h"
 #include "ui/windows/sorting_layer_def.h"
@@ -32,9 +31,6 @@ static HandBookTypeEnum CategoryOf(int objectId) {
 }
 
 void BaseCampHandBookUICtrl::OnCreate() {
-    MonsterHandbookUICtrl::Event_UIClose.Add(this, [this] {
-        if (IsOn()) Hide();
-    });
     using enum HandBookTypeEnum;
     constexpr HandBookTypeEnum kCategories[] = {Resource, Miracle, Build, Chest, Monster, Other, Secret};
     Instance = this;

@@ -8,9 +8,10 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/listener.h"
 #include "features/handbook/handbook_model.h"
 #include "features/handbook/handbook_nodes.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -115,6 +116,8 @@ void HandBookRewardData::RecieveReward() {
 }
 
 // --- all lines
+
+static const Listener loads{BackpackModel::Event_LoadGameDataOver, &HandBookRewardModel::LoadGameDataFromServer};
 
 void HandBookRewardModel::LoadGameDataFromServer(const GameProto::Extend_data& data) {
     recieveIndexList.assign(data.sign_received_list().begin(), data.sign_received_list().end());

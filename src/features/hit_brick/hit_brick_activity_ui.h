@@ -1,17 +1,18 @@
 #pragma once
 
-#include "core/scene/bindable_component.h"
+#include "features/activities/activity_page.h"
 
 class Button;
 class Label;
 
 /// The brick-breaker's page in the activity list.
-class HitBrickActivityUI : public BindableComponent {
+class HitBrickActivityUI : public ActivityPage {
 public:
     void Init();
     /// Calls `Init` if the page has been created.
     static void InitIfMade();
 
+    void Init(const Activity&) override { Init(); }
     void Created() override;
 
     Ref<SceneObject> hitBrickOpening, hitBrickClosed, scoreProgress, scoreGift;
@@ -21,7 +22,7 @@ public:
 private:
     static constinit inline Ref<HitBrickActivityUI> made;
 
-    BOOST_DESCRIBE_CLASS(HitBrickActivityUI, (BindableComponent),
+    BOOST_DESCRIBE_CLASS(HitBrickActivityUI, (ActivityPage),
                          (hitBrickOpening, hitBrickClosed, scoreProgress, scoreGift, titleText, gameContentText,
                           playButtonText, scoreLevelText, scoreProgressText, bindedText, playButton),
                          (), ())

@@ -8,6 +8,7 @@
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
 #include "engine/base/debug.h"
+#include "engine/base/listener.h"
 #include "engine/device/web.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
@@ -238,6 +239,9 @@ void Model::ForgetLostReports() {
     TheState().lostReports = 0;
     TheState().lacksReward = false;
 }
+
+static const Listener joinsList{ActivityTaskUIModel::Event_ListArrived, [] { Model::Event_DictRefresh(); },
+                                &Model::RequestActivityConfig};
 
 void Model::RequestActivityConfig() {
     GameWebRequest_POST(

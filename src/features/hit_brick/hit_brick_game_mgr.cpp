@@ -19,7 +19,6 @@
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/hit_brick/hit_brick_game_model.h"
 #include "features/hit_brick/hit_brick_windows.h"
-#include "features/main/main_ui_ctrl.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "ui/pools/scene_object_pool.h"
 #include "ui/rewards/reward_popup.h"
@@ -35,12 +34,7 @@ void HideIfOpen(std::string_view window) {
 void ShowFieldInsteadOfHome(bool showsField) {
     if (CameraGestureMgr* home = CameraGestureMgr::Instance()) home->gameCamera->SetEnabled(!showsField);
     if (CameraFollow::instance) CameraFollow::instance->Switch(showsField);
-    // Remember the main window. It may be closed when the game ends, and `GetUI` finds only open windows.
-    static Ref<MainUICtrl> main;
-    if (showsField) main = UIMgr::GetUI<MainUICtrl>("MainUI");
-    if (!main) return;
-    main->Object().Get<Canvas>()->SetEnabled(!showsField);
-    main->vIPPatical->SetActive(!showsField);
+    HitBrickGameMgr::Event_FieldShown(showsField);
 }
 
 std::unique_ptr<SceneObjectPool> PoolOf(std::string_view layout, SceneObject& field) {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "engine/scene/fixed_steps.h"
@@ -22,6 +23,9 @@ public:
     static constinit inline bool isAlive = true;
     static constinit inline bool isBegin = false;
     static constinit inline float buildDivisionSkillProbability = 100;  ///< percent
+
+    /// Raised with true when the field replaces the home map on the screen, and with false when the home map is back.
+    static constinit inline Event<void(bool)> Event_FieldShown;
 
     HitBrickGameMgr();
     ~HitBrickGameMgr() override;

@@ -11,12 +11,11 @@
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/scene/task.h"
-#include "features/activities/activity_task_data.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
-#include "features/main/vip_model.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/player/payment/purchase_mgr.h"
+#include "features/player/vip_celebration.h"
 #include "map/board/map_mgr.h"
 #include "net/requests/callback.h"
 #include "protocol/messages.h"
@@ -86,8 +85,6 @@ Task Deliver(RowPtr<PurchaseData> product) {
 }
 }  // namespace
 
-// --- products
-
 void IslandPurchases::MS_StartPur(const RowPtr<PurchaseData>& product) {
     if (!product) return Debug::LogError("The island offers a product that has no row");
     PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_DAVIDIV, product->id, product->productId, "青丘付费");
@@ -105,7 +102,7 @@ void IslandPurchases::MS_Purchase_CallBack(int, const Reply& response, bool) {
         return;
     }
     // Grant the VIP points here, because the island's data, which is loaded next, does not contain them.
-    if (!IsFox(*product)) VIPModel::CelebrateSince(GrantVipPoints(*product));
+    if (!IsFox(*product)) CelebrateVipLevelSince(GrantVipPoints(*product));
     MSModel::Initialize(false);
 }
 
@@ -118,23 +115,8 @@ void IslandPurchases::MS_PurChaseResultHandle(const PurchaseData& product) {
             StartPass(PlayerModel::Data().VipLevel() > vipLevel);
         } else {
             LeaveOfferFor("MSUnlockHighAreaUI", kCape);
-            VIPModel::CelebrateSince(vipLevel);
+            CelebrateVipLevelSince(vipLevel);
         }
         TDGAModel::UserRightEvent(SelfEvent::MS_BuyAdvanceTerrainOpenButton, "高端地购买情况", product.id);
     }
-}
-
-// --- offers
-
-bool IslandPurchases::CheckIsMsStrenghtAndLingShiActivity(const GameProto::Activity_base_data& offer) {
-    return std::ranges::any_of(offer.reward_data_list(), [](const auto& item) {
-        const auto currency = static_cast<DMDataID>(item.id());
-        return currency == DMDataID::Lingshi || currency == DMDataID::MSStrenght;
-    });
-}
-
-void IslandPurchases::ShowMSActivityAppearUI() {
-    if (!std::exchange(showActivityAppearUI, false) || allMSActivityData.empty()) return;
-    const auto newest = allMSActivityData.back();
-    if (!CheckIsMsStrenghtAndLingShiActivity(newest->Data())) UIMgr::ShowUI("MSActivityAppearUI", newest);
 }

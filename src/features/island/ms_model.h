@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/activities/island_offers.h"
 #include "features/island/balls/island_balls.h"
 #include "features/island/board/island_reports.h"
 #include "features/island/board/island_stock.h"
@@ -30,7 +31,8 @@ class MSModel : public IslandEntry,
                 public IslandFoxes,
                 public IslandMiracles,
                 public IslandPrices,
-                public IslandPurchases {
+                public IslandPurchases,
+                public IslandOffers {
 public:
     /// Call this once, when the application starts.
     static void BindEvent();

@@ -3,10 +3,10 @@
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/debug.h"
+#include "features/island/guide/island_arrows.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/orders/ms_order_item.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -94,7 +94,7 @@ void MSNpcModel::Event_UnLockHighAreaOverHandler(int) {
 }
 
 void MSNpcModel::MarkPriorityNpc() {
-    const auto area = TableDataMgr::GetSingleGreenHillMapUnlockData(TutorialMgr::GetMSMapUnlockSliderMinIndex());
+    const auto area = TableDataMgr::GetSingleGreenHillMapUnlockData(IslandArrows::GetMSMapUnlockSliderMinIndex());
     for (const Npc& npc : GetPlayerList()) npc->priorityShow = area && npc->npcType == area->needRole / 100;
 }
 

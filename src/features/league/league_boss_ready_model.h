@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/describe.h"
-#include "features/plunder/into_battle_sort.h"
+#include "features/creatures/line_up/into_battle_sort.h"
 #include "map/creatures/plunder_line_up_data.h"
 
 namespace GameProto {

@@ -1,7 +1,7 @@
 #include "engine/base/json.h"
+#include "features/battle/league_war_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_ui_model.h"
-#include "features/league/league_war_model.h"
 #include "storage/cache_writers.h"
 #include "storage/local_cache.h"
 

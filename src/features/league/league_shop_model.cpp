@@ -9,12 +9,13 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/seconds_left.h"
+#include "engine/base/listener.h"
 #include "engine/base/random.h"
 #include "features/handbook/handbook_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_shop_item_data.h"
 #include "features/league/league_timers.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
@@ -29,6 +30,11 @@ bool CanBeDrawn(const LeagueShopData& row) {
     const int stars = PlayerModel::Data().TaskStar();
     return row.startStarCount == 0 || (stars >= row.startStarCount && stars <= row.endStarCount);
 }
+
+const Listener loads{BackpackModel::Event_LoadGameDataOver, [](const GameProto::Extend_data& data) {
+                         if (PlayerModel::Data().LeagueId() == 0) return;
+                         LeagueShopModel::InitServerData(data.has_alliance_shop() ? &data.alliance_shop() : nullptr);
+                     }};
 
 }  // namespace
 

@@ -9,6 +9,7 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
+#include "engine/base/listener.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_ui_model.h"
 #include "features/league/league_model.h"
@@ -16,6 +17,7 @@
 #include "features/league/league_ui_ctrl.h"
 #include "features/league/league_view.h"
 #include "features/social/chat_ui_model.h"
+#include "features/social/rankings/leaderboard_ui.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 
@@ -110,7 +112,6 @@ void LeagueState::InitializeTableData() {
     constexpr int kOpenToAll = 25800001, kClosed = 25800002;
     constexpr std::size_t kTiersBetweenConditions = 5;
     CreateExpend = ConstValueMgr::ValueOf(ConstValues::CreateAllianceDiamondCount);
-    LeagueModel::IndexTechnologyRows();
 
     ConditionList() = {{GameProto::CONDITION_TYPE_NIL, 0, L10NMgr::GetText(kOpenToAll)},
                        {GameProto::CONDITION_TYPE_FORBID, 0, L10NMgr::GetText(kClosed)}};
@@ -129,6 +130,8 @@ void LeagueState::InitializeLocalData() {
 }
 
 // --- the player's own alliance
+
+static const Listener chat{ChatUIModel::Event_HasAlliance, &LeagueState::IsMember};
 
 bool LeagueState::IsMember() {
     return PlayerModel::Data().LeagueId() != 0 && !IsJustQuit;
@@ -216,6 +219,8 @@ void LeagueState::ClearRecommendList() {
     const auto shown = std::min(std::ssize(recommendList), std::ssize(GetRecommendList()));
     recommendList.erase(recommendList.begin(), recommendList.begin() + shown);
 }
+
+static const Listener rankings{LeaderboardUI::Event_ShowAlliance, &LeagueState::ShowLeague};
 
 void LeagueState::ShowLeague(int id) {
     otherLeague.Send(CmdProto::AllianceCmdGetData, QuestionAbout(id),

@@ -6,6 +6,7 @@
 #include "core/app/game_config.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/listener.h"
 #include "engine/base/parts.h"
 #include "features/activities/activity_task_ui.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -73,6 +74,13 @@ constexpr Target kTargets[] = {
     {"LeagueUI", 10, &OpenLeague},
     {"AdvancedAreaUnlockTipUI", 0, &OpenArea},
 };
+
+void FollowWaitingLink() {
+    if (std::exchange(DeepLinks::pendingGotoAcivity, false))
+        DeepLinks::GotoActivity(std::string(DeepLinks::pendingActivityParam));
+}
+
+const Listener listLoaded{ActivityTaskUIModel::Event_ListLoaded, &FollowWaitingLink};
 
 }  // namespace
 

@@ -1,5 +1,4 @@
 #include "account/web/server_choice.h"
-#include "assets/sound/sound_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/loot_rows.h"
 #include "config/table_data_mgr.h"
@@ -85,13 +84,6 @@ public:
     }
 
     void ShowBalls() const override { TrophyBallMgr::InitBasecampTrophyBalls(TrophyBallMgr::BaseCampTrophyBallList()); }
-
-    bool TakesTap(MapObject& object) const override {
-        if (object.Id() != MapObject::OBJECT_ID_EXCHANGE_ITEM) return false;
-        SoundMgr::PlayClickBubble();
-        object.OnExchangeActivityItemClick();
-        return true;
-    }
 
     void Decide(MapObject& creature) const override {
         if (creature.IsTimeToThink()) MapMgr::MonsterAIForBasecamp(creature);

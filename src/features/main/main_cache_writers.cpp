@@ -2,7 +2,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/json.h"
 #include "features/main/profile/avatar_data.h"
-#include "features/main/vip_model.h"
+#include "features/main/vip/vip_model.h"
 #include "storage/local_cache.h"
 
 namespace {

@@ -13,12 +13,15 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
+#include "features/activities/roulette/lottery_activity_panel.h"
 #include "features/festival/month_main_contrl.h"
+#include "features/handbook/item_sheet/map_object_detail.h"
+#include "features/hit_brick/hit_brick_game_mgr.h"
 #include "features/league/league_task_component.h"
-#include "features/main/backpack_model.h"
-#include "features/main/profile/avatar_component.h"
-#include "features/main/screen/map_object_detail.h"
+#include "features/player/avatars/avatar_component.h"
+#include "features/player/backpack_model.h"
 #include "features/tasks/task_component.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/weather/weather_model.h"
@@ -58,6 +61,8 @@ void MainUICtrl::OnCreate() {
     WeatherModel::Event_WeatherWillChange.Add(this, &MainUICtrl::Event_WeatherWillChangeHandler);
     UIMgr::Event_UIHide.Add(this, &MainUICtrl::AfterWindowHid);
     BackpackModel::Event_BuyBackPackArticle() = {this, &MainUICtrl::Event_BuyBackPackArticle};
+    On(LotteryActivityPanel::Event_LatePrize, &MainScreenPlayer::RefreshStock);
+    HitBrickGameMgr::Event_FieldShown.Add(this, &MainUICtrl::MakeWayForField);
     leagueTaskTip->Initialized();
 }
 
@@ -106,6 +111,11 @@ void MainUICtrl::Step(float) {
     FollowExperience();
     StepTimedDoors();
     StepBadges();
+}
+
+void MainUICtrl::MakeWayForField(bool isFieldShown) {
+    Object().Get<Canvas>()->SetEnabled(!isFieldShown);
+    vIPPatical->SetActive(!isFieldShown);
 }
 
 void MainUICtrl::ShowTapped(Vec3, MapObject* tapped) {

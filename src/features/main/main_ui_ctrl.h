@@ -43,6 +43,7 @@ public:
 private:
     void Event_WeatherWillChangeHandler(WeatherEnum weatherEnum, float showTime);
     void Event_BuyBackPackArticle(Vec3 position, int id);
+    void MakeWayForField(bool isFieldShown);
     void ShowTapped(Vec3 position, MapObject* tapped);
     void AfterWindowHid(UIBase& hidden);
 

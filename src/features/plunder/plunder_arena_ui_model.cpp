@@ -16,13 +16,15 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/base/describe.h"
+#include "engine/base/listener.h"
+#include "features/battle/world_war_mgr.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
-#include "features/plunder/world_war_mgr.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/leaderboard_model.h"
+#include "features/social/player_detailed_infor_ui_ctrl.h"
 #include "net/requests/request.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
@@ -158,6 +160,8 @@ void PlunderArenaUIModel::ReadPrice() {
 void PlunderArenaUIModel::EndChallenge() {
     kPaidChallenge.Delete();
 }
+
+static const Listener challenges{PlayerDetailedInforUICtrl::Event_Challenge, &PlunderArenaUIModel::PlunderBattleStart};
 
 void PlunderArenaUIModel::PlunderBattleStart(int id) {
     if (PlunderUICtrl::Instance()->CheckAbnormalData()) return;

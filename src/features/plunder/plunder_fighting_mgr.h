@@ -4,7 +4,7 @@
 
 #include "engine/base/event.h"
 #include "engine/base/math.h"
-#include "features/plunder/battle/battle_enums.h"
+#include "features/battle/battle_enums.h"
 #include "map/battle/camp_colors.h"
 
 class MapObject;

@@ -4,7 +4,7 @@
 
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
-#include "features/plunder/into_battle_sort.h"
+#include "features/creatures/line_up/into_battle_sort.h"
 #include "features/plunder/raid/interrupted_raid.h"
 #include "map/creatures/plunder_line_up_data.h"
 
@@ -59,6 +59,8 @@ public:
     static OrderedMap<int, int> GetPlunderStageReward(int stage);
 
     static constinit Event<void()> Event_RedotRefresh;
+    /// Raised when the raid window opens, and when the player begins or ends to edit a line-up, or changes it.
+    static constinit inline Event<void()> Event_LineUpEdited;
     static constinit PlunderUIEnum uiState;
     static constinit PlunderLineUp battleLineUpList, defensiveLineUpList;
     /// The line-ups as lists of ids, with one entry for each slot. `battleServerData` and `defendServerData` contain

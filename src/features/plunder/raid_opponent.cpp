@@ -2,7 +2,6 @@
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "map/creatures/plunder_line_up_data.h"
 #include "map/creatures/yoke_helper.h"
 #include "protocol/messages.h"
@@ -10,12 +9,9 @@
 constinit int RaidOpponent::enemyId = 0, RaidOpponent::enemyLevel = 0;
 constinit int RaidOpponent::OtherPlayerTrophyMount = 1000;
 constinit int RaidOpponent::winnings = 0;
-constinit float RaidOpponent::handbookBonus = 0;
 std::optional<GameProto::Player_data> RaidOpponent::enemyPlayerData;
 GameProto::Plunder_rank_data RaidOpponent::plunderData;
 google::protobuf::RepeatedPtrField<GameProto::Monster_data> RaidOpponent::monster;
-std::map<int, int> RaidOpponent::enemyMonsterSkinDic;
-GameProto::Alliance_black_tech RaidOpponent::blackTech;
 constinit std::array<std::shared_ptr<PlunderLineUpData>, 5> RaidOpponent::EnemyList;
 GameProto::Plunder_check_data RaidOpponent::serverNeedData;
 
@@ -57,9 +53,4 @@ void RaidOpponent::ParseFromProtobuffData(const GameProto::Plunder_response& rep
 
 bool RaidOpponent::EnemyHasMonster() {
     return std::ranges::any_of(EnemyList, [](const auto& slot) { return slot != nullptr; });
-}
-
-std::pair<int, int> RaidOpponent::GetTheTechnologyAddonOfLooted() {
-    const TechnologyAddon addon = GlobalVariable::GetTechnologyAddon(&blackTech);
-    return {addon.attack, addon.hp};
 }

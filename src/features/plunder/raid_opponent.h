@@ -1,10 +1,10 @@
 #pragma once
 
 #include <array>
-#include <map>
 #include <memory>
 #include <optional>
-#include <utility>
+
+#include "features/battle/opponent.h"
 
 struct PlunderLineUpData;
 
@@ -14,7 +14,6 @@ class RepeatedPtrField;
 }
 
 namespace GameProto {
-class Alliance_black_tech;
 class Monster_data;
 class Player_data;
 class Plunder_check_data;
@@ -23,23 +22,18 @@ class Plunder_response;
 }  // namespace GameProto
 
 /// The other player in a raid or a challenge, as described by the server. A base class of `PlunderInProgressModel`.
-class RaidOpponent {
+class RaidOpponent : public Opponent {
 public:
     static void ParseFromProtobuffData(const GameProto::Plunder_response& reply);
     static bool EnemyHasMonster();
-    /// Returns the attack and the hit points that the technology of the opponent's alliance adds to each defender.
-    static std::pair<int, int> GetTheTechnologyAddonOfLooted();
 
     static constinit int enemyId, enemyLevel;
     static constinit int OtherPlayerTrophyMount;
     static constinit int winnings;  ///< the player's own winning streak, not the opponent's
-    static constinit float handbookBonus;
     static std::optional<GameProto::Player_data> enemyPlayerData;  ///< reset when the raid is over
     static GameProto::Plunder_rank_data plunderData;
     /// The defenders as the server sent them.
     static google::protobuf::RepeatedPtrField<GameProto::Monster_data> monster;
-    static std::map<int, int> enemyMonsterSkinDic;  ///< skins by creature type
-    static GameProto::Alliance_black_tech blackTech;
     /// The defenders, without empty slots between them. Unused entries at the end are null.
     static constinit std::array<std::shared_ptr<PlunderLineUpData>, 5> EnemyList;
     /// Data about the raid for the request that asks how many trophies are at stake.

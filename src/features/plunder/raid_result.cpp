@@ -10,7 +10,9 @@
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
-#include "features/plunder/battle/star_rule.h"
+#include "engine/base/listener.h"
+#include "features/activities/activity_rewards.h"
+#include "features/battle/star_rule.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
@@ -22,6 +24,7 @@
 using Raid = PlunderInProgressModel;
 
 constinit Event<void(int)> RaidResult::Event_PlunderResult;
+static const Listener fillsPools{RaidResult::Event_PlunderResult, &ActivityRewards::Event_PlunderResult};
 constinit std::shared_ptr<GameProto::Report_plunder_result_event> RaidResult::unansweredReport;
 constinit int RaidResult::StarMount = 0;
 constinit int RaidResult::getSelfTrophyMount = 0, RaidResult::getEnemyTrophyMount = 0;

@@ -7,11 +7,10 @@
 #include "config/rows/monster_rows.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/is_in.h"
 #include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
-#include "features/festival/major_festival_glory_model.h"
+#include "map/board/map_kind.h"
 #include "net/unknown_id_handler_model.h"
 
 namespace {
@@ -44,9 +43,8 @@ int CommonShopGameData::ShopID() const {
 
 int CommonShopGameData::Price() const {
     if (buildTableData) return RisenPrice(buildTableData->basePrice, buyCount, buildTableData->costIncrease);
+    if (MapKind::Current().IsFree(*this)) return 0;
     const ShopData& row = *otherTableData;
-    const bool mayBeFree = row.activateGloryFree && IsIn(GameState::EventTemplate);
-    if (mayBeFree && (MajorFestivalGloryModel::GloryPlayer() || buyCount > 0)) return 0;
     const int price = RisenPrice(row.price, buyCount, row.costIncrease);
     return row.priceLimit == 0 ? price : std::min(price, row.priceLimit);
 }

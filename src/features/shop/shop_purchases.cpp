@@ -15,13 +15,10 @@
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "features/activities/qitianle_model.h"
-#include "features/anniversary/anniversary_shop_game_data.h"
-#include "features/festival/major_festivals_chapter_model.h"
-#include "features/festival/major_festivals_model.h"
-#include "features/festival/unanswered_purchase.h"
-#include "features/league/league_model.h"
+#include "features/shop/anniversary_shop_game_data.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_index.h"
 #include "map/board/map_kind.h"
@@ -159,8 +156,8 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
 
 // --- buildings, chests, eggs and the shops of chapters
 
-void ShopUIModel::BuyGoods(CommonShopGameData& goods, std::function<void()> bought) {
-    if (IsIn(GameState::EventTemplate)) return BuyInFestival(goods, std::move(bought));
+void ShopUIModel::BuyGoods(CommonShopGameData& goods, const std::function<void()>& bought) {
+    if (MapKind::Current().TakesOrder(goods, bought)) return;
     if (bought) bought();
     if (const auto& building = goods.buildTableData) {
         TakePrice(goods.Currency(), goods.Price());
@@ -169,35 +166,6 @@ void ShopUIModel::BuyGoods(CommonShopGameData& goods, std::function<void()> boug
     CountEgg(goods.id);
     TakePrice(goods.Currency(), goods.Price());
     UpdateCommonBuyCount(goods, IncreaseReward(goods.ShopID(), goods.id), true);
-}
-
-void ShopUIModel::BuyInFestival(CommonShopGameData& goods, std::function<void()> whenBought) {
-    const auto listed = CommonShopDic().find(goods.ShopID());
-    if (listed == CommonShopDic().end()) return;
-    if (MajorFestivalsModel::IsActivityOpen())
-        TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_SHOP_BUY, TextOf(goods.ShopID()));
-    Event_buy_shop_product_event event;
-    event.set_id(goods.ShopID());
-    event.mutable_item()->set_id(goods.Currency());
-    event.mutable_item()->set_count(goods.Price());
-    const int map = MapIndex::CurrentChapterIndex;
-    const auto bought = [entry = listed->second, map, whenBought = std::move(whenBought)](const auto& answer) {
-        if (!answer) return;
-        MajorFestivalsChapterModel::CountPurchase(entry->ShopID());
-        if (whenBought) whenBought();
-        ShopPlacement placement;
-        if (IsIn(GameState::EventTemplate)) {
-            placement = IncreaseReward(entry->ShopID(), entry->id);
-            // Else the player has left the festival's map, so the item waits there in a trophy ball.
-        } else if (TrophyBallMgr::IsMapObjectValid(entry->id)) {
-            TrophyBallMgr::AddTrophyBallDataToChapter(entry->id, map);
-            LocalCache::SaveBallsOfChapters();
-        }
-        UpdateCommonBuyCount(*entry, placement, false);
-        Event_BuyFestivalGoodsSucceed();
-        if (entry->id == MapObject::catButlerID) Event_BuyCatButlerSucceed();
-    };
-    UnansweredPurchase::Buy(event, *listed->second, map, bought);
 }
 
 void ShopUIModel::UpdateBuildingBuyCount(CommonShopGameData& goods, const ShopPlacement& placement) {
@@ -243,7 +211,7 @@ void ShopUIModel::RequestChangeShopData(Shop_operate operate, Shop_type type, co
     event.set_type(type);
     Describe(event, placement, isFloating);
     *event.mutable_data() = DataConvert::CovertCommonShopData(goods);
-    if (type == EGGS_SHOP) LeagueModel::UpdateTask(TaskType::EggShopBuy, 1);
+    if (type == EGGS_SHOP) BoardEvents::taskDeed(TaskType::EggShopBuy, 0, 1);
     if (type == LEVEL_SHOP) event.set_level_index(MapIndex::CurrentChapterIndex);
     Report(event);
 }

@@ -13,16 +13,15 @@
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/activities/market/activity_tag_component.h"
-#include "features/chapters/chapter_model.h"
+#include "features/shop/market/activity_tag_component.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/shop/tabs/limit_tag_component.h"
 #include "features/shop/tabs/pay_tag_component.h"
 #include "features/shop/tabs/shop_tab.h"
 #include "features/shop/tabs/shop_tag_component.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
+#include "map/board/map_kind.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<ShopUICtrl>;
@@ -57,7 +56,7 @@ void ShopUICtrl::OnCreate() {
     purchaseTab->tabButton->clicked.Add([this] { OnTabClick(ShopTag::PaidGoodsShop, SelfEvent::SHOP_TAP_PURCHASE); });
     buildingTab->tabButton->clicked.Add(this, &ShopUICtrl::OnBuildingTabClick);
     activityTab->tabButton->clicked.Add([this] {
-        TutorialMgr::CloseBlowUPTutorial();
+        ShopUIModel::Event_Used();
         RefrshUI(ShopTag::ActivityShop);
     });
     ShopUIModel::Event_LimitShopRenewed.Add({this, [this] { shownSecond = -1; }});
@@ -103,42 +102,17 @@ void ShopUICtrl::RefreshUI() {
     }
 }
 
-/// True if the chapter is over and its board will soon be cleared.
-static bool IsSettling() {
-    const ChapterState run = ChapterModel::ChapterStatus();
-    return ChapterModel::IsGoalMet() || ChapterModel::IsGoalOnBoard() || run == ChapterState::ChapterSuccess ||
-           run == ChapterState::ChapterFailed || run == ChapterState::ChapterEnd;
-}
-
 void ShopUICtrl::RefreshLocks() {
     const auto lock = [this](bool homeTabs, bool buildings) {
         for (const auto& tab : {limitTab, eggTab, activityTab}) tab->ShowLocked(homeTabs);
         buildingTab->ShowLocked(buildings);
     };
-    const auto sellOnlyPaidGoods = [&] {
-        currentTag = ShopTag::PaidGoodsShop;
-        lock(true, true);
-    };
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode:
-            return lock(false, false);
-        case GameState::ChooseLevelMode:
-        case GameState::AnniversaryScene:
-        // sell only paid goods on the island: the server would put all others on the home map
-        case GameState::MountainsSeas:
-        case GameState::PlunderMode:
-            return sellOnlyPaidGoods();
-        case GameState::LevelModel:
-        case GameState::EventTemplate: {
-            if (IsIn(GameState::LevelModel) && IsSettling()) return sellOnlyPaidGoods();
-            const bool isChapter = IsIn(GameState::LevelModel);
-            return lock(
-                true,
-                (isChapter ? ShopUIModel::GetCurrentLevelShop() : ShopUIModel::GetCurrntFestivalLevelShop()).empty());
-        }
-        default:
-            return;
-    }
+    if (IsIn(GameState::MainSceneMode)) return lock(false, false);
+    const MapKind& map = MapKind::Current();
+    if (map.IsChapter() && !map.IsOver()) return lock(true, map.Goods().empty());
+    // Sell only paid goods, because all others would land on the home map, or on a board that will soon be cleared.
+    currentTag = ShopTag::PaidGoodsShop;
+    lock(true, true);
 }
 
 void ShopUICtrl::RefreshTabUnlocked(const ShopTab& selected) {
@@ -159,7 +133,7 @@ void ShopUICtrl::RefreshTabUnlocked(const ShopTab& selected) {
 }
 
 void ShopUICtrl::OnTabClick(ShopTag tag, SelfEvent event) {
-    TutorialMgr::CloseBlowUPTutorial();
+    ShopUIModel::Event_Used();
     if (currentTag == tag) return;
     TDGAModel::UserDefineEvent(event, "");
     RefrshUI(tag);

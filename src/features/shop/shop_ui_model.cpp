@@ -9,10 +9,8 @@
 #include "core/player/player_model.h"
 #include "core/time/time_util.h"
 #include "engine/base/debug.h"
-#include "features/anniversary/anniversary_shop_game_data.h"
-#include "features/festival/major_festivals_chapter_model.h"
-#include "features/festival/major_festivals_model.h"
 #include "features/handbook/handbook_model.h"
+#include "features/shop/anniversary_shop_game_data.h"
 #include "features/shop/common_shop_game_data.h"
 #include "map/board/map_index.h"
 #include "map/reports/data_convert.h"
@@ -73,22 +71,6 @@ void ApplySaved(const std::map<int, Entry>& entries, std::int64_t id, std::int64
     const auto found = entries.find(static_cast<int>(id));
     if (found == entries.end()) return;
     found->second->LoadExtraGameData(static_cast<int>(buyCount), static_cast<ShopItemState>(state));
-}
-
-/// Returns the entries of a chapter's shop, and creates them if necessary.
-Entries ChapterEntries(const RowList<int>& products, const std::map<int, CommonRewardData>& recorded) {
-    Entries entries;
-    for (const int id : products) {
-        if (!All().commonById.contains(id)) {
-            const auto row = TableDataMgr::GetSingleShopData(id);
-            if (!row) continue;
-            const auto entry = std::make_shared<CommonShopGameData>(row);
-            entry->LoadExtraGameData(recorded.contains(id) ? recorded.at(id).rewardCount : 0, ShopItemState::Unlocked);
-            All().commonById.emplace(id, entry);
-        }
-        entries.push_back(All().commonById.at(id));
-    }
-    return entries;
 }
 
 int FirstNewIn(const Entries& list) {
@@ -273,13 +255,22 @@ int ShopUIModel::GetFirstEggSopUnlockIndex() {
 
 Entries ShopUIModel::GetCurrentLevelShop() {
     const auto level = TableDataMgr::GetSingleLevelData(MapIndex::CurrentChapterIndex);
-    return level ? ChapterEntries(level->productList, {}) : Entries();
+    return level ? EntriesOf(level->productList, {}) : Entries();
 }
 
-Entries ShopUIModel::GetCurrntFestivalLevelShop() {
-    const int index = MajorFestivalsModel::IsActivityOpen() ? MajorFestivalsChapterModel::CurrentChapterIndex() : 0;
-    const auto level = TableDataMgr::GetSingleEventLevelData(index);
-    return level ? ChapterEntries(level->productList, MajorFestivalsChapterModel::ServerRecordShop()) : Entries();
+Entries ShopUIModel::EntriesOf(const RowList<int>& products, const std::map<int, CommonRewardData>& recorded) {
+    Entries entries;
+    for (const int id : products) {
+        if (!All().commonById.contains(id)) {
+            const auto row = TableDataMgr::GetSingleShopData(id);
+            if (!row) continue;
+            const auto entry = std::make_shared<CommonShopGameData>(row);
+            entry->LoadExtraGameData(recorded.contains(id) ? recorded.at(id).rewardCount : 0, ShopItemState::Unlocked);
+            All().commonById.emplace(id, entry);
+        }
+        entries.push_back(All().commonById.at(id));
+    }
+    return entries;
 }
 
 void ShopUIModel::ClearMajorFestivalsShop(int levelId) {

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "config/row.h"
 #include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
@@ -15,6 +16,7 @@ class CommonShopGameData;
 class Label;
 class MapObject;
 enum class ShopItemState : int;
+struct CommonRewardData;
 struct LimitShopData;
 struct PaidGoodsItemData;
 
@@ -51,6 +53,10 @@ public:
     static constinit inline Event<void()> Event_RefreshRedPoint;
     static constinit inline Event<void(int)> Event_PlaySoldoutAnim;  ///< passes the slot of the sold-out offer
     static constinit inline Event<void()> Event_LimitShopRenewed;
+    /// Asks for the player's level on the island, which some eggs need. The answer is 0 if the island is not loaded.
+    static constinit inline Event<std::int64_t()> Event_IslandLevel;
+    /// Raised when the player presses a tab or a button of the shop, so that no guide need point at its goods any more.
+    static constinit inline Event<void()> Event_Used;
 
     // --- the goods of all shops (maps from the id of the table row), and the lists for the tabs
     static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();  ///< the timed offers, sorted by slot
@@ -71,7 +77,9 @@ public:
     static void Forget();
 
     static Entries GetCurrentLevelShop();
-    static Entries GetCurrntFestivalLevelShop();
+    /// Returns the entries of these rows, and creates them if necessary. `recorded` tells how often each was bought.
+    static Entries EntriesOf(const RowList<int>& products, const std::map<int, CommonRewardData>& recorded);
+    static Entries GetCurrntFestivalLevelShop();  ///< defined in festival_map.cpp
     static void ClearMajorFestivalsShop(int levelId);
 
     static int GetBuildingShopCanClickCount() { return 0; }
@@ -82,7 +90,7 @@ public:
     // --- buying (shop_purchases.cpp); callers must first check that the player can pay
     /// Buys the goods and calls `bought`. On a festival's map, the goods are delivered and `bought` is called only
     /// after the server has accepted the purchase.
-    static void BuyGoods(CommonShopGameData& goods, std::function<void()> bought = nullptr);
+    static void BuyGoods(CommonShopGameData& goods, const std::function<void()>& bought = nullptr);
     static void BuyGoods(LimitShopData& goods);
     static void BuyGoods(AnniversaryShopGameData& goods);
     /// Delivers the goods of the row in PurchaseData with this id. Call this after the player has paid.
@@ -117,7 +125,6 @@ private:
     static void Response_OnTaskStartCountChanged(int increase);
     static void Response_UnlockOneHandbook();
     static void SetPurchases(int productId, int count);
-    static void BuyInFestival(CommonShopGameData& goods, std::function<void()> whenBought);
     /// Adds an offer to the timed shop. If the shop already has an offer with this id, reports `fault` to the analytics
     /// and returns false.
     static bool AddOffer(const LimitShopData& offer, std::string_view fault);

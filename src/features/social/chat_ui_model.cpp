@@ -14,7 +14,6 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/device/device.h"
-#include "features/league/league_model.h"
 #include "features/social/foreign_text.h"
 #include "net/net_mgr.h"
 #include "net/requests/request.h"
@@ -206,7 +205,7 @@ void ChatUIModel::ReceiveWorldChatMsg(int, const Reply& response, bool isSucceed
 }
 
 void ChatUIModel::ReceiveAllianceChatMsg(int, const Reply& response, bool isSucceed) {
-    if (isSucceed && LeagueModel::IsMember()) Receive(response.As<Chat_event>(), ChatUIType::Alliance);
+    if (isSucceed && HasAlliance()) Receive(response.As<Chat_event>(), ChatUIType::Alliance);
 }
 
 void ChatUIModel::Receive(const Chat_event& event, ChatUIType chatType) {

@@ -44,6 +44,10 @@ public:
     /// The channel whose tab was opened last. Not changed if a player without an alliance opens the alliance's tab.
     static constinit inline ChatUIType state = ChatUIType::World;
 
+    /// Asks whether the player is in an alliance.
+    static constinit inline Event<bool()> Event_HasAlliance;
+    static bool HasAlliance() { return Event_HasAlliance().value_or(false); }
+
     /// Gives access to the variables of one channel.
     struct Channel {
         Lines& lines;

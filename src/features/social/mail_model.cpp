@@ -12,7 +12,9 @@
 #include "core/text/language_type.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
-#include "features/shop/monthly_card_model.h"
+#include "engine/base/listener.h"
+#include "features/activities/activity_rewards.h"
+#include "features/player/monthly_card_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/net_mgr.h"
 #include "net/requests/overtaken.h"
@@ -123,6 +125,8 @@ bool MailData::WillExpireAfterOneDay() const {
 }
 
 // --- the list
+
+static const Listener goods{ActivityRewards::Event_GoodsMailed, &MailModel::RequestMailList};
 
 void MailModel::RequestMailList() {
     Ask<GameProto::Get_mail_list_response>(CmdProto::MessageCmdGetMailList, [](const auto& answer) {

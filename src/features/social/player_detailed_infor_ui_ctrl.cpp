@@ -14,8 +14,7 @@
 #include "features/creatures/line_up/line_up_power_labels.h"
 #include "features/creatures/line_up/monster_info.h"
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
-#include "features/main/profile/avatar_component.h"
-#include "features/plunder/plunder_arena_ui_model.h"
+#include "features/player/avatars/avatar_component.h"
 #include "features/social/foreign_numbers.h"
 #include "features/social/foreign_text.h"
 #include "map/creatures/yoke_helper.h"
@@ -52,10 +51,6 @@ std::vector<int> IdsOf(const Bonds& bonds) {
     std::vector<int> ids;
     for (const auto& bond : bonds) ids.push_back(bond->TableData->id);
     return ids;
-}
-
-bool CanPayChallenge() {
-    return ComUtil::JugeDirectModificationEnough(kPaidWith, PlunderArenaUIModel::PLUNDER_COST_COUNT);
 }
 
 }  // namespace
@@ -161,22 +156,21 @@ void PlayerDetailedInforUICtrl::ReportBondTap() const {
 
 // --- the challenge
 
-void PlayerDetailedInforUICtrl::RefreshButtonShow(bool confirm, bool plunderBattle) {
+void PlayerDetailedInforUICtrl::RefreshButtonShow(bool confirm, bool plunderBattle, int price) {
     confirmButton->Object().SetActive(confirm);
     plunderBattleButton->Object().SetActive(plunderBattle);
     closeButton->Object().SetActive(plunderBattle);
-    PlunderArenaUIModel::ReadPrice();
+    challengePrice = price;
     if (!plunderBattle) return;
-    const int price = PlunderArenaUIModel::PLUNDER_COST_COUNT;
-    const std::string text = L10NMgr::GetText(kChallengeText) + std::string(CanPayChallenge() ? kPrice : kPriceTooHigh);
+    const bool canPay = ComUtil::JugeDirectModificationEnough(kPaidWith, price);
+    const std::string text = L10NMgr::GetText(kChallengeText) + std::string(canPay ? kPrice : kPriceTooHigh);
     plunderBattleText->SetText(price == 0 ? L10NMgr::GetText(kFreeChallengeText) : Format(text, price));
-    PriceButton::ShowFace(*plunderBattleButton, CanPayChallenge());
+    PriceButton::ShowFace(*plunderBattleButton, canPay);
 }
 
 void PlayerDetailedInforUICtrl::OnPlunderBattleButtonClick() {
     if (!data) return;
     if (hasUnknownId) return ShowToast(kTooOldText);
-    if (HasGemsOrSaysSo(PlunderArenaUIModel::PLUNDER_COST_COUNT))
-        PlunderArenaUIModel::PlunderBattleStart(static_cast<int>(data->dst_user_id()));
+    if (HasGemsOrSaysSo(challengePrice)) Event_Challenge(static_cast<int>(data->dst_user_id()));
     Hide();
 }

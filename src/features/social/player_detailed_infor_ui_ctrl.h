@@ -26,9 +26,13 @@ public:
     static constinit inline int ranking = 0;
     static constinit inline int rankIndex = 0;  ///< rank in the arena
 
+    /// Raised when the player wants to challenge the player whose profile is shown, and has the gems for it.
+    static constinit inline Event<void(int userId)> Event_Challenge;
+
     void OnCreate() override;
     void ShowUI(const GameProto::Get_more_info_response& profile);
-    void RefreshButtonShow(bool confirm, bool plunderBattle);
+    /// `price` is what a challenge costs, in gems.
+    void RefreshButtonShow(bool confirm, bool plunderBattle, int price = 0);
 
     Ref<AvatarComponent> avatarComponent;
     Ref<Image> vipImage, leagueIcon;
@@ -50,6 +54,7 @@ private:
     std::shared_ptr<const GameProto::Get_more_info_response> data;
     /// Ids of the active bonds. Copied from `YokeHelper`, because battles overwrite its results.
     std::vector<int> defenceBonds, attackBonds;
+    int challengePrice = 0;
     bool isDefend = true;
     bool hasUnknownId = false;  ///< true if a line-up has a creature that this version of the game doesn't know
 

@@ -11,13 +11,13 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_model.h"
 #include "engine/base/debug.h"
-#include "features/chapters/chapter_model.h"
 #include "features/tasks/task_component.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -98,7 +98,7 @@ void TaskModel::Reponse_OnCompleteTask(TaskGameData& task) {
             BookAtHome(task, reward);
         } else {
             BookInChapter(task);
-            if (reward && ChapterModel::IsGoalOnBoard()) TapForPlayer(*reward);
+            if (reward && MapKind::Current().IsOver()) TapForPlayer(*reward);
         }
     }
     Event_OneTaskCompleted(task);

@@ -3,16 +3,15 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/chapter_rows.h"
 #include "core/app/global_variable.h"
-#include "core/app/is_in.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/chapters/chapter_model.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
+#include "map/board/map_kind.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_util.h"
@@ -20,14 +19,6 @@
 template class RegisterClass<TaskItem>;
 
 static constexpr float kFullBarSeconds = 0.8f;
-
-/// Returns the price of completing the task at once, or 0 if the player must do it. In a chapter, players pay for a
-/// star, so there is no price once they have all its stars.
-static int PriceOfSkipping(const TaskGameData& task) {
-    const auto chapter = IsIn(GameState::LevelModel) ? ChapterModel::CurrentLevelData() : nullptr;
-    const bool hasAllStars = chapter && ChapterModel::CurrentChapterInfo().str_count >= std::ssize(chapter->taskList);
-    return hasAllStars ? 0 : task.TableData()->skipNeed;
-}
 
 void TaskItem::Created() {
     skipButton->clicked.Add({this, [this] { Event_OnTaskItemSkipButtonClick(*this); }});
@@ -68,7 +59,7 @@ void TaskItem::ResetLayout() {
 void TaskItem::RefreshStatus() {
     const bool endsItsChain = data->IsCompleted() && !data->AwaitsSuccessor();
     taskImage->SetMaterial(endsItsChain ? GlobalVariable::GetGreyMaterial() : nullptr);
-    const int price = PriceOfSkipping(*data);
+    const int price = MapKind::Current().SellsTasks() ? data->TableData()->skipNeed : 0;  // 0: not for sale
     const bool isOpen = !data->IsCompleted();
     canotRefresh->SetActive(!isOpen);
     canotSkip->SetActive(isOpen && price == 0);

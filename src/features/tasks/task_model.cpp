@@ -14,13 +14,11 @@
 #include "core/player/player_model.h"
 #include "engine/base/debug.h"
 #include "engine/scene/frame.h"
-#include "features/chapters/chapter_model.h"
-#include "features/festival/major_festivals_chapter_model.h"
-#include "features/festival/major_festivals_model.h"
 #include "features/league/league_model.h"
 #include "features/tasks/task_game_data.h"
 #include "map/board/board_events.h"
 #include "map/board/gained_objects.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
@@ -174,17 +172,11 @@ static void CountGained(const MapObject& object) {
     TaskModel::RecordOperateWithTaskTag(TaskType::Get, object.Id(), 1);
 }
 
-static void HearOfObjects() {
+void TaskModel::BindEvent() {
     HearOfGainedObjects(&CountGained);
     MapMgr::Event_MapObjectReturnPool.Add([](MapObject& object) {
         if (!MapMgr::isMapClearing) TaskModel::RecordOperateWithTaskTag(TaskType::Have, object.Id(), -1);
     });
-}
-
-void TaskModel::BindEvent() {
-    HearOfObjects();
-    ChapterModel::Event_ChapterScoreChange.Add(&Response_LevelGetScore);
-    ChapterModel::Event_ChapterEventNotice.Add(&Response_LevelEnterQuit);
 }
 
 void TaskModel::Clear() {
@@ -207,8 +199,7 @@ void TaskModel::Response_MapLoadFinish() {
     currentTaskList.clear();
     taskGameState = GlobalVariable::GetGameState();
     if (taskGameState == GameState::MainSceneMode) ListHomeTasks();
-    if (taskGameState == GameState::LevelModel) ListChapterTasks();
-    if (taskGameState == GameState::EventTemplate) ListFestivalTasks();
+    for (const int id : MapKind::Current().Tasks()) List(id);
     Event_TaskInitializeOver();
 }
 
@@ -221,36 +212,18 @@ void TaskModel::ListHomeTasks() {
     for (const TaskPtr& task : tasks) BeginAndList(task);
 }
 
-void TaskModel::ListChapterTasks() {
-    const auto chapter = ChapterModel::CurrentLevelData();
-    if (!chapter || ChapterModel::IsChallengeChaper()) return;
-    for (const int id : chapter->taskList) {
-        if (ChapterModel::CurrentChapterInfo().GoesOn()) {
-            if (AllTaskDic().contains(id)) BeginAndList(AllTaskDic().at(id));
-        } else if (HasRow(id)) {
-            BeginAndList(BuildTaskGameData(std::make_shared<TaskGameData>(id)));
-        }
+void TaskModel::List(int id) {
+    const bool isResumed = MapKind::Current().GoesOn();
+    if ((isResumed && !AllTaskDic().contains(id)) || !HasRow(id)) return;
+    if (MapKind::Current().IsDone(id)) {
+        AllTaskDic()[id] = currentTaskList.emplace_back(std::make_shared<TaskGameData>(id, true));
+    } else {
+        BeginAndList(isResumed ? AllTaskDic().at(id) : BuildTaskGameData(std::make_shared<TaskGameData>(id)));
     }
 }
 
-void TaskModel::ListFestivalTasks() {
-    const auto chapter =
-        MajorFestivalsModel::IsActivityOpen() ? MajorFestivalsChapterModel::CurrentLevelData() : nullptr;
-    if (!chapter) return;
-    const bool isResumed = MajorFestivalsChapterModel::IsCache();
-    for (const int id : chapter->taskList) {
-        if ((isResumed && !AllTaskDic().contains(id)) || !HasRow(id)) continue;
-        if (std::ranges::count(MajorFestivalsChapterModel::ServerRecordTask(), id) > 0) {
-            AllTaskDic()[id] = currentTaskList.emplace_back(std::make_shared<TaskGameData>(id, true));
-        } else {
-            BeginAndList(isResumed ? AllTaskDic().at(id) : BuildTaskGameData(std::make_shared<TaskGameData>(id)));
-        }
-    }
-}
-
-void TaskModel::Response_LevelEnterQuit(ChapterEventType type) {
-    if (type == ChapterEventType::InChpater) return;
-    if (type == ChapterEventType::ExitChapter) {
+void TaskModel::EndRun(bool keepsProgress) {
+    if (!keepsProgress) {
         // Keep the tasks of the home map, because only a new login would restore them.
         for (const TaskPtr& task : currentTaskList) {
             if (!IsHomeLevel(task->TableData()->level)) AllTaskDic().erase(task->Id());
@@ -260,10 +233,6 @@ void TaskModel::Response_LevelEnterQuit(ChapterEventType type) {
 }
 
 // --- counting
-
-void TaskModel::Response_LevelGetScore(int, int, int difference) {
-    RecordOperateWithTaskType(TaskType::GetScore, difference);
-}
 
 void TaskModel::RecordOperateWithTaskType(TaskType typeID, int count) {
     LeagueModel::UpdateTask(typeID, count);
@@ -374,7 +343,7 @@ int TaskModel::TaskTotalStarCount() {
 }
 
 int PlayerModel::TotalTaskStar() {
-    return TaskModel::TaskTotalStarCount() + ChapterModel::ChapterTotalStartCount();
+    return TaskModel::TaskTotalStarCount() + TaskModel::Event_StarsOfChapters().value_or(0);
 }
 
 int TaskModel::ChapterGetStarCount() {

@@ -53,6 +53,12 @@ public:
     static void HearOfMerge(const Merged& merge);
     static void Update();
 
+    // --- the run through a chapter (chapter_run.cpp)
+    static void Response_LevelGetScore(int oldScore, int newScore, int difference);
+    static void Response_LevelEnterQuit(ChapterEventType type);
+    /// Empties `CurrentTaskList`. The progress of its tasks is kept, or deleted if the run cannot be continued.
+    static void EndRun(bool keepsProgress);
+
     /// Returns the tasks of the current map, in the order of their cards in the task window.
     static const std::vector<TaskPtr>& CurrentTaskList();
     /// Returns the current tasks of all maps, by id.
@@ -68,6 +74,7 @@ public:
     static void RefreshRecordCount(TaskGameData& task);
     static void SetTaskInitTotalCount(TaskGameData& task);
 
+    static constinit inline Event<int()> Event_StarsOfChapters;  ///< asks how many stars all chapters give
     static int TaskTotalStarCount();  ///< number of stars that all tasks of the home map give
     static int ChapterGetStarCount();
     static int BaseCampStarCount();
@@ -82,10 +89,7 @@ private:
     static void LoadLocalTasks();
 
     static void ListHomeTasks();
-    static void ListChapterTasks();
-    static void ListFestivalTasks();
-    static void Response_LevelGetScore(int oldScore, int newScore, int difference);
-    static void Response_LevelEnterQuit(ChapterEventType type);
+    static void List(int taskId);
     static void Response_OnTaskCountChanged(TaskGameData& task, int change);
     static void Reponse_OnCompleteTask(TaskGameData& task);
 };

@@ -203,6 +203,7 @@ void TutorialMgr::TutorialModel_Event_ShowTutorial(int index, TutorialSection se
 
 void TutorialMgr::ResponseUIShow(UIBase& shown) {
     if (shown.Name() == "APNotEnoughTutorialUI") GuideProgress::NextStep(APNotEnough, APNotEnough_Wait);
+    if (shown.Name() == "MSOrderUI") MSNpcOrderUIShow();
 }
 
 void TutorialMgr::ResponseUIHide(UIBase& hidden) {

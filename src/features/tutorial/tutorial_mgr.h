@@ -16,8 +16,8 @@ struct TutorialGameData;
 class TutorialMgr : public Component, public MandatoryChain, public FeatureGuides, public IslandGuides {
 public:
     static constexpr int EGG_ID = 55001, DRAGON_ID = 55002;
-    static constexpr int SAVE_MERGE = 20, APNotEnough_Wait = 10000, APNotEnough_Show = 10010, APNotEnough_Tip = 10020,
-                         EVOLUTIARY_OVER = 20010;
+    static constexpr int SAVE_MERGE = 20, APNotEnough_Wait = 10000, APNotEnough_Show = 10010,
+                         APNotEnough_Tip = GuideStep::EnergyHint, EVOLUTIARY_OVER = 20010;
 
     static TutorialMgr* Instance() { return instance.Get(); }
     /// Raised after each map load, and when a guide moves to another step.

@@ -12,9 +12,10 @@
 #include "engine/ui/hit.h"
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/activities/get_opened_activity_model.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
+#include "features/anniversary/firework/firework_activity_model.h"
 #include "features/festival/monthly_activity_model.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "guides/guide_progress.h"
 #include "lifecycle/interruptions.h"
 #include "net/net_mgr.h"
@@ -34,7 +35,8 @@ void CatchUp() {
     AskWhatWasLost();
     GuideProgress::CheckToShowTutorial();
     ActivityTaskUIModel::SendServerToGetAllActivityData();
-    GetOpenedActivityModel::CatchUp();
+    if (FireworkActivityModel::IsOpen()) FireworkActivityModel::GetActivityData_Server();
+    if (MarathonActivityModel::IsOpen()) MarathonActivityModel::RequestActivityData();
     MonthlyActivityModel::LoadGameDataFromServer();
     PurchaseMgr::RestoreAfterReconnect();
 }

@@ -21,7 +21,7 @@
 #include "engine/device/device.h"
 #include "engine/draw/window.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
-#include "features/main/user_infor_model.h"
+#include "features/main/profile/user_infor_model.h"
 #include "lifecycle/interruptions.h"
 #include "lifecycle/login/delete_account_ui.h"
 #include "lifecycle/login/login_steps.h"

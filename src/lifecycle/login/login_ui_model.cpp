@@ -13,7 +13,8 @@
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "features/chapters/chapter_model.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/main/deep_links.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "lifecycle/game_mgr.h"
 #include "lifecycle/login/login_steps.h"
 #include "map/board/map_mgr.h"
@@ -164,7 +165,10 @@ void LoginUIModel::StartGame() {
     // Fetch what was paid before the connection was lost. At the first login, the store does so by itself.
     if (!IsFirstLogin) PurchaseMgr::RestoreAfterNextLoad();
     UIMgr::HideUI("LoginUI");
-    if (ChapterModel::PriorityLoadChapter()) return ChapterModel::ChapterBeforeTheGameStartsToContinue();
+    if (ChapterModel::PriorityLoadChapter()) {
+        DeepLinks::blockDeepLink = true;
+        return ChapterModel::ChapterBeforeTheGameStartsToContinue();
+    }
     MapMgr::isLoginLoading = true;
     UIMgr::ShowUI("MainUI");
 }

@@ -9,7 +9,6 @@
 
 class MapObject;
 enum class TaskType : int;
-struct ExchangeProgress;
 struct MergeEventData;
 struct PurchaseData;
 struct TapEventData;
@@ -43,14 +42,14 @@ struct BoardEvents {
     /// Raised when the player arrives on the first map after each login.
     static constinit inline Event<void()> gameEntered;
 
+    /// Raised when the player leaves a map or the chapter selection, but not when he leaves the home map or the
+    /// festival's.
+    static constinit inline Event<void()> visitEnded;
+
     /// raised when the entrances around the home map appear
     static constinit inline Event<void()> entrancesShown;
     /// Raised when the player taps an entrance. `name` is one of those in `MapEntrances`.
     static constinit inline Event<void(std::string_view name)> entranceTapped;
-
-    /// Raised when an object is created, before its parts are set up; not when it is taken from its pool. Raised again
-    /// when the object becomes the boss of a fight.
-    static constinit inline Event<void(MapObject& object)> built;
 
     // --- merges
     static constinit inline Event<void(const Merged&)> merged;
@@ -86,9 +85,6 @@ struct BoardEvents {
     static constinit inline Event<void(MapObject& object)> paused, resumed;
     /// raised when the object returns to its pool
     static constinit inline Event<void(MapObject& object)> putAway;
-
-    /// Asks how far the player is with a task of the exchange. The answer is null if the task no longer exists.
-    static constinit inline Event<std::optional<ExchangeProgress>(int taskId)> exchangeProgress;
 
     // --- land
     /// raised when the signs over closed areas are removed, because the map is left

@@ -13,7 +13,6 @@
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"
 #include "map/board/map_grid.h"
-#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/land/decorate_terrain.h"
 #include "map/land/map_object_tag.h"
@@ -53,15 +52,6 @@ void Unlink(MapObject* piece, const MapGrid& cell, void (MapItem::*setRole)(bool
     if (!piece || piece->StaticPos() != cell.point) return;
     (piece->*setRole)(false);
     piece->StaticMapGridList().clear();
-}
-
-void SetUpSpecialObject(MapObject& entity) {
-    if (entity.Id() == MapObject::OBJECT_ID_PURIFIER) {
-        entity.SetIsPurifier(true);
-        entity.Event_StartPurifier.Set(&MapMgr::EventStartPurifier);
-    } else {
-        MapKind::Current().Appeared(entity);
-    }
 }
 }  // namespace
 
@@ -194,7 +184,7 @@ void BoardLayers::EntityOnRenderTile(int x, int y, SceneObject* object) {
     MapObject& entity = *object->Get<MapObject>();
     entity.SetIsEntity(true);
     MapMgr::SetMapObjectEntity(x, y, entity);
-    SetUpSpecialObject(entity);
+    entity.Kind().Appeared(entity);
 }
 
 void BoardLayers::SealLockOnRenderTile(int x, int y, SceneObject* object) {

@@ -1,13 +1,17 @@
 #pragma once
 
+#include <functional>
 #include <initializer_list>
+#include <memory>
 #include <optional>
 #include <span>
 #include <string_view>
+#include <vector>
 
 #include "core/basics/point.h"
 #include "engine/base/math.h"
 
+class CommonShopGameData;
 class MapGrid;
 class MapObject;
 enum class GameState : int;
@@ -99,14 +103,10 @@ public:
     virtual void ShowBalls() const;
 
     // --- objects
-    /// Called when an object's picture has appeared on a cell.
-    virtual void Appeared(MapObject& /*object*/) const {}
     /// Called when a new object has been put on the board.
     virtual void ObjectAdded() const {}
     /// Returns the objects that the wind carries over the map, or nullopt if there is no wind.
     virtual std::optional<WindTableData> Wind() const;
-    /// Called when the player taps an object. Returns true if the board must not answer the tap as well.
-    virtual bool TakesTap(MapObject& /*object*/) const { return false; }
     /// Returns how many of these diamonds the player gets, and subtracts them from those that the map still has.
     virtual int TakeDiamonds(int amount) const { return amount; }
 
@@ -129,6 +129,25 @@ public:
     virtual void ReportLaidDown(const MapObject& /*creature*/, const MapObject* /*load*/,
                                 const MapObject* /*ball*/) const {}
 
+    // --- tasks
+    /// Returns the ids of the tasks on this map. Those of the home map are loaded from the server instead.
+    virtual std::vector<int> Tasks() const { return {}; }
+    /// True if the server remembers that the task is done.
+    virtual bool IsDone(int /*taskId*/) const { return false; }
+    /// True if the player can complete tasks for gems.
+    virtual bool SellsTasks() const { return true; }
+    /// True if the player has won or lost, so that the board will soon be cleared.
+    virtual bool IsOver() const { return false; }
+
+    // --- the shop
+    /// Returns the goods that are sold only on this map.
+    virtual std::vector<std::shared_ptr<CommonShopGameData>> Goods() const { return {}; }
+    virtual bool IsFree(const CommonShopGameData& /*goods*/) const { return false; }
+    /// Returns true if the map itself buys the goods. It then calls `bought` when the server has accepted the purchase.
+    virtual bool TakesOrder(CommonShopGameData& /*goods*/, const std::function<void()>& /*bought*/) const {
+        return false;
+    }
+
     // --- purchases for gems
     virtual void BuyOffer(MapObject& /*bubble*/) const {}
     virtual void PayForOffer(const MapObject& /*bubble*/, int /*price*/, const MapObjectData& /*offered*/) const {}
@@ -140,6 +159,7 @@ public:
     /// Returns true if the map itself has set up the object, because it has other producers than those of the board.
     /// `saved` is null if the object is new, or if its land has just been cured.
     virtual bool SetsUp(MapObject& /*object*/, const MapObjectGameData* /*saved*/) const { return false; }
+    virtual void Tapped(MapObject& /*object*/) const {}
     /// Called when an object has been put on cells, except while the map is being loaded.
     virtual void Placed(MapObject& /*object*/) const {}
     /// Called when the widgets over the object must be drawn in a new order.

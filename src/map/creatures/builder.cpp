@@ -17,6 +17,7 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
+#include "storage/map_object_game_data.h"
 #include "ui/effects/vfx_mgr.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
@@ -28,6 +29,24 @@ constexpr float kWorkDistance = 1;
 float ShareLeftBy(const MapObject& builder) {
     return builder.BuildRate() * MapObject::Time_Factor;
 }
+
+class BuildingSite final : public ObjectKindWithState {
+public:
+    BuildingSite() : ObjectKindWithState(MapObject::Foundation_ObjectType) {}
+
+    bool HasSteps() const override { return true; }
+    void Step(MapObject& site) const override { site.BeBuildUpdate(); }
+
+    void Restore(MapObject& site, const MapObjectGameData& saved) const override {
+        site.InitialzieFoundationData(saved.shop_id, saved.foundation_progress);
+    }
+    void Save(const MapObject& site, MapObjectGameData& record) const override {
+        if (site.FoundationData()) record.shop_id = site.FoundationData()->id;
+        record.foundation_progress = site.SavedBuildProgress();
+    }
+    void PutAway(MapObject& site) const override { site.ClearAllBuilder(); }
+};
+const BuildingSite buildingSites;
 }  // namespace
 
 // --- the creature
@@ -129,10 +148,6 @@ void Builder::ClearAllBuilder() {
     ClearBuilder();
     foundationData = nullptr;
     currentBuildProgress = currentBuildingTime = totalBuildingTime = 0;
-}
-
-void Builder::PutAway() {
-    ClearAllBuilder();
 }
 
 void Builder::BeBuildUpdate() {

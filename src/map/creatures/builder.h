@@ -51,7 +51,6 @@ public:
     bool HasBuilders() const { return !moveToBuildList.empty() || !builderList.empty(); }
     float TotalBuildingTime() const { return totalBuildingTime; }  ///< seconds, with the present builders
     const Ref<BuildSlider>& ShownBuildSlider() const { return buildSlider; }
-    void PutAway();
 
 private:
     void LeaveFoundation();

@@ -25,6 +25,15 @@ constexpr float kSpeed = 7;  // world units a second
 constexpr float kVanishSeconds = 0.2f;
 constexpr int kCrowdedSky = 40;  // with this many powers in flight, `Split` no longer splits
 constexpr int kIncurableText = 22900010;
+
+class Power final : public ObjectKind {
+public:
+    Power() : ObjectKind(MapObject::OBJECT_TYPE_PURIFY_POWER) {}
+
+    bool HasSteps() const override { return true; }
+    void Step(MapObject& power) const override { power.PurificationPowerUpdate(); }
+};
+const Power powers;
 }  // namespace
 
 bool PurifyingPower::IsUnLocked() const {

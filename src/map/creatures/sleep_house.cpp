@@ -63,6 +63,43 @@ void CountFirstSkip() {
     TDGAModel::UserDefineEvent(SelfEvent::FRIST_SKIP_DRAGON_SLEEP_LEVEL, std::to_string(PlayerModel::Data().Level()));
     PlayerProfile::SaveUseDiamondSkipSleepCount(1);
 }
+
+class House final : public ObjectKindWithState {
+public:
+    House() : ObjectKindWithState(MapObject::SleepBuilding_ObjectType) {}
+
+    void Created(MapObject& house) const override { house.InitializeSleepBuildingTableData(); }
+    void Tapped(MapObject& house) const override {
+        house.Knock();
+        house.ClickSleepBuilding();
+    }
+    bool HasSteps() const override { return true; }
+    void Step(MapObject& house) const override { house.SleepBuildingUpdate(); }
+
+    void Restore(MapObject& house, const MapObjectGameData& saved) const override {
+        house.InitializeSleepBuilding(saved);
+    }
+    void Save(const MapObject& house, MapObjectGameData& record) const override {
+        record.sleep_TimeStamp = house.SleepTimeMillisecond();
+        for (const MapObject* sleeper : house.SleeperList())
+            record.sleeper_List.push_back(DataConvert::GetMonsterIDData(*sleeper));
+    }
+    void PutAway(MapObject& house) const override { house.ClearAllSleeper(); }
+
+    void Report(const MapObject& house, GameProto::Map_object_data& message) const override {
+        GameProto::Resting_building_data& data = *message.mutable_building_data();
+        data.set_timestamp(house.SleepTimeMillisecond());
+        for (const MapObject* sleeper : house.SleeperList()) {
+            if (auto identity = DataConvert::GetMonsterIdentityData(*sleeper)) *data.add_monster_list() = *identity;
+        }
+    }
+    void Read(const GameProto::Map_object_data& message, MapObjectGameData& record) const override {
+        record.sleep_TimeStamp = message.building_data().timestamp();
+        for (const auto& sleeper : message.building_data().monster_list())
+            record.sleeper_List.push_back(DataConvert::GetMonsterIDData(sleeper));
+    }
+};
+const House houses;
 }  // namespace
 
 void SleepHouse::InitializeSleepBuildingTableData() {
@@ -177,10 +214,6 @@ void SleepHouse::ClearAllSleeper() {
     sleeper_List.clear();
     sleepTimeMillisecondBeforeRecoverAp = kNoRest;
     requestList.clear();
-}
-
-void SleepHouse::PutAway() {
-    ClearAllSleeper();
 }
 
 // --- resting

@@ -48,7 +48,6 @@ public:
     void RemoveSleeperForMerge(std::span<MapObject* const> creatures);
     /// Sends all creatures away, without a report to the server.
     void ClearAllSleeper();
-    void PutAway();
 
     // --- resting; times are in milliseconds of the server clock
     void OpenSleepTimer(std::int64_t end);

@@ -1,20 +1,26 @@
 #include "map/merge/ball_holder.h"
 
+#include "account/analytics/tdga_model.h"
+#include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/draw/sprite.h"
+#include "engine/scene/pooled_ref.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_index.h"
+#include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "net/bookings/booking_queue.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
+#include "storage/player_profile.h"
 #include "ui/animations/anim_mgr.h"
 
 namespace {
@@ -105,6 +111,30 @@ std::string NoRoomFor(const MapObjectGameData& ball) {
     }
     return text;
 }
+
+class TrophyBall final : public ObjectKind {
+public:
+    TrophyBall() : ObjectKind(MapObject::OBJECT_TYPE_TROPHY_BALL) {}
+
+    void Tapped(MapObject& ball) const override {
+        SoundMgr::PlayClickBubble();
+        if (!PlayerProfile::LoadFristTipBall()) {
+            PlayerProfile::SaveFristTipBall(1);
+            TDGAModel::UserDefineEvent(SelfEvent::FRIST_CLICK_TROPHY_BALL, "");
+        }
+        ball.Bounce();
+        if (!MapKind::Current().IsGarden()) {
+            ball.OnTrophyBallClick();
+            return;
+        }
+        // Open the ball only after earlier requests are answered: the server identifies a ball by its index, which
+        // those requests may change.
+        BookingQueue::Wait([tapped = PooledRef(&ball)](bool isLost) {
+            if (!isLost && tapped) tapped->OnTrophyBallClick();
+        });
+    }
+};
+const TrophyBall trophyBalls;
 }  // namespace
 
 bool BallHolder::IsTrophyBall() const {

@@ -2,6 +2,7 @@
 
 #include "map/merge/special_bubble.h"
 
+#include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
@@ -31,6 +32,19 @@ std::string Countdown(int seconds) {
     const std::string time = Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
     return seconds < 86400 ? time : Format("{0}.{1}", seconds / 86400, time);
 }
+
+class Bubble final : public ObjectKind {
+public:
+    Bubble() : ObjectKind(MapObject::OBJECT_ID_SPECIAL_BALL) {}
+
+    void Tapped(MapObject& bubble) const override {
+        SoundMgr::PlayClickBubble();
+        bubble.OnSpecialBallClick();
+    }
+    bool HasSteps() const override { return true; }
+    void Step(MapObject& bubble) const override { bubble.ShowSpecialTime(); }
+};
+const Bubble bubbles;
 }  // namespace
 
 bool SpecialBubble::IsSpecialBall() const {

@@ -1,6 +1,5 @@
 #include "map/merge/tappable.h"
 
-#include "account/analytics/tdga_model.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -10,7 +9,6 @@
 #include "engine/base/debug.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
-#include "engine/scene/pooled_ref.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_kind.h"
@@ -19,10 +17,7 @@
 #include "map/objects/producers/producer_rules.h"
 #include "map/removal/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "map/reports/data_convert.h"
-#include "map/weather/weather_trigger_ui.h"
-#include "net/bookings/booking_queue.h"
 #include "protocol/messages.h"
-#include "storage/player_profile.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/effects/vfx_mgr.h"
 #include "ui/pools/engine_object_pool.h"
@@ -31,49 +26,11 @@
 
 namespace {
 constexpr int kNobodyFree = 22900001;
-constexpr int kFirstWeatherProp = 70049, kLastWeatherProp = 70051;
-
-void Bounce(MapObject& object) {
-    if (object.entityNode) AnimMgr::PlayClickAnimation(*object.entityNode, 1);
-}
-void Knock(MapObject& object) {
-    SoundMgr::PlayClickItem();
-    Bounce(object);
-}
-
-void TapTrophyBall(MapObject& ball) {
-    SoundMgr::PlayClickBubble();
-    if (!PlayerProfile::LoadFristTipBall()) {
-        PlayerProfile::SaveFristTipBall(1);
-        TDGAModel::UserDefineEvent(SelfEvent::FRIST_CLICK_TROPHY_BALL, "");
-    }
-    Bounce(ball);
-    if (!MapKind::Current().IsGarden()) {
-        ball.OnTrophyBallClick();
-        return;
-    }
-    // Open the ball only after earlier requests are answered: the server identifies a ball by its index, which those
-    // requests may change.
-    BookingQueue::Wait([tapped = PooledRef(&ball)](bool isLost) {
-        if (!isLost && tapped) tapped->OnTrophyBallClick();
-    });
-}
-
-void TapAncientGod(MapObject& god) {
-    Knock(god);
-    UIMgr::ShowUI("AncientGodGuideUI");
-}
-
-void TapWeatherProp(MapObject& prop) {
-    auto* window = UIMgr::ShowUI<WeatherTriggerUI>("WeatherTriggerUI", Ref<MapObject>(&prop));
-    if (!window) return;
-    window->Event_OnActivationButtonClickHandler.Set({&prop, &MapObject::Event_OnActivationButtonClickHandler});
-}
 
 void OfferChest(MapObject& chest, const RowPtr<TapEventData>& row) {
     using Window = NotEnoughDiamondBuyTreasureChestUI;
     MapKind::Current().ChestWindowOpens();
-    Bounce(chest);
+    chest.Bounce();
     OverChat::ShowOverChat("NotEnoughDiamondBuyTreasureChestUI", row);
     Window::mapObject = &chest;
     // Charge the player only if the chest still exists: a chain of merges may use it up while the window is open.
@@ -128,37 +85,29 @@ bool GuideLetsHarvest(const MapObject& object) {
 }
 }  // namespace
 
+void Tappable::Bounce() {
+    if (const auto& body = Self(this).entityNode) AnimMgr::PlayClickAnimation(*body, 1);
+}
+
+void Tappable::Knock() {
+    SoundMgr::PlayClickItem();
+    Bounce();
+}
+
 void Tappable::ClickInPeriodTimeLiftUp() {
     MapObject& self = Self(this);
-    const int id = self.Id(), type = self.ObjectType();
     const bool isGuided = !GuideProgress::IsTutorialComplete(TutorialSection::NewMandatory_ClickCrystal);
-    if (isGuided && id != LessonObjects::clickCrystalId) return;
-    if (self.CurrentMergeState() == MergeState::MergeAnimation) return;
+    if (isGuided && self.Id() != LessonObjects::clickCrystalId) return;
+    if (self.CurrentMergeState() != MergeState::MergeAnimation) self.Kind().Tapped(self);
+}
 
-    if (MapKind::Current().TakesTap(self)) return;
-    if (type == MapObject::SleepBuilding_ObjectType) {
-        Knock(self);
-        self.ClickSleepBuilding();
-    } else if (id == MapObject::OBJECT_ID_SPECIAL_BALL) {
-        SoundMgr::PlayClickBubble();
-        self.OnSpecialBallClick();
-    } else if (self.IsPortal()) {
-        MapObject::Event_PortalBeClick();
-    } else if (type == MapObject::OBJECT_TYPE_TROPHY_BALL) {
-        TapTrophyBall(self);
-    } else if (type == MapObject::OBJECT_TYPE_BATTER_BALL) {
-        SoundMgr::PlayClickBubble();
-        self.OnBatterballClick();
-    } else if (id == MapObject::OBJECT_ID_MAGIC_BOOK) {
-        TapAncientGod(self);
-    } else if (&self == MapMgr::anniversaryUnlockMapObject) {
+void ObjectKind::Tapped(MapObject& object) const {
+    if (&object == MapMgr::anniversaryUnlockMapObject) {
         UIMgr::ShowUI("AnniversaryTipUI");
-    } else if (id >= kFirstWeatherProp && id <= kLastWeatherProp) {
-        TapWeatherProp(self);
-    } else if (!self.BasicData()->canClick) {
-        Knock(self);
+    } else if (!object.BasicData()->canClick) {
+        object.Knock();
     } else {
-        TapProducerOrChest(self);
+        TapProducerOrChest(object);
     }
 }
 

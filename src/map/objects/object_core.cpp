@@ -5,16 +5,10 @@
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/app/is_in.h"
-#include "core/player/com_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
-#include "engine/base/parts.h"
 #include "engine/draw/sprite.h"
-#include "engine/motion/skeleton.h"
-#include "engine/text/label.h"
-#include "map/board/board_events.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/looks/monster_skin_model.h"
@@ -22,7 +16,6 @@
 #include "map/saves/save_in_time.h"
 #include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
-#include "ui/animations/anim_mgr.h"
 
 Event<bool(MapObject&)> ObjectCore::Event_MonsterInitializeGameDataFinish;
 Event<void(MapObject&)> ObjectCore::Event_AddMonsterWhenGameProgress, ObjectCore::Event_RemoveMonsterWhenGameProgress;
@@ -105,6 +98,7 @@ void ObjectCore::RefreshTableData(int rowId) {
     basicData = TableDataMgr::GetSingleMapObjectData(rowId);
     id = basicData ? basicData->id : 0;
     objectType = basicData ? basicData->objectType : 0;
+    kind = &ObjectKind::Of(id);
     floating = basicData && basicData->detachGrid;
     rarity = static_cast<::Rarity>(basicData ? basicData->rarity : 0);
     handbook = static_cast<Handbook>(basicData ? basicData->illustration : 0);
@@ -117,7 +111,6 @@ void ObjectCore::InitializeTableData(int rowId) {
     if (!basicData) return Debug::LogError(rowId);
 
     self.InitializeIslandKind(*basicData);
-    self.SetIsMagicBookTip(id == OBJECT_ID_MAGIC_BOOK);
     if (!self.entitySprite) {
         if (const SceneObject* picture = self.Object().Child(TextOf(id))) self.entitySprite = picture->Get<Sprite>();
     }
@@ -128,7 +121,7 @@ void ObjectCore::InitializeTableData(int rowId) {
 
 void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
     MapObject& self = Self(this);
-    BoardEvents::built(self);
+    kind->Created(self);
     self.FindNodes();
     self.ResetEntityIdleAnimationInterval();
     self.ResetMergeVariable();
@@ -142,7 +135,6 @@ void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
         }
         self.SetMonsterName({});
     }
-    if (handbook == Handbook::Building) self.InitializeSleepBuildingTableData();
     if (IsZombies()) self.InitializeEnemyData();
 
     const bool isCloud = id == OBJECT_ID_RAIN_CLOUD || id == OBJECT_ID_CLOUD_1 || id == OBJECT_ID_CLOUD_2;
@@ -189,14 +181,6 @@ void ObjectCore::RestoreCreature(const MapObjectGameData& data) {
     AnnounceCreature();
 }
 
-void ObjectCore::RestoreBuilding(const MapObjectGameData& data) {
-    MapObject& self = Self(this);
-    if (objectType == Foundation_ObjectType) self.InitialzieFoundationData(data.shop_id, data.foundation_progress);
-    if (self.HousesSleepers()) self.InitializeSleepBuilding(data);
-    if (id == OBJECT_ID_OUTPOST) self.InitializeOutpost(data);
-    if (id == OBJECT_ID_EXCHANGE_ITEM) self.InitializeExchangeActivityItem(data.taskID, data.delete_time);
-}
-
 void ObjectCore::RestoreProducers(const MapObjectGameData& data, bool sendServer) {
     MapObject& self = Self(this);
     const auto seconds = [](int whole) { return static_cast<float>(whole); };
@@ -226,7 +210,7 @@ void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServ
         self.Object().SetPosition(Vec2(Point(data.x, data.y)) / kSavedPositionsPerUnit);
     }
     if (IsMonster()) RestoreCreature(data);
-    RestoreBuilding(data);
+    kind->Restore(self, data);
     RestoreProducers(data, sendServer);
     self.SpecialInit(data.shop_id);
     self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
@@ -252,28 +236,10 @@ void ObjectCore::InitializeExtraGameData() {
         self.SurvivalTimeInit();
         self.ClickOutPutInit();
         self.CollectInit();
-        if (id == OBJECT_ID_OUTPOST) self.InitializeOutpost();
+        kind->SetUp(self);
         if (IsZombies()) SoundMgr::PlayEnemyAppear();
         if (IsMonster()) AnnounceCreature();
     }
     self.EntityAnimationInit();
     self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
-}
-
-// --- combo balls
-
-void ObjectCore::Init(int onlyID) {
-    MapObject& self = Self(this);
-    batterBallOnlyID = onlyID;
-    if (Label* count = self.Object().GetBelow<Label>()) count->SetText("");
-    if (self.entitySprite) self.entitySprite->SetColor(ComUtil::Color_A);
-    self.Object().SetLocalScale({1, 1, 1});
-    OnBatterballClick();
-}
-
-void ObjectCore::OnBatterballClick() {
-    SceneObject& node = Self(this).Object();
-    AnimMgr::ClickBatterBall(node, [ball = UseRef(&node)] {
-        if (ball) ball->Get<MapObject>()->ClickOutPut();
-    });
 }

@@ -8,6 +8,7 @@
 #include "engine/base/event.h"
 #include "map/objects/object_constants.h"
 #include "map/objects/object_enums.h"
+#include "map/objects/object_kind.h"
 
 class MapObject;
 struct MapObjectData;
@@ -47,6 +48,7 @@ public:
     const RowPtr<MapObjectData>& BasicData() const { return basicData; }
     int Id() const { return id; }
     int ObjectType() const { return objectType; }
+    const ObjectKind& Kind() const { return *kind; }
     int Level() const;
     int Describe() const;  ///< a text id
     Handbook HandBook() const { return handbook; }
@@ -100,7 +102,6 @@ public:
 
 private:
     void RestoreCreature(const MapObjectGameData& data);
-    void RestoreBuilding(const MapObjectGameData& data);
     void RestoreProducers(const MapObjectGameData& data, bool sendServer);
     void AnnounceCreature();
     void LockAsNew();
@@ -108,6 +109,7 @@ private:
     RowPtr<MapObjectData> basicData;
     // These values are copied from `basicData`, because searches of the board read them all the time.
     int id = 0, objectType = 0;
+    const ObjectKind* kind = &ObjectKind::Of(0);
     bool floating = false;
     Handbook handbook{};
     ::DestructType destructType{};

@@ -60,13 +60,11 @@ void ObjectReset::ReturnPoolClearAssociation() {
     self.StopEntityIdleAnimation();
 
     // First, the creatures that attend to the object leave it.
-    self.SleepHouse::PutAway();
-    self.Builder::PutAway();
+    self.Kind().PutAway(self);
     self.AttackTarget::PutAway();
     self.Polluter::PutAway();
     self.Harvestable::PutAway();
     self.HarvestWorker::PutAway();
-    self.ExchangeItem::PutAway();
 
     // This ends the object's own work. It may restart movements and timers, which the next facets stop.
     self.ObjectStates::PutAway();
@@ -83,7 +81,6 @@ void ObjectReset::ReturnPoolClearAssociation() {
     self.FloatingLeaf::PutAway();
     self.BallHolder::PutAway();
     self.SpecialBubble::PutAway();
-    self.Outpost::PutAway();
     BoardEvents::putAway(self);  // `IslandPiece`
 
     self.SkinWearer::PutAway();

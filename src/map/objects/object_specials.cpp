@@ -11,6 +11,17 @@ Event<void()> ObjectSpecials::Event_PortalBeClick;
 
 namespace {
 constexpr float kFadeSeconds = 0.5f;
+
+class Purifier final : public ObjectKind {
+public:
+    Purifier() : ObjectKind(MapObject::OBJECT_ID_PURIFIER) {}
+
+    void Appeared(MapObject& purifier) const override {
+        purifier.SetIsPurifier(true);
+        purifier.Event_StartPurifier.Set(&MapMgr::EventStartPurifier);
+    }
+};
+const Purifier purifiers;
 }  // namespace
 
 // --- purifier

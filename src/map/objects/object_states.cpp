@@ -123,19 +123,14 @@ bool ObjectStates::HousesSleepers() const {
 bool ObjectStates::HasWork() const {
     const MapObject& self = Self(this);
     if (!self.IsOn() || !self.BasicData() || self.IsCopyMapObject() || !currentStatus) return false;
-    return currentStatus->HasUpdate() || self.ShowHPSlider() || HousesSleepers() ||
-           self.ObjectType() == MapObject::Foundation_ObjectType ||
-           self.ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER || self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL;
+    return currentStatus->HasUpdate() || self.ShowHPSlider() || self.Kind().HasSteps();
 }
 
 void ObjectStates::Update(float) {
     MapObject& self = Self(this);
     if (!isTimeStill) {
         currentStatus->StatusUpdate();
-        if (self.ObjectType() == MapObject::Foundation_ObjectType) self.BeBuildUpdate();
-        if (HousesSleepers()) self.SleepBuildingUpdate();
-        if (self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL) self.ShowSpecialTime();
-        if (self.ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER) self.PurificationPowerUpdate();
+        self.Kind().Step(self);
     }
     self.FollowWithHpSlider();
 }

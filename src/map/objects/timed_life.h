@@ -60,7 +60,6 @@ public:
     void RefreshExchangeActivityItem(bool normal);
     void RequestServer_RemoveExchangeActivityItem();
     void ResetExchangeActivityItem();
-    void PutAway();
     void OnExchangeActivityItemClick();
 
     int ExchangeActivityItemID() const { return exchangeActivityItemID; }

@@ -3,13 +3,11 @@
 #include <algorithm>
 
 #include "config/rows/map_rows.h"
-#include "config/rows/shop_rows.h"
 #include "core/app/is_in.h"
 #include "core/basics/saturated.h"
 #include "core/scene/show_object_data.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
-#include "map/creatures/plunder_line_up_data.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -30,13 +28,6 @@ Point SkyPlace(const MapObject& object) {
     return {static_cast<int>(position.x * 1000), static_cast<int>(position.y * 1000)};
 }
 
-/// For a building site, returns the id of its `BuildShopData` row. For a bubble, returns the id of the object that it
-/// offers. Otherwise returns 0.
-int ShopId(const MapObject& object) {
-    if (object.OfferedData() && object.OfferedData()->originData) return object.OfferedData()->originData->id;
-    return object.FoundationData() ? object.FoundationData()->id : 0;
-}
-
 /// Returns the fields that the server and the local databases both store.
 MapObjectGameData CommonPart(const MapObject& object) {
     MapObjectGameData record(object.Id());
@@ -51,11 +42,10 @@ MapObjectGameData CommonPart(const MapObject& object) {
     record.left_spawn_count = object.DerivativeCurrentMount();
     record.spawn_max_mount = object.DerivativeCurrentMaxMount();
     record.dead_time = Whole(object.SurvivalTime());
-    record.delete_time = object.Id() == MapObject::OBJECT_ID_EXCHANGE_ITEM ? object.DeleteTimeStamp()
-                                                                           : TimerMgr::GetSeconds() + record.dead_time;
-    record.taskID = object.ExchangeActivityItemID();
-    record.shop_id = ShopId(object);
+    record.delete_time = TimerMgr::GetSeconds() + record.dead_time;
+    if (object.OfferedData() && object.OfferedData()->originData) record.shop_id = object.OfferedData()->originData->id;
     if (object.TrophyBallData()) record.object_list = object.TrophyBallData()->object_list;
+    object.Kind().Save(object, record);
     return record;
 }
 
@@ -83,18 +73,6 @@ RecordConversions::Saved CommonPart(const Map_object_data& data, int x, int y) {
 
 unsigned Unsigned(int value) {
     return static_cast<unsigned>(std::max(value, 0));
-}
-
-void DescribeOutpost(const MapObject& outpost, GameProto::Outpost_building_data& data) {
-    data.set_finish_time(outpost.SleepTimeMillisecond() / 1000);
-    for (std::size_t slot = 0; slot < outpost.unlockList.size(); ++slot) {
-        if (!outpost.unlockList[slot]) continue;
-        GameProto::Monster_identity_data& identity = *data.add_list();
-        if (outpost.stationedList[slot] == 0) continue;
-        identity.set_only_id(outpost.stationedList[slot]);
-        if (const PlunderLineUpData* creature = outpost.lineUpList[slot])
-            identity.set_monster_id(creature->objectData->id);
-    }
 }
 
 void SaveCreature(const MapObject& creature, MapObjectGameData& record) {
@@ -157,14 +135,7 @@ GameProto::Sky_data RecordConversions::ToSkyData(const MapObject& mapObject) {
 Map_object_data RecordConversions::GetMapObjectData(const MapObject& mapObject) {
     Map_object_data data = GetMapObjectData(CommonPart(mapObject));
     data.set_name(mapObject.Object().Name());
-    if (mapObject.ObjectType() == MapObject::SleepBuilding_ObjectType) {
-        GameProto::Resting_building_data& house = *data.mutable_building_data();
-        house.set_timestamp(mapObject.SleepTimeMillisecond());
-        for (const MapObject* sleeper : mapObject.SleeperList()) {
-            if (auto identity = GetMonsterIdentityData(*sleeper)) *house.add_monster_list() = *identity;
-        }
-    }
-    if (mapObject.Id() == MapObject::OBJECT_ID_OUTPOST) DescribeOutpost(mapObject, *data.mutable_outpost_building());
+    mapObject.Kind().Report(mapObject, data);
     return data;
 }
 
@@ -217,18 +188,6 @@ RecordConversions::Saved RecordConversions::ToMapObjectGameData(const MapObject&
     record->collect_recharge_time = Whole(mapObject.CollectChargeTime());
 
     if (mapObject.IsMonster()) SaveCreature(mapObject, *record);
-    if (mapObject.ObjectType() == MapObject::Foundation_ObjectType)
-        record->foundation_progress = mapObject.SavedBuildProgress();
-    if (mapObject.ObjectType() == MapObject::SleepBuilding_ObjectType) {
-        record->sleep_TimeStamp = mapObject.SleepTimeMillisecond();
-        for (const MapObject* sleeper : mapObject.SleeperList())
-            record->sleeper_List.push_back(GetMonsterIDData(*sleeper));
-    }
-    if (mapObject.Id() == MapObject::OBJECT_ID_OUTPOST) {
-        record->sleep_TimeStamp = mapObject.SleepTimeMillisecond();
-        record->stationed_List = mapObject.stationedList;
-        record->slotUnlockList = mapObject.unlockList;
-    }
     return record;
 }
 
@@ -236,19 +195,7 @@ RecordConversions::Saved RecordConversions::ToMapObjectGameData(const Map_object
     const Saved record = CommonPart(data, x, y);
     for (const auto& content : data.include_objects())
         record->object_list.push_back(ToMapObjectGameData(content, x, y));
-    if (data.has_building_data()) {
-        record->sleep_TimeStamp = data.building_data().timestamp();
-        for (const auto& sleeper : data.building_data().monster_list())
-            record->sleeper_List.push_back(GetMonsterIDData(sleeper));
-    }
-    if (data.has_outpost_building()) {
-        const auto& outpost = data.outpost_building();
-        record->sleep_TimeStamp = outpost.finish_time() * 1000;
-        for (int slot = 0; slot < std::min(outpost.list_size(), MapObject::STATION_SEAT_COUNT); ++slot) {
-            record->stationed_List[slot] = static_cast<int>(outpost.list(slot).only_id());
-            record->slotUnlockList[slot] = true;
-        }
-    }
+    ObjectKind::Of(record->id).Read(data, *record);
     return record;
 }
 

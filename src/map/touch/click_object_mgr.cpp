@@ -154,11 +154,11 @@ void ClickObjectMgr::ConfirmClick(MapObject& mapObject) {
 
 void ClickObjectMgr::MSConfirmClick(MapObject& mapObject) {
     HideConfirmClickTip();
-    MapKind::Current().TakesTap(mapObject);
+    MapKind::Current().Tapped(mapObject);
 }
 
 void ClickObjectMgr::EnterOutpost(MapObject& mapObject) {
-    MapKind::Current().TakesTap(mapObject);
+    mapObject.Kind().Tapped(mapObject);
     HideConfirmClickTip();
     ClickObject({}, nullptr);
     mapObject.SetIsSelected(false);

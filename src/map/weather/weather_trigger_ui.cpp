@@ -9,6 +9,7 @@
 #include "map/objects/map_object.h"
 #include "map/weather/weather_model.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<WeatherTriggerUI>;
 
@@ -21,6 +22,18 @@ constexpr Charm kCharms[] = {
     {WeatherModel::WIND_PROPS, 32700018, 32700019},
     {WeatherModel::NIGHT_PROPS, 32700020, 32700021},
 };
+
+class WeatherProp final : public ObjectKind {
+public:
+    using ObjectKind::ObjectKind;
+
+    void Tapped(MapObject& prop) const override {
+        auto* window = UIMgr::ShowUI<WeatherTriggerUI>("WeatherTriggerUI", Ref<MapObject>(&prop));
+        if (window)
+            window->Event_OnActivationButtonClickHandler.Set({&prop, &MapObject::Event_OnActivationButtonClickHandler});
+    }
+};
+const WeatherProp rain(WeatherModel::RAIN_PROPS), wind(WeatherModel::WIND_PROPS), night(WeatherModel::NIGHT_PROPS);
 }  // namespace
 
 void WeatherTriggerUI::OnCreate() {

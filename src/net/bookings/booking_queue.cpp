@@ -11,8 +11,8 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "net/net_mgr.h"
-#include "net/requests/reply_rules.h"
 #include "net/requests/waiting_requests.h"
+#include "protocol/reply_rules.h"
 #include "ui/notices/link_server_data.h"
 #include "ui/windows/ui_mgr.h"
 

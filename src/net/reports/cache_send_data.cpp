@@ -7,10 +7,10 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "engine/base/clock.h"
 #include "engine/base/debug.h"
 #include "engine/base/files.h"
-#include "engine/scene/clock.h"
-#include "net/line/bytes_tool.h"
+#include "protocol/bytes_tool.h"
 
 namespace fs = std::filesystem;
 

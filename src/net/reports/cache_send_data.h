@@ -9,7 +9,7 @@
 #include <string_view>
 
 #include "net/bookings/booking_order.h"
-#include "net/line/msg_data.h"
+#include "protocol/msg_data.h"
 
 /// Keeps the reports of one map until the server has answered them. Each report is saved in a file before it is sent,
 /// so that a crash loses no report.

@@ -6,7 +6,7 @@
 #include "engine/base/log.h"
 #include "net/bookings/booking_order.h"
 #include "net/bookings/booking_queue.h"
-#include "net/line/msg_data.h"
+#include "protocol/msg_data.h"
 
 void ReplyRouter::Expect(CallbackData request) {
     std::lock_guard guard(lock);

@@ -18,9 +18,9 @@
 #include "net/reports/other_device.h"
 #include "net/reports/own_board.h"
 #include "net/requests/reload_after_reconnect.h"
-#include "net/requests/reply_rules.h"
 #include "net/requests/waiting_requests.h"
 #include "protocol/messages.h"
+#include "protocol/reply_rules.h"
 
 using google::protobuf::Message;
 

@@ -1,11 +1,11 @@
 #include "tools/console/device_console_ui_ctrl.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/parts.h"
 #include "engine/input/pointer.h"
 #include "engine/motion/tween.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"

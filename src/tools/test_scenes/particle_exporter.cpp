@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <string>
 
+#include "engine/base/clock.h"
 #include "engine/base/debug.h"
 #include "engine/base/files.h"
 #include "engine/draw/camera.h"
@@ -11,7 +12,6 @@
 #include "engine/draw/renderer.h"
 #include "engine/draw/window.h"
 #include "engine/motion/particles.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/register.h"
 
 /// Saves each frame of a particle effect as a picture with transparency, in a folder named after the effect. In the

@@ -5,12 +5,15 @@
 #include "engine/base/math.h"
 #include "ui/currency_bars/fly_in_bar.h"
 
-/// Shows the score on the map of a chapter or of the festival. On all other maps, its texts do not change.
+/// Shows the score of a chapter. In the festival, the window that contains the bar shows the score in it. On all other
+/// maps, its texts do not change.
 class ScoreAndExpBar : public FlyInBar {
 public:
     /// Positions of `scoreValueText` in the festival: while there is a next level, and when the highest level is
     /// reached.
     static constexpr Vec2 SCOREVALUE_INITPOS{-99, 0}, SCOREVALUE_MAXPOS{-72, 0};
+
+    Event<void()> Event_Refresh;  ///< raised when the score must be shown again
 
     void RefreshValueWithoutAnimation() override;
     void RefreshValueWithAnimation() override;
@@ -25,7 +28,6 @@ public:
 
 private:
     Label& Number() override;
-    void ShowFestivalScore();
 
     BOOST_DESCRIBE_CLASS(ScoreAndExpBar, (FlyInBar), (scoreValueText, scoreTitleText), (), ())
 };

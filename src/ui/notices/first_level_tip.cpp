@@ -17,11 +17,16 @@ template class RegisterClass<FirstLevelTip>;
 namespace {
 constexpr float kUnit = 0.01f;  ///< of a label's width, in cells
 
-/// Moves the position sideways until no end of the text is out of view.
+const Camera* BoardCamera() {
+    return TipFlyMgr::Event_GetBoardCamera().value_or(nullptr);
+}
+
+/// Moves a position near the edge of the view sideways until no end of the text is out of view.
 Vec3 InView(const Label& text, Vec3 position) {
-    const Camera* camera = TipFlyMgr::Event_GetBoardCamera().value_or(nullptr);
+    const Camera* camera = BoardCamera();
     if (!camera) return position;
     const Rect view = camera->View();
+    if (position.x < view.x || position.x > view.Max().x) return position;
     const float half = text.PreferredWidth() * kUnit / 2;
     position.x = Clamp(position.x, view.x + half, view.Max().x - half);
     return position;
@@ -40,7 +45,7 @@ void FirstLevelTip::Write(std::string_view content, int textSize, Color textColo
 void FirstLevelTip::ShowMapTip(std::string_view content, Vec3 position, int textSize, Color textColor, bool outline,
                                std::function<void()> callBack) {
     Write(content, textSize, textColor, outline, std::move(callBack));
-    Rise(CommonObjectMgr::FirstLevel_Higher(), InView(*des, BesideEarlierTips(position)), true);
+    Rise(CommonObjectMgr::FirstLevel_Higher(), BesideEarlierTips(InView(*des, position)), true);
 }
 void FirstLevelTip::ShowUITip(std::string_view content, Vec3 position, int textSize, Color textColor, bool outline,
                               std::function<void()> callBack) {
@@ -48,18 +53,20 @@ void FirstLevelTip::ShowUITip(std::string_view content, Vec3 position, int textS
     Rise(CommonObjectMgr::FirstLevel_ScreenSpace(), position, false);
 }
 
-/// Returns a position at which the tip covers no earlier one while both rise: `position`, or one to its right.
-/// Sentences always stay at `position`.
+/// Returns a position at which the tip covers no earlier one while both rise: `position`, or one to its right, or to
+/// its left at the right edge of the view. Sentences always stay at `position`.
 Vec3 FirstLevelTip::BesideEarlierTips(Vec3 position) const {
     constexpr float kLongest = 1.5f, kGap = 0.05f, kHeight = 0.45f, kWholeRise = 0.8f;  // in cells
     const float width = des->PreferredWidth() * kUnit;
     if (width > kLongest) return position;
+    const Camera* camera = BoardCamera();
+    const float side = camera && position.x + 2 * kLongest > camera->View().Max().x ? -1 : 1;
     for (const Ref<FirstLevelTip>& earlier : CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList()) {
         if (earlier == this || earlier->Object().Parent() != CommonObjectMgr::FirstLevel_Higher()) continue;
         const Vec3 way = earlier->des->Object().Position() - position;
         const float apart = (width + earlier->des->PreferredWidth() * kUnit) / 2;
         const bool isInTheWay = std::abs(way.x) < apart && way.y > -kHeight && way.y < kWholeRise + kHeight;
-        if (isInTheWay) position.x += way.x + apart + kGap;
+        if (isInTheWay) position.x += way.x + side * (apart + kGap);
     }
     return position;
 }

@@ -4,6 +4,7 @@
 #include "engine/assets/pack.h"
 #include "engine/assets/template.h"
 #include "engine/audio/sound_clip.h"
+#include "engine/base/clock.h"
 #include "engine/base/zip.h"
 #include "engine/draw/material.h"
 #include "engine/draw/picture.h"
@@ -11,7 +12,6 @@
 #include "engine/motion/curve_file.h"
 #include "engine/motion/particles.h"
 #include "engine/motion/skeleton_plan.h"
-#include "engine/scene/clock.h"
 #include "engine/text/font.h"
 
 using testing::AllOf;

@@ -8,7 +8,7 @@
 #include "engine/audio/silent_wave.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 

@@ -4,7 +4,7 @@
 
 #include <limits>
 
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 
 namespace {
 

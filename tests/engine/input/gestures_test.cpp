@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/clock.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/layers.h"
 #include "engine/draw/sprite.h"
@@ -9,7 +10,6 @@
 #include "engine/input/picking.h"
 #include "engine/input/pointer.h"
 #include "engine/input/simulate.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/scene/touch_box.h"

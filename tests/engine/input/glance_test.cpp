@@ -4,12 +4,12 @@
 
 #include <functional>
 
+#include "engine/base/clock.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/input/events.h"
 #include "engine/input/gestures.h"
 #include "engine/input/simulate.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/clock.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/clip_player.h"
 #include "engine/motion/tween.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"

@@ -2,12 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/draw/picture.h"
 #include "engine/motion/bone_pin.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 

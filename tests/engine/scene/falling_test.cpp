@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 #include "engine/scene/fixed_steps.h"
 #include "engine/scene/object.h"
 #include "frames.h"

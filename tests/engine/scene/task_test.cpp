@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/recorder.h"
 #include "frames.h"
 

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/clock.h"
 #include "engine/input/simulate.h"
 #include "engine/motion/tween.h"
-#include "engine/scene/clock.h"
 #include "engine/ui/scene_kit.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"

@@ -12,9 +12,9 @@
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/check_activity_model.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
-#include "features/activities/market/activity_tag_component.h"
-#include "features/activities/market/market_activity_ui.h"
 #include "features/activities/qitianle_model.h"
+#include "features/shop/market/activity_tag_component.h"
+#include "features/shop/market/market_activity_ui.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_sample.h"
@@ -135,7 +135,7 @@ template <class Panel>
 Panel& OpenMarket(std::string_view layout) {
     const SceneObject& room = *OpenHub().contentParent;
     for (SceneObject* page : room.Children()) page->SetActive(false);
-    Panel& panel = *PlaceActivityPage<Panel>(layout, const_cast<SceneObject&>(room));
+    Panel& panel = *PlaceActivityPage(layout, const_cast<SceneObject&>(room))->Get<Panel>();
     panel.Object().SetActive(true);
     return panel;
 }

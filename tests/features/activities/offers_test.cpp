@@ -13,7 +13,7 @@
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/list/offer_parts.h"
 #include "features/chapters/chapter_model.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "features/social/mail_model.h"
 #include "game/shown_look.h"
 #include "map/board/map_mgr.h"

@@ -17,7 +17,7 @@
 #include "features/anniversary/outpost_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/island/ms_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"

@@ -5,7 +5,7 @@
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/creatures/evolution/evolution_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"

@@ -9,11 +9,10 @@
 #include "engine/scene/object.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "features/anniversary/monster_filter.h"
 #include "features/creatures/line_up/battle_sort_ui.h"
-#include "features/creatures/line_up/monster_filter.h"
+#include "features/creatures/line_up/into_battle_sort.h"
 #include "features/creatures/line_up/sort_choices.h"
-#include "features/plunder/into_battle_sort.h"
-#include "features/plunder/plunder_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/creatures/outpost.h"
@@ -39,13 +38,15 @@ TEST_F(LineUpParts, TheSortPanelAndTheRoleFilterReportEachChoice) {
     UIMgr::ShowUI("DescribeUI");
     int changes = 0;
     auto& sort = Place<BattleSortUI>("BattleSort", {200, 200});
+    IntoBattleSort settings;
+    sort.FoldUp(settings);
     sort.Event_SortRuleChange.Add([&changes] { ++changes; });
     Press("sortButton");
     Press("sortYokeButton");
     Press(Row(3), "button");
     Picture("line_up_sort");
     Press("backButton");
-    EXPECT_EQ(PlunderUIModel::sort.selectYoke, 2);
+    EXPECT_EQ(settings.selectYoke, 2);
     EXPECT_EQ(Text("sortYokeButtonText"), "晨曦卫队");
     EXPECT_EQ(changes, 1);
     EXPECT_TRUE(IsShown("sortButtonHasGreenText")) << "a filter is active";
@@ -61,10 +62,10 @@ TEST_F(LineUpParts, TheSortPanelAndTheRoleFilterReportEachChoice) {
         Press(Find(choices), "backButton");
     };
     choose("sortRuleButton", "battleSortRuleUI", 2);
-    EXPECT_EQ(PlunderUIModel::sort.sortRule, IntoBattleSortEnum::Rarity);
+    EXPECT_EQ(settings.sortRule, IntoBattleSortEnum::Rarity);
     EXPECT_EQ(Text("sortRuleButtonText"), L10NMgr::GetText(35001002));
     choose("sortYokeButton", "battleSortYokeUI", 0);
-    EXPECT_EQ(PlunderUIModel::sort.selectYoke, -1);
+    EXPECT_EQ(settings.selectYoke, -1);
     EXPECT_FALSE(IsShown("sortButtonHasGreenText"));
     EXPECT_EQ(changes, 3);
 

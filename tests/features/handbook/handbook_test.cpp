@@ -10,7 +10,7 @@
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/handbook/handbook_nodes.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "game/game.h"
 #include "game/shown_look.h"
 #include "map/board/map_mgr.h"

@@ -15,7 +15,7 @@
 #include "features/island/ms_npc_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/social/mail_model.h"

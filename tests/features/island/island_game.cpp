@@ -3,7 +3,7 @@
 #include "engine/base/format.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"

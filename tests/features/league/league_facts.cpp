@@ -1,9 +1,9 @@
 #include "config/rows/league_rows.h"
 #include "core/app/is_in.h"
+#include "features/battle/league_war_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"
-#include "features/league/league_war_model.h"
 #include "game/kept.h"
 #include "map/creatures/plunder_line_up_data.h"
 

@@ -1,4 +1,5 @@
 #include "config/table_data_mgr.h"
+#include "features/battle/hurt_information_model.h"
 #include "features/league/boss/league_boss_ui.h"
 #include "features/league/boss/league_war_settlement.h"
 #include "features/league/league_model.h"
@@ -6,8 +7,6 @@
 #include "features/league/rankings/league_points_ranking_model.h"
 #include "features/league/single_contribution_ranking_model.h"
 #include "features/league/tasks/league_task_dialogs.h"
-#include "features/main/user_infor_model.h"
-#include "features/plunder/settlement/hurt_information_model.h"
 #include "protocol/messages.h"
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
@@ -18,7 +17,6 @@ constexpr const char* kNames[] = {"Juniper", "云朵口袋", "Bramble", "风铃�
 
 /// Makes the player a member of a sample alliance.
 GameProto::Alliance_data_response Enter() {
-    UserInforModel::InitializeTableData();
     LeagueModel::InitializeTableData();
     LeagueModel::InitializeLocalData();
     GameProto::Alliance_data_response reply;

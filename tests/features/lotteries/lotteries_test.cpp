@@ -13,7 +13,7 @@
 #include "features/anniversary/calendar/year_attendance_model.h"
 #include "features/anniversary/firework/firework_info_windows.h"
 #include "features/creatures/skin_pieces/skin_lottery.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "features/social/mail_data.h"
 #include "features/social/mail_model.h"
 #include "game/alliance_task.h"

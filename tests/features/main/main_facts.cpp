@@ -2,9 +2,9 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
-#include "features/main/backpack_model.h"
 #include "features/main/setting_model.h"
-#include "features/main/vip_model.h"
+#include "features/main/vip/vip_model.h"
+#include "features/player/backpack_model.h"
 #include "game/kept.h"
 
 static void ReadProfile(Facts& facts) {

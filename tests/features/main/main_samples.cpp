@@ -5,8 +5,8 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/island/ms_npc_model.h"
-#include "features/main/user_infor_model.h"
-#include "features/main/vip_model.h"
+#include "features/main/profile/user_infor_model.h"
+#include "features/main/vip/vip_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/social/player_msg_data.h"
 #include "map/creatures/plunder_line_up_data.h"
@@ -34,7 +34,6 @@ void BePlayer(int vipLevel) {
 
 const WindowSample screen{"MainUI", [] {
                               BePlayer(3);
-                              UserInforModel::InitializeTableData();
                               UIMgr::ShowUI("MainUI");
                           }};
 

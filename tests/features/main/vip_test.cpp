@@ -12,7 +12,7 @@
 #include "engine/input/simulate.h"
 #include "engine/ui/image.h"
 #include "features/chapters/chapter_chest_model.h"
-#include "features/main/vip_model.h"
+#include "features/main/vip/vip_model.h"
 #include "features/social/mail_model.h"
 #include "game/game.h"
 #include "game/hasty_tap.h"

@@ -1,5 +1,5 @@
 #include "core/time/time_util.h"
-#include "features/anniversary/anniversary_shop_game_data.h"
+#include "features/shop/anniversary_shop_game_data.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/limited_time_package_model.h"
 #include "features/shop/shop_ui_model.h"

@@ -5,7 +5,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "features/main/vip_model.h"
+#include "features/main/vip/vip_model.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/limited_time_package_model.h"
 #include "features/shop/shop_ui_ctrl.h"

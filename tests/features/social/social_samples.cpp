@@ -1,7 +1,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
-#include "features/main/user_infor_model.h"
 #include "features/social/chat_ui_model.h"
 #include "features/social/leaderboard_model.h"
 #include "features/social/mail_model.h"
@@ -15,7 +14,6 @@
 
 static const WindowSample chat{
     "ChatUI", [] {
-        UserInforModel::InitializeTableData();
         ChatUIModel::Forget();
         for (const char* text : {"早上好！", "<a Sprite=expression_3>expression_3</a>",
                                  "Look at my [-50103#spirit]. It took me ages, and three houses, to raise it."}) {
@@ -41,7 +39,6 @@ static const WindowSample mail{
 
 static const WindowSample rankings{
     "LeaderboardUI", [] {
-        UserInforModel::InitializeTableData();
         const auto me = static_cast<unsigned>(PlayerModel::Data().UserID());
         LeaderboardModel::Forget();
         LeaderboardModel::GetRankData(
@@ -59,11 +56,10 @@ static const WindowSample popup{
     }};
 
 static const WindowSample profile{"PlayerDetailedInforUI", [] {
-                                      UserInforModel::InitializeTableData();
                                       auto* window = UIMgr::ShowUI<PlayerDetailedInforUICtrl>("PlayerDetailedInforUI");
                                       window->ShowUI(FromText<GameProto::Get_more_info_response>(R"(
         player {name: "云朵口袋" icon: 6553700 vip_level: 4} essential {level: 23}
         plunder_army_data {handbook_bonus: 2500 defense_army [{identity {only_id: 1 monster_id: 50103}},
             {identity {only_id: 2 monster_id: 50202}}, {identity {only_id: 3 monster_id: 50303}}, {identity {}}]})"));
-                                      window->RefreshButtonShow(false, true);
+                                      window->RefreshButtonShow(false, true, 20);
                                   }};

@@ -1,6 +1,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "game/game.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"

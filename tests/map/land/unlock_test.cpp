@@ -16,7 +16,7 @@
 #include "features/creatures/handbook/monster_power_unlock_tip_ui_ctrl.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/ms_hand_book_model.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "frames.h"
 #include "map/board_scene.h"
 #include "map/land/advanced_area_unlock_tip_ui_ctrl.h"

@@ -12,7 +12,7 @@
 #include "engine/scene/life.h"
 #include "engine/ui/button.h"
 #include "features/activities/check_activity_model.h"
-#include "features/main/screen/map_object_detail.h"
+#include "features/handbook/item_sheet/map_object_detail.h"
 #include "game/board_hand.h"
 #include "ledger.h"
 #include "map/board/map_grid.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/handbook/handbook_model.h"
-#include "features/main/screen/map_object_detail.h"
+#include "features/handbook/item_sheet/map_object_detail.h"
 #include "features/shop/popups/sell_good_window_ui.h"
 #include "map/creatures/focus_collect.h"
 #include "map/last_tip.h"

@@ -21,7 +21,7 @@
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/monthly_activity_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "game/anniversary_trip.h"
 #include "game/game.h"
 #include "game/relay.h"

@@ -9,7 +9,7 @@
 #include "engine/base/debug.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "net/bookings/booking_order.h"
 #include "net/requests/overtaken.h"
 #include "net/requests/reload_after_reconnect.h"

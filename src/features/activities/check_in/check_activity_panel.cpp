@@ -13,11 +13,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/activities/activity_page.h"
 #include "features/activities/check_activity_model.h"
 #include "features/activities/check_in/check_stage_reward_item.h"
 #include "features/activities/check_in/novice_welfare_ui.h"
-#include "features/shop/monthly_card_model.h"
+#include "features/player/monthly_card_model.h"
 #include "net/requests/overtaken.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
@@ -88,6 +87,10 @@ void CheckActivityPanel::Initialize() {
     AnimMgr::PlayRefreshIconAnimation(*refreshIcon);
     refreshTime->Follow([] { return SecondsLeftOn(Model::RefreshTimer); });
     if (Object().IsActiveInTree()) ShowUI();
+}
+
+bool CheckActivityPanel::HasRedDot() const {
+    return Model::CheckableRewardCount() > 0;
 }
 
 void CheckActivityPanel::ShowUI() {

@@ -5,7 +5,7 @@
 
 #include "core/player/common_reward_data.h"
 #include "core/text/hex_color.h"
-#include "engine/scene/component.h"
+#include "features/activities/activity_page.h"
 #include "features/activities/check_in/daily_check_item.h"
 #include "net/requests/request.h"
 #include "ui/lists/list_of.h"
@@ -22,7 +22,7 @@ class Response_check_reward;
 
 /// The hub's page for the daily check-in: the first seven days of a new player, then the calendar with its stage
 /// rewards.
-class CheckActivityPanel : public Component {
+class CheckActivityPanel : public ActivityPage {
 public:
     enum class ContentType : int { NoviceWelfare, DailyCheck };
     static constexpr Color Button_CanClick_Color_1 = HexColor(0x86A15C), Button_CanClick_Color_2 = HexColor(0x3B5489),
@@ -32,6 +32,8 @@ public:
     void RefreshUI(ContentType page);
     void Initialize();
 
+    void Init(const Activity&) override { ShowUI(); }
+    bool HasRedDot() const override;
     void Created() override;
 
     Ref<SceneObject> refreshIcon;
@@ -65,7 +67,7 @@ private:
     ListOf<DailyCheckItem, std::shared_ptr<DailyCheckGameData>> days;
     Request<GameProto::Response_check_reward> receivingCheck, receivingStage;
 
-    BOOST_DESCRIBE_CLASS(CheckActivityPanel, (Component),
+    BOOST_DESCRIBE_CLASS(CheckActivityPanel, (ActivityPage),
                          (refreshIcon, refreshTime, noviceContent, checkContent, checkAnimationIcon, checkWrapContent,
                           checkStageProgress, checkStageList, checkButton, supplementButton, checkImage,
                           supplementImage, supplementCount, cumulativeText),

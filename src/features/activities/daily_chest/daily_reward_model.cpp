@@ -6,7 +6,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
-#include "features/chapters/chapter_chest_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -35,8 +34,7 @@ void SetChest(Map_object_data& record, int chestId, int taps) {
 }  // namespace
 
 void DailyRewardModel::InitializeLoadServerData(const Treasure_data& data) {
-    if (!data.has_daily_box() && !data.has_level_box()) return;
-    ChapterChestModel::InitDataFromServer(data.level_box());
+    if (!data.has_daily_box()) return;
     const Treasure_box_info& box = data.daily_box();
     Data() = {.table_id = static_cast<int>(box.config_index()),
               .boxId = static_cast<int>(box.box_id()),

@@ -12,7 +12,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
-#include "features/main/screen/main_screen_doors.h"
+#include "features/player/door_levels.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -59,7 +59,7 @@ void RankChestReceiveUICtrl::OnShow() {
         ShowChest(next->rankChest, *nextIconImage, *haveNextChest_NextChestText);
         const int missing = next->needScore - PlayerModel::Data().TrophyCount();
         haveNextChest_NextTargetText->SetText(Format(L10NMgr::GetText(kMissingTrophiesText), missing));
-        const bool hasRaids = PlayerModel::Data().Level() >= MainScreenDoors::OpenLeftButtonLevel;
+        const bool hasRaids = PlayerModel::Data().Level() >= DoorLevels::OpenLeftButtonLevel;
         haveNextChest_RankUpButton->Object().SetActive(hasRaids);
     } else {
         ShowChest(chestId, *alreadyHighest_ChestIconImage, *alreadyHighest_ChestNameText);

@@ -7,7 +7,6 @@
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/seconds_left.h"
-#include "core/time/timer_mgr.h"
 #include "engine/assets/style.h"
 #include "engine/motion/lasting.h"
 #include "engine/motion/tween.h"
@@ -17,8 +16,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/hit_brick/hit_brick_activity_ui_model.h"
-#include "features/island/ms_model.h"
+#include "features/activities/island_offers.h"
 #include "protocol/messages.h"
 
 template class RegisterClass<ActivityTaskItem>;
@@ -45,7 +43,7 @@ std::string NameOf(const ActivityTaskData& activity) {
     if (type == ACTIVITY_OUTSIDE) return L10NMgr::GetText(kRedeemName);
     if (type == ACTIVITY_MAIL) return L10NMgr::GetText(kBindMobileName);
     if (type == ACTIVITY_DIAMOND_EXCHANGE && !record.has_any_data()) return L10NMgr::GetText(kPersonalOfferName);
-    if (type == ACTIVITY_DAVIDIV && !MSModel::CheckIsMsStrenghtAndLingShiActivity(record)) {
+    if (type == ACTIVITY_DAVIDIV && !IslandOffers::CheckIsMsStrenghtAndLingShiActivity(record)) {
         if (const auto row = TableDataMgr::GetSinglePurchaseData(activity.OnlyId()))
             return L10NMgr::GetText(row->productName);
     }
@@ -55,7 +53,7 @@ std::string NameOf(const ActivityTaskData& activity) {
 std::string_view BackgroundOf(const ActivityTaskData& activity) {
     const Activity_base_data& record = activity.Data();
     if (record.activity_type() == ACTIVITY_DAVIDIV) {
-        return MSModel::CheckIsMsStrenghtAndLingShiActivity(record) ? "davidiv_strenght_panel" : "davidiv_panel";
+        return IslandOffers::CheckIsMsStrenghtAndLingShiActivity(record) ? "davidiv_strenght_panel" : "davidiv_panel";
     }
     if (activity.template_id >= kFirstHotTemplate) return "new_monster_panel";
     for (const auto& [type, picture] : kBackgrounds) {
@@ -87,14 +85,10 @@ int ActivityTaskItem::ActivityTime() const {
 
 void ActivityTaskItem::RefreshTime() {
     if (!data) return;
-    const ACTIVITY_TYPE type = data->Data().activity_type();
-    const bool followsBlockGame = type == ACTIVITY_AD_GAMES && ActivityTime() == 0;
-    const int blockGameLeft = followsBlockGame ? HitBrickActivityUIModel::RewardEndTime() - TimerMgr::GetSeconds() : 0;
-    const int seconds = type == ACTIVITY_SHARE ? 0 : std::max(ActivityTime(), blockGameLeft);
+    const int seconds = data->Data().activity_type() == ACTIVITY_SHARE ? 0 : ActivityTime();
     if (std::exchange(shownSeconds, seconds) == seconds) return;
     timeBGImage->SetActive(seconds > 0);
-    const auto wording = followsBlockGame ? &GlobalVariable::GetShieldTimeStr : &GlobalVariable::GetMSUITimeStr;
-    timeText->SetText(wording(static_cast<float>(seconds)));
+    timeText->SetText(GlobalVariable::GetMSUITimeStr(static_cast<float>(seconds)));
     timeText->SetColor(seconds < kEndsSoonSeconds ? StyleSheet::GetColor(endSoonColor) : normolColor);
 }
 

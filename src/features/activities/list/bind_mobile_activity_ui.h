@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/scene/component.h"
+#include "features/activities/activity_page.h"
 #include "features/activities/list/phone_gift.h"
 #include "net/bookings/web_booking.h"
 
@@ -11,7 +11,7 @@ class TextInput;
 
 /// The page of the activity list that offers a gift for binding a phone number. The player confirms the number with a
 /// code that is sent to it.
-class BindMobileActivityUI : public Component, public PhoneGift {
+class BindMobileActivityUI : public ActivityPage, public PhoneGift {
 public:
     static constexpr std::string_view WEB_SERVICE_BIND_MOBILE_CODE = "phone/bind",
                                       WEB_SERVICE_CHECK_MOBILE_BINDED = "phone/check",
@@ -20,8 +20,8 @@ public:
 
     /// Call this at every login. Updates `PlayerModel::IsMobileBinded` and `IsMobileBindedUpdate`.
     static void CheckIsMobileBinded();
-    void Init();  ///< call this whenever the page is shown
-
+    void Init();
+    void Init(const Activity&) override { Init(); }
     void Created() override;
     void Step(float seconds) override;
 
@@ -52,7 +52,7 @@ private:
     bool sendVerifyCodeSucceed = false;  ///< true once a code has been requested
     bool isBinding = false;              ///< true while a request to bind the number waits for its answer
 
-    BOOST_DESCRIBE_CLASS(BindMobileActivityUI, (Component, PhoneGift),
+    BOOST_DESCRIBE_CLASS(BindMobileActivityUI, (ActivityPage, PhoneGift),
                          (titleText, notBind, descText, mobileInputField, verifyCodeInputField, bindButton,
                           sendVerifyCodeButton, bindButtonImage, sendVerifyCodeButtonImage, bindButtonText,
                           sendVerifyCodeButtonText, giftButtonText, alreadyBinded, alreadyBindedText),

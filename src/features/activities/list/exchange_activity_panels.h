@@ -2,11 +2,9 @@
 
 #include <memory>
 
-#include "engine/scene/component.h"
+#include "features/activities/activity_page.h"
 #include "features/activities/list/offer_parts.h"
 #include "ui/lists/list_of.h"
-
-class ActivityTaskData;
 
 namespace GameProto {
 class Activity_basic_exchange_data;
@@ -14,9 +12,9 @@ class Activity_basic_exchange_list_data;
 }  // namespace GameProto
 
 /// The page that sells one bundle for gems.
-class DiamondExchangeActivityUI : public Component {
+class DiamondExchangeActivityUI : public ActivityPage {
 public:
-    void Init(const std::shared_ptr<ActivityTaskData>& activity);
+    void Init(const Activity& activity) override;
     void Created() override;
 
     Ref<Label> activityTitleText, activityDesText;
@@ -30,15 +28,16 @@ private:
     std::shared_ptr<ActivityTaskData> currentChoiceData;
     bool isPersonalityActivity = false;
 
-    BOOST_DESCRIBE_CLASS(DiamondExchangeActivityUI, (Component), (activityTitleText, activityDesText, bundle), (), ())
+    BOOST_DESCRIBE_CLASS(DiamondExchangeActivityUI, (ActivityPage), (activityTitleText, activityDesText, bundle), (),
+                         ())
 };
 
 using BasicExchangeActivityItem = ExchangeBundle;
 
 /// The page that sells a list of bundles, each for its own currency.
-class BasicExchangeActivityUI : public Component {
+class BasicExchangeActivityUI : public ActivityPage {
 public:
-    void Init(const std::shared_ptr<ActivityTaskData>& activity);
+    void Init(const Activity& activity) override;
     void Created() override;
 
     Ref<Label> exchangeTitle;
@@ -51,5 +50,5 @@ private:
     std::shared_ptr<GameProto::Activity_basic_exchange_list_data> basicExchangeDataList;
     ListOf<BasicExchangeActivityItem, int> rows;  ///< the data of a row is the index of its bundle
 
-    BOOST_DESCRIBE_CLASS(BasicExchangeActivityUI, (Component), (exchangeTitle, bundleList), (), ())
+    BOOST_DESCRIBE_CLASS(BasicExchangeActivityUI, (ActivityPage), (exchangeTitle, bundleList), (), ())
 };

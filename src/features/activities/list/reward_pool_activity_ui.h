@@ -6,10 +6,9 @@
 
 #include "engine/base/event.h"
 #include "engine/motion/tween.h"
-#include "engine/scene/component.h"
+#include "features/activities/activity_page.h"
 
 class ActivityNormolRewardItem;
-class ActivityTaskData;
 class AutoLayout;
 class Button;
 class CountdownLabel;
@@ -35,14 +34,15 @@ private:
 
 /// The page of a prize pool. The pool grows with each goal that the player reaches, up to a limit, and its content is
 /// sold for real money.
-class RewardPoolActivityUI : public Component {
+class RewardPoolActivityUI : public ActivityPage {
 public:
     /// The part of the progress bar that each third of the goals fills. The sum is 1.
     static constexpr std::array<float, 3> allstringList{0.489f, 0.202f, 0.309f};
     static float FillFor(unsigned finishCount, unsigned saveTimes);
 
-    void RefreshUI(const std::shared_ptr<ActivityTaskData>& activity);
+    void RefreshUI(const Activity& activity);
 
+    void Init(const Activity& activity) override { RefreshUI(activity); }
     void Created() override;
     void Step(float seconds) override;
 
@@ -71,7 +71,7 @@ private:
     bool showSmallItem = false;
     Sequence hint;
 
-    BOOST_DESCRIBE_CLASS(RewardPoolActivityUI, (Component),
+    BOOST_DESCRIBE_CLASS(RewardPoolActivityUI, (ActivityPage),
                          (upBg, upIconImage, showItemPanel, threeRewardPoolItemTip, showItemBG, currentReward,
                           showCurrentRewardButton, showCurrentRewardAnimation, lightImage, sliderSchedule, poolTime,
                           poolTitle, poolDescription, poolProgress, poolRechargeButton),

@@ -20,8 +20,8 @@
 #include "features/activities/get_opened_activity_model.h"
 #include "features/anniversary/activity_timers.h"
 #include "features/festival/festival_prizes.h"
-#include "features/main/vip_model.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/player/payment/purchase_mgr.h"
+#include "features/player/vip_celebration.h"
 #include "map/creatures/looks/monster_skin_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/bookings/booking_order.h"
@@ -158,9 +158,8 @@ Sign_in_activity_config& YearAttendanceModel::serverTimeConfig() {
 // --- loading
 
 void YearAttendanceModel::Initialize() {
-    auto& opened = GetOpenedActivityModel::Event_Sign_in_activity_config;
-    opened.Remove(&Event_Sign_in_activity_configHandler);
-    opened.Add(&Event_Sign_in_activity_configHandler);
+    GetOpenedActivityModel::Event_Sign_in_activity_config.Set(&Event_Sign_in_activity_configHandler);
+    GetOpenedActivityModel::Event_Sign_in_activityClosed.Set(&Clear);
 }
 
 void YearAttendanceModel::Event_Sign_in_activity_configHandler(const Sign_in_activity_config& config) {
@@ -318,6 +317,6 @@ void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_I
             CommonObjectMgr::GetObjectCtrl()->ShowUI(dataList, nullptr, false, GetObjectUIType::None);
         Event_RechargeShowOverSuccessful();
     });
-    VIPModel::CelebrateSince(vipLevel);
+    CelebrateVipLevelSince(vipLevel);
     Event_RechargeSuccessful();
 }

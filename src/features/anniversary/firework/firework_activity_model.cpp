@@ -16,7 +16,7 @@
 #include "engine/base/debug.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/anniversary/activity_timers.h"
-#include "features/shop/purchase_mgr.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "features/social/mail_model.h"
 #include "net/requests/overtaken.h"
 #include "net/requests/request.h"
@@ -177,9 +177,8 @@ void FireworkActivityModel::SetFireworkIcon(int count) {
 // --- loading
 
 void FireworkActivityModel::Initialize() {
-    auto& opened = GetOpenedActivityModel::Event_Fireworks_activity_config;
-    opened.Remove(&Event_Fireworks_activity_configHandler);
-    opened.Add(&Event_Fireworks_activity_configHandler);
+    GetOpenedActivityModel::Event_Fireworks_activity_config.Set(&Event_Fireworks_activity_configHandler);
+    GetOpenedActivityModel::Event_FireworksClosed.Set(&Clear);
 }
 
 void FireworkActivityModel::Event_Fireworks_activity_configHandler(const Fireworks_activity_config& config) {

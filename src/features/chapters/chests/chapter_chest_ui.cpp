@@ -9,10 +9,12 @@
 #include "core/text/price_outline.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/listener.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/activities/all_activity_ui_ctrl.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/dialogs/enough_gems.h"
@@ -21,6 +23,7 @@
 #include "ui/notices/tip_fly.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/sorting_layer_def.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 using enum ChapterChestState;
@@ -171,6 +174,13 @@ void ChapterChestUI::Created() {
     ChapterChestModel::Event_StateChange.Add(this, &ChapterChestUI::RefreshItemList);
     ChapterChestModel::Event_ShowUnlockAnim.Add(this, &ChapterChestUI::ShowAnim);
 }
+
+bool ChapterChestUI::HasRedDot() const {
+    return ChapterChestModel::HasUnlockableChest();
+}
+static const Listener redDot{ChapterChestModel::Event_StateChange, [] {
+                                 if (auto* hub = UIMgr::GetUI<AllActivityUICtrl>("AllActivityUI")) hub->RefreshTabs();
+                             }};
 
 void ChapterChestUI::ShowUI() {
     Object().SetActive(true);

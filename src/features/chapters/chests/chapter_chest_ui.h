@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "features/activities/activity_page.h"
 #include "features/chapters/chapter_panel.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
@@ -67,10 +68,12 @@ private:
 };
 
 /// The page with the player's chapter chests, in the window `AllActivityUI`.
-class ChapterChestUI : public Component {
+class ChapterChestUI : public ActivityPage {
 public:
-    /// Call this when the page's tab is selected.
     void ShowUI();
+
+    void Init(const Activity&) override { ShowUI(); }
+    bool HasRedDot() const override;
     void Created() override;
 
     Ref<QelWrapContent> scrollComponent;
@@ -82,5 +85,5 @@ private:
     void ShowEnsurePanel(const ChapterChestData& slot);
     void ShowAnim(int objectId, int pos);
 
-    BOOST_DESCRIBE_CLASS(ChapterChestUI, (Component), (scrollComponent, ensurePanel, flyPos), (), ())
+    BOOST_DESCRIBE_CLASS(ChapterChestUI, (ActivityPage), (scrollComponent, ensurePanel, flyPos), (), ())
 };

@@ -18,7 +18,7 @@
 #include "features/chapters/countdown_scene_object.h"
 #include "features/chapters/scene/ancient_god_guide_ui_ctrl.h"
 #include "features/chapters/scene/chapter_scene_tip_interface.h"
-#include "features/main/screen/map_object_detail.h"
+#include "features/handbook/item_sheet/map_object_detail.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/chat_ui_model.h"
 #include "features/tasks/task_component.h"

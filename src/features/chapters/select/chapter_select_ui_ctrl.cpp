@@ -27,10 +27,9 @@
 #include "features/chapters/select/challenge_chapter_info_interface.h"
 #include "features/chapters/select/chapter_item.h"
 #include "features/chapters/select/general_chapter_info_interface.h"
-#include "features/main/energy/ap_not_enough_ui_ctrl.h"
-#include "features/main/energy/ap_not_full_ui_ctrl.h"
+#include "features/player/energy/ap_not_enough_ui_ctrl.h"
+#include "features/player/energy/ap_not_full_ui_ctrl.h"
 #include "features/shop/shop_ui_ctrl.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
@@ -325,5 +324,5 @@ void ChapterSelectUICtrl::OnBackCampButtonClick() {
     Debug::Log("返回大本营!!!");
     Hide();
     UIMgr::ShowUI("MainUI");
-    if (IsRunning(kEnergyGuide)) GuideProgress::NextStep(kEnergyGuide, TutorialMgr::APNotEnough_Tip);
+    if (IsRunning(kEnergyGuide)) GuideProgress::NextStep(kEnergyGuide, GuideStep::EnergyHint);
 }

@@ -13,7 +13,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/creatures/evolution/evolution_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "map/creatures/looks/creature_display.h"
 #include "ui/rewards/common_item_frame.h"
 #include "ui/windows/ui_mgr.h"

@@ -17,7 +17,7 @@
 #include "features/creatures/evolution/evolution_model.h"
 #include "features/creatures/evolution/evolution_show_monster_interface.h"
 #include "features/creatures/evolution/evolutionary_monster_select_interface.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "map/creatures/looks/creature_display.h"
 #include "map/creatures/looks/creature_figure.h"
 #include "net/requests/request.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/creatures/evolution/evolution_model.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "map/creatures/looks/creature_display.h"
 #include "map/creatures/looks/market_avatar_box.h"
 #include "ui/lists/qel_wrap_content.h"

@@ -2,11 +2,10 @@
 
 #include <memory>
 
-#include "engine/scene/component.h"
+#include "features/activities/activity_page.h"
 #include "ui/lists/list_of.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
-class ActivityTaskData;
 class Button;
 class Image;
 class Label;
@@ -43,10 +42,11 @@ private:
 };
 
 /// A page of the activity list. It offers evolution recipes from the server, each for a limited number of uses.
-class HighPurificationActivityUI : public Component {
+class HighPurificationActivityUI : public ActivityPage {
 public:
+    void InitUI(const Activity& data);
+    void Init(const Activity& activity) override { InitUI(activity); }
     void Created() override;
-    void InitUI(const std::shared_ptr<ActivityTaskData>& data);
 
     Ref<Label> activityDesText;
     Ref<QelWrapContent> recipeList;
@@ -55,5 +55,5 @@ private:
     int activityID = 0;
     ListOf<HighPurificationItem, HighPurificationItem::Entry> recipes;
 
-    BOOST_DESCRIBE_CLASS(HighPurificationActivityUI, (Component), (activityDesText, recipeList), (), ())
+    BOOST_DESCRIBE_CLASS(HighPurificationActivityUI, (ActivityPage), (activityDesText, recipeList), (), ())
 };

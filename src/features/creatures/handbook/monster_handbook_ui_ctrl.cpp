@@ -210,7 +210,8 @@ void MonsterHandbookUICtrl::Merge(const std::vector<MapObject*>& group) {
     CallAway(group);
     Model::StartMergeMonster(group);
     Hide();
-    Event_UIClose();
+    // Close the collection handbook too, which may lie below: the merge takes place on the board.
+    if (UIMgr::IsOpen("BaseCampHandBookUI")) UIMgr::HideUI("BaseCampHandBookUI");
 }
 
 void MonsterHandbookUICtrl::ToggleSortPanel() {

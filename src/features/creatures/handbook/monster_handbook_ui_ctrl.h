@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/base/event.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/creatures/handbook/monster_handbook_item.h"
 #include "ui/lists/list_of.h"
@@ -23,10 +22,6 @@ class SceneObject;
 /// creature.
 class MonsterHandbookUICtrl : public UIBase {
 public:
-    /// Raised when the player merges creatures with the button on a card, which closes the window. Not raised by
-    /// `FiveMergeMonsterUI`.
-    static constinit inline Event<void()> Event_UIClose;
-
     void OnCreate() override;
     void OnShow() override;
     void OnShow(const std::any& param1) override;

@@ -8,8 +8,8 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "features/creatures/line_up/battle_sort_ui.h"
+#include "features/creatures/line_up/into_battle_sort.h"
 #include "features/creatures/line_up/sort_choices.h"
-#include "features/plunder/into_battle_sort.h"
 #include "map/creatures/looks/creature_display.h"
 #include "ui/lists/qel_wrap_content.h"
 

@@ -9,16 +9,11 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "features/creatures/line_up/battle_sort_choices.h"
+#include "features/creatures/line_up/into_battle_sort.h"
 #include "features/creatures/line_up/sort_choices.h"
-#include "features/league/league_boss_ready_model.h"
-#include "features/plunder/into_battle_sort.h"
-#include "features/plunder/plunder_ui_model.h"
 #include "map/creatures/looks/creature_display.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<BattleSortUI>;
-
-constinit IntoBattleSort* BattleSortUI::sort = &PlunderUIModel::sort;
 
 std::string BattleSortUI::GetRuleEnumText(int rule) {
     constexpr std::array kTexts = {35001004, 35001001, 35001002, 35001005, 35001006, 35001007, 35001008};
@@ -51,9 +46,8 @@ void BattleSortUI::Step(float) {
     if (panel->IsActive() && WasPressedOutsideSortBox()) panel->SetActive(false);
 }
 
-void BattleSortUI::FoldUp() {
-    if (UIMgr::IsOpen("LeagueUI")) sort = &LeagueBossReadyModel::sort;
-    if (UIMgr::IsOpen("PlunderUI")) sort = &PlunderUIModel::sort;
+void BattleSortUI::FoldUp(IntoBattleSort& settings) {
+    sort = &settings;
     panel->SetActive(false);
     for (const auto& choices : {battleSortRuleUI, battleSortTypeUI, battleSortYokeUI}) SetShown(*choices, false);
     RefreshSortButton();
@@ -65,7 +59,7 @@ void BattleSortUI::OnSortButtonClick() {
 }
 
 void BattleSortUI::ShowUI() {
-    FoldUp();
+    FoldUp(*sort);
     panel->SetActive(true);
     Refresh();
 }

@@ -14,8 +14,7 @@ struct IntoBattleSort;
 /// Lets the player sort and filter the candidates for a line-up. Layout "BattleSort".
 class BattleSortUI : public Component {
 public:
-    /// Points to the settings that this panel shows and changes: those of the line-up window that is open.
-    static constinit IntoBattleSort* sort;
+    static constinit inline IntoBattleSort* sort = nullptr;  ///< the settings that this panel shows and changes
     /// Returns the name of a sort rule; empty for an unknown rule.
     static std::string GetRuleEnumText(int rule);
 
@@ -23,8 +22,8 @@ public:
     void Step(float seconds) override;
     void ShowUI();
     /// Hides the panel and its lists, and shows on the button whether a filter is set. Call this when the line-up is
-    /// opened.
-    void FoldUp();
+    /// opened, with the line-up's own settings.
+    void FoldUp(IntoBattleSort& settings);
     void Refresh();
     void RefreshSortButton();
 

@@ -6,7 +6,7 @@
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
-#include "features/league/league_model.h"
+#include "features/creatures/line_up/technology_levels.h"
 #include "map/creatures/plunder_line_up_data.h"
 #include "protocol/messages.h"
 
@@ -30,8 +30,8 @@ int LineUpPower::GetOwnerLineupCombat(std::span<const PlunderLineUpData* const> 
     for (const auto* slot : lineUp) {
         if (slot && slot->objectData) power += FightingValue(slot->objectData->id);
     }
-    return WithTechnology(power, {LeagueModel::GetTechnologyAddOn(kAttack, LeagueModel::AttackLevel()),
-                                  LeagueModel::GetTechnologyAddOn(kHp, LeagueModel::HPLevel())});
+    return WithTechnology(power, {TechnologyLevels::GetTechnologyAddOn(kAttack, TechnologyLevels::AttackLevel()),
+                                  TechnologyLevels::GetTechnologyAddOn(kHp, TechnologyLevels::HPLevel())});
 }
 
 int LineUpPower::GetOtherLineupCombat(const google::protobuf::RepeatedPtrField<GameProto::Monster_data>& monsters,
@@ -45,7 +45,7 @@ TechnologyAddon LineUpPower::GetTechnologyAddon(const GameProto::Alliance_black_
     TechnologyAddon addon;
     if (!technology) return addon;
     for (const auto& entry : technology->list()) {
-        const int value = LeagueModel::GetTechnologyAddOn(entry.type(), static_cast<int>(entry.level()));
+        const int value = TechnologyLevels::GetTechnologyAddOn(entry.type(), static_cast<int>(entry.level()));
         if (entry.type() == kAttack) addon.attack = value;
         if (entry.type() == kHp) addon.hp = value;
     }

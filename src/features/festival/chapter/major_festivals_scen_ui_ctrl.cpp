@@ -27,7 +27,7 @@
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/festival/unanswered_score.h"
-#include "features/main/screen/map_object_detail.h"
+#include "features/handbook/item_sheet/map_object_detail.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/social/chat_ui_model.h"
@@ -61,7 +61,7 @@ template class RegisterClass<Screen>;
 
 namespace {
 
-constexpr int kLastChapter = 93100001;
+constexpr int kLastChapter = 93100001, kHighestLevel = 31200016;
 
 void Open(SelfEvent press, std::string_view window) {
     TDGAModel::UserDefineEvent(press, "");
@@ -126,7 +126,11 @@ void Screen::BindButtons() {
 }
 
 void Screen::ListenToGame() {
-    Festival::Event_MajorFestivalsIntegralChange.Add({this, [this](int) { RefreshPassBar(); }});
+    scoreAndExpBar->Event_Refresh.Add(this, &Screen::ShowScore);
+    Festival::Event_MajorFestivalsIntegralChange.Add({this, [this](int score) {
+                                                          RefreshPassBar();
+                                                          scoreAndExpBar->Response_ChapterScoreChanged(score);
+                                                      }});
     Festival::Event_MajorFestivalsLevel.Add(this, &Screen::RefreshLevel);
     Pass::Event_ActivateMajorFestivalGlorySucceed.Add({this, [this](int) {
                                                            RefreshPassIcon();
@@ -237,6 +241,16 @@ void Screen::RefreshLevel(int level) {
     scoreAndExpBar->RefreshValueWithAnimation();
     RefreshPassBar();  // the score needed to fill the bar depends on the level
     RefreshRedPoint();
+}
+
+void Screen::ShowScore() {
+    const int goal = Festival::IsActivityOpen() ? Festival::CurrentIntegralLimit() : 0;
+    Label &score = *scoreAndExpBar->scoreValueText, &limit = *scoreAndExpBar->scoreTitleText;
+    limit.Object().SetActive(goal != 0);
+    limit.SetText(Format(" / {0}", goal));
+    score.SetText(goal != 0 ? TextOf(Festival::Integral()) : L10NMgr::GetText(kHighestLevel));
+    score.Object().GetRectangle()->SetAnchoredPosition(goal != 0 ? ScoreAndExpBar::SCOREVALUE_INITPOS
+                                                                 : ScoreAndExpBar::SCOREVALUE_MAXPOS);
 }
 
 void Screen::RefreshPassBar() {

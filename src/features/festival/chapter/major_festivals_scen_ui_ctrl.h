@@ -65,6 +65,7 @@ private:
     void BindButtons();
     void ListenToGame();
     void RefreshLevel(int level);
+    void ShowScore();
     void RefreshPassBar();
     void RefreshPassIcon();
     void RefreshRedPoint();

@@ -1,4 +1,4 @@
-// The part of `ObjectSpecials` for the portal on the festival's map.
+// The portal on the festival's map.
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/chapter_rows.h"
@@ -16,7 +16,6 @@ static bool IsNextChapterOpen() {
 
 void ObjectSpecials::ProtalInitialize() {
     MapObject& self = Self(this);
-    if (self.Id() != MapObject::EVENTOBJECT_PORTAL_ID) return;
     MajorFestivalsModel::Event_MajorFestivalsLevel.Add(&self, &ObjectSpecials::EventMajorFestivalsLevelChange);
     protalSprite = self.entitySprite;
     protalEffect = self.Object().Child(MapObject::EVENTOBJECT_PORTAL_EFFECT_NAME);
@@ -43,3 +42,17 @@ void ObjectSpecials::ProtalStatusChange() {
         protalSprite->SetPicture(UISpriteAtlasMgr::LoadSprite(picture, AtlasDef::MajorFestivalsMapObject));
     if (protalEffect) protalEffect->SetActive(portalIsOn);
 }
+
+namespace {
+class Portal final : public ObjectKind {
+public:
+    Portal() : ObjectKind(MapObject::EVENTOBJECT_PORTAL_ID) {}
+
+    void Created(MapObject& portal) const override { portal.ProtalInitialize(); }
+    void Appeared(MapObject& portal) const override {
+        if (MajorFestivalsModel::IsActivityOpen()) portal.ProtalInitData();
+    }
+    void Tapped(MapObject& /*portal*/) const override { MapObject::Event_PortalBeClick(); }
+};
+const Portal portals;
+}  // namespace

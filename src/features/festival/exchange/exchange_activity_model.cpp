@@ -14,8 +14,7 @@
 #include "features/festival/month_main_contrl.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
-#include "features/main/backpack_model.h"
-#include "features/main/main_ui_ctrl.h"
+#include "features/player/backpack_model.h"
 #include "map/board/board_events.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -30,7 +29,6 @@
 #include "ui/effects/vfx_mgr.h"
 #include "ui/notices/tip_fly_message.h"
 #include "ui/windows/sorting_layer_def.h"
-#include "ui/windows/ui_mgr.h"
 
 using Model = ExchangeActivityModel;
 using Trade = ExchangeActivityGameData;
@@ -99,17 +97,13 @@ void Track(SelfEvent event, int value) {
 }
 
 void FlyScore(Vec3 from, int score) {
-    const auto* screen = UIMgr::GetUI<MainUICtrl>("MainUI");
-    if (!screen) return;
-    const auto& doors = screen->monthMainContrlList;
-    const auto door =
-        std::ranges::find(doors, MonthlyActivityType::Exchange, [](const auto& each) { return each->type; });
-    if (door == doors.end()) return;
+    const auto* door = MonthMainContrl::Find(MonthlyActivityType::Exchange);
+    if (!door) return;
     TipFlyMessage message;
     message.startPos = from;
     message.iconName = "special_item_icon_12";
     message.startFromMap = true;
-    message.endPos = (*door)->Object().Position();
+    message.endPos = door->Object().Position();
     message.count = score;
     AnimMgr::PlayTipFlyAnimation(message);
 }

@@ -13,7 +13,6 @@
 class MapObject;
 struct ExchangeActivityRewardData;
 struct ExchangeActivityTaskData;
-struct ExchangeProgress;
 struct Merged;
 
 namespace GameProto {
@@ -47,7 +46,6 @@ public:
     // --- tasks
     static const std::map<int, ExchangeActivityGameData>& dataDic();  ///< the open tasks by `OnlyID`
     static const ExchangeActivityGameData* GetExchangeActivityData(int onlyID);
-    static std::optional<ExchangeProgress> ProgressOf(int taskId);
     static void TryCreateExchangeActivityTask(Vec3 position);  ///< call this after a merge at `position`
     static void HearOfMerge(const Merged& merge);
     /// Call this when the festival's data has arrived. May create tasks for merges that were made before.

@@ -23,11 +23,9 @@
 #include "features/festival/month_main_contrl.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
-#include "features/main/main_ui_ctrl.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/enough_gems.h"
-#include "ui/windows/ui_mgr.h"
 
 using Model = HappyForwardModel;
 
@@ -194,14 +192,6 @@ void Draw(int coins) {
     Server_FestivalHappinessLottery(coins == 1, held, gems);
 }
 
-void RefreshDoor() {
-    const auto* screen = UIMgr::GetUI<MainUICtrl>("MainUI");
-    if (!screen) return;
-    for (const Ref<MonthMainContrl>& door : screen->monthMainContrlList) {
-        if (door->type == MonthlyActivityType::HappyForward) door->RefreshIcon();
-    }
-}
-
 }  // namespace
 
 bool Model::IsOpen() {
@@ -224,7 +214,7 @@ void Model::LoadDataFromServer(const Record& record) {
     board.freeRefresh.StopTiming();
     if (Pool().free_refresh_time() > 0) WaitForFreeRefresh();
     SettleScores();
-    RefreshDoor();
+    if (auto* door = MonthMainContrl::Find(MonthlyActivityType::HappyForward)) door->RefreshIcon();
     Event_Loaded();
 }
 

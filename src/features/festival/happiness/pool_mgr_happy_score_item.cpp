@@ -13,8 +13,7 @@
 #include "features/festival/happiness/prize_draw_ui_ctrl.h"
 #include "features/festival/month_main_contrl.h"
 #include "features/festival/monthly_activity_model.h"
-#include "features/island/fly_icons/ms_tip_fly_mgr.h"
-#include "features/main/main_ui_ctrl.h"
+#include "map/fly_icons/ms_tip_fly_mgr.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/effects/vfx_mgr.h"
 #include "ui/windows/sorting_layer_def.h"
@@ -52,12 +51,8 @@ ScoreDisplay HappinessBoard() {
     return window ? ScoreDisplay{window->scoreText, &window->scoreImage->Object()} : ScoreDisplay();
 }
 ScoreDisplay MainScreen() {
-    const auto* window = UIMgr::GetUI<MainUICtrl>("MainUI");
-    if (!window) return {};
-    for (const Ref<MonthMainContrl>& way : window->monthMainContrlList) {
-        if (way->type == MonthlyActivityType::HappyForward) return {{}, &way->activityButton->Object()};
-    }
-    return {};
+    const auto* door = MonthMainContrl::Find(MonthlyActivityType::HappyForward);
+    return door ? ScoreDisplay{{}, &door->activityButton->Object()} : ScoreDisplay();
 }
 
 ScoreDisplay BoardOrMainScreen() {

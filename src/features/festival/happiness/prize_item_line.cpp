@@ -1,5 +1,6 @@
 #include "features/festival/happiness/prize_item_line.h"
 
+#include "config/dm_data_id.h"
 #include "config/rows/activity_rows.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/style.h"
@@ -121,7 +122,13 @@ void PrizeItemLine::OnItemButtonClick() {
     if (!data->CanReceived()) return HappinessLooks::SayScoreIsShort();
 
     Debug::Log(Format("点击了奖励对象,Id为: {0}", Id()));
-    MapObjectMsgUI::Sell(data, [node = data] {
+    const HappinessReward& row = *data->data;
+    const MapObjectMsgUI::Offer offer{.item = row.reward[0],
+                                      .price = row.consumeScore,
+                                      .currency = static_cast<int>(DMDataID::HappyLottery),
+                                      .count = row.reward[1],
+                                      .checksPrice = true};
+    MapObjectMsgUI::Sell(offer, [node = data] {
         Debug::Log(Format("确认兑换奖励,Id为: {0}", node->data->id));
         HappyForwardModel::ReceiveActivityReward(node->data->id);
         // Update only this cell now. The rest of the board changes when the answer arrives.

@@ -26,11 +26,11 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
-#include "features/plunder/settlement/plunder_reward_ui.h"
 #include "map/creatures/looks/monster_skin_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/rewards/plunder_reward_ui.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 

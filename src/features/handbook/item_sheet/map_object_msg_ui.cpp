@@ -1,13 +1,9 @@
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 
-#include "config/rows/activity_rows.h"
 #include "config/rows/creature_row.h"
-#include "config/rows/island_rows.h"
-#include "config/rows/league_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/monster_rows.h"
 #include "config/rows/player_rows.h"
-#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
@@ -16,14 +12,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "features/festival/happiness/happy_forward_data.h"
-#include "features/festival/major_festivals_model.h"
 #include "features/handbook/item_sheet/creature_sheet.h"
-#include "features/island/ms_shop_data.h"
-#include "features/league/league_shop_item_data.h"
-#include "features/shop/common_shop_game_data.h"
-#include "features/shop/shop_ui_model.h"
-#include "protocol/messages.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/common_object_message.h"
 #include "ui/widgets/price_button.h"
@@ -33,55 +22,15 @@
 template class RegisterClass<MapObjectMsgUI>;
 
 constinit Event<void()> MapObjectMsgUI::Event_BuyOver;
+constinit Event<int(int)> MapObjectMsgUI::Event_TextOfMonth;
 
-namespace {
-constexpr int kFree = 92100010, kBought = 24300002, kTooFewLeagueCoins = 25500074;
+static constexpr int kFree = 92100010, kTooFewLeagueCoins = 25500074;
 
-struct Offer {
-    int item = 0, price = 0, currency = 0;
-    int count = 1;  ///< number of items that the price buys
-};
-
-/// Returns the entry if `data` holds a `std::shared_ptr<Entry>`, else null.
-template <class Entry>
-Entry* Shared(const std::any& data) {
-    const auto* entry = std::any_cast<std::shared_ptr<Entry>>(&data);
-    return entry ? entry->get() : nullptr;
-}
-
-/// Reads the window's parameter. Throws if its type is unknown.
-Offer ReadOffer(const std::any& data) {
-    if (const auto* entry = Shared<CommonShopGameData>(data)) {
-        const int item = entry->BuildTableData() ? entry->BuildTableData()->buildingID : entry->OtherShopData()->index;
-        return {item, entry->Price(), static_cast<int>(DMDataID::Gem)};
-    }
-    if (const auto* entry = Shared<LimitShopData>(data)) return {entry->buildingID, entry->Price(), entry->Currency()};
-    if (const auto* entry = Shared<LeagueShopItemData>(data)) {
-        return {entry->data->index, entry->data->basePrice, entry->data->currency, entry->data->number};
-    }
-    if (const auto* entry = Shared<MSShopData>(data)) {
-        return {entry->GoodsId(), entry->Price(), entry->data->currency, entry->data->count};
-    }
-    if (const auto* node = Shared<HappyForwardData>(data)) {
-        const RowList<int>& reward = node->data->reward;
-        return {reward[0], node->data->consumeScore, static_cast<int>(DMDataID::HappyLottery), reward[1]};
-    }
-    if (const auto* row = std::any_cast<RowPtr<RandomShopData>>(&data)) {
-        return {(*row)->index, (*row)->basePrice, (*row)->currency, (*row)->number};
-    }
-    if (const auto* entry = std::any_cast<GameProto::Activity_market_item_data>(&data)) {
-        return {static_cast<int>(entry->item().id()), static_cast<int>(entry->cost_item().count()),
-                static_cast<int>(entry->cost_item().id()), static_cast<int>(entry->item().count())};
-    }
-    return {std::any_cast<int>(data)};
-}
-}  // namespace
-
-MapObjectMsgUI* MapObjectMsgUI::Sell(const std::any& entry, Delegate<void()> buy) {
+MapObjectMsgUI* MapObjectMsgUI::Sell(const Offer& offer, Delegate<void()> buy) {
     // `ShowUI` does not update a window that is already on top. It would go on showing another item, for example if two
     // fingers tap two items in the same frame.
     if (UIMgr::IsOpen("MapObjectMsgUI")) UIMgr::HideUI("MapObjectMsgUI");
-    auto* sheet = UIMgr::ShowUI<MapObjectMsgUI>("MapObjectMsgUI", entry);
+    auto* sheet = UIMgr::ShowUI<MapObjectMsgUI>("MapObjectMsgUI", offer);
     if (!sheet) return nullptr;
     Event_BuyOver.Set([buy = std::move(buy)] {
         Event_BuyOver.Clear();
@@ -99,7 +48,9 @@ void MapObjectMsgUI::OnCreate() {
 void MapObjectMsgUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     Event_BuyOver.Clear();
-    data = param1;
+    const auto* sold = std::any_cast<Offer>(&param1);
+    type = sold ? MapObjectMsgType::Buy : MapObjectMsgType::Show;
+    offer = sold ? *sold : Offer{.item = std::any_cast<int>(param1)};
     Refresh();
     otherPlayer = false;
     monsterName.clear();
@@ -108,11 +59,6 @@ void MapObjectMsgUI::OnShow(const std::any& param1) {
 }
 
 void MapObjectMsgUI::Refresh() {
-    const Offer offer = ReadOffer(data);
-    type = std::any_cast<int>(&data) ? MapObjectMsgType::Show : MapObjectMsgType::Buy;
-    costType = offer.currency;
-    costMount = offer.price;
-
     const auto object = TableDataMgr::GetSingleMapObjectData(offer.item);
     const bool isCreature =
         object && IsCreature(*object) && TableDataMgr::GetSingleMonsterAttributesData(offer.item) != nullptr;
@@ -132,10 +78,10 @@ void MapObjectMsgUI::Refresh() {
     okButton->SetActive(type == MapObjectMsgType::Show);
     for (PriceButton* button : {&*buyButton, &*monsterBuyButton}) {
         button->Object().SetActive(type == MapObjectMsgType::Buy);
-        if (costMount == 0) {
+        if (offer.price == 0) {
             button->ShowText(L10NMgr::GetText(kFree));
         } else {
-            button->Show(costType, costMount);
+            button->Show(offer.currency, offer.price);
         }
     }
 }
@@ -153,7 +99,7 @@ void MapObjectMsgUI::ShowItem(int id) {
     const auto ticket = isTicket ? TableDataMgr::GetSingleVariableData(id) : nullptr;
     if (!ticket) return;
     const auto showMonthly = [](Label& label, int textId) {
-        const std::string& text = L10NMgr::GetText(MajorFestivalsModel::GetTextID(textId));
+        const std::string& text = L10NMgr::GetText(Event_TextOfMonth(textId).value_or(textId));
         if (!text.empty()) label.SetText(text);
     };
     showMonthly(*titleText, ticket->name);
@@ -167,27 +113,14 @@ void MapObjectMsgUI::ChangeColor() {
 }
 
 void MapObjectMsgUI::OnBuyMapObjectClick() {
-    if (!ComUtil::JugeDirectModificationEnough(costType, costMount)) return Refuse();
-    const std::any entry = data;  // copied, because a purchase may open this window again and replace `data`
-    const bool isReported = Shared<LimitShopData>(entry) || Shared<LeagueShopItemData>(entry) ||
-                            std::any_cast<RowPtr<RandomShopData>>(&entry);
-    // Reported purchases need no reply from the server, so show the toast at once.
-    if (isReported) ShowToast(kBought);
-    if (auto* goods = Shared<CommonShopGameData>(entry)) {
-        ShopUIModel::BuyGoods(*goods, [] { ShowToast(kBought); });
-    }
-    if (auto* goods = Shared<LimitShopData>(entry)) ShopUIModel::BuyGoods(*goods);
+    if (!offer.checksPrice && !ComUtil::JugeDirectModificationEnough(offer.currency, offer.price)) return Refuse();
     Event_BuyOver();
     Hide();
 }
 
 void MapObjectMsgUI::Refuse() {
-    if (Shared<HappyForwardData>(data) || Shared<MSShopData>(data)) {
-        Event_BuyOver();
-        return Hide();
-    }
-    const auto currency = static_cast<DMDataID>(costType);
+    const auto currency = static_cast<DMDataID>(offer.currency);
     if (currency == DMDataID::UnionCurrency) return ShowToast(kTooFewLeagueCoins);
     if (UIMgr::IsOpen(Name())) Hide();
-    if (currency != DMDataID::Lingshi) UIMgr::ShowUI("CurrencyNotEnoughUI", costType);
+    if (currency != DMDataID::Lingshi) UIMgr::ShowUI("CurrencyNotEnoughUI", offer.currency);
 }

@@ -20,12 +20,18 @@ enum class MapObjectMsgType : int { Buy, Show };
 /// The window that describes an item. Its parameter is the item's id. Use `Sell` to offer the item for sale.
 class MapObjectMsgUI : public OfferWindow {
 public:
-    /// Opens the window with a buy button, and calls `buy` if the player agrees. `ReadOffer` lists the possible types
-    /// of `entry`. `buy` must subtract the price, except for `CommonShopGameData` and `LimitShopData`. For `MSShopData`
-    /// and `HappyForwardData`, `buy` is called even if the player cannot pay, so it must check this and say so.
-    static MapObjectMsgUI* Sell(const std::any& entry, Delegate<void()> buy);
+    struct Offer {
+        int item = 0, price = 0, currency = 0;
+        int count = 1;             ///< number of items that the price buys
+        bool checksPrice = false;  ///< true if `buy` itself refuses players who cannot pay
+    };
+    /// Opens the window with a buy button, and calls `buy` if the player agrees and can pay. `buy` must subtract the
+    /// price.
+    static MapObjectMsgUI* Sell(const Offer& offer, Delegate<void()> buy);
     /// Raised when the player agrees to buy. Use `Sell` to set the handler.
     static constinit Event<void()> Event_BuyOver;
+    /// Asks for the text that replaces the name or description of festival tickets this month.
+    static constinit Event<int(int textId)> Event_TextOfMonth;
 
     // Set these before you show another player's creature. They are reset as soon as the window is shown.
     static inline std::string monsterName;
@@ -51,8 +57,7 @@ private:
     void Refuse();
 
     MapObjectMsgType type = MapObjectMsgType::Show;
-    std::any data;
-    int costType = 0, costMount = 0;
+    Offer offer;
 
     BOOST_DESCRIBE_CLASS(MapObjectMsgUI, (OfferWindow),
                          (normalPanel, confirmButton, okButton, itemIcon, qualityIcon, titleText, describeText,

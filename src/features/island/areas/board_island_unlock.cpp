@@ -8,19 +8,14 @@
 #include "features/island/areas/area_lock.h"
 #include "features/island/areas/ms_map_unlock_skeleton.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
-#include "features/island/guide/ms_guide_ui.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_mgr.h"
-#include "guides/section_steps.h"
-#include "guides/tutorial_section.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/board/widget_pool.h"
 #include "map/land/sealed_area.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
-#include "storage/player_profile.h"
 #include "ui/pools/component_pool.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/windows/ui_mgr.h"
@@ -28,8 +23,6 @@
 namespace {
 
 const Listener hears{BoardWidgets::Event_InitializePool, [] { BoardWidgets::msMapUnlockSliderPool(); }};
-
-constexpr int kFirstIslandArea = 100, kSecondIslandArea = 101, kThirdIslandArea = 102;
 
 void GiveIslandWidget(MSMapUnlcokCache& area) {
     area.slider = MapMgr::msMapUnlockSliderPool().GetInstance();
@@ -40,20 +33,6 @@ void TakeIslandWidget(MSMapUnlcokCache& area) {
     if (!area.slider) return;
     area.slider->ClearPrefab();
     MapMgr::msMapUnlockSliderPool().RecycleInstance(std::exchange(area.slider, nullptr));
-}
-
-void ContinueFirstGuide() {
-    if (GuideProgress::GetSectionIndex(TutorialSection::MSMergeNpcGuide) != GuideStep::FirstIslandArea) return;
-    if (!PlayerProfile::LoadMS_OpenFirstLandSuccess()) {
-        TDGAModel::UserDefineEvent(SelfEvent::MS_OpenFirstLandSuccess, "");
-        PlayerProfile::SaveMS_OpenFirstLandSuccess(true);
-    }
-    UIMgr::ShowUI("MSGuideUI", MSGuideEnum::NpcDialogue);
-    if (!PlayerProfile::LoadMS_OpenLandIntroductionPopUp()) {
-        TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionPopUp, "");
-        PlayerProfile::SaveMS_OpenLandIntroductionPopUp(true);
-    }
-    GuideProgress::NextStep(TutorialSection::MSMergeNpcGuide, GuideStep::FirstIslandArea);
 }
 
 }  // namespace
@@ -139,13 +118,6 @@ Task BoardIslandUnlock::PlayMSAnimation(RowPtr<GreenHillMapUnlockData> unlockDat
 void BoardIslandUnlock::MSDoClearJobAfterUnlockTerrain(const GreenHillMapUnlockData& mapUnlockData) {
     const int id = mapUnlockData.id, type = mapUnlockData.type;
     TDGAModel::UserDefineEvent(SelfEvent::MS_OpenTerrainCount, TextOf(id));
-    if (id == kFirstIslandArea) {
-        ContinueFirstGuide();
-    } else if (id == kSecondIslandArea) {
-        TutorialMgr::CheckMSWorkerGuide();
-    } else {
-        TutorialMgr::CheckMSCropOutputGuide();
-    }
     auto& areas = msmapUnlockCacheDict();
     if (areas.contains(id)) {
         areas.at(id).isUnlock = true;
@@ -153,9 +125,7 @@ void BoardIslandUnlock::MSDoClearJobAfterUnlockTerrain(const GreenHillMapUnlockD
         areas.erase(id);
     }
     std::erase(MapMgr::allLockIndexList(), id);
-    if (id == kThirdIslandArea) TutorialMgr::ShowMSRuinArrow();
     MapMgr::Event_UnLockHighAreaOver(id + 1);
-    TutorialMgr::CheckSecondaryMiracleGuide();
     if (type != kIslanderLock) return;
     const auto next = std::ranges::find_if(areas, [](const auto& entry) { return !entry.second.slider; });
     if (next != areas.end()) GiveIslandWidget(next->second);

@@ -13,9 +13,9 @@
 #include "engine/ui/image.h"
 #include "features/island/areas/area_lock.h"
 #include "features/island/areas/ms_map_unlock_skeleton.h"
+#include "features/island/guide/island_arrows.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_npc_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
@@ -50,11 +50,11 @@ void TellGuides() {
                                 PlayerProfile::SaveMS_OpenFirstLandButtonClick))
             TDGAModel::UserDefineEvent(SelfEvent::MS_OpenFirstLandButtonClick, "点击开启第一块地按钮");
         GuideProgress::HideCurrentStep(MSMergeNpcGuide);
-        TutorialMgr::SetMSGuideArrow(nullptr);
+        IslandArrows::SetMSGuideArrow(nullptr);
     } else if (IsAt(MSNpcOrderGuide, GuideStep::SecondIslandArea)) {
         GuideProgress::HideCurrentStep(MSNpcOrderGuide);
         island::CompleteGuide(MSNpcOrderGuide);
-        TutorialMgr::SetMSGuideArrow(nullptr);
+        IslandArrows::SetMSGuideArrow(nullptr);
     }
 }
 
@@ -138,7 +138,7 @@ void MSMapUnlockSlider::RunUnlock() {
     VFXMgr::PlaySealLockOpensVFX(unlockSceneObject->Position());
     lockNormolSceneObject->SetActive(false);
     unlockSceneObject->SetActive(false);
-    if (mapUnlockData->id == kThirdArea) TutorialMgr::SetMSGuideArrow(nullptr);
+    if (mapUnlockData->id == kThirdArea) IslandArrows::SetMSGuideArrow(nullptr);
     MapMgr::MSUnlockTerrain(mapUnlockData, true);
 }
 

@@ -6,17 +6,17 @@
 #include "engine/draw/drawable.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
-#include "features/festival/monthly_activity_model.h"
 #include "features/island/areas/ms_map_unlock_skeleton.h"
-#include "features/island/fly_icons/ms_tip_fly_ui.h"
-#include "features/island/fly_icons/ms_tip_fly_world.h"
 #include "features/island/island_tools.h"
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
+#include "map/board/board_events.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
+#include "map/fly_icons/ms_tip_fly_ui.h"
+#include "map/fly_icons/ms_tip_fly_world.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -74,8 +74,8 @@ public:
                 PoolMgr_MSMiracleSkeleton::RecycleAllMSMiracleSkeleton,
                 PoolMgr_MSMapUnlockSkeleton::RecycleAllMSMapUnlockSkeleton,
                 PoolMgr_RichTextGameLabel::RecycleAllRichTextGameLabel, TrophyBallMgr::RecordBallPos,
-                PlayerProfile::SaveCameraProperty, MapMgr::ClearAllMapData,
-                MonthlyActivityModel::AgainRequestServerGameData, IslandPlaylist::MSStopBG});
+                PlayerProfile::SaveCameraProperty, MapMgr::ClearAllMapData, [] { BoardEvents::visitEnded(); },
+                IslandPlaylist::MSStopBG});
         MSModel::Initialized = false;
     }
 
@@ -159,10 +159,7 @@ public:
     }
 
     // --- objects
-    bool TakesTap(MapObject& object) const override {
-        object.ClickInPeriodTimeLiftUpMS();
-        return true;
-    }
+    void Tapped(MapObject& object) const override { object.ClickInPeriodTimeLiftUpMS(); }
     bool SetsUp(MapObject& object, const MapObjectGameData* saved) const override {
         if (saved) {
             object.InitializeMSGameData(*saved, false);

@@ -8,7 +8,6 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -100,7 +99,6 @@ void IslandReports::Update_Mergeobject_Event_Add(MapObject& created) {
     if (!created.IsPlant()) return;
     if (island::IsFirstTime(PlayerProfile::LoadMS_MergeCrop, PlayerProfile::SaveMS_MergeCrop))
         TDGAModel::UserDefineEvent(SelfEvent::MS_MergeCrop, "首次合成出作物");
-    TutorialMgr::CheckMSCropGuide();
 }
 
 void IslandReports::Update_Mergeobject_Event_AddSpecialOffer(const MapObject& ball) {

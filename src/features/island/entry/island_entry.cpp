@@ -15,11 +15,10 @@
 #include "engine/base/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
+#include "engine/base/listener.h"
 #include "engine/base/log.h"
 #include "engine/draw/material.h"
-#include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
-#include "features/island/entry/duplicate_enrance_ui_ctrl.h"
 #include "features/island/entry/ms_entrance_guide_tip.h"
 #include "features/island/guide/ms_guide_ui.h"
 #include "features/island/island_tools.h"
@@ -28,6 +27,7 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
+#include "features/shop/shop_ui_model.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
@@ -52,6 +52,7 @@ using namespace GameProto;
 constinit bool IslandEntry::GetIslandStatusConfigResult = false;
 constinit bool IslandEntry::Initializing = false, IslandEntry::Initialized = false;
 constinit Event<void(const Davidiv_Game_data&)> IslandEntry::Event_LoadDataOver;
+constinit Event<void()> IslandEntry::Event_StatusLoaded, IslandEntry::Event_StatusPushed;
 constinit int IslandEntry::SeallockId = 0;
 
 namespace {
@@ -169,7 +170,7 @@ void IslandEntry::MS_GetIslandStatusConfig() {
         WithdrawGuideToClosedIsland();
         MSEntranceGuideTip::RefreshOnHomeMap();
         if (IsIslandOpen()) Initialize(false);
-        AnniversaryModel::Initialize(false);
+        Event_StatusLoaded();
     });
 }
 
@@ -187,7 +188,7 @@ void IslandEntry::MS_NotifyIslandClose_CallBack(const Island_status_config& conf
     serverConfigDataDic()[config.id()] = config;
     WithdrawGuideToClosedIsland();
     if (!island::IsPlayed()) {
-        if (auto* entrance = UIMgr::GetUI<DuplicateEnranceUICtrl>("DuplicateEnranceUI")) entrance->RefreshCards();
+        Event_StatusPushed();
         return MSEntranceGuideTip::RefreshOnHomeMap();
     }
     UIMgr::BackwardToUI("MSUI");
@@ -261,6 +262,9 @@ Davidiv_Game_data& IslandEntry::serverData() {
     static auto* data = new Davidiv_Game_data;
     return *data;
 }
+
+static const Listener tellsLevel{ShopUIModel::Event_IslandLevel,
+                                 [] { return std::int64_t{IslandEntry::serverData().player_data().level()}; }};
 
 Davidiv_island_data& IslandEntry::msIslandData() {
     return *serverData().mutable_island_data();

@@ -24,6 +24,10 @@ public:
     static bool IsIslandOpen();
     /// Handles the server's push that an island has closed or opened.
     static void MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config& island);
+    /// Raised when the server has answered which islands are open, even if it has refused to.
+    static constinit Event<void()> Event_StatusLoaded;
+    /// Raised when the server has closed or opened this island while the player is elsewhere.
+    static constinit Event<void()> Event_StatusPushed;
     static int ENTRANCE_UNLOCK_LEVEL();
 
     // --- loading

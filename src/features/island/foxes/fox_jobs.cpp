@@ -8,10 +8,10 @@
 #include "core/player/com_util.h"
 #include "engine/base/random.h"
 #include "features/island/foxes/fox_data.h"
+#include "features/island/island_events.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/object_outlines.h"
@@ -77,7 +77,7 @@ void FinishStage(MapObject& ruin, int costGem) {
     ruin.ShowStoreIcon();
     ruin.SetRuinsAmount(ruin.RuinsAmount() - 1);
     MSModel::MS_SendRepairRuinEnd_Server(ruin, stage->stepReward, costGem);
-    TutorialMgr::CheckMSCollectTipGuide();
+    IslandEvents::ruinSearched();
     ruin.FinishIfSpent();
 }
 

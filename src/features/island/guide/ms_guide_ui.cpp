@@ -10,9 +10,9 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
+#include "features/island/guide/island_arrows.h"
+#include "features/island/island_events.h"
 #include "features/island/island_tools.h"
-#include "features/main/main_ui_ctrl.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
@@ -57,13 +57,13 @@ void LeadToFirstArea() {
     auto& areas = MapMgr::msmapUnlockCacheDict();
     // If the area is already open, skip the step in which the player opens it.
     if (!areas.contains(kFirstArea)) {
-        TutorialMgr::SetMSGuideArrow(nullptr);
+        IslandArrows::SetMSGuideArrow(nullptr);
         UIMgr::ShowUI("MSGuideUI", NpcDialogue);
         return GuideProgress::NextStep(MSMergeNpcGuide, GuideStep::FirstIslandArea);
     }
     if (!areas.at(kFirstArea).slider) return;
     SceneObject& sign = areas.at(kFirstArea).slider->Object();
-    MSGuideArrowTip& arrow = TutorialMgr::MSGuideArrow();
+    MSGuideArrowTip& arrow = IslandArrows::MSGuideArrow();
     arrow.PointAt(sign, {0, 345});
     arrow.Object().SetLocalScale({100, 100, 100});
 }
@@ -75,9 +75,9 @@ void EndDialogue() {
                                 PlayerProfile::SaveMS_NpcDialogueOpeningIntroductionFinish))
             TDGAModel::UserDefineEvent(SelfEvent::MS_NpcDialogueOpeningIntroductionFinish, "NPC开场介绍完毕");
         GuideProgress::NextStep(MSMergeNpcGuide, GuideStep::IslandGreeting);
-        TutorialMgr::BeginMergeLesson();
+        IslandEvents::greetingRead();
     } else if (step == GuideStep::MergeIslanders) {  // the greeting was repeated after a restart
-        TutorialMgr::BeginMergeLesson();
+        IslandEvents::greetingRead();
     } else if (step == GuideStep::IslandFarewell) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionClose, "关闭开地介绍弹窗");
         GuideProgress::NextStep(MSMergeNpcGuide, GuideStep::IslandFarewell);
@@ -107,9 +107,8 @@ void MSGuideUI::OnShow(const std::any& param1) {
 
 void MSGuideUI::OnHide() {
     UIBase::OnHide();
-    // Restore the home screen's buttons here, because a new sign-in may close the page without a tap.
-    if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI"); home && mSGuideEnum == EntranceGuide)
-        home->OnShowAllButtonClick();
+    // Raise this here and not after a tap, because a new sign-in may close the page.
+    if (mSGuideEnum == EntranceGuide) Event_Entrance(false);
 }
 
 void MSGuideUI::FillPage() {
@@ -121,8 +120,7 @@ void MSGuideUI::FillPage() {
         desText->SetText(L10NMgr::GetText(kCommonPages[kind].description));
     }
     if (mSGuideEnum == NpcGuide) CountIslanderPage();
-    if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI"); home && mSGuideEnum == EntranceGuide)
-        home->OnHideAllButtonClick();
+    if (mSGuideEnum == EntranceGuide) Event_Entrance(true);
     if (mSGuideEnum != NpcDialogue) return;
     const bool isLandOpen = GuideProgress::GetSectionIndex(MSMergeNpcGuide) == GuideStep::FirstIslandArea;
     npcDialogueText->InitGuidDialogueAndStartShow(L10NMgr::GetText(isLandOpen ? kLandIsOpen : kGreeting), waitTime);

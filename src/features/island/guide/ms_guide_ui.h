@@ -12,6 +12,9 @@ enum class MSGuideEnum : int { NpcGuide, WorkerGuide, WorkerIntroduceGuide, Entr
 /// Explains the island, one page at a time. When the player closes a page, the guide that opened the page continues.
 class MSGuideUI : public UIBase {
 public:
+    /// Raised with true when the page `EntranceGuide` opens, and with false when it closes.
+    static constinit inline Event<void(bool)> Event_Entrance;
+
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
     void OnHide() override;

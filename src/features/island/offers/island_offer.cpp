@@ -11,7 +11,7 @@
 #include "core/time/seconds_left.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/island/island_purchases.h"
+#include "features/activities/island_offers.h"
 #include "protocol/messages.h"
 #include "ui/widgets/countdown_label.h"
 
@@ -31,7 +31,7 @@ void ReadOwnTexts(const GameProto::Activity_base_data& record, IslandOffer& offe
 
 IslandOffer::IslandOffer(const ActivityTaskData& activity) {
     const GameProto::Activity_base_data& record = activity.Data();
-    const bool isPackage = !IslandPurchases::CheckIsMsStrenghtAndLingShiActivity(record);
+    const bool isPackage = !IslandOffers::CheckIsMsStrenghtAndLingShiActivity(record);
     const auto row = isPackage ? TableDataMgr::GetSinglePurchaseData(activity.OnlyId()) : nullptr;
     rewards = ActivityGoods::From(record.reward_data_list());
     rewards.emplace_back(static_cast<int>(DMDataID::VIPExp), row ? row->vipExp : static_cast<int>(record.vip_exp()));

@@ -7,7 +7,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/island/island_purchases.h"
+#include "features/activities/island_offers.h"
 #include "features/island/island_tools.h"
 #include "features/island/offers/island_offer.h"
 #include "features/island/offers/ms_activity_slider.h"
@@ -25,7 +25,7 @@ constexpr float kTurnsFrom = 0.45f;  // the shortest drag that changes the card,
 /// Returns the offer at `index`. The offers form a ring, so `index` may also be one before the first or one after the
 /// last.
 const std::shared_ptr<ActivityTaskData>& OfferAt(int index) {
-    const auto& offers = IslandPurchases::allMSActivityData;
+    const auto& offers = IslandOffers::allMSActivityData;
     return offers[(index + offers.size()) % offers.size()];
 }
 }  // namespace
@@ -60,7 +60,7 @@ void MSActivityPanel::Init() {
 }
 
 void MSActivityPanel::OnOffersChanged() {
-    count = static_cast<int>(IslandPurchases::allMSActivityData.size());
+    count = static_cast<int>(IslandOffers::allMSActivityData.size());
     Object().SetActive(count > 0);
     if (count == 0) return;
     slider->FinishMove();  // without this, a swipe that has just ended would be undone

@@ -1,19 +1,16 @@
 #pragma once
 
-#include <memory>
+#include "features/activities/activity_page.h"
 
-#include "engine/scene/component.h"
-
-class ActivityTaskData;
 class Button;
 class CountdownLabel;
 class Label;
 class OfferRewards;
 
 /// The page of an island offer in the list of activities. Layout "MSActivityUI".
-class MSActivityUI : public Component {
+class MSActivityUI : public ActivityPage {
 public:
-    void Init(const std::shared_ptr<ActivityTaskData>& activity);
+    void Init(const Activity& activity) override;
     void Created() override;
 
     Ref<Label> titleText, desText, priceText, oldPriceText, surplusCountText;
@@ -24,7 +21,7 @@ public:
 private:
     std::shared_ptr<ActivityTaskData> currentChoiceData;
 
-    BOOST_DESCRIBE_CLASS(MSActivityUI, (Component),
+    BOOST_DESCRIBE_CLASS(MSActivityUI, (ActivityPage),
                          (titleText, desText, priceText, oldPriceText, surplusCountText, timeText, layOutGrop,
                           buyButton),
                          (), ())

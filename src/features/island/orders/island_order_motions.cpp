@@ -6,10 +6,10 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/object.h"
 #include "engine/ui/image.h"
-#include "features/island/fly_icons/ms_tip_fly_mgr.h"
 #include "features/island/orders/ms_order_item.h"
 #include "features/island/orders/ms_order_ui.h"
 #include "features/island/screen/ms_ui_ctrl.h"
+#include "map/fly_icons/ms_tip_fly_mgr.h"
 #include "ui/animations/timeline.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -11,9 +11,9 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/island/guide/island_arrows.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_npc_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
@@ -72,5 +72,5 @@ void MSNewNpcAppearUICtrl::OnOkButtonClick() {
     const MapObject* islander = MapMgr::GetMapObjectEntityByIDForUnlock(kFirstIslander);
     if (!islander) return;
     island::LookAt(islander->Object().Position());
-    TutorialMgr::MSGuideArrow().Init(*islander->tipMountPosition);
+    IslandArrows::MSGuideArrow().Init(*islander->tipMountPosition);
 }

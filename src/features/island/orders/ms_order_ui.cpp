@@ -7,7 +7,6 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/orders/player_list_component.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/tab_bar.h"
 
@@ -53,7 +52,6 @@ void MSOrderUI::OnShow() {
 void MSOrderUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     RefrshUI(std::any_cast<MountainsSeasOrderEnum>(param1));
-    TutorialMgr::MSNpcOrderUIShow();
     animationMask->SetActive(false);
 }
 

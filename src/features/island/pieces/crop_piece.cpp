@@ -12,7 +12,6 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/objects/map_object.h"
 
 namespace {
@@ -96,8 +95,6 @@ void IslandPiece::OnHarvestTaken() {
         StartPlantTurnOnTheTimer();
         RefreshPlantSkeletonAnimation();
     }
-    TutorialMgr::ClickMSCropMapObject();
-    TutorialMgr::CheckMSCropOutputGuide();
 }
 
 void IslandPiece::RefreshPlantSkeletonAnimation() {

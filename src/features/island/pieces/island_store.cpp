@@ -5,10 +5,10 @@
 #include "config/table_data_mgr.h"
 #include "core/app/is_in.h"
 #include "core/text/l10n_mgr.h"
+#include "features/island/island_events.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/pieces/reward_icon_item.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -45,7 +45,7 @@ void IslandPiece::FreeStock() {
         MSModel::MS_ReleaseStockAddObject_Server(*placed);
     if (HasStore()) island::SayBoardIsFull();
 
-    if (IsPlant() || IsTreasureChest()) TutorialMgr::CheckMSCropOutputGuide();
+    IslandEvents::putOut(self);
     if (IsPlant() && island::IsFirstTime(PlayerProfile::LoadMS_CollectCrop, PlayerProfile::SaveMS_CollectCrop))
         TDGAModel::UserDefineEvent(SelfEvent::MS_CollectCrop, "首次收获作物");
     if (HasStore()) return MSModel::MS_ReleaseStockSend_Server();
@@ -70,8 +70,7 @@ void IslandPiece::OnStoreEmptied() {
     if (IsMiracle()) OnMiracleEmptied();
     if (IsMSPlayer()) InitMSPlayer(true);
     MSModel::MS_ReleaseStockSend_Server();
-    TutorialMgr::CheckMSCollectTipGuide();
-    TutorialMgr::CheckMSCollectTipFinishGuide();
+    IslandEvents::storeEmptied();
 }
 
 void IslandPiece::ChangeMSNpcChipToLingShi() {

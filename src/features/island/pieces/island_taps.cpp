@@ -9,6 +9,7 @@
 #include "features/island/crops/plant_item.h"
 #include "features/island/foxes/fox_data.h"
 #include "features/island/guide/ms_guide_ui.h"
+#include "features/island/island_events.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/orders/ms_order_ui.h"
@@ -17,7 +18,6 @@
 #include "features/island/ruins/panel_pools.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/island/skip/ms_skip_time_ui.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -62,7 +62,7 @@ void GatherGuideWorkers(MapObject& tapped) {
         MapMgr::RemoveMapObjectEntity(*worker);
     }
     MSModel::Update_Deleteobject_Event_Send();
-    TutorialMgr::ClickMSWorkerMapObject(tapped);
+    IslandEvents::foxesHired(tapped);
 }
 
 void TapIslander() {

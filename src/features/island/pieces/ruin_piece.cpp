@@ -6,9 +6,9 @@
 #include "config/table_data_mgr.h"
 #include "core/app/const_value_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "features/island/guide/island_arrows.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/objects/map_object.h"
@@ -27,7 +27,7 @@ void IslandPiece::RuinsTimeInit(int stagesLeft) {
     ruinsAmountMax = static_cast<int>(ruinStageList.size());
     ruinsAmount = std::clamp(stagesLeft, 0, ruinsAmountMax);
     InitRuinTerrainItem();
-    if (TutorialMgr::PointsAtRuins()) {
+    if (IslandArrows::PointsAtRuins()) {
         RuinGuideArrow().PointAt(self.Object(), {0, 2});
     } else {
         SetRuinGuideArrow(nullptr);

@@ -9,11 +9,11 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
+#include "features/island/island_events.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -206,8 +206,8 @@ void IslandRuins::OpenTreasureChest(MapObject& chest) {
     chest.AddToStore(treasure);
     chest.ShowStoreIcon();
     MS_Open_Treasure_Box_Server(chest, placed);
+    IslandEvents::putOut(chest);
     if (!chest.HasStore()) MapMgr::RemoveMapObjectEntity(chest);
-    TutorialMgr::CheckMSCropOutputGuide();
 }
 
 void IslandRuins::MS_Open_Treasure_Box_Server(const MapObject& chest, const std::vector<MapObject*>& placed) {

@@ -13,6 +13,7 @@
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/island/foxes/fox_data.h"
+#include "features/island/guide/island_arrows.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_hand_book_model.h"
@@ -22,7 +23,6 @@
 #include "features/island/screen/ms_currency_bar.h"
 #include "features/island/screen/ms_map_object_detail.h"
 #include "features/social/chat_ui_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -194,9 +194,9 @@ void MSUICtrl::UnLockGuideButton() {
 void MSUICtrl::ShowShopButton() {
     constexpr int kShopOpensBefore = 104;
     const bool isKnown = GuideProgress::IsTutorialComplete(TutorialSection::MSShopUnLockGuide);
-    const bool isNew = !isKnown && TutorialMgr::GetMSMapUnlockSliderMinIndex() >= kShopOpensBefore;
+    const bool isNew = !isKnown && IslandArrows::GetMSMapUnlockSliderMinIndex() >= kShopOpensBefore;
     shopButton->Object().SetActive(isKnown || isNew);
-    if (isNew) TutorialMgr::MSShopUnLockGuideArrow().PointAtButton(shopButton->Object());
+    if (isNew) IslandArrows::MSShopUnLockGuideArrow().PointAtButton(shopButton->Object());
 }
 
 void MSUICtrl::ShowActivities(bool show) {

@@ -104,7 +104,12 @@ void MSShopItem::OnSellButtonClick() {
         BuyConfirmed(offered);
         InitUI();
     };
-    MapObjectMsgUI::Sell(data, {this, buy});
+    MapObjectMsgUI::Sell({.item = data->GoodsId(),
+                          .price = data->Price(),
+                          .currency = data->data->currency,
+                          .count = data->data->count,
+                          .checksPrice = true},
+                         {this, buy});
 }
 
 void MSShopItem::OnFreeButtonClick() {

@@ -7,10 +7,10 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
+#include "features/island/guide/island_arrows.h"
 #include "features/island/island_tools.h"
 #include "features/island/screen/ms_currency_bar.h"
 #include "features/shop/tabs/pay_tag_component.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/tutorial_section.h"
 #include "ui/currency_bars/gem_bar.h"
 #include "ui/lists/qel_wrap_content.h"
@@ -64,7 +64,7 @@ void MSShopUICtrl::OnShow() {
     FollowNextGoods();
     island::CompleteGuide(TutorialSection::MSShopUnLockGuide);
     TDGAModel::UserDefineEvent(SelfEvent::MS_OpenShop, "打开商店玩家数");
-    TutorialMgr::SetMSShopUnLockGuideArrow(nullptr);
+    IslandArrows::SetMSShopUnLockGuideArrow(nullptr);
 }
 
 void MSShopUICtrl::FollowNextGoods() {

@@ -1,7 +1,7 @@
 #include "features/island/skip/ms_skip_time_ui.h"
 
 #include "account/analytics/tdga_model.h"
-#include "engine/scene/clock.h"
+#include "engine/base/clock.h"
 #include "engine/scene/register.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_shop_ui_model.h"

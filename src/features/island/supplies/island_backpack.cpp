@@ -3,12 +3,12 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "features/island/island_events.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/screen/ms_ui_ctrl.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -69,7 +69,7 @@ void IslandBackpack::CollectAllMaterials() {
         MapMgr::RemoveMapObjectEntity(*material);
     }
     MSNpcModel::RefreshNpcIcon();
-    TutorialMgr::ClickMSCropOutputMapObject();
+    IslandEvents::materialsCollected();
     if (island::IsFirstTime(PlayerProfile::LoadMS_CollectCropOurPut, PlayerProfile::SaveMS_CollectCropOurPut))
         TDGAModel::UserDefineEvent(SelfEvent::MS_CollectCropOurPut, "首次收集作物产物");
 }

@@ -16,8 +16,12 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/battle/league_war_model.h"
+#include "features/battle/world_war_mgr.h"
 #include "features/creatures/bonds/yoke_widgets.h"
+#include "features/creatures/creature_portrait.h"
 #include "features/creatures/line_up/battle_sort_ui.h"
+#include "features/creatures/line_up/line_up_item.h"
 #include "features/creatures/line_up/line_up_power_labels.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_ui_model.h"
@@ -25,10 +29,6 @@
 #include "features/league/league_records.h"
 #include "features/league/league_timers.h"
 #include "features/league/league_view.h"
-#include "features/league/league_war_model.h"
-#include "features/plunder/creature_portrait.h"
-#include "features/plunder/window/line_up_item.h"
-#include "features/plunder/world_war_mgr.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "map/battle/restraint.h"
 #include "map/creatures/plunder_line_up_data.h"
@@ -89,7 +89,7 @@ void LeagueBossReadyUI::Initialize() {
 
 void LeagueBossReadyUI::Open() {
     Appear();
-    battleSortUI->FoldUp();
+    battleSortUI->FoldUp(Model::sort);
     RefreshPrice();
     RefreshCounterType();
     RefreshLineUpPanel();

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "features/creatures/bonds/yoke_widgets.h"
+#include "features/creatures/line_up/line_up_item.h"
 #include "features/league/league_popup.h"
-#include "features/plunder/window/line_up_item.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/list_of.h"

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "features/plunder/battle/battle_enums.h"
+#include "features/battle/battle_enums.h"
 #include "ui/windows/ui_base.h"
 
 class Button;

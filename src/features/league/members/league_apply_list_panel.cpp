@@ -12,7 +12,7 @@
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_view.h"
-#include "features/main/profile/avatar_component.h"
+#include "features/player/avatars/avatar_component.h"
 #include "net/requests/overtaken.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"

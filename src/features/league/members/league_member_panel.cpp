@@ -15,7 +15,7 @@
 #include "features/league/members/league_membership.h"
 #include "features/league/members/league_player_item.h"
 #include "features/league/members/player_shortcut_panel.h"
-#include "features/main/profile/avatar_component.h"
+#include "features/player/avatars/avatar_component.h"
 #include "net/requests/overtaken.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"

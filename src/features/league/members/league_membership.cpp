@@ -6,7 +6,7 @@
 #include "features/league/league_records.h"
 #include "features/league/league_state.h"
 #include "features/league/league_ui_ctrl.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "features/social/chat_ui_model.h"
 #include "net/requests/overtaken.h"
 #include "net/requests/reload_after_reconnect.h"

@@ -12,12 +12,12 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/creatures/creature_portrait.h"
 #include "features/league/league_records.h"
 #include "features/league/league_view.h"
 #include "features/league/members/league_membership.h"
-#include "features/main/profile/avatar_component.h"
-#include "features/plunder/creature_portrait.h"
-#include "features/plunder/tier_badge.h"
+#include "features/player/avatars/avatar_component.h"
+#include "features/player/tier_badge.h"
 
 template class RegisterClass<LeaguePlayerItem>;
 template class RegisterClass<LeagueSortColumns>;

@@ -11,11 +11,11 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
+#include "features/creatures/creature_portrait.h"
 #include "features/league/league_timers.h"
 #include "features/league/league_view.h"
 #include "features/league/rankings/alliance_damage_ranking_model.h"
-#include "features/main/profile/avatar_component.h"
-#include "features/plunder/creature_portrait.h"
+#include "features/player/avatars/avatar_component.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/reward_row.h"
 

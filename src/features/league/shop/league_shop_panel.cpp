@@ -18,7 +18,7 @@
 #include "features/league/league_shop_item_data.h"
 #include "features/league/league_shop_model.h"
 #include "features/league/league_view.h"
-#include "features/main/backpack_model.h"
+#include "features/player/backpack_model.h"
 #include "features/shop/shop_looks.h"
 #include "net/requests/overtaken.h"
 #include "ui/dialogs/describe_ui.h"
@@ -104,7 +104,8 @@ void LeagueShopPanel::OnFreeButtonClick() {
 
 void LeagueShopPanel::Offer(const LeagueShopModel::Entry& entry) {
     currentChoice = entry;
-    MapObjectMsgUI::Sell(entry, {this, &LeagueShopPanel::Event_BuyOver});
+    const LeagueShopData& row = *entry->data;
+    MapObjectMsgUI::Sell({row.index, row.basePrice, row.currency, row.number}, {this, &LeagueShopPanel::Event_BuyOver});
 }
 
 void LeagueShopPanel::Event_BuyOver() {
@@ -112,6 +113,8 @@ void LeagueShopPanel::Event_BuyOver() {
     const auto chosen = std::ranges::find(list, std::exchange(currentChoice, nullptr));
     if (chosen == list.end()) return SayThatItHasChanged([this] { ShowUI(); });
 
+    constexpr int kBought = 24300002;
+    ShowToast(kBought);
     LeagueShopItemData& entry = **chosen;
     ComUtil::ChangeDirectModificationData(entry.data->currency, -entry.data->basePrice);
     TDGAModel::UserDefineEvent(SelfEvent::League_Shop_Buy_Item, TextOf(entry.data->index));

@@ -15,7 +15,6 @@
 #include "features/league/league_model.h"
 #include "features/league/league_view.h"
 #include "features/league/tasks/league_task_dialogs.h"
-#include "features/plunder/daily_stages/plunder_daily_reward_item.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/qel_slider.h"

@@ -2,9 +2,10 @@
 
 #include <vector>
 
+#include "engine/base/event.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
-#include "features/plunder/daily_stages/plunder_daily_reward_item.h"
+#include "ui/widgets/plunder_reward_state.h"
 
 class Button;
 class Image;

@@ -11,15 +11,6 @@ using GameProto::BLACK_TECH_TYPE_ATTACK, GameProto::BLACK_TECH_TYPE_HP;
 
 namespace {
 
-using RowsByLevel = std::map<int, RowPtr<AllianceScienceData>>;
-
-/// Returns the table rows of a technology by level; null if the type is not a technology.
-RowsByLevel* RowsOf(int type) {
-    static RowsByLevel attackAddonDic, hpAddonDic;
-    if (type == BLACK_TECH_TYPE_ATTACK) return &attackAddonDic;
-    return type == BLACK_TECH_TYPE_HP ? &hpAddonDic : nullptr;
-}
-
 int OwnLevel() {
     return LeagueModel::LeaguePlayer() ? LeagueModel::BaseData()->Level : 0;
 }
@@ -29,14 +20,6 @@ int BossCeilingBefore() {
 }
 
 }  // namespace
-
-void LeagueTechnology::IndexTechnologyRows() {
-    RowsOf(BLACK_TECH_TYPE_ATTACK)->clear();
-    RowsOf(BLACK_TECH_TYPE_HP)->clear();
-    for (const auto& row : TableDataMgr::GetAllAllianceScienceDatas()) {
-        if (RowsByLevel* rows = RowsOf(row->type)) (*rows)[row->level] = row;
-    }
-}
 
 void LeagueTechnology::InitializeTechnologyData(const GameProto::Alliance_black_tech& technology) {
     for (const auto& entry : technology.list()) {
@@ -57,22 +40,6 @@ void LeagueTechnology::ResetTechnology() {
 void LeagueTechnology::DonateCurrencyForTechnology(GameProto::Black_tech_type,
                                                    const GameProto::Alliance_donate_response& reply) {
     if (LeagueModel::LeaguePlayer()) InitializeTechnologyData(reply.black_tech());
-}
-
-int LeagueTechnology::GetOwnerTechnologyAddon(GameProto::Black_tech_type type) {
-    return GetTechnologyAddOn(type, type == BLACK_TECH_TYPE_HP ? hpLevel : attackLevel);
-}
-
-int LeagueTechnology::GetTechnologyAddOn(int type, int level) {
-    const auto row = GetTechnologyTableData(type, level);
-    if (!row) return 0;
-    return type == BLACK_TECH_TYPE_HP ? row->hpIncrease : row->attackIncrease;
-}
-
-RowPtr<AllianceScienceData> LeagueTechnology::GetTechnologyTableData(int type, int level) {
-    const RowsByLevel* rows = RowsOf(type);
-    if (!rows || !rows->contains(level)) return {};
-    return rows->at(level);
 }
 
 // --- the alliance's level

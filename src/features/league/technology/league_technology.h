@@ -1,8 +1,6 @@
 #pragma once
 
-#include "config/row.h"
-
-struct AllianceScienceData;
+#include "features/creatures/line_up/technology_levels.h"
 
 namespace GameProto {
 class Alliance_black_tech;
@@ -11,26 +9,17 @@ class Alliance_response_data;
 enum Black_tech_type : int;
 }  // namespace GameProto
 
-/// The two technologies that strengthen every member's creatures, and the limits that depend on the alliance's level. A
-/// technology's `type` is a `Black_tech_type`: 1 attack, 2 hit points.
-class LeagueTechnology {
+/// The members' donations for technologies, and the limits that depend on the alliance's level.
+class LeagueTechnology : public TechnologyLevels {
 public:
-    static void IndexTechnologyRows();
     static void InitializeTechnologyData(const GameProto::Alliance_black_tech& technology);
     static void ResetTechnology();
     static void DonateCurrencyForTechnology(GameProto::Black_tech_type type,
                                             const GameProto::Alliance_donate_response& reply);
 
-    static int HPLevel() { return hpLevel; }
-    static int AttackLevel() { return attackLevel; }
     /// The next two functions return the sum of all members' donations towards the technology's next level.
     static int HPDonateCount() { return hpDonateCount; }
     static int AttackDonateCount() { return attackDonateCount; }
-
-    static int GetOwnerTechnologyAddon(GameProto::Black_tech_type type);
-    /// Returns the bonus that a technology gives at this level; 0 if the table lacks the level.
-    static int GetTechnologyAddOn(int type, int level);
-    static RowPtr<AllianceScienceData> GetTechnologyTableData(int type, int level);
 
     struct Limits {
         int technologyCeiling = 0, bossLevelCeiling = 0, memberCeiling = 0;
@@ -54,5 +43,5 @@ public:
 private:
     static Limits OwnLimits();
 
-    static constinit inline int hpLevel = 0, hpDonateCount = 0, attackLevel = 0, attackDonateCount = 0;
+    static constinit inline int hpDonateCount = 0, attackDonateCount = 0;
 };

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "features/main/user_infor_model.h"
+#include "features/main/profile/user_infor_model.h"
 
 struct HeadBoxData;
 struct HeadIconData;

@@ -4,8 +4,8 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/main/profile/avatar_component.h"
 #include "features/main/profile/avatar_data.h"
+#include "features/player/avatars/avatar_component.h"
 #include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<AvatarFrameItem>;

@@ -21,7 +21,7 @@
 #include "features/creatures/line_up/line_up_power_labels.h"
 #include "features/creatures/line_up/monster_info.h"
 #include "features/league/league_model.h"
-#include "features/main/profile/avatar_component.h"
+#include "features/player/avatars/avatar_component.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/creatures/plunder_line_up_data.h"

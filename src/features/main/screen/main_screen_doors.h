@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-#include "config/agreed_values.h"
 #include "engine/scene/component.h"
+#include "features/player/door_levels.h"
 #include "ui/windows/over_chat.h"
 
 class Button;
@@ -12,12 +12,9 @@ class LeagueTaskComponent;
 class TaskComponent;
 enum class SelfEvent : int;
 
-/// The main screen's buttons that open the game's features, and the player levels that unlock some of them.
-class MainScreenDoors : public OverChat {
+/// The main screen's buttons that open the game's features.
+class MainScreenDoors : public OverChat, public DoorLevels {
 public:
-    static constexpr int OpenChapterLevel = 5, OpenRightButtonLevel = AgreedValues::RightDoorsLevel,
-                         OpenLeftButtonLevel = 10;
-
     /// Shows the buttons that the player's level has unlocked.
     void TurorialControlButton();
     /// Opens the window, and reports the button press to the analytics service.

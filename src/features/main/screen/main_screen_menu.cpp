@@ -12,6 +12,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
+#include "features/island/guide/ms_guide_ui.h"
 #include "features/main/main_ui_ctrl.h"
 #include "features/social/mail_model.h"
 #include "features/tasks/task_component.h"
@@ -61,6 +62,7 @@ void MainScreenMenu::BindMenu() {
     screen.On(showAllButton->clicked, &MainScreenMenu::OnShowAllButtonClick);
     screen.On(FingerMgr::Event_CloseMoreFeatures, &MainScreenMenu::CloseMenu);
     screen.On(UIMgr::Event_UIShow, &MainScreenMenu::CloseMenu);
+    MSGuideUI::Event_Entrance.Add(&screen, &MainScreenMenu::MakeWayForNews);
     showAllButton->Object().SetActive(false);
     expandContent->SetActive(false);
 }
@@ -124,6 +126,12 @@ void MainScreenMenu::OnShowAllButtonClick() {
     // while it was hidden, the task bar missed the tasks that were completed
     static_cast<MainUICtrl&>(*this).taskComponent->RefreshAllTask();
     TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_SHOW_ALL_BUTTON, "");
+}
+
+void MainScreenMenu::MakeWayForNews(bool areShown) {
+    if (!UIMgr::IsOpen("MainUI")) return;
+    if (areShown) return OnHideAllButtonClick();
+    OnShowAllButtonClick();
 }
 
 void MainScreenMenu::SetAllShown(bool shown) {

@@ -28,6 +28,7 @@ protected:
 private:
     void OnExpandButtonClick();
     void CloseMenu();
+    void MakeWayForNews(bool areShown);  ///< hides all buttons while the island is announced
     void PlayExpandAnimation();
     void FinishExpand(bool opened);
 

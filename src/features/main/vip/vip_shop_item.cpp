@@ -15,7 +15,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/main/vip_model.h"
+#include "features/main/vip/vip_model.h"
 #include "ui/animations/timeline.h"
 #include "ui/windows/ui_util.h"
 

@@ -25,9 +25,9 @@
 #include "features/activities/qitianle_model.h"
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/league/league_model.h"
+#include "features/main/vip/vip_model.h"
 #include "features/main/vip/vip_privilege_panel.h"
 #include "features/main/vip/vip_shop_item.h"
-#include "features/main/vip_model.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/requests/overtaken.h"
@@ -42,7 +42,7 @@ template class RegisterClass<VIPUICtrl>;
 
 namespace {
 
-constexpr int kFreeRefreshReady = 28100004, kHighestLevel = 28100006, kNotForSale = 92300030;
+constexpr int kFreeRefreshReady = 28100004, kHighestLevel = 28100006, kNotForSale = 92300030, kBought = 24300002;
 constexpr int kNoShop = -2;  ///< value of `shownSeconds` while the shop has not come from the server yet
 constexpr float kUnlockSeconds = 1.5f, kSecondsBetweenParticles = 2;
 constexpr Vec2 kReadyTextPlace{-55.4f, 14.1f}, kCountdownPlace{-80.5f, 14.1f};
@@ -310,7 +310,8 @@ void VIPUICtrl::Event_BuyButtonClick(VIPShopItem& slot) {
         ShowToast(kNotForSale);
         return;
     }
-    auto* info = MapObjectMsgUI::Sell(currentChoice->data, {this, &VIPUICtrl::Event_BuyOver});
+    auto* info = MapObjectMsgUI::Sell({offer.index, offer.basePrice, offer.currency, offer.number},
+                                      {this, &VIPUICtrl::Event_BuyOver});
     if (info && PlayerModel::GetCurrencyCountByType(offer.currency) < offer.basePrice) info->ChangeColor();
 }
 
@@ -318,6 +319,7 @@ void VIPUICtrl::Event_BuyOver() {
     const auto& articles = VIPModel::refreshList();
     const auto chosen = std::ranges::find(articles, std::exchange(currentChoice, nullptr));
     if (chosen == articles.end() || (*chosen)->isBuy) return SayThatItHasChanged([this] { FillShop(false); });
+    ShowToast(kBought);
     const auto index = static_cast<int>(chosen - articles.begin());
     const RandomShopData& offer = *(*chosen)->data;
 

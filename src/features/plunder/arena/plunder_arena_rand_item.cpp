@@ -13,10 +13,11 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/main/profile/avatar_component.h"
+#include "features/creatures/creature_portrait.h"
+#include "features/player/avatars/avatar_component.h"
+#include "features/player/tier_badge.h"
 #include "features/plunder/chosen_opponent.h"
-#include "features/plunder/creature_portrait.h"
-#include "features/plunder/tier_badge.h"
+#include "features/plunder/plunder_arena_ui_model.h"
 #include "features/social/player_detailed_infor_ui_ctrl.h"
 #include "features/social/player_msg_data.h"
 #include "features/social/show_rand_level_msg.h"
@@ -137,7 +138,8 @@ void PlunderArenaRandItem::RequestDetails(std::uint32_t userId, int rank) {
         if (!profile) return;
         profile->ShowUI(*answer);
         PlayerDetailedInforUICtrl::rankIndex = rank;
-        profile->RefreshButtonShow(false, true);
+        PlunderArenaUIModel::ReadPrice();
+        profile->RefreshButtonShow(false, true, PlunderArenaUIModel::PLUNDER_COST_COUNT);
     };
     details.Send(CmdProto::FriendCmdGetUserMoreInfo, event, Awaited(answered));
 }

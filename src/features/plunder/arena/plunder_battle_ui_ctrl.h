@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "features/plunder/battle/battle_enums.h"
+#include "features/battle/battle_enums.h"
 #include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 

@@ -14,7 +14,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/qitianle_model.h"
-#include "features/plunder/creature_portrait.h"
+#include "features/creatures/creature_portrait.h"
 #include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<PlunderDailyRewardItem>;

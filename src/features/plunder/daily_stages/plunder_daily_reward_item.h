@@ -3,16 +3,11 @@
 #include "engine/base/event.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
+#include "ui/widgets/plunder_reward_state.h"
 
 class Button;
 class Image;
 class Label;
-
-enum class PlunderRewardState : int {
-    lOCK,          ///< not reached yet
-    WAIT_RECEIVE,  ///< can be claimed
-    RECEIVE,       ///< already claimed
-};
 
 /// Marks one stage on the bar of the day's wins, or on the bar of the seven-day event. Its layout,
 /// "PlunderDailyRewardItem", is anchored at the left end of the bar.

@@ -10,7 +10,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/main/profile/avatar_component.h"
+#include "features/player/avatars/avatar_component.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"

@@ -6,7 +6,6 @@
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/finger_mgr.h"
@@ -63,9 +62,7 @@ void RaidDeployment::DragEndPutDownMonster(Vec3 place) {
         if (slot.monsterObject && Event_OneMonsterEnter.HasHandlers()) PutDown(slot, place.XY() + enterPostion.at(i));
         slot.SetGoToBattle(true);
     }
-    TutorialMgr::ChoiceBattleMonster();
-    // A tap also puts creatures down, so it must continue the tutorial just like the drag that the tutorial shows.
-    TutorialMgr::OnDragEnd();
+    Event_PutDown();
 }
 
 void RaidDeployment::PutDown(PlunderLineUpData& slot, Vec2 place) {

@@ -17,6 +17,9 @@ public:
     static constexpr std::array<Vec2, 5> enterPostion{{{0, 0}, {-2, -2}, {-2, 2}, {2, 2}, {2, -2}}};
 
     static constinit Event<void(Vec2, PlunderLineUpData&)> Event_OneMonsterEnter;
+    /// Sent when the player has chosen a creature, or has taken the choice back.
+    static constinit inline Event<void()> Event_ChoiceChanged;
+    static constinit inline Event<void()> Event_PutDown;  ///< sent when the chosen creatures are on the map
 
     /// Adds a creature to the chosen ones. The next touch on the map puts all of them down.
     static void AddChoiceMonster(PlunderLineUpData& creature);

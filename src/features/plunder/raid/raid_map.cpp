@@ -5,14 +5,14 @@
 #include "engine/base/debug.h"
 #include "engine/base/format.h"
 #include "engine/base/random.h"
-#include "features/festival/monthly_activity_model.h"
-#include "features/plunder/battle/battle_bonuses.h"
+#include "features/battle/battle_bonuses.h"
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "map/battle/battle.h"
 #include "map/battle/damage_rule.h"
+#include "map/board/board_events.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -50,7 +50,8 @@ public:
     /// Clears the board, unless it already shows another map.
     void Leave() const override {
         if (!IsIn(GameState::PlunderMode)) return;
-        RunAll({MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
+        RunAll({MapMgr::ClearAllMapData});
+        BoardEvents::visitEnded();
     }
 
     void ShowBalls() const override {}
@@ -81,7 +82,7 @@ public:
         if (camp == FightingCamp::None) {
             Debug::LogError("异常情况,掠夺战斗开启，一个龙发射子弹，但是这条龙既不在玩家阵营也不再敌对阵营");
         }
-        return BattleBonuses::InRaid(camp, attacker.Id());
+        return BattleBonuses::AgainstPlayer(camp, attacker.Id());
     }
 };
 const RaidFight fight;

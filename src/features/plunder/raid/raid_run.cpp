@@ -5,18 +5,17 @@
 #include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
-#include "features/plunder/battle/star_rule.h"
+#include "features/battle/star_rule.h"
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
-#include "features/plunder/settlement/plunder_reward_ui.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/touch/scene_object_gesture_mgr.h"
 #include "net/reports/own_board.h"
 #include "protocol/messages.h"
 #include "ui/effects/vfx_mgr.h"
+#include "ui/rewards/plunder_reward_ui.h"
 #include "ui/windows/ui_mgr.h"
 
 using Raid = PlunderInProgressModel;
@@ -51,10 +50,8 @@ void RaidRun::SetPlunderProgressState(PlunderInProgressUIState phase) {
     constexpr float kSecondsToCatchBreath = 3;
     const PlunderInProgressUIState previous = std::exchange(PlunderProgressState, phase);
     OwnBoard::SaveSoon();
-    if (!Event_PlunderProgressChange.HasHandlers()) return;
     Event_PlunderProgressChange(previous, phase);
     if (phase == BattleOverPeriod) PostWarPlunderTime = -kSecondsToCatchBreath;
-    TutorialMgr::SwitchingPlunderState(phase);
 }
 
 void RaidRun::EnterSafetyPeriod() {

@@ -2,7 +2,7 @@
 
 #include "core/basics/point.h"
 #include "engine/base/event.h"
-#include "features/plunder/battle/battle_enums.h"
+#include "features/battle/battle_enums.h"
 
 struct MapObjectData;
 
@@ -30,6 +30,8 @@ public:
     /// Sent when the time is up, or when nothing is left to harvest after a won fight.
     static constinit Event<void()> Event_PlunderTimeOver;
     static constinit Event<void()> Event_PlunderGameOver;  ///< sent when the player's last creature has died
+    /// Sent when the player leaves the raid, or when it is over. `hasStar` is true if it has earned a star.
+    static constinit inline Event<void(bool hasStar)> Event_RaidEnded;
 
     static void SetPlunderProgressState(PlunderInProgressUIState phase);
     static void EnterSafetyPeriod();

@@ -7,12 +7,13 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "features/creatures/bonds/yoke_widgets.h"
+#include "features/creatures/creature_portrait.h"
 #include "features/creatures/line_up/battle_sort_ui.h"
 #include "features/creatures/line_up/line_up_power_labels.h"
 #include "features/plunder/plunder_ui_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/creatures/yoke_helper.h"
@@ -23,6 +24,7 @@
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
+template class RegisterClass<PlunderLineUpItem>;
 template class RegisterClass<PlunderLineUpUICtrl>;
 
 namespace {
@@ -43,6 +45,15 @@ void CountOut(const PlunderLineUpData& creature) {
     remove(creature.objectData->id);
 }
 }  // namespace
+
+void PlunderLineUpItem::RefreshMask() {
+    maskImage->Object().SetActive(data && data->HasState(PlunderUIModel::EditedState()));
+}
+
+void PlunderLineUpItem::OnItemButtonClick() {
+    const BiologicalState edited = PlunderUIModel::EditedState();
+    if (data && edited != BiologicalState::None && !data->HasState(edited)) Event_ClickItem(*data);
+}
 
 bool PlunderLineUpUICtrl::IsGuided() {
     const auto& states = GuideProgress::TutorialStateDict();
@@ -75,9 +86,9 @@ void PlunderLineUpUICtrl::Open() {
     // The list must not scroll while the guide's hand points at one of its creatures.
     const bool isGuided = EditsAttack() && GuideProgress::IsTutorialNotComplete(TutorialSection::UnlockingPlunder);
     creatureList->ScrollRect()->SetEnabled(!isGuided);
-    TutorialMgr::AdjustPlunderTutorialIndex();
+    PlunderUIModel::Event_LineUpEdited();
     creatureList->Object().SetActive(true);
-    battleSortUI->FoldUp();
+    battleSortUI->FoldUp(PlunderUIModel::sort);
 
     lineUpTitleText->SetText(L10NMgr::GetText(EditsAttack() ? kAttackTitle : kDefenceTitle));
     YokeHelper::ResetYoke();
@@ -104,7 +115,7 @@ void PlunderLineUpUICtrl::Event_ClickItem(PlunderLineUpData& creature) {
     creature.SetState(PlunderUIModel::EditedState(), true);
     Edited()[static_cast<std::size_t>(slot)] = &creature;
     CountIn(creature);
-    TutorialMgr::AdjustPlunderTutorialIndex();
+    PlunderUIModel::Event_LineUpEdited();
     RefreshYoke();
     RefreshLineUpPanel();
     candidates.Refresh();
@@ -115,7 +126,7 @@ void PlunderLineUpUICtrl::Event_CancelLineUp(PlunderLineItem& slot) {
     if (!creature) return;
     PlunderUIModel::OnCancelLineUp(*creature);
     CountOut(*creature);
-    TutorialMgr::AdjustPlunderTutorialIndex();
+    PlunderUIModel::Event_LineUpEdited();
     RebuildList();
     RefreshCombat();
     RefreshYoke();
@@ -143,7 +154,7 @@ void PlunderLineUpUICtrl::EndEditing() {
     if (!PlunderUIModel::GetCurrentLineupData()) return;
     PlunderUIModel::uiState = PlunderUIEnum::PlunderMainUI;
     PlunderUIModel::RefreshLineUpList();
-    TutorialMgr::AdjustPlunderTutorialIndex();
+    PlunderUIModel::Event_LineUpEdited();
 }
 
 void PlunderLineUpUICtrl::OnHelpButtonClick() {

@@ -2,12 +2,21 @@
 
 #include <vector>
 
-#include "features/plunder/window/line_up_item.h"
+#include "features/creatures/line_up/line_up_item.h"
 #include "ui/lists/list_of.h"
 
 class BattleSortUI;
 class YokeDetailItem;
 struct YokeBonusGameData;
+
+/// A creature in the list for the raids' attack or defence line-up.
+class PlunderLineUpItem : public LineUpItem {
+public:
+    void RefreshMask() override;
+    void OnItemButtonClick() override;
+
+    BOOST_DESCRIBE_CLASS(PlunderLineUpItem, (LineUpItem), (), (), ())
+};
 
 /// The panel where the player edits the attack or defence line-up, depending on `PlunderUIModel::uiState`.
 class PlunderLineUpUICtrl : public BindableComponent {

@@ -12,6 +12,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/player/tier_badge.h"
 #include "features/plunder/arena/plunder_arena_ui.h"
 #include "features/plunder/arena/plunder_des_ui_ctrl.h"
 #include "features/plunder/arena/segment_change_ui.h"
@@ -19,9 +20,7 @@
 #include "features/plunder/history/plunder_battle_combat_record_ui.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
-#include "features/plunder/tier_badge.h"
 #include "features/plunder/window/plunder_line_up_ui_ctrl.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "protocol/messages.h"
@@ -75,7 +74,7 @@ void PlunderUICtrl::OnShow() {
     TransformExpansion::HideUIAnimation(plunderDesUI->Object());
     TransformExpansion::PlayUIAnimation(*plunderMainUI, UIAnimationEnum::Appear);
     ShowLastTab();
-    TutorialMgr::AdjustPlunderTutorialIndex();
+    PlunderUIModel::Event_LineUpEdited();
 
     RequestPlunderDailyRewardData();
     RequestPlunderCurrentTCount();

@@ -8,8 +8,8 @@
 #include "engine/ui/scroll_view.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/activities/market/market_activity_ui.h"
-#include "features/anniversary/roulette/lottery_activity_panel.h"
+#include "features/activities/roulette/lottery_activity_panel.h"
+#include "features/shop/market/market_activity_ui.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 
@@ -42,6 +42,10 @@ void ConsumptionActivityUI::Created() {
     });
     cards.Bind(*wrapContent, [](ConsumptionActivityItem& card, const auto& activity) { card.SetData(activity); });
     HidePanels();
+}
+
+bool ConsumptionActivityUI::HasRedDot() const {
+    return ActivityTaskUIModel::showLottryRedDot;
 }
 
 void ConsumptionActivityUI::ShowUI() {

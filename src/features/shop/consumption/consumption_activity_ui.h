@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/scene/bindable_component.h"
+#include "features/activities/activity_page.h"
 #include "features/shop/consumption/consumption_activity_item.h"
 #include "ui/lists/list_of.h"
 
@@ -14,11 +14,14 @@ class QelWrapContent;
 enum class ActivityUIType : int;
 
 /// Shows the resident activities (markets and roulettes) as cards, which the player can unfold.
-class ConsumptionActivityUI : public BindableComponent {
+class ConsumptionActivityUI : public ActivityPage {
 public:
     void ShowUI();
     /// Folds all cards without an animation.
     void InitAnimation();
+
+    void Init(const Activity&) override { ShowUI(); }
+    bool HasRedDot() const override;
     void Created() override;
 
     Ref<QelWrapContent> wrapContent;
@@ -47,7 +50,7 @@ private:
     bool animationOver = false;  ///< true while all cards are fully folded
     Sequence maskTween;
 
-    BOOST_DESCRIBE_CLASS(ConsumptionActivityUI, (BindableComponent),
+    BOOST_DESCRIBE_CLASS(ConsumptionActivityUI, (ActivityPage),
                          (wrapContent, marketActivityUI, rouletteActivityUI, contentParent, emptyView, mask, derAnchor,
                           selfParent, treeAnimation),
                          (), ())

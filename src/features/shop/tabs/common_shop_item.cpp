@@ -13,11 +13,9 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/festival/major_festival_glory_model.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_looks.h"
 #include "features/shop/shop_ui_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/unknown_id_handler_model.h"
 #include "ui/animations/anim_mgr.h"
@@ -66,8 +64,7 @@ void CommonShopItem::RefreshPrice() {
     currencyIcon->SetPicture(PlayerModel::GetSpriteByCurrencyType(data->Currency(), AtlasDef::Shop));
     ShopLooks::ColourPrice(*itemPrice,
                            ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(data->Currency())) >= price);
-    const bool isFreeButler =
-        data->id == MapObject::catButlerID && (data->buyCount >= 1 || MajorFestivalGloryModel::GloryPlayer());
+    const bool isFreeButler = data->id == MapObject::catButlerID && price == 0;
     freePrice->Object().SetActive(isFreeButler);
     itemPrice->Object().SetActive(!isFreeButler);
 }
@@ -89,11 +86,11 @@ void CommonShopItem::OnBuyButtonClick() {
     } else {
         AnimMgr::PlayThirdLevelTip("数据版本过低，无法购买！");
     }
-    TutorialMgr::CloseBlowUPTutorial();
+    ShopUIModel::Event_Used();
 }
 
 void CommonShopItem::OnUnlockButtonClick() {
-    TutorialMgr::CloseBlowUPTutorial();
+    ShopUIModel::Event_Used();
     ShopUIModel::RequestServerChangeShopItemState(*data);
     RefreshUI();
     unlockAnim->SetTrigger("play");

@@ -12,6 +12,12 @@
 
 template class RegisterClass<LimitTagComponent>;
 
+static void Buy(LimitShopData& offer) {
+    constexpr int kPurchased = 24300002;
+    ShopUIModel::BuyGoods(offer);
+    ShowToast(kPurchased);
+}
+
 void LimitTagComponent::Init() {
     ShopUIModel::Event_PlaySoldoutAnim.Add(this, &LimitTagComponent::PlaySoldOutAnim);
     ShopUIModel::Event_LimitShopRenewed.Add(this, &LimitTagComponent::Response_Renewed);
@@ -45,21 +51,22 @@ void LimitTagComponent::PlaySoldOutAnim(int pos) {
 }
 
 void LimitTagComponent::BuyItem(const std::shared_ptr<LimitShopData>& offer) {
-    constexpr int kPurchased = 24300002;
     const auto currency = static_cast<PlayerDataType>(offer->Currency());
     if (currency == PlayerDataType::CurrentGem && offer->Price() > 0) {
         ShowEnsureUI(offer);
     } else if (PlayerModel::GetCurrencyCountByType(offer->Currency()) >= offer->Price()) {
-        ShopUIModel::BuyGoods(*offer);
-        ShowToast(kPurchased);
+        Buy(*offer);
         RefreshContent();
     } else {
         UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(currency));
     }
 }
 
-void LimitTagComponent::ShowEnsureUI(const std::any& offer) {
-    MapObjectMsgUI::Sell(offer, {this, &LimitTagComponent::Event_BuyOver});
+void LimitTagComponent::ShowEnsureUI(const std::shared_ptr<LimitShopData>& offer) {
+    MapObjectMsgUI::Sell({offer->buildingID, offer->Price(), offer->Currency()}, [tab = Ref(this), offer] {
+        Buy(*offer);
+        if (tab) tab->Event_BuyOver();
+    });
 }
 
 void LimitTagComponent::Event_BuyOver() {

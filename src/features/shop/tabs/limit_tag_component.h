@@ -1,6 +1,5 @@
 #pragma once
 
-#include <any>
 #include <memory>
 
 #include "engine/scene/component.h"
@@ -17,7 +16,7 @@ public:
     void RefreshContent();
     void PlaySoldOutAnim(int pos);
     void BuyItem(const std::shared_ptr<LimitShopData>& offer);
-    void ShowEnsureUI(const std::any& offer);
+    void ShowEnsureUI(const std::shared_ptr<LimitShopData>& offer);
     void Show() { Object().SetActive(true); }
     void Hide() { Object().SetActive(false); }
 

@@ -2,8 +2,8 @@
 
 #include "config/rows/shop_rows.h"
 #include "engine/scene/register.h"
+#include "features/player/payment/purchase_mgr.h"
 #include "features/shop/common_shop_game_data.h"
-#include "features/shop/purchase_mgr.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/social/mail_model.h"
 #include "protocol/messages.h"

@@ -10,15 +10,12 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
-#include "features/island/ms_model.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/shop/shop_ui_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
-#include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
+#include "map/board/map_kind.h"
 #include "protocol/messages.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/lists/qel_wrap_content.h"
@@ -44,7 +41,7 @@ void ShopTagComponent::Init() {
         [this](CommonShopItem& row) { row.Event_OnBuyButtonClick.Add(this, &ShopTagComponent::Response_BuyShopItem); });
     shopList.Bind(*scrollComponent, [this](CommonShopItem& row, const ShopUIModel::Entry& entry) {
         row.SetData(entry);
-        if (std::exchange(closeBlowUpTutorial, false)) TutorialMgr::CloseBlowUPTutorial();
+        if (std::exchange(closeBlowUpTutorial, false)) ShopUIModel::Event_Used();
     });
 }
 
@@ -52,25 +49,18 @@ void ShopTagComponent::RefreshContent(bool isEgg) {
     const ShopTag tag = ShopUICtrl::currentTag;
     if (std::exchange(shownTag, tag) != tag) shopList.ScrollTo(0);
     if (isEgg) return ShowEggs();
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode:
-            return ShowBuildings();
-        case GameState::LevelModel:
-            return shopList.Show(ShopUIModel::GetCurrentLevelShop());
-        case GameState::EventTemplate:
-            return ShowFestivalGoods();
-        default:
-            return shopList.Show({});
-    }
+    if (IsIn(GameState::MainSceneMode)) return ShowBuildings();
+    if (IsIn(GameState::EventTemplate)) return ShowFestivalGoods();
+    shopList.Show(MapKind::Current().Goods());
 }
 
 void ShopTagComponent::ShowEggs() {
-    const GameProto::Davidiv_Game_data& island = MSModel::serverData();
+    const std::int64_t islandLevel = ShopUIModel::Event_IslandLevel().value_or(0);
     ShopUIModel::Entries eggs;
     for (const auto& egg : ShopUIModel::EggShopList()) {
         const std::int64_t renown = egg->otherTableData->greenHillRenown;
         if (renown != 0) egg->state = ShopItemState::Unlocked;
-        if (renown == 0 || island.player_data().level() >= renown) eggs.push_back(egg);
+        if (renown == 0 || islandLevel >= renown) eggs.push_back(egg);
     }
     shopList.Show(std::move(eggs));
 }
@@ -101,10 +91,7 @@ void ShopTagComponent::RevealForGuide(int index) {
 }
 
 void ShopTagComponent::ShowFestivalGoods() {
-    ShopUIModel::Entries goods = ShopUIModel::GetCurrntFestivalLevelShop();
-    if (MapMgr::GetMapObjectEntityByID(MapObject::catButlerID))
-        std::erase_if(goods, [](const auto& entry) { return entry->id == MapObject::catButlerID; });
-    shopList.Show(std::move(goods));
+    shopList.Show(MapKind::Current().Goods());
     shopList.ScrollTo(0);
     Debug::Log("购买成功刷新界面");
 }
@@ -122,7 +109,11 @@ void ShopTagComponent::Response_BuyShopItem(CommonShopItem& row) {
     const auto currency = static_cast<PlayerDataType>(entry->Currency());
     const int price = entry->Price();
     if (currency == PlayerDataType::CurrentGem) {
-        MapObjectMsgUI::Sell(entry, {this, &ShopTagComponent::Event_BuyOver});
+        const int item = entry->buildTableData ? entry->buildTableData->buildingID : entry->otherTableData->index;
+        MapObjectMsgUI::Sell({item, price, entry->Currency()}, [tab = Ref(this), entry] {
+            ShopUIModel::BuyGoods(*entry, [] { ShowToast(kBought); });
+            if (tab) tab->Event_BuyOver();
+        });
     } else if (PlayerModel::GetCurrencyCountByType(entry->Currency()) >= price) {
         const auto bought = [tab = Ref(this), currency, place = row.currencyIcon->Object().Position(), price] {
             ShowToast(kBought);

@@ -12,8 +12,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/league/league_model.h"
-#include "features/main/profile/avatar_component.h"
+#include "features/player/avatars/avatar_component.h"
 #include "features/social/chat/chat_item.h"
 #include "features/social/chat_ui_model.h"
 #include "features/social/foreign_text.h"
@@ -84,9 +83,6 @@ void ChatChannels::CreateChannels() {
         if (TabOf(channel).list.GetItem(LineCount(channel) - 1)) ScrollToEnd(channel);
     });
     ChatUIModel::Event_RedDotMsgCome.Add(this, &ChatChannels::RefreshRedDots);
-    LeagueModel::Event_JoinLeagueSuccess.Add(this, &ChatChannels::FollowMembership);
-    LeagueModel::Event_RefreshLeague.Add(this, &ChatChannels::FollowMembership);
-    ChatUIModel::Event_ChatProhibition.Add(this, &ChatChannels::FollowMembership);
 }
 
 void ChatChannels::ShowChannels() {
@@ -120,7 +116,7 @@ void ChatChannels::OpenTab(ChatUIType channel) {
         tab.list.Object().SetActive(isChosen);
     }
     const ChatUIModel::Channel model = ChatUIModel::ChannelOf(channel);
-    const bool isMember = channel != Alliance || LeagueModel::IsMember();
+    const bool isMember = channel != Alliance || ChatUIModel::HasAlliance();
     model.unread = 0;
     if (isMember) ChatUIModel::state = channel;
     noAddAlliancePanel->SetActive(!isMember && !ChatUIModel::Banned());
@@ -132,10 +128,9 @@ void ChatChannels::OpenTab(ChatUIType channel) {
     RefreshRedDots();
 }
 
-/// Opens the alliance's tab again if the player has joined or left an alliance while looking at it.
 void ChatChannels::FollowMembership() {
-    if (!UIMgr::IsOpen(Name()) || !allianceInfoScrollView->Object().IsActive()) return;
-    const bool isMember = LeagueModel::IsMember();
+    if (!allianceInfoScrollView->Object().IsActive()) return;
+    const bool isMember = ChatUIModel::HasAlliance();
     if (!isMember && ChatUIModel::Banned()) return;  // `OpenTab` invites no banned player to join
     if (noAddAlliancePanel->IsActive() == isMember) OpenTab(Alliance);
 }

@@ -36,6 +36,8 @@ protected:
     void ShowChannels();
     /// Called when a tab was opened. `canWrite` is false in the alliance's tab if the player has no alliance.
     virtual void OnTabOpened(bool /*canWrite*/) {}
+    /// Opens the alliance's tab again if the player has joined or left an alliance while looking at it.
+    void FollowMembership();
 
     void RefreshList(ChatUIType channel);
 
@@ -51,7 +53,6 @@ private:
     Tab TabOf(ChatUIType channel) const;
 
     void OpenTab(ChatUIType channel);
-    void FollowMembership();
     void ScrollToEnd(ChatUIType channel);
     void RefreshRedDots();
     void RefreshTip();

@@ -8,7 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/main/profile/avatar_component.h"
+#include "features/player/avatars/avatar_component.h"
 #include "features/social/chat/chat_expression_item.h"
 #include "features/social/chat_ui_model.h"
 #include "features/social/foreign_numbers.h"

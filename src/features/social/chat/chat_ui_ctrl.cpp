@@ -16,7 +16,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/text_input.h"
-#include "features/main/screen/main_screen_doors.h"
+#include "features/player/door_levels.h"
 #include "features/social/chat/chat_expression_item.h"
 #include "features/social/chat/switch_button.h"
 #include "features/social/chat_ui_model.h"
@@ -133,7 +133,7 @@ void ChatUICtrl::SlideOut(std::function<void()> then) {
 }
 
 void ChatUICtrl::GoToAlliances() {
-    constexpr int kLevel = MainScreenDoors::OpenLeftButtonLevel;
+    constexpr int kLevel = DoorLevels::OpenLeftButtonLevel;
     if (PlayerModel::Data().Level() < kLevel) return ShowToast(kOpensAtLevel, kLevel);
     SlideOut([] { UIMgr::ShowUI("LeagueUI"); });
 }
@@ -265,6 +265,7 @@ void ChatUICtrl::SetCanSend(bool can) {
 
 void ChatUICtrl::Step(float seconds) {
     constexpr float kMinute = 60;
+    FollowMembership();
     secondsSinceRefresh += seconds;
     if (secondsSinceRefresh >= kMinute) {  // each line says how many minutes old it is
         secondsSinceRefresh = 0;

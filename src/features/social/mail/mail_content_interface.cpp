@@ -7,10 +7,10 @@
 #include "core/time/timer_mgr.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "features/plunder/settlement/plunder_reward_ui.h"
 #include "features/social/mail_data.h"
 #include "ui/rewards/common_item_frame.h"
 #include "ui/rewards/item_cell.h"
+#include "ui/rewards/plunder_reward_ui.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<MailRewardInterface>;

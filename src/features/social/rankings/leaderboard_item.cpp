@@ -9,7 +9,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/main/profile/avatar_component.h"
+#include "features/player/avatars/avatar_component.h"
 #include "features/social/foreign_numbers.h"
 #include "features/social/foreign_text.h"
 #include "features/social/leaderboard_model.h"

@@ -8,8 +8,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
-#include "features/league/league_model.h"
-#include "features/main/profile/avatar_component.h"
+#include "features/player/avatars/avatar_component.h"
 #include "features/social/foreign_text.h"
 #include "features/social/leaderboard_model.h"
 #include "features/social/player_msg_data.h"
@@ -143,5 +142,5 @@ void LeaderboardUI::ShowMsg(const LeaderboardItem& row) {
 }
 
 void LeaderboardUI::ShowAllianceInfo(const LeaderboardData& data) {
-    LeagueModel::ShowLeague(static_cast<int>(data.info->player_data().alliance_id()));
+    Event_ShowAlliance(static_cast<int>(data.info->player_data().alliance_id()));
 }

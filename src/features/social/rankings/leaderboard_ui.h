@@ -15,6 +15,8 @@ enum RANK_TYPE : int;
 /// The window with four rankings. While the player's own row is not visible in the list, it is shown at the bottom.
 class LeaderboardUI : public UIBase {
 public:
+    static constinit inline Event<void(int id)> Event_ShowAlliance;  ///< raised when the player taps an alliance
+
     void OnCreate() override;
     void OnShow() override;
     void Step(float seconds) override;

@@ -16,6 +16,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
+#include "features/shop/shop_ui_model.h"
 #include "features/tasks/task_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
@@ -66,6 +67,30 @@ void OpenStoreGuide(TutorialSection section, int shopRow) {
         GuideProgress::UnLockTutorial(section);
     }
 }
+
+void HearOfEndedRaid(bool hasStar) {
+    FeatureGuides::PlunderFightingValue = hasStar ? 1 : 0;
+    FeatureGuides::StopFinghtTutorial();
+}
+
+/// The guide's arrow was hidden while the reward covered the gate.
+void ShowGateAgain() {
+    if (GuideProgress::IsRunningAt(Anniversary, GuideStep::AnniversaryEntrance))
+        GuideProgress::ShowCurrentStep(Anniversary);
+}
+
+using Raid = PlunderInProgressModel;
+const Listener listeners[] = {
+    {ShopUIModel::Event_Used, [] { FeatureGuides::CloseBlowUPTutorial(); }},
+    {PlunderUIModel::Event_LineUpEdited, &FeatureGuides::AdjustPlunderTutorialIndex},
+    {Raid::Event_PlunderProgressChange, [](auto, auto phase) { FeatureGuides::SwitchingPlunderState(phase); }},
+    {Raid::Event_ChoiceChanged, &FeatureGuides::PutMonsterIntoScene},
+    // A tap also puts creatures down, so it must continue the guide just like the drag that the guide shows.
+    {Raid::Event_PutDown, &FeatureGuides::ChoiceBattleMonster, &FeatureGuides::OnDragEnd},
+    {Raid::Event_RaidEnded, &HearOfEndedRaid},
+    {OutpostModel::Event_LineUpEdited, &FeatureGuides::AdjustOutpostTutorialIndex},
+    {GetObjectUICtrl::Event_Confirmed, &ShowGateAgain},
+};
 
 }  // namespace
 
@@ -173,13 +198,6 @@ void FeatureGuides::AdjustOutpostTutorialIndex() {
     const int next = std::min(GuideStep::FirstSeat + kStepsPerSlot * filled, GuideStep::SaveOutpost);
     GuideProgress::SetStep(Anniversary, awake > filled ? next : GuideStep::SaveOutpost);
 }
-
-/// The guide's arrow was hidden while the reward covered the gate.
-static const Listener kRewardSeen{GetObjectUICtrl::Event_Confirmed, [] {
-                                      if (GuideProgress::IsRunningAt(Anniversary, GuideStep::AnniversaryEntrance)) {
-                                          GuideProgress::ShowCurrentStep(Anniversary);
-                                      }
-                                  }};
 
 void FeatureGuides::AfterAnniversaryStep(int index) {
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Guide, "tutorial", index);

@@ -4,8 +4,10 @@
 
 #include "account/analytics/tdga_model.h"
 #include "core/app/is_in.h"
+#include "engine/base/listener.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/guide/ms_guide_ui.h"
+#include "features/island/island_events.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
@@ -20,6 +22,7 @@
 #include "map/touch/drag_object_mgr.h"
 #include "map/touch/ms_guide_arrow_tip.h"
 #include "protocol/messages.h"
+#include "storage/player_profile.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -32,16 +35,9 @@ constinit const Vec3 IslandGuides::MS_Npc_Camera_Postion{-MapMgr::MAP_GRID_WIDTH
 
 namespace {
 
-constexpr int kIsland = 1, kIslanderType = 927, kSecondaryMiracle = 93307, kNoArea = 9999;
-constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102, kFourthArea = 103;
+constexpr int kIsland = 1, kIslanderType = 927, kSecondaryMiracle = 93307;
+constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102;
 constexpr Point kMergeCells[] = {{6, 5}, {5, 6}, {5, 7}};
-
-constinit Ref<MSGuideArrowTip> mSGuideArrow, mSShopUnLockGuideArrow;
-
-MSGuideArrowTip& Take(Ref<MSGuideArrowTip>& arrow) {
-    if (!arrow) arrow = Arrows::GetMSGuideArrowTip();
-    return *arrow;
-}
 
 bool IsWaiting(TutorialSection section) {
     return GuideProgress::IsTutorialLockAndNotComplete(section);
@@ -155,31 +151,56 @@ void CheckMergeNpcGuide() {
     if (MapObject* islander = OnBoard(IslandGuides::MS_MERGE_TagertNPC_ID)) LeadToIslander(*islander);
 }
 
-}  // namespace
+void ContinueFirstGuide() {
+    using Profile = PlayerProfile;
+    if (GuideProgress::GetSectionIndex(MSMergeNpcGuide) != GuideStep::FirstIslandArea) return;
+    if (island::IsFirstTime(Profile::LoadMS_OpenFirstLandSuccess, Profile::SaveMS_OpenFirstLandSuccess))
+        TDGAModel::UserDefineEvent(SelfEvent::MS_OpenFirstLandSuccess, "");
+    UIMgr::ShowUI("MSGuideUI", MSGuideEnum::NpcDialogue);
+    if (island::IsFirstTime(Profile::LoadMS_OpenLandIntroductionPopUp, Profile::SaveMS_OpenLandIntroductionPopUp))
+        TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionPopUp, "");
+    GuideProgress::NextStep(MSMergeNpcGuide, GuideStep::FirstIslandArea);
+}
 
-MSGuideArrowTip& IslandGuides::MSGuideArrow() {
-    return Take(mSGuideArrow);
+void HearOfOpenedArea(int next) {
+    const int opened = next - 1;
+    if (opened == kFirstArea) {
+        ContinueFirstGuide();
+    } else if (opened == kSecondArea) {
+        IslandGuides::CheckMSWorkerGuide();
+    } else {
+        IslandGuides::CheckMSCropOutputGuide();
+    }
+    if (opened == kThirdArea) IslandGuides::ShowMSRuinArrow();
+    IslandGuides::CheckSecondaryMiracleGuide();
 }
-void IslandGuides::SetMSGuideArrow(std::nullptr_t) {
-    if (mSGuideArrow) Arrows::RecycleOneMSGuideArrowTip(std::exchange(mSGuideArrow, nullptr));
+
+void HearOfPlacedObject(MapObject& object) {
+    if (object.IsPlant()) IslandGuides::CheckMSCropGuide();
 }
-MSGuideArrowTip& IslandGuides::MSShopUnLockGuideArrow() {
-    return Take(mSShopUnLockGuideArrow);
+
+void HearOfPutOut(const MapObject& source) {
+    if (source.IsPlant() && !source.HasStore()) IslandGuides::ClickMSCropMapObject();
+    if (source.IsPlant() || source.IsTreasureChest()) IslandGuides::CheckMSCropOutputGuide();
 }
-void IslandGuides::SetMSShopUnLockGuideArrow(std::nullptr_t) {
-    if (mSShopUnLockGuideArrow) Arrows::RecycleOneMSGuideArrowTip(std::exchange(mSShopUnLockGuideArrow, nullptr));
-}
+
+const Listener islandListeners[] = {
+    {MapMgr::Event_MapObjectPlaced, &HearOfPlacedObject},
+    {MapMgr::Event_UnLockHighAreaOver, &HearOfOpenedArea},
+    {IslandEvents::greetingRead, &IslandGuides::BeginMergeLesson},
+    {IslandEvents::putOut, &HearOfPutOut},
+    {IslandEvents::materialsCollected, &IslandGuides::ClickMSCropOutputMapObject},
+    {IslandEvents::foxesHired, &IslandGuides::ClickMSWorkerMapObject},
+    {IslandEvents::ruinSearched, &IslandGuides::CheckMSCollectTipGuide},
+    {IslandEvents::storeEmptied, &IslandGuides::CheckMSCollectTipGuide, &IslandGuides::CheckMSCollectTipFinishGuide},
+};
+
+}  // namespace
 
 void IslandGuides::RecycleBoardArrows() {
     SetMSGuideArrow(nullptr);
     Arrows::RecycleAllCropOutputTip();
     Arrows::RecycleAllTreasureTip();
-}
-
-int IslandGuides::GetMSMapUnlockSliderMinIndex() {
-    int lowest = kNoArea;
-    for (const auto& [id, area] : MapMgr::msmapUnlockCacheDict()) lowest = std::min(lowest, id);
-    return lowest;
 }
 
 // --- arriving
@@ -367,12 +388,6 @@ void IslandGuides::CheckSecondaryMiracleGuide() {
     for (const auto& part : *parts) {
         if (part->IsUnLocked()) part->MSWorkerGuideArrow().PointAt(TipMountOf(*part), {0, 0.64f});
     }
-}
-
-bool IslandGuides::PointsAtRuins() {
-    constexpr int kLastGuidedGlory = 2;
-    return IsDone(MSCollectTipGuide) && GetMSMapUnlockSliderMinIndex() == kFourthArea &&
-           MSGloryModel::GloryLevel() <= kLastGuidedGlory;
 }
 
 void IslandGuides::ShowMSRuinArrow() {

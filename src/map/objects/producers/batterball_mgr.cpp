@@ -3,13 +3,17 @@
 #include <algorithm>
 #include <boost/json.hpp>
 
+#include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/is_in.h"
+#include "core/player/com_util.h"
 #include "engine/base/debug.h"
 #include "engine/base/log.h"
+#include "engine/draw/sprite.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
 #include "map/board/map_index.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
@@ -21,6 +25,7 @@
 #include "storage/map_object_game_data.h"
 #include "storage/result_table.h"
 #include "storage/saved_object_json.h"
+#include "ui/animations/anim_mgr.h"
 
 template class RegisterClass<BatterballMgr>;
 
@@ -39,6 +44,17 @@ MapObject* CreateBall(int id, Point cell) {
     ball->Object().SetLocalPosition(MapMgr::entityMap->Coordinate2WorldPosition(cell));
     return ball;
 }
+
+class ComboBall final : public ObjectKind {
+public:
+    ComboBall() : ObjectKind(MapObject::OBJECT_TYPE_BATTER_BALL) {}
+
+    void Tapped(MapObject& ball) const override {
+        SoundMgr::PlayClickBubble();
+        ball.OnBatterballClick();
+    }
+};
+const ComboBall comboBalls;
 
 }  // namespace
 
@@ -138,4 +154,22 @@ void BatterballMgr::EventMapInitialzeLoadFinish() {
     } else {
         ClearLevelData(MapIndex::CurrentChapterIndex);
     }
+}
+
+// --- the balls themselves
+
+void ObjectCore::Init(int onlyID) {
+    MapObject& self = Self(this);
+    batterBallOnlyID = onlyID;
+    if (Label* count = self.Object().GetBelow<Label>()) count->SetText("");
+    if (self.entitySprite) self.entitySprite->SetColor(ComUtil::Color_A);
+    self.Object().SetLocalScale({1, 1, 1});
+    OnBatterballClick();
+}
+
+void ObjectCore::OnBatterballClick() {
+    SceneObject& node = Self(this).Object();
+    AnimMgr::ClickBatterBall(node, [ball = UseRef(&node)] {
+        if (ball) ball->Get<MapObject>()->ClickOutPut();
+    });
 }

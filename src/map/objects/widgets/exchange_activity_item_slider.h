@@ -7,12 +7,6 @@
 class Label;
 class QelSlider;
 
-/// How many of the needed items the player has, and the time of the exchange in server seconds.
-struct ExchangeProgress {
-    int count = 0, need = 0;
-    int start = 0, end = 0;
-};
-
 /// Shows on a notice board how many of the needed items the player has, and how much time is left.
 class ExchangeActivityItemSlider : public Component {
 public:

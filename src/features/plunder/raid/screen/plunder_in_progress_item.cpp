@@ -12,11 +12,10 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/plunder/creature_portrait.h"
+#include "features/creatures/creature_portrait.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "ui/rewards/common_item_frame.h"
@@ -147,7 +146,7 @@ void PlunderInProgressItem::OnEndDrag(SceneObject&) {
     const bool isAmongCards = pointer.y <= kTopOfCards * Canvas::PixelsPerUnit();
     if (isAmongCards || window.IsOver() || PlunderMgr::plunderTimingPause) {
         Raid::RemoveChoiceMonster(*data);
-        return TutorialMgr::PutMonsterIntoScene();
+        return Raid::Event_ChoiceChanged();
     }
     Raid::RemoveAllChoiceMonster();
     Raid::AddChoiceMonster(*data);

@@ -13,17 +13,15 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/creatures/bonds/yoke_widgets.h"
-#include "features/main/profile/avatar_component.h"
+#include "features/player/avatars/avatar_component.h"
+#include "features/player/tier_badge.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/screen/plunder_enture_next.h"
 #include "features/plunder/raid/screen/plunder_in_progress_item.h"
-#include "features/plunder/settlement/plunder_reward_ui.h"
 #include "features/plunder/settlement/plunder_settlement_ui.h"
-#include "features/plunder/tier_badge.h"
 #include "features/shop/shop_ui_ctrl.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -37,6 +35,7 @@
 #include "ui/effects/vfx_mgr.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/notices/toast.h"
+#include "ui/rewards/plunder_reward_ui.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -218,11 +217,11 @@ void RaidScreen::Event_OnClickChoiceButton(PlunderInProgressItem& card) {
     card.SetIsChioce(!card.IsChioce());
     if (card.IsChioce()) {
         Raid::AddChoiceMonster(slot);
-        return TutorialMgr::PutMonsterIntoScene();
+    } else {
+        Raid::RemoveChoiceMonster(slot);
+        if (!Raid::readyEnterSence) FingerMgr::Event_FingerDown.Remove(&Raid::Event_FingerDown);
     }
-    Raid::RemoveChoiceMonster(slot);
-    if (!Raid::readyEnterSence) FingerMgr::Event_FingerDown.Remove(&Raid::Event_FingerDown);
-    TutorialMgr::ChoiceBattleMonster();
+    Raid::Event_ChoiceChanged();
 }
 
 void RaidScreen::Event_OnDragStart(PlunderInProgressItem& card) {
@@ -254,12 +253,10 @@ void RaidScreen::LateStep(float) {
 
 void RaidScreen::OnRetreatButtonClick() {
     ReportFirstExit();
-    TutorialMgr::StopFinghtTutorial();
     SendResult();
 }
 
 void RaidScreen::Event_PlunderTimeOver() {
-    TutorialMgr::StopFinghtTutorial();
     SendResult();
     Debug::Log("掠夺结束");
 }
@@ -268,7 +265,7 @@ void RaidScreen::SendResult() {
     if (std::exchange(isResultSent, true)) return;
     const auto report =
         Raid::PlunderCheckDataConvertToProtobuffData(PlayerModel::Data().TrophyCount(), Raid::kStarsOfScore);
-    TutorialMgr::PlunderFightingValue = Raid::StarMount < 1 ? 0 : 1;
+    Raid::Event_RaidEnded(Raid::StarMount > 0);
     if (Raid::StarMount < 1) SoundMgr::PlayFailure2();
     Raid::StartTiming = false;
     // Call this before `SendReport`, because it also records the damage for the settlement window, which `SendReport`
@@ -285,8 +282,7 @@ void RaidScreen::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder
 
 void RaidScreen::ReturnHandler() {
     ReportFirstExit();
-    TutorialMgr::PlunderFightingValue = 0;
-    TutorialMgr::StopFinghtTutorial();
+    Raid::Event_RaidEnded(false);
     GoHome();
     Debug::Log("返回按钮被点击-退回掠夺主界面");
 }
@@ -295,7 +291,6 @@ void RaidScreen::OnReturnPlunderUIButtonClick(int openMode) {
     if (openMode == PlunderSettlementUI::kAfterChallenge || PlunderSettlementUI::prohibitTip) {
         return Debug::LogFormat("openMode:{0}", openMode);
     }
-    TutorialMgr::StopFinghtTutorial();
     Debug::Log("结算界面返回掠夺主界面");
     GoHome();
     if (!IsPastLock(TutorialSection::PlunderWin) || !IsPastLock(TutorialSection::PlunderFail)) {

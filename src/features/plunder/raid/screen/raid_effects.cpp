@@ -7,7 +7,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
-#include "features/plunder/creature_portrait.h"
+#include "features/creatures/creature_portrait.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "map/camera/camera_gesture_mgr.h"

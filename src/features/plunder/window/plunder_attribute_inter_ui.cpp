@@ -1,5 +1,0 @@
-#include "features/plunder/window/plunder_attribute_inter_ui.h"
-
-#include "engine/scene/register.h"
-
-template class RegisterClass<PlunderAttributeInterUI>;

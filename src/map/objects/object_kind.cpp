@@ -1,0 +1,16 @@
+#include "map/objects/object_kind.h"
+
+#include <utility>
+
+static constinit const ObjectKind* newest = nullptr;
+
+ObjectKind::ObjectKind(int idOrType) : idOrType(idOrType), next(std::exchange(newest, this)) {}
+
+const ObjectKind& ObjectKind::Of(int id) {
+    static const ObjectKind plain;
+    const int type = id / 100;
+    for (const ObjectKind* kind = newest; kind; kind = kind->next) {
+        if (kind->idOrType == id || kind->idOrType == type) return *kind;
+    }
+    return plain;
+}

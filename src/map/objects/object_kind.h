@@ -1,0 +1,57 @@
+#pragma once
+
+class MapObject;
+struct MapObjectGameData;
+
+namespace GameProto {
+class Map_object_data;
+}
+
+/// What the objects of one id or type do in a way of their own. Derive a class for each in the source file of its
+/// feature, and create one constant of it. The functions here do what most objects do.
+class ObjectKind {
+public:
+    /// Returns the kind of the objects with this id.
+    static const ObjectKind& Of(int id);
+
+    explicit ObjectKind(int idOrType);
+    virtual ~ObjectKind() = default;
+    ObjectKind(const ObjectKind&) = delete;
+    ObjectKind& operator=(const ObjectKind&) = delete;
+
+    /// Called when an object is created; not when it is taken from its pool.
+    virtual void Created(MapObject& /*object*/) const {}
+    /// Called when the object's picture has appeared on a cell.
+    virtual void Appeared(MapObject& /*object*/) const {}
+    /// Called when the player taps the object.
+    virtual void Tapped(MapObject& object) const;
+    /// True if `Step` must be called in each frame.
+    virtual bool HasSteps() const { return false; }
+    virtual void Step(MapObject& /*object*/) const {}
+
+    // --- state: derive from `ObjectKindWithState` if the objects have some of their own
+    /// Called when the object is new, or when its land has just been cured.
+    virtual void SetUp(MapObject& /*object*/) const {}
+    virtual void Restore(MapObject& /*object*/, const MapObjectGameData& /*saved*/) const {}
+    virtual void Save(const MapObject& /*object*/, MapObjectGameData& /*record*/) const {}
+    /// Called when the object returns to its pool.
+    virtual void PutAway(MapObject& /*object*/) const {}
+    /// Convert the part of the server's message that only this kind has, such as the creatures in an outpost.
+    virtual void Report(const MapObject& /*object*/, GameProto::Map_object_data& /*message*/) const {}
+    virtual void Read(const GameProto::Map_object_data& /*message*/, MapObjectGameData& /*record*/) const {}
+
+private:
+    ObjectKind() = default;
+
+    const int idOrType = 0;
+    const ObjectKind* const next = nullptr;
+};
+
+/// The kind of objects with state of their own. The compiler asks for each function that keeps it.
+class ObjectKindWithState : public ObjectKind {
+public:
+    using ObjectKind::ObjectKind;
+    void Restore(MapObject& object, const MapObjectGameData& saved) const override = 0;
+    void Save(const MapObject& object, MapObjectGameData& record) const override = 0;
+    void PutAway(MapObject& object) const override = 0;
+};

@@ -1,7 +1,0 @@
-#include "net/line/msg_data.h"
-
-#include "engine/base/format.h"
-
-std::string MsgData::ToString() const {
-    return Format("cmd:{0}, flow:{1}", cmd, flow);
-}
