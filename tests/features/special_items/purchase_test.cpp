@@ -34,4 +34,5 @@ TEST_F(SpecialItems, ABundleIsPaidOnceAndOnlyWhenTheServerAgrees) {
     Press("confirmButton");
     EXPECT_EQ(CountSent(CmdProto::BuySpecialShopItem), 1);
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 500 - kCostOfSecondBundle);
+    EXPECT_EQ(BackpackModel::GetCount(kPotion), potions + 50);
 }

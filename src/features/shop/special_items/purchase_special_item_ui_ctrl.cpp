@@ -3,6 +3,7 @@
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
+#include "core/player/common_reward_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered/reserved.h"
@@ -15,7 +16,6 @@
 #include "protocol/messages.h"
 #include "ui/currency_bars/gem_bar.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
-#include "ui/windows/common_object_mgr.h"
 
 template class RegisterClass<PurchaseSpecialItemUICtrl>;
 
@@ -62,9 +62,8 @@ void PurchaseSpecialItemUICtrl::Purchase(int itemId, int index) {
 }
 
 void PurchaseSpecialItemUICtrl::Deliver(int itemId, int count) {
+    GetObjectUICtrl* popup = ComUtil::AddPlayerData({{itemId, count}}, true, false);
     playing = true;
-    ComUtil::ChangeDirectModificationData(itemId, count);
-    const auto confirmed = [this] { playing = false; };
-    CommonObjectMgr::GetObjectCtrl()->ShowUI({{itemId, count}}, confirmed, false, GetObjectUIType::None);
+    RewardPopup::AfterClosing(popup, [this] { playing = false; });
     RefreshUI(false);
 }
