@@ -38,8 +38,11 @@ TEST_F(LineUpParts, TheSortPanelAndTheRoleFilterReportEachChoice) {
     UIMgr::ShowUI("DescribeUI");
     int changes = 0;
     auto& sort = Place<BattleSortUI>("BattleSort", {200, 200});
-    IntoBattleSort settings;
+    IntoBattleSort settings, othersSettings;
     sort.FoldUp(settings);
+    auto& other = Place<BattleSortUI>("BattleSort", {200, -200});
+    other.FoldUp(othersSettings);  // as if another line-up had been open in front of this one
+    other.Object().SetActive(false);
     sort.Event_SortRuleChange.Add([&changes] { ++changes; });
     Press("sortButton");
     Press("sortYokeButton");

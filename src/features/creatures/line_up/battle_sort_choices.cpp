@@ -21,12 +21,12 @@ template class RegisterClass<BattleSortYokeUI>;
 
 void BattleSortRuleUI::Created() {
     SortChoices::Created();
-    selectRuleList.Bind(*apContent, [](BattleSortRuleItem& entry, int rule) {
+    selectRuleList.Bind(*apContent, [this](BattleSortRuleItem& entry, int rule) {
         entry.buttonText->SetText(BattleSortUI::GetRuleEnumText(rule));
-        entry.Init(IntoBattleSortEnum{rule} == BattleSortUI::sort->sortRule);
+        entry.Init(IntoBattleSortEnum{rule} == sort->sortRule);
     });
     selectRuleList.OnClick(&SortButton::button, [this](int rule) {
-        BattleSortUI::sort->sortRule = IntoBattleSortEnum{rule};
+        sort->sortRule = IntoBattleSortEnum{rule};
         Refresh();
         Event_SortChange();
     });
@@ -34,13 +34,13 @@ void BattleSortRuleUI::Created() {
 
 void BattleSortTypeUI::Created() {
     SortChoices::Created();
-    selectTypeList.Bind(*apContent, [](BattleSortTypeItem& entry, int type) {
+    selectTypeList.Bind(*apContent, [this](BattleSortTypeItem& entry, int type) {
         entry.buttonText->SetText(RoleText(type));
         entry.typeImage->SetPicture(GlobalVariable::MonsterTypeSprite(type));
-        entry.Init(type == BattleSortUI::sort->selectType);
+        entry.Init(type == sort->selectType);
     });
     selectTypeList.OnClick(&SortButton::button, [this](int type) {
-        BattleSortUI::sort->selectType = type;
+        sort->selectType = type;
         Refresh();
         Event_SortChange();
     });
@@ -48,12 +48,12 @@ void BattleSortTypeUI::Created() {
 
 void BattleSortYokeUI::Created() {
     SortChoices::Created();
-    selectYokeList.Bind(*apContent, [](BattleSortYokeItem& entry, int yokeId) {
+    selectYokeList.Bind(*apContent, [this](BattleSortYokeItem& entry, int yokeId) {
         entry.buttonText->SetText(yokeId < 0 ? InGameLanguage("所有") : BondName(yokeId));
-        entry.Init(yokeId == BattleSortUI::sort->selectYoke, yokeId);
+        entry.Init(yokeId == sort->selectYoke, yokeId);
     });
     selectYokeList.OnClick(&SortButton::button, [this](int yokeId) {
-        BattleSortUI::sort->selectYoke = yokeId;
+        sort->selectYoke = yokeId;
         Refresh();
         Event_SortChange();
     });

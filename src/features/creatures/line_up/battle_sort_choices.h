@@ -6,6 +6,7 @@
 
 class Image;
 class QelWrapContent;
+struct IntoBattleSort;
 
 using BattleSortRuleItem = SortButton;
 using BattleSortYokeItem = SortYokeButton;
@@ -18,9 +19,10 @@ public:
     BOOST_DESCRIBE_CLASS(BattleSortTypeItem, (SortButton), (typeImage), (), ())
 };
 
-/// Base class of the lists below. The selected choice is stored in `BattleSortUI::sort`.
+/// Base class of the lists below.
 class BattleSortChoices : public SortChoices {
 public:
+    IntoBattleSort* sort = nullptr;  ///< where the selected choice is stored; set by the panel
     Event<void()> Event_SortChange;
     Ref<QelWrapContent> apContent;
 

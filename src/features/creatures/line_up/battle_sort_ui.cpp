@@ -49,7 +49,10 @@ void BattleSortUI::Step(float) {
 void BattleSortUI::FoldUp(IntoBattleSort& settings) {
     sort = &settings;
     panel->SetActive(false);
-    for (const auto& choices : {battleSortRuleUI, battleSortTypeUI, battleSortYokeUI}) SetShown(*choices, false);
+    for (const auto& choices : {battleSortRuleUI, battleSortTypeUI, battleSortYokeUI}) {
+        choices->sort = sort;
+        SetShown(*choices, false);
+    }
     RefreshSortButton();
 }
 

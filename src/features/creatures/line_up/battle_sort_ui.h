@@ -14,7 +14,6 @@ struct IntoBattleSort;
 /// Lets the player sort and filter the candidates for a line-up. Layout "BattleSort".
 class BattleSortUI : public Component {
 public:
-    static constinit inline IntoBattleSort* sort = nullptr;  ///< the settings that this panel shows and changes
     /// Returns the name of a sort rule; empty for an unknown rule.
     static std::string GetRuleEnumText(int rule);
 
@@ -37,6 +36,8 @@ public:
 private:
     void OnSortButtonClick();
     void Wire(Button& button, BattleSortChoices& choices);
+
+    IntoBattleSort* sort = nullptr;  ///< the line-up's settings, which this panel shows and changes
 
     BOOST_DESCRIBE_CLASS(BattleSortUI, (Component),
                          (panel, sortButton, sortRuleButton, sortTypeButton, sortYokeButton, sortButtonText,
