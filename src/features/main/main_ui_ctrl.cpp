@@ -115,7 +115,6 @@ void MainUICtrl::Step(float) {
 
 void MainUICtrl::MakeWayForField(bool isFieldShown) {
     Object().Get<Canvas>()->SetEnabled(!isFieldShown);
-    vIPPatical->SetActive(!isFieldShown);
 }
 
 void MainUICtrl::ShowTapped(Vec3, MapObject* tapped) {

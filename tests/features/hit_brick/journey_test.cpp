@@ -81,6 +81,9 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     WeatherModel::ChangeWeather(WeatherEnum::Night, true);
     const auto isDark = [] { return WeatherModel::weatherUICtrl()->Object().Get<Canvas>()->IsShown(); };
     EXPECT_TRUE(isDark());
+    Press("vipButton");
+    Press("freeRefreshButton");
+    Press("VIPUI/closeButton");
     StartGame();
     EXPECT_FALSE(isDark()) << "night falls only in the garden";
     const std::string firstLevel = Text("gameChapterLevel");
@@ -113,6 +116,7 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     EXPECT_EQ(Text("scoreLevelText"), "3");
     CloseHub();
     EXPECT_TRUE(isDark());
+    EXPECT_FALSE(IsShown("vIPPatical")) << "the VIP shop has nothing new";
     ExpectSameAfterRestart();
     Restart(1min);
     StartGame();
