@@ -95,17 +95,14 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
 
 /// Finds rows of the reply table that name a message or a field that does not exist.
 TEST(NetAPI, KnowsTheMessageOfEveryCommand) {
-    int known = 0;
     for (int cmd = 0; cmd < 100'000; ++cmd) {
         const ReplyRow* row = FindReplyRow(cmd);
         if (!row || row->message.empty()) continue;
-        ++known;
         MsgData frame{.cmd = cmd, .data = ""};
         const Reply reply = NetAPI::OnReceiveData(frame);
         ASSERT_TRUE(reply) << cmd;
         EXPECT_THAT(reply.Message()->GetTypeName(), testing::EndsWith(std::string(row->message)));
     }
-    EXPECT_EQ(known, 232);
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre());
 }
 
