@@ -77,6 +77,16 @@ bool MayBook(const MsgData& frame) {
     return NameOf(frame.cmd).find("Get") == std::string::npos;
 }
 
+/// True if an area was sealed at the interruption and is open now. A bought area opens only when the camera has reached
+/// it, or at the next load.
+bool HasAreaOpened(const Shown& before, const Shown& now) {
+    const Facts &land = before.kinds[Kept::Cured], &found = now.kinds[Kept::Cured];
+    // cured cells without a seal have no fact
+    return !found.empty() && std::ranges::any_of(land, [&](const auto& fact) {
+        return fact.second.starts_with("dead 0") && !found.contains(fact.first);
+    });
+}
+
 struct Losses {
     /// Each text lists facts, one per line: those that were lost, those that the requests left unchanged, and those
     /// that the requests changed.
@@ -110,7 +120,7 @@ public:
     const std::vector<Shown>& before;
     const std::optional<Shown>& booked;  ///< what the player would have seen after all replies; known only after a kill
     const std::vector<int>& requests;
-    const bool mayTasksEnd;  ///< true if purifying powers were flying, which may complete tasks when they land
+    const bool mayTasksEnd;  ///< true if flying powers or a new area may have completed tasks
 
     Losses Run() const {
         Losses losses;
@@ -154,9 +164,6 @@ private:
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
         // Returning to the home map may complete tasks, which adds stars.
         if (fact.kind == Kept::Played && found.map != before.back().map && IsMore(fact.is, fact.was)) return true;
-        // A payment may unlock an area that opens only when the player returns to the home map. Its cells lose their
-        // seals then, and cured cells without a seal have no fact.
-        if (fact.kind == Kept::Cured && fact.was.starts_with("dead 0") && fact.is == kNothing) return true;
         // A completed task adds a star, and puts its reward on the map.
         if (mayTasksEnd && fact.kind == Kept::Played && IsMore(fact.is, fact.was)) return true;
         if (mayTasksEnd && fact.kind == Kept::OnMap && fact.was == kNothing) return true;
@@ -220,7 +227,9 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     if (now.map.empty()) return "";
     const Shown& last = seen.back();
     const auto isLandAtRest = [](const Shown& shown) { return !shown.kinds[Kept::Cured].empty(); };
-    const bool canCompareLand = isLandAtRest(last) && isLandAtRest(now) && (!answered || isLandAtRest(*answered));
+    const bool hasAreaOpened = HasAreaOpened(last, now);
+    const bool canCompareLand =
+        !hasAreaOpened && isLandAtRest(last) && isLandAtRest(now) && (!answered || isLandAtRest(*answered));
     // Makes facts that can't be compared count as unchanged, such as those of another map.
     const auto onSameMap = [&](Shown shown) {
         const bool isOther = shown.map != now.map;
@@ -237,7 +246,7 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     ForgetNews(found, before.back());
     std::optional<Shown> booked;
     if (answered) ForgetGrownEnergy(booked.emplace(onSameMap(*answered)), before.back());
-    const Losses losses = Comparison{found, before, booked, requests, !isLandAtRest(last)}.Run();
+    const Losses losses = Comparison{found, before, booked, requests, hasAreaOpened || !isLandAtRest(last)}.Run();
     // A request was carried out only in part if some of its changes are missing and others are there. With several
     // bookings, this is normal, because the server may have received only some of them.
     const bool isHalf =
