@@ -19,9 +19,15 @@ static void Read(Facts& facts) {
     for (const auto& pieces : SkinPiecesModel::RefreshUIData()) {
         if (pieces->count != 0) facts[Format("skin pieces {0}", pieces->piecesId)] = TextOf(pieces->count);
     }
+    facts["wheel coins"] = TextOf(SkinPiecesModel::lotteryCoinCount);
+}
+
+/// Reads how the list of creatures is sorted, but not on the login screen: `sort` loads the settings at its first call,
+/// and would keep the defaults for the player who signs in next.
+static void ReadOrder(Facts& facts) {
+    if (IsIn(GameState::LoginModel)) return;
     const MonsterHandBookSort& order = MonsterIllustrationMsgModel::sort();
     facts["order of the spirits"] = Format("{0} {1}", static_cast<int>(order.sortRule), order.upAndDown);
-    facts["wheel coins"] = TextOf(SkinPiecesModel::lotteryCoinCount);
 }
 
 /// Reads the creatures' names. They are known only in the garden, where the player's creatures are loaded.
@@ -31,4 +37,4 @@ static void ReadNames(Facts& facts) {
         facts[Format("name of spirit {0}", creature->monsterOnlyId)] = creature->monsterName;
 }
 
-static const Kept creatures{Kept::Booked, &Read}, names{Kept::Fetched, &ReadNames};
+static const Kept creatures{Kept::Booked, &Read}, order{Kept::Fetched, &ReadOrder}, names{Kept::Fetched, &ReadNames};
