@@ -154,7 +154,8 @@ TEST_F(Popups, TipsOfPlacesInViewAreWhollyInView) {
         const float middle = text.Object().Position().x, half = text.PreferredWidth() / 200;
         return std::pair(middle - half, middle + half);
     };
-    EXPECT_LE(edges("一句比较长的话", view.Max()).second, view.Max().x + 0.001f);
+    for (const float beyondEdge : {0.0f, 0.5f})  // the player can still tap an object of which half is in view
+        EXPECT_LE(edges("一句比较长的话", view.Max() + Vec2{beyondEdge, 0}).second, view.Max().x + 0.001f);
     const Vec2 edge{view.Max().x, view.Center().y};
     const float first = edges("+7", edge).first;
     EXPECT_LT(edges("+8", edge).second, first) << "numbers at the same place must not cover each other";

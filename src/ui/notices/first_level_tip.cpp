@@ -21,12 +21,14 @@ const Camera* BoardCamera() {
     return TipFlyMgr::Event_GetBoardCamera().value_or(nullptr);
 }
 
-/// Moves a position near the edge of the view sideways until no end of the text is out of view.
+/// Moves the position sideways until no end of the text is out of view. Returns the positions of objects that are out
+/// of view unchanged.
 Vec3 InView(const Label& text, Vec3 position) {
+    constexpr float kHalfObject = 1;  // in cells; the player may have tapped an object of which half is in view
     const Camera* camera = BoardCamera();
     if (!camera) return position;
     const Rect view = camera->View();
-    if (position.x < view.x || position.x > view.Max().x) return position;
+    if (position.x < view.x - kHalfObject || position.x > view.Max().x + kHalfObject) return position;
     const float half = text.PreferredWidth() * kUnit / 2;
     position.x = Clamp(position.x, view.x + half, view.Max().x - half);
     return position;
