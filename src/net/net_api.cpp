@@ -80,7 +80,7 @@ bool HoldsUpTheLogin(int cmd) {
 }
 
 /// Handles the server's messages about the connection itself.
-void HearOfLine(const MsgData& frame) {
+void HandleConnectionMessage(const MsgData& frame) {
     auto& status = LoginState::StatusWhenDisconnected;
     if (frame.cmd == CmdProto::AccessCmdGetServerTimeResponse) {
         if (NetAPI::Event_GetServerTime.HasHandlers()) NetAPI::Event_GetServerTime(frame.data.value_or(""));
@@ -120,7 +120,7 @@ Reply NetAPI::OnReceiveData(MsgData& msgData) {
         message = ReadMessage(*row, msgData);
         ReplyCase reply{.message = message.get(), .alsoSucceeds = row->alsoSucceeds};
         row->rule(reply);
-        HearOfLine(msgData);
+        HandleConnectionMessage(msgData);
         msgData.isSucceed = reply.isSucceed;
         if (!reply.isSucceed && reply.code != 0 && reply.closesOnFailure) {
             ReloadGame(reply);

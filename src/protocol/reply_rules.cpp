@@ -126,4 +126,4 @@ void ReplyRules::FestivalIsOver(ReplyCase& reply) {
     reply.closesOnFailure = false;
 }
 
-void ReplyRules::AboutLine(ReplyCase&) {}
+void ReplyRules::AboutConnection(ReplyCase&) {}

@@ -81,5 +81,5 @@ void List(ReplyCase& reply);
 void SignIn(ReplyCase& reply);
 void GameData(ReplyCase& reply);
 void FestivalIsOver(ReplyCase& reply);
-void AboutLine(ReplyCase& reply);  ///< does nothing, because `NetAPI` handles these messages itself
+void AboutConnection(ReplyCase& reply);  ///< does nothing, because `NetAPI` handles these messages itself
 }  // namespace ReplyRules
