@@ -42,8 +42,8 @@ struct BoardEvents {
     /// Raised when the player arrives on the first map after each login.
     static constinit inline Event<void()> gameEntered;
 
-    /// Raised when the player leaves a map or the chapter selection, but not when he leaves the home map or the
-    /// festival's.
+    /// Raised when the player leaves a map or the chapter selection. Not raised for the home map and the festival's
+    /// map.
     static constinit inline Event<void()> visitEnded;
 
     /// raised when the entrances around the home map appear

@@ -7,8 +7,8 @@ namespace GameProto {
 class Map_object_data;
 }
 
-/// What the objects of one id or type do in a way of their own. Derive a class for each in the source file of its
-/// feature, and create one constant of it. The functions here do what most objects do.
+/// Defines how the objects of one id or type differ from others. Derive a class in the source file of the feature, and
+/// define one constant of it. The functions of this base class do what most objects do.
 class ObjectKind {
 public:
     /// Returns the kind of the objects with this id.

@@ -5,8 +5,8 @@
 #include "engine/base/math.h"
 #include "ui/currency_bars/fly_in_bar.h"
 
-/// Shows the score of a chapter. In the festival, the window that contains the bar shows the score in it. On all other
-/// maps, its texts do not change.
+/// Shows the score of a chapter. In the festival, the window that contains the bar sets its texts. On all other maps,
+/// they do not change.
 class ScoreAndExpBar : public FlyInBar {
 public:
     /// Positions of `scoreValueText` in the festival: while there is a next level, and when the highest level is
