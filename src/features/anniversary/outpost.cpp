@@ -52,15 +52,16 @@ public:
         outpost.ClearOutpost();
     }
 
-    void Report(const MapObject& outpost, GameProto::Map_object_data& message) const override {
+    void Report(const MapObjectGameData& record, GameProto::Map_object_data& message) const override {
         GameProto::Outpost_building_data& data = *message.mutable_outpost_building();
-        data.set_finish_time(outpost.SleepTimeMillisecond() / 1000);
-        for (std::size_t slot = 0; slot < outpost.unlockList.size(); ++slot) {
-            if (!outpost.unlockList[slot]) continue;
+        data.set_finish_time(record.sleep_TimeStamp / 1000);
+        for (std::size_t slot = 0; slot < record.slotUnlockList.size(); ++slot) {
+            if (!record.slotUnlockList[slot]) continue;
             GameProto::Monster_identity_data& identity = *data.add_list();
-            if (outpost.stationedList[slot] == 0) continue;
-            identity.set_only_id(outpost.stationedList[slot]);
-            if (const PlunderLineUpData* creature = outpost.lineUpList[slot])
+            const int onlyId = record.stationed_List[slot];
+            if (onlyId == 0) continue;
+            identity.set_only_id(onlyId);
+            if (const PlunderLineUpData* creature = MonsterMgr::GetMonsterLineUp(onlyId))
                 identity.set_monster_id(creature->objectData->id);
         }
     }

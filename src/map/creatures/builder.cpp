@@ -45,6 +45,10 @@ public:
         record.foundation_progress = site.SavedBuildProgress();
     }
     void PutAway(MapObject& site) const override { site.ClearAllBuilder(); }
+
+    // `RecordConversions` converts `shop_id` for all kinds, and the progress is saved only on the device.
+    void Report(const MapObjectGameData&, GameProto::Map_object_data&) const override {}
+    void Read(const GameProto::Map_object_data&, MapObjectGameData&) const override {}
 };
 const BuildingSite buildingSites;
 }  // namespace

@@ -86,11 +86,13 @@ public:
     }
     void PutAway(MapObject& house) const override { house.ClearAllSleeper(); }
 
-    void Report(const MapObject& house, GameProto::Map_object_data& message) const override {
+    void Report(const MapObjectGameData& record, GameProto::Map_object_data& message) const override {
         GameProto::Resting_building_data& data = *message.mutable_building_data();
-        data.set_timestamp(house.SleepTimeMillisecond());
-        for (const MapObject* sleeper : house.SleeperList()) {
-            if (auto identity = DataConvert::GetMonsterIdentityData(*sleeper)) *data.add_monster_list() = *identity;
+        data.set_timestamp(record.sleep_TimeStamp);
+        for (const MonsterIDData& sleeper : record.sleeper_List) {
+            GameProto::Monster_identity_data& identity = *data.add_monster_list();
+            identity.set_monster_id(sleeper.id);
+            identity.set_only_id(sleeper.only_id);
         }
     }
     void Read(const GameProto::Map_object_data& message, MapObjectGameData& record) const override {

@@ -30,6 +30,7 @@ public:
     virtual void Step(MapObject& /*object*/) const {}
 
     // --- state: derive from `ObjectKindWithState` if the objects have some of their own
+    virtual bool HasState() const { return false; }
     /// Called when the object is new, or when its land has just been cured.
     virtual void SetUp(MapObject& /*object*/) const {}
     virtual void Restore(MapObject& /*object*/, const MapObjectGameData& /*saved*/) const {}
@@ -37,7 +38,7 @@ public:
     /// Called when the object returns to its pool.
     virtual void PutAway(MapObject& /*object*/) const {}
     /// Convert the part of the server's message that only this kind has, such as the creatures in an outpost.
-    virtual void Report(const MapObject& /*object*/, GameProto::Map_object_data& /*message*/) const {}
+    virtual void Report(const MapObjectGameData& /*record*/, GameProto::Map_object_data& /*message*/) const {}
     virtual void Read(const GameProto::Map_object_data& /*message*/, MapObjectGameData& /*record*/) const {}
 
 private:
@@ -47,11 +48,16 @@ private:
     const ObjectKind* const next = nullptr;
 };
 
-/// The kind of objects with state of their own. The compiler asks for each function that keeps it.
+/// The kind of objects with state of their own. The compiler asks for each function that keeps it. Objects on the home
+/// map and the anniversary map are loaded from the server, so their state is lost unless `Report` and `Read` convert
+/// it.
 class ObjectKindWithState : public ObjectKind {
 public:
     using ObjectKind::ObjectKind;
+    bool HasState() const final { return true; }
     void Restore(MapObject& object, const MapObjectGameData& saved) const override = 0;
     void Save(const MapObject& object, MapObjectGameData& record) const override = 0;
     void PutAway(MapObject& object) const override = 0;
+    void Report(const MapObjectGameData& record, GameProto::Map_object_data& message) const override = 0;
+    void Read(const GameProto::Map_object_data& message, MapObjectGameData& record) const override = 0;
 };

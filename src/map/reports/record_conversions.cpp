@@ -135,7 +135,6 @@ GameProto::Sky_data RecordConversions::ToSkyData(const MapObject& mapObject) {
 Map_object_data RecordConversions::GetMapObjectData(const MapObject& mapObject) {
     Map_object_data data = GetMapObjectData(CommonPart(mapObject));
     data.set_name(mapObject.Object().Name());
-    mapObject.Kind().Report(mapObject, data);
     return data;
 }
 
@@ -157,6 +156,8 @@ Map_object_data RecordConversions::GetMapObjectData(const MapObjectGameData& gam
     data.set_task_id(gameData.taskID);
     data.set_shop_id(Unsigned(gameData.shop_id));
     for (const auto& content : gameData.object_list) *data.add_include_objects() = GetMapObjectData(*content);
+    // A `signState` of 0 means a new object, which has no state to report.
+    if (gameData.signState != 0) ObjectKind::Of(gameData.id).Report(gameData, data);
     return data;
 }
 

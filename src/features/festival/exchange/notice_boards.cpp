@@ -159,6 +159,10 @@ public:
         record.delete_time = board.DeleteTimeStamp();
     }
     void PutAway(MapObject& board) const override { board.ResetExchangeActivityItem(); }
+
+    // `RecordConversions` converts `taskID` and `delete_time` for all kinds.
+    void Report(const MapObjectGameData&, GameProto::Map_object_data&) const override {}
+    void Read(const GameProto::Map_object_data&, MapObjectGameData&) const override {}
 };
 const NoticeBoard noticeBoards;
 }  // namespace
