@@ -1,5 +1,6 @@
 #include "storage/saved_object_json.h"
 
+#include <algorithm>
 #include <boost/json.hpp>
 
 #include "engine/base/describe.h"
@@ -10,51 +11,67 @@ namespace json = boost::json;
 
 namespace {
 
-using Number = std::pair<std::string_view, int MapObjectGameData::*>;
-constexpr Number kBeforeName[] = {
-    {"id", &MapObjectGameData::id},
-    {"x", &MapObjectGameData::x},
-    {"y", &MapObjectGameData::y},
-    {"status", &MapObjectGameData::status},
-    {"signState", &MapObjectGameData::signState},
-    {"hp", &MapObjectGameData::current_HP},
-    {"only_id", &MapObjectGameData::only_id},
+/// The keys that each file has, in their order there. Only the first versions' files lack "signState".
+// clang-format off
+constexpr std::string_view kKeysOfAllFiles[] = {
+    "id", "x", "y", "status", "signState", "hp", "only_id", "name", "actionPoints", "remain_amount",
+    "left_tap_count", "tap_max_mount", "tap_recharge_time", "left_spawn_count", "spawn_max_mount",
+    "spawn_recharge_time", "dead_time", "delete_time", "left_collect_count", "current_max_collect_mount",
+    "collect_recharge_time", "shop_id", "foundation_progress", "sleep_TimeStamp", "sleeper_List", "level_id",
 };
-constexpr Number kAfterName[] = {
-    {"actionPoints", &MapObjectGameData::actionPoints},
-    {"remain_amount", &MapObjectGameData::remain_amount},
-    {"left_tap_count", &MapObjectGameData::left_tap_count},
-    {"tap_max_mount", &MapObjectGameData::tap_max_mount},
-    {"tap_recharge_time", &MapObjectGameData::tap_recharge_time},
-    {"left_spawn_count", &MapObjectGameData::left_spawn_count},
-    {"spawn_max_mount", &MapObjectGameData::spawn_max_mount},
-    {"spawn_recharge_time", &MapObjectGameData::spawn_recharge_time},
-    {"dead_time", &MapObjectGameData::dead_time},
-    {"delete_time", &MapObjectGameData::delete_time},
-    {"left_collect_count", &MapObjectGameData::left_collect_count},
-    {"current_max_collect_mount", &MapObjectGameData::current_max_collect_mount},
-    {"collect_recharge_time", &MapObjectGameData::collect_recharge_time},
-    {"shop_id", &MapObjectGameData::shop_id},
-};
+// clang-format on
 
-/// Writes whole numbers without a fraction, as earlier versions did.
-json::value Progress(float share) {
-    const int whole = static_cast<int>(share);
-    if (static_cast<float>(whole) == share) return whole;
-    return share;
+bool IsInAllFiles(std::string_view key) {
+    return std::ranges::find(kKeysOfAllFiles, key) != std::end(kKeysOfAllFiles);
+}
+
+/// Calls `visit` with the key of each member and the pointer to it.
+template <class Visitor>
+void VisitMembers(Visitor visit) {
+    using Members = boost::describe::describe_members<MapObjectGameData, boost::describe::mod_public>;
+    boost::mp11::mp_for_each<Members>([&](auto member) {
+        const std::string_view name = member.name;
+        if (name == "object_list") return;  // `ToSavedContents` saves a ball's contents
+        visit(name == "current_HP" ? "hp" : name, member.pointer);
+    });
+}
+
+template <class T>
+constexpr bool isPlain = std::is_arithmetic_v<T> || std::is_same_v<T, std::string>;
+
+/// Converts a list to a JSON text, and a number without a fraction to a whole one, as earlier versions did.
+template <class T>
+json::value ToValue(const T& value) {
+    if constexpr (std::is_floating_point_v<T>) {
+        const int whole = static_cast<int>(value);
+        if (static_cast<T>(whole) == value) return whole;
+    }
+    if constexpr (isPlain<T>) {
+        return json::value_from(value);
+    } else {
+        return json::value_from(ToJson(value));
+    }
+}
+
+template <class T>
+void FromValue(const json::value& saved, T& value) {
+    if constexpr (isPlain<T>) {
+        value = json::value_to<T>(saved);
+    } else {
+        value = FromJson<T>(saved.as_string());
+    }
 }
 
 }  // namespace
 
 json::object ToSavedObject(const MapObjectGameData& data) {
+    static const MapObjectGameData fresh;
     json::object saved;
-    for (const auto& [name, member] : kBeforeName) saved[name] = data.*member;
-    saved["name"] = data.name;
-    for (const auto& [name, member] : kAfterName) saved[name] = data.*member;
-    saved["foundation_progress"] = Progress(data.foundation_progress);
-    saved["sleep_TimeStamp"] = data.sleep_TimeStamp;
-    saved["sleeper_List"] = ToJson(data.sleeper_List);
-    saved["level_id"] = data.level_id;
+    for (const std::string_view key : kKeysOfAllFiles) saved[key] = nullptr;  // so that the order stays the same
+    VisitMembers([&](std::string_view key, auto member) {
+        json::value value = ToValue(data.*member);
+        if (IsInAllFiles(key) || value != ToValue(fresh.*member)) saved[key] = std::move(value);
+    });
     return saved;
 }
 
@@ -67,15 +84,9 @@ json::array ToSavedContents(const MapObjectGameData& ball) {
 std::shared_ptr<MapObjectGameData> FromSavedObject(const json::value& saved) {
     const json::object& members = saved.as_object();
     auto data = std::make_shared<MapObjectGameData>();
-    const auto read = [&](const Number& number) { (*data).*number.second = members.at(number.first).to_number<int>(); };
-    for (const Number& number : kBeforeName) {
-        if (number.first != "signState" || members.contains("signState")) read(number);  // old files lack `signState`
-    }
-    data->name = members.at("name").as_string();
-    for (const Number& number : kAfterName) read(number);
-    data->foundation_progress = members.at("foundation_progress").to_number<float>();
-    data->sleep_TimeStamp = members.at("sleep_TimeStamp").to_number<std::int64_t>();
-    data->sleeper_List = FromJson<std::vector<MonsterIDData>>(members.at("sleeper_List").as_string());
-    data->level_id = members.at("level_id").to_number<int>();
+    VisitMembers([&](std::string_view key, auto member) {
+        const bool mayBeMissing = key == "signState" || !IsInAllFiles(key);
+        if (!mayBeMissing || members.contains(key)) FromValue(members.at(key), (*data).*member);
+    });
     return data;
 }

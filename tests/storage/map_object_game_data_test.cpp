@@ -28,7 +28,25 @@ TEST(MapObjectGameData, CanBeWrittenAndReadBack) {
 
     data.signState = 3;
     data.foundation_progress = 0.25f;
-    EXPECT_EQ(ToSavedObject(*FromSavedObject(ToSavedObject(data))), ToSavedObject(data));
+    data.object_list.clear();  // a ball's contents are saved by `ToSavedContents`
+    EXPECT_EQ(ToJson(*FromSavedObject(ToSavedObject(data))), ToJson(data));
+}
+
+TEST(MapObjectGameData, IsReadFromTheBallsOfEarlierVersions) {
+    const auto saved = boost::json::parse(
+        R"({"id":73201,"x":1,"y":2,"status":1,"hp":3,"only_id":4,"name":"Mei","actionPoints":5,"remain_amount":6,)"
+        R"("left_tap_count":7,"tap_max_mount":8,"tap_recharge_time":9,"left_spawn_count":10,"spawn_max_mount":11,)"
+        R"("spawn_recharge_time":12,"dead_time":13,"delete_time":14,"left_collect_count":15,)"
+        R"("current_max_collect_mount":16,"collect_recharge_time":17,"shop_id":18,"foundation_progress":1,)"
+        R"("sleep_TimeStamp":1700000000000,"sleeper_List":"[{\"id\":50101,\"only_id\":9}]","level_id":19})");
+    EXPECT_EQ(
+        ToJson(*FromSavedObject(saved)),
+        ToJson(FromJson<MapObjectGameData>(
+            R"({"id":73201,"x":1,"y":2,"status":1,"current_HP":3,"only_id":4,"name":"Mei","actionPoints":5,)"
+            R"("remain_amount":6,"left_tap_count":7,"tap_max_mount":8,"tap_recharge_time":9,"left_spawn_count":10,)"
+            R"("spawn_max_mount":11,"spawn_recharge_time":12,"dead_time":13,"delete_time":14,"left_collect_count":15,)"
+            R"("current_max_collect_mount":16,"collect_recharge_time":17,"shop_id":18,"foundation_progress":1,)"
+            R"("sleep_TimeStamp":1700000000000,"sleeper_List":[{"id":50101,"only_id":9}],"level_id":19})")));
 }
 
 TEST(MapObjectGameData, HasAKeyOfPositionAndId) {
