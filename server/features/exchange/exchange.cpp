@@ -32,9 +32,12 @@ void AddRewards(Call& call, Get_festival_open_data_response& reply) {
 /// for a while. Once the date is right, these tasks would leave no room for new ones.
 void DeleteTasksWithoutBoard(Call& call) {
     std::set<unsigned> withBoard;
-    for (const Grid_data& cell : call.player.Camp().grid()) {
-        if (cell.entity().id() == kNoticeBoard) withBoard.insert(cell.entity().task_id());
-    }
+    const auto note = [&](const Map_object_data& object) {
+        if (object.id() == kNoticeBoard) withBoard.insert(object.task_id());
+    };
+    for (const Grid_data& cell : call.player.Camp().grid()) note(cell.entity());
+    for (const Map_object_data& ball : call.player.Camp().floating())
+        std::ranges::for_each(ball.include_objects(), note);
     for (Festival_task_data& task : *Progress(call).mutable_task_list()) {
         const bool isOpen = task.status() == FESTIVAL_TASK_STATUS_DEFAULT;
         if (isOpen && !withBoard.contains(task.only_id())) task.set_status(FESTIVAL_TASK_STATUS_DELETE);

@@ -28,39 +28,6 @@ constexpr int kIconPixels = 50;
 constexpr float kSecondsPerPicture = 3;
 constexpr int kNoRoomText = 22900011, kRoomNeededText = 22900040;
 
-/// Copies the data that an object keeps while it is in a ball.
-std::shared_ptr<MapObjectGameData> CopyContent(const MapObjectGameData& from) {
-    using Data = MapObjectGameData;
-    auto copy = std::make_shared<Data>();
-    for (const auto field : {&Data::id,
-                             &Data::x,
-                             &Data::y,
-                             &Data::status,
-                             &Data::signState,
-                             &Data::current_HP,
-                             &Data::only_id,
-                             &Data::actionPoints,
-                             &Data::remain_amount,
-                             &Data::left_tap_count,
-                             &Data::tap_max_mount,
-                             &Data::tap_recharge_time,
-                             &Data::left_spawn_count,
-                             &Data::spawn_max_mount,
-                             &Data::spawn_recharge_time,
-                             &Data::dead_time,
-                             &Data::delete_time,
-                             &Data::left_collect_count,
-                             &Data::current_max_collect_mount,
-                             &Data::collect_recharge_time,
-                             &Data::shop_id,
-                             &Data::level_id}) {
-        (*copy).*field = from.*field;
-    }
-    copy->name = from.name;
-    copy->foundation_progress = from.foundation_progress;
-    return copy;
-}
-
 void ReleaseFloating(const MapObjectData& row, Vec3 from, GameProto::Update_object_event* report) {
     if (row.objectType == MapObject::OBJECT_TYPE_PURIFY_POWER) {
         return Debug::LogError("战利品球中不应该出现净化之力，请排查错误");
@@ -162,7 +129,7 @@ void BallHolder::TrophyBallInit(const MapObjectGameData& data) {
     ResetTrophyBall();
     for (const auto& content : contents) {
         includedObjectList.push_back(content->id);
-        trophyBallData->object_list.push_back(CopyContent(*content));
+        trophyBallData->object_list.push_back(std::make_shared<MapObjectGameData>(*content));
     }
     DisplayItem(0);
 }

@@ -164,7 +164,12 @@ MapObject* TrophyBallMgr::AddTrophyBall(Vec3 pos, MapObject& object) {
     const Point cell = object.InstantPos();
     record->x = cell.x;
     record->y = cell.y;
-    record->object_list = {DataConvert::ToMapObjectGameData(object)};
+    const Record content = DataConvert::ToMapObjectGameData(object);
+    if (!content->sleeper_List.empty()) {  // creatures leave a house that is removed from the board
+        content->sleeper_List.clear();
+        content->sleep_TimeStamp = -1;
+    }
+    record->object_list = {content};
     return AddTrophyBallEntity(pos, record);
 }
 

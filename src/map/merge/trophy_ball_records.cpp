@@ -33,12 +33,13 @@ Records& RecordsOf(int level) {
     return level == 0 ? TrophyBallRecords::BaseCampTrophyBallList() : TrophyBallRecords::ChapterEmptyBallDic()[level];
 }
 
-/// Finds the record of a ball. If several records match, prefers the one with the same offers and amounts.
+/// Finds the record of a ball. If several records match, prefers the one with the same offers, amounts and tasks.
 Records::iterator FindRecord(Records& records, const MapObjectGameData& ball) {
     const auto isEqual = [&](const Record& each) { return TrophyBallRecords::TrophyBallEqual(*each, ball); };
     const auto isTheSame = [&](const Record& each) {
         return isEqual(each) && std::ranges::equal(each->object_list, ball.object_list, [](auto& a, auto& b) {
-                   return a->shop_id == b->shop_id && a->remain_amount == b->remain_amount && a->status == b->status;
+                   return a->shop_id == b->shop_id && a->remain_amount == b->remain_amount && a->status == b->status &&
+                          a->taskID == b->taskID;
                });
     };
     const auto same = std::ranges::find_if(records, isTheSame);
@@ -138,6 +139,8 @@ bool TrophyBallRecords::IsTrophyBallIncludedObjectEqual(const MapObjectGameData&
            a.left_spawn_count == b.left_spawn_count;
 }
 bool TrophyBallRecords::ShouldInit(const MapObjectGameData& data) {
+    const bool isNew = data.signState == 0;
+    if (!isNew && ObjectKind::Of(data.id).HasState()) return false;
     const auto counts = [](int left, int most) { return left >= 0 && most > 0; };
     return data.current_HP <= 0 && !counts(data.left_collect_count, data.current_max_collect_mount) &&
            !counts(data.left_spawn_count, data.spawn_max_mount) && !counts(data.left_tap_count, data.tap_max_mount) &&

@@ -13,6 +13,7 @@
 #include "game/hasty_tap.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
@@ -160,6 +161,40 @@ TEST_F(ExchangeFestival, ATaskIsTurnedInEvenIfThePlayerLeavesDuringTheAnimation)
     EXPECT_TRUE(Model::dataDic().empty());
     EXPECT_EQ(Model::CurrentScore(), task.TableData->scoreReward);
     EXPECT_EQ(task.CurrentCount(), 0);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(ExchangeFestival, ANoticeBoardKeepsItsTaskInATrophyBall) {
+    Begin(0);
+    for (int count = 0; count < 2; ++count) Model::CreateExchangeActivityTask(Clearing());
+    Wait(0.5);
+    const std::map tasks = Model::dataDic();
+    DataConvert::ClearAllList();
+    for (MapObject* board : std::vector(MapMgr::exchangeActivityItemList())) {
+        DataConvert::removeList().push_back(DataConvert::GetCoordData(board->Id(), board->StaticPos()));
+        DataConvert::ListBall(TrophyBallMgr::AddTrophyBall(Clearing(), *board));
+        MapMgr::RemoveMapObjectEntity(*board);
+    }
+    DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_MOVE);
+    const auto isNoticeBoard = [](MapObject* ball) {
+        return ball->IncludedObjectList() == std::vector{Model::ExchangeActivityItem_ID};
+    };
+    for (int count = 0; count < 2; ++count) {
+        Restart();
+        Wait(1);
+        ASSERT_EQ(Model::dataDic().size(), 2u);
+        const auto lastFirst = std::views::reverse(TrophyBallMgr::allTrophyBallList());
+        ASSERT_TRUE((*std::ranges::find_if(lastFirst, isNoticeBoard))->OnTrophyBallClick());
+        Wait(1);
+    }
+    std::set<int> shown;
+    for (const MapObject* board : MapMgr::exchangeActivityItemList()) {
+        shown.insert(board->ExchangeActivityItemID());
+        EXPECT_FALSE(board->interactingIcon->IsActive());
+    }
+    EXPECT_EQ(shown, std::set({tasks.begin()->first, tasks.rbegin()->first}));
+    Open(NoticeBoard());
+    Press("deleteButton");
     ExpectSameAfterRestart();
 }
 

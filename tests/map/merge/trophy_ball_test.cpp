@@ -25,6 +25,11 @@ protected:
                                                               ? int{CmdProto::GameSerUpdateFloating}
                                                               : int{CmdProto::AnniversaryCmdUpdateFloating});
     }
+    static std::string StateOf(int id) {
+        const auto record = DataConvert::ToMapObjectGameData(*Ref(MapMgr::GetMapObjectEntityByID(id)));
+        record->x = record->y = 0;
+        return ToJson(*record);
+    }
 };
 
 TEST_F(TrophyBall, ItsKindDependsOnTheRarestContentAndFloatingObjectsAreRefused) {
@@ -175,6 +180,41 @@ TEST_F(TrophyBall, ALoginCombinesTheServersBallsWithTheDevicesTimersAndPositions
     EXPECT_EQ(balls[0]->Object().Position().XY(), Vec2(3, 4));
     EXPECT_LE(Length(balls[2]->Object().Position() - TrophyBallMgr::MiddleOfView()), 2.6f) << "where the player looks";
     EXPECT_EQ(TrophyBallMgr::ChapterEmptyBallDic().at(7).at(0)->object_list.at(0)->id, kEgg);
+}
+
+TEST_F(TrophyBall, GivesAnObjectBackWithItsState) {
+    constexpr int kSite = 73201, kNoticeBoard = 70027;
+    MapObjectGameData site(kSite), noticeBoard(kNoticeBoard), flower(kFlower), coins(kCoins);
+    site.shop_id = 101;
+    site.foundation_progress = 0.25f;
+    noticeBoard.taskID = 7;
+    noticeBoard.delete_time = TimerMgr::GetSeconds() + 5000;
+    flower.left_collect_count = 1;
+    coins.left_tap_count = 1;
+    coins.tap_max_mount = 3;
+    for (const GameState state : {GameState::MainSceneMode, GameState::AnniversaryScene, GameState::LevelModel}) {
+        for (MapObjectGameData& saved : std::array{site, noticeBoard, flower, coins}) {
+            SCOPED_TRACE(Format("object {0}, map {1}", saved.id, static_cast<int>(state)));
+            StartOn(TestMap::Lawn(2, 2).With({0, 0}, saved.id).With(saved), state);
+            const std::string before = StateOf(saved.id);
+            ASSERT_TRUE(TrophyBallMgr::AddTrophyBall(Vec3(), *At(0, 0)));
+            MapMgr::RemoveMapObjectEntity(0, 0);
+            AgreeWithServer();
+
+            LocalCache::SaveCampTrophyBall();
+            LocalCache::SaveChapterTrophyball();
+            MapMgr::ClearAllMapData();
+            TrophyBallMgr::InitBaseCampDataFromServer(Camp().floating());
+            if (state == GameState::AnniversaryScene) {
+                TrophyBallMgr::InitAnniversaryDataFromServer(player.Anniversary().floating());
+            }
+            ChapterModel::CurrentChapterInfo().has_cache = 1;
+            StartOn(TestMap::Lawn(2, 2), state);
+            ASSERT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(1));
+            EXPECT_TRUE(TrophyBallMgr::allTrophyBallList()[0]->OnTrophyBallClick());
+            EXPECT_EQ(StateOf(saved.id), before);
+        }
+    }
 }
 
 TEST_F(TrophyBall, IsSortedLikeOnTheServerEvenIfOnlyItsChargesDiffer) {

@@ -50,6 +50,8 @@ void ExchangeItem::InitializeExchangeActivityItem(int taskID, int deleteTimeStam
     // If the task has already ended, remove the object as soon as the board is loaded.
     if (!StartDeleteTimer(taskID, deleteTimeStamp)) OpenDeleteTimer(kWaitForBoard);
     ShowOnly(interactingIcon);
+    // While a map loads, the task may still be unknown. `RefreshExchangeActivityItem` shows it later.
+    if (const auto* task = ExchangeActivityModel::GetExchangeActivityData(taskID)) RefreshUIWithData(*task);
     RefreshExchangeSlider();
 }
 
