@@ -188,10 +188,6 @@ Facts IslandGame::IslandFacts() {
 
 void IslandGame::ExpectIslandAgreement() {
     CatchUp();
-    // After loading the island, the client counts whole seconds, so it may add the next point of stamina up to a second
-    // later than the server.
-    WaitFor("the next point of stamina",
-            [] { return !MSModel::strengthTimer.IsOpen() || MSModel::strengthTimer.RemainTime() > 1; });
     Davidiv_Game_data booked;
     std::int64_t gems = 0;
     // The client's idea of the server's time may be half a second late, so compare what is due by that time.

@@ -78,7 +78,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Enter();
     const int stamina = MSModel::strengthCount, gems = Gems();
     EXPECT_TRUE(IsShown("shopRedDot"));
-    EXPECT_EQ(Text("strengthTimeBarText"), "2分59秒") << "when the next stamina comes";
+    EXPECT_THAT(Text("strengthTimeBarText"), testing::StartsWith("2分5")) << "when the next stamina comes";
     Touch(At({8, 6}));
     Press(At({8, 6}).Object(), "button");
     EXPECT_EQ(Text("costDesText"), "1") << "the missing stamina";

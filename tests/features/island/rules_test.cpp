@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "config/rows/island_rows.h"
+#include "core/player/com_util.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/clock.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
@@ -34,6 +36,14 @@ void ExpectPricesStaminaAndBackpack() {
         EXPECT_EQ(MSModel::strengthCount, each.afterAMinute);
         EXPECT_EQ(MSModel::strengthTimer.IsOpen(), each.afterAMinute < 55);
     }
+
+    GameProto::Davidiv_ap_data data;
+    data.set_ap(54);
+    data.set_start_restore_time(TimerMgr::MServerTimestampLong() - 179'500);
+    MSModel::InitStrengthDataFromServer(data);
+    ClockControl::Jump(0.5);
+    ComUtil::ChangeDirectModificationData(DMDataID::MSStrenght, 15);
+    EXPECT_EQ(MSModel::strengthCount, 70) << "a gift keeps the point that is due in the same frame";
 
     MSModel::ChangeBackPackMaterials(IslandGame::kSheaf, 3);
     const auto coverage = MSModel::CheckBackPackData({{IslandGame::kSheaf, 5}});

@@ -41,14 +41,20 @@ void IslandStamina::InitStrengthDataFromServer(const GameProto::Davidiv_ap_data&
 
     const std::int64_t elapsed = TimerMgr::MServerTimestampLong() - data.start_restore_time();
     if (elapsed < 1000) Debug::LogWarning("服务端给的时间戳比当前时间戳还要大  不合理");
-    const std::int64_t seconds = std::max<std::int64_t>(elapsed / 1000, 0);
-    const std::int64_t grown = strengthCount + seconds / StrenghtRecoverTime;
+    const std::int64_t waited = std::max<std::int64_t>(elapsed, 0), period = Period();
+    const std::int64_t grown = strengthCount + waited / period;
     if (grown > cap) Debug::LogWarning("服务端给的时间戳差值计算出来的体力超上限了");
     strengthCount = static_cast<int>(std::min<std::int64_t>(grown, cap));
-    if (strengthCount < cap) AwaitNextPoint(StrenghtRecoverTime - static_cast<int>(seconds % StrenghtRecoverTime));
+    if (strengthCount < cap) AwaitNextPoint(period - waited % period);
 }
 
 void IslandStamina::ChangeStrength(int count, bool limit) {
+    // The timer may not have run yet in this frame, and `Change` stops it if a gift fills the stamina.
+    while (strengthTimer.needTimer > 0 && strengthTimer.TimeArrive()) StrengthTimeCallBack();
+    Change(count, limit);
+}
+
+void IslandStamina::Change(int count, bool limit) {
     const int cap = StrengthUpperLimit();
     const bool wasFull = strengthCount >= cap;
     strengthCount += count;
@@ -56,14 +62,14 @@ void IslandStamina::ChangeStrength(int count, bool limit) {
     if (strengthCount >= cap) {
         StopStrengthTimer();
     } else if (wasFull) {
-        AwaitNextPoint(StrenghtRecoverTime);
+        AwaitNextPoint(Period());
     }
     if (!wasFull && strengthCount >= cap && !island::IsPlayed()) MSEntranceGuideTip::RefreshOnHomeMap();
     Event_StrenghtChange();
 }
 
-void IslandStamina::AwaitNextPoint(int seconds) {
-    strengthTimer.Init(static_cast<float>(seconds));
+void IslandStamina::AwaitNextPoint(std::int64_t milliseconds) {
+    strengthTimer.overTimeStamp = TimerMgr::MServerTimestampLong() + milliseconds;
     TurnOnStrengthTimer();
 }
 
@@ -72,13 +78,14 @@ void IslandStamina::TurnOnStrengthTimer() {
 }
 
 void IslandStamina::StrengthTimeCallBack() {
-    ChangeStrength(1, true);
+    Change(1, true);
     if (strengthCount >= StrengthUpperLimit()) return;
     // Count from the end of the last period, as the server does, because the timer may have fired late.
-    strengthTimer.overTimeStamp += std::int64_t{StrenghtRecoverTime} * 1000;
+    strengthTimer.overTimeStamp += Period();
     TurnOnStrengthTimer();
 }
 
 void IslandStamina::Event_LevelChangeHandler(int oldLevel, int newLevel) {
-    ChangeStrength(CapAt(newLevel) - CapAt(oldLevel), false);
+    // Not `ChangeStrength`: it would fill the stamina up to the new cap before adding the difference.
+    Change(CapAt(newLevel) - CapAt(oldLevel), false);
 }

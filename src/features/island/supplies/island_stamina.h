@@ -28,6 +28,8 @@ public:
     static void Event_LevelChangeHandler(int oldLevel, int newLevel);
 
 private:
+    static std::int64_t Period() { return std::int64_t{StrenghtRecoverTime} * 1000; }
+    static void Change(int count, bool limit);
     static void StrengthTimeCallBack();
-    static void AwaitNextPoint(int seconds);
+    static void AwaitNextPoint(std::int64_t milliseconds);
 };
