@@ -143,6 +143,11 @@ void Island::Gain(const Rewards& rewards) {
     for (const auto& reward : rewards) Grant(call, reward.type(), reward.count());
 }
 
+void Island::Gain(unsigned currency, std::int64_t count, std::int64_t whenMs) {
+    if (currency == kStamina) return ChangeStamina(count, whenMs);
+    Grant(call, currency, count);
+}
+
 void Island::SetGlory(std::int64_t exp) {
     Davidiv_player_data& player = *data.mutable_player_data();
     const unsigned highest = call.tables.Rows("RenownDataTable").back().Id();
@@ -151,7 +156,6 @@ void Island::SetGlory(std::int64_t exp) {
         if (exp < needed) break;
         if (player.level() >= highest) return player.set_exp(0);
         exp -= needed;
-        RecoverStamina(call.world.NowMs());
         const std::int64_t capBefore = StaminaCap();
         player.set_level(player.level() + 1);
         player.mutable_ap_data()->set_ap(player.ap_data().ap() + StaminaCap() - capBefore);

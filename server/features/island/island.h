@@ -49,6 +49,8 @@ public:
 
     // --- the player
     void Gain(const Rewards& rewards);
+    /// `whenMs` is the time of the player's action. The server may hear of it only after the next point of stamina.
+    void Gain(unsigned currency, std::int64_t count, std::int64_t whenMs);
     /// Sets the experience, and raises the level if the experience is enough.
     void SetGlory(std::int64_t exp);
     void RecoverStamina(std::int64_t nowMs);

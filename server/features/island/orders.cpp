@@ -67,7 +67,7 @@ void Finish(Call& call, const Davidiv_finish_order_event& event) {
     Grant(call, kGlory, event.renown_exp());
     AddExp(call, role, event.role_exp());
     for (const auto& [currency, count] : event.upgrade_reward()) {
-        if (count > 0) Grant(call, currency, count);
+        if (count > 0) island.Gain(currency, count, event.cur_time());
     }
     island.PutOut(event.add_list());
     Object_item* islander = island.Find(event.role_position());

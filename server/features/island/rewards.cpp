@@ -14,12 +14,8 @@ void Buy(Call& call, const Davidiv_buy_shop_item_event& event) {
     if (event.consume_material().count() > 0)
         Pay(call, event.consume_material().type(), event.consume_material().count());
     Pay(call, kDiamond, event.cost_diamond());
-    const Material_item& bought = event.add_material();
-    if (bought.type() == MATERIAL_DAVIDIV_AP) {
-        island.ChangeStamina(bought.count(), event.cur_time());
-    } else if (event.has_add_material()) {
-        Grant(call, bought.type(), bought.count());
-    }
+    if (event.has_add_material())
+        island.Gain(event.add_material().type(), event.add_material().count(), event.cur_time());
     island.PutOut(event.add_object_list());
     if (event.has_add_floating()) *island.board.add_floating() = event.add_floating().item();
 }

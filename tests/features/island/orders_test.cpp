@@ -9,6 +9,7 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/pieces/reward_icon_item.h"
+#include "game/relay.h"
 #include "game/shown_look.h"
 #include "island_game.h"
 #include "map/board/map_grid.h"
@@ -135,6 +136,23 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     EXPECT_TRUE(IsShown("orderBubble")) << "the next orders have come";
     OpenArea({6, 11}, {6, 10});
     ExpectSameIslandAfterRestart();
+}
+
+TEST_F(IslandOrders, StaminaFromADeliveryCountsFromThatMoment) {
+    Enter();
+    WelcomeIslander();
+    GameProto::Davidiv_ap_data almostFull;
+    almostFull.set_ap(MSModel::StrengthUpperLimit() - 1);
+    almostFull.set_start_restore_time(TimerMgr::MServerTimestampLong() - 178'000);
+    MSModel::InitStrengthDataFromServer(almostFull);
+    Server().Visit(
+        [&](Server::Call& call) { *Server::Island(call).data.mutable_player_data()->mutable_ap_data() = almostFull; });
+    TheRelay().Stall();
+    MSNpcModel::CostGemCompleteOrder(FirstSlot());
+    Wait(3);  // until the next point would have been due
+    TheRelay().Release();
+    EXPECT_EQ(MSModel::strengthCount, MSModel::StrengthUpperLimit() + 14);
+    ExpectIslandAgreement();
 }
 
 TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
