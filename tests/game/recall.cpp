@@ -57,6 +57,13 @@ bool IsBooking(int cmd) {
     return row && row->lost.bookings != LostAnswer::Types{};
 }
 
+/// True if requests with this command can change something although they are no bookings, such as the search for an
+/// opponent, which uses up a free raid.
+bool ChangesWithoutBooking(int cmd) {
+    const ReplyRow* row = FindReplyRow(cmd + 1);
+    return row && !IsBooking(cmd) && !row->Asks(0) && row->lost.settledBy.empty();
+}
+
 /// True for boards that exist only on the device. A kill may cost the last seconds of play there.
 bool IsOwnBoard(const std::string& map) {
     const auto state = static_cast<GameState>(std::atoi(map.c_str()));
@@ -248,9 +255,9 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     if (answered) ForgetGrownEnergy(booked.emplace(onSameMap(*answered)), before.back());
     const Losses losses = Comparison{found, before, booked, requests, hasAreaOpened || !isLandAtRest(last)}.Run();
     // A request was carried out only in part if some of its changes are missing and others are there. With several
-    // bookings, this is normal, because the server may have received only some of them.
-    const bool isHalf =
-        !requests.empty() && !losses.undone.empty() && !losses.done.empty() && CountBookings(requests) <= 1;
+    // requests that change something, this is normal, because the server may have received only some of them.
+    const auto changing = CountBookings(requests) + (std::ranges::any_of(requests, &ChangesWithoutBooking) ? 1 : 0);
+    const bool isHalf = !requests.empty() && !losses.undone.empty() && !losses.done.empty() && changing <= 1;
     if (!isHalf) return losses.lost;
     return losses.lost + "\n half of it is there; undone:" + losses.undone + "\n but:" + losses.done;
 }
