@@ -11,7 +11,6 @@
 #include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "features/handbook/handbook_nodes.h"
-#include "map/battle/battle.h"
 #include "map/board/gained_objects.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
@@ -207,7 +206,6 @@ void HandbookModel::BindEvent() {
 }
 
 void HandbookModel::UnlockOneHandBook(const MapObjectData& data) {
-    if (Battle::IsWarOn()) return;
     if (!IsIn(GameState::MainSceneMode, GameState::LevelModel, GameState::AnniversaryScene)) return;
     const HandbookPlace place = PlaceOf(data);
     if (!place && GroupDataDic().contains(data.illustration)) Debug::LogFormat("{0} is not in the handbook", data.id);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/app/running_game.h"
@@ -16,6 +17,8 @@
 #include "features/battle/logic/logic_battle_system.h"
 #include "features/battle/world_war_mgr.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/handbook/handbook_model.h"
+#include "features/handbook/handbook_nodes.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/plunder/arena/plunder_arena_rand_item.h"
 #include "features/plunder/plunder_arena_ui_model.h"
@@ -273,6 +276,14 @@ TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
     OpenRanking();
     Challenge(0);
     WaitForShots();
+    constexpr int kNeverSeen = 10105;
+    const auto inHandbook = [](int id) { return HandbookModel::Find(id).entry->Status(); };
+    EXPECT_EQ(inHandbook(kNeverSeen), HandbookStatus::Locked);
+    MapMgr::OutPutOneMapObject(camera, *TableDataMgr::GetSingleMapObjectData(kNeverSeen), 0, {});
+    EXPECT_EQ(inHandbook(kNeverSeen), HandbookStatus::UnlockButNoClick) << "the garden lives on behind the fight";
+    for (const auto& rival : LeagueWarModel::Instance()->enemyLineUpList) {
+        EXPECT_EQ(inHandbook(rival->id), HandbookStatus::Locked) << "the player does not have the rival's creatures";
+    }
     Wait(2.6);
     Picture("arena_five_against_five");
     WaitForSettlement();
