@@ -41,8 +41,8 @@ struct LeagueWarLineUpData {
 };
 using LeagueWarLineUp = std::vector<std::shared_ptr<LeagueWarLineUpData>>;
 
-/// Runs wars, which are battles above the board: the alliance's attacks on a boss, and challenges in the arena. Only
-/// one war runs at a time.
+/// Runs wars, which are battles in front of the home map: the alliance's attacks on a boss, and challenges in the
+/// arena. Only one war runs at a time.
 class LeagueWarModel : public Component {
 public:
     static constexpr int WAR_TIME = 60, Max_Speed = 2;

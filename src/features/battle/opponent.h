@@ -7,7 +7,7 @@ namespace GameProto {
 class Alliance_black_tech;
 }
 
-/// What the fights against another player have to know about that player.
+/// The bonuses and skins of the other player's creatures, in a raid or a challenge.
 class Opponent {
 public:
     /// Returns the attack and the hit points that the technology of the opponent's alliance adds to each creature.

@@ -59,7 +59,7 @@ public:
     static OrderedMap<int, int> GetPlunderStageReward(int stage);
 
     static constinit Event<void()> Event_RedotRefresh;
-    /// Raised when the raid window opens, and when the player begins or ends to edit a line-up, or changes it.
+    /// Raised when the raid window opens, and when the player opens, changes or closes a line-up.
     static constinit inline Event<void()> Event_LineUpEdited;
     static constinit PlunderUIEnum uiState;
     static constinit PlunderLineUp battleLineUpList, defensiveLineUpList;

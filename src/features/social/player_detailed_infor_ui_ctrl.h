@@ -26,12 +26,12 @@ public:
     static constinit inline int ranking = 0;
     static constinit inline int rankIndex = 0;  ///< rank in the arena
 
-    /// Raised when the player wants to challenge the player whose profile is shown, and has the gems for it.
+    /// Raised when the player challenges the owner of the profile and has enough gems.
     static constinit inline Event<void(int userId)> Event_Challenge;
 
     void OnCreate() override;
     void ShowUI(const GameProto::Get_more_info_response& profile);
-    /// `price` is what a challenge costs, in gems.
+    /// `price` is the price of a challenge in gems.
     void RefreshButtonShow(bool confirm, bool plunderBattle, int price = 0);
 
     Ref<AvatarComponent> avatarComponent;

@@ -69,7 +69,7 @@ std::vector<PlunderLineUpData*> IntoBattleSort::Candidates(std::span<PlunderLine
     return list;
 }
 
-// --- the orders chosen for raids and for boss fights, saved on the device
+// --- the settings for raids and for boss fights, saved on the device
 
 static constexpr std::string_view kPlunderSort = "BattlePlunderSort_{0}", kBossSort = "BattleBossSort_{0}";
 

@@ -17,7 +17,7 @@ public:
     static constexpr std::array<Vec2, 5> enterPostion{{{0, 0}, {-2, -2}, {-2, 2}, {2, 2}, {2, -2}}};
 
     static constinit Event<void(Vec2, PlunderLineUpData&)> Event_OneMonsterEnter;
-    /// Sent when the player has chosen a creature, or has taken the choice back.
+    /// Sent when the player has selected or deselected a creature.
     static constinit inline Event<void()> Event_ChoiceChanged;
     static constinit inline Event<void()> Event_PutDown;  ///< sent when the chosen creatures are on the map
 

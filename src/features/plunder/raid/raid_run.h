@@ -30,7 +30,7 @@ public:
     /// Sent when the time is up, or when nothing is left to harvest after a won fight.
     static constinit Event<void()> Event_PlunderTimeOver;
     static constinit Event<void()> Event_PlunderGameOver;  ///< sent when the player's last creature has died
-    /// Sent when the player leaves the raid, or when it is over. `hasStar` is true if it has earned a star.
+    /// Sent when the raid is over or the player leaves it. `hasStar` is true if the player has earned a star.
     static constinit inline Event<void(bool hasStar)> Event_RaidEnded;
 
     static void SetPlunderProgressState(PlunderInProgressUIState phase);
