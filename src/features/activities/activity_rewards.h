@@ -16,8 +16,8 @@ class Server_send_purchase_reward;
 class ActivityRewards {
 public:
     // --- prize pools
-    /// Counts the deed in all pools that ask for it. Its `kind` is a `GameProto::ACTIVITY_PRIZE_POOL_TYPE`, unless it
-    /// is a merge, which has the `id` of what it made.
+    /// Counts the deed in all pools that ask for it. For a merge, set `id` to the result's id; for any other deed, set
+    /// `kind` to its `GameProto::ACTIVITY_PRIZE_POOL_TYPE`.
     static void CountInPools(const EarlyDeeds::Deed& deed);
     static void CheckMergeOutput(int id, int count);
     static void HearOfMerge(const Merged& merge);

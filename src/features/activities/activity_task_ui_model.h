@@ -34,7 +34,8 @@ public:
     /// Raised after a full refresh, at sign-out, and when the brick-breaker's entry in the activity list is replaced.
     /// Code that keeps an `ActivityTaskData` object must then look it up again.
     static constinit inline Event<void()> Event_ActivitiesReplaced;
-    static constinit inline Event<void()> Event_ListLoaded;  ///< raised afterwards if the server has sent the list
+    /// Raised after `Event_ActivitiesReplaced`, but only after a full refresh.
+    static constinit inline Event<void()> Event_ListLoaded;
     static constinit inline Event<void(const Activity&)> Event_DaviDivActivityAppear, Event_DaviDivActivityRemove;
     static constinit inline Event<void(bool)> Event_RefreshResidentRedPoint;
     static constinit inline Event<void()> Event_RefreshMianUIRedDot;

@@ -185,7 +185,7 @@ void ChapterModel::ForgetRun() {
     chestData = nullptr;
 }
 
-// --- its tasks
+// --- the tasks of the run
 
 void TaskModel::Response_LevelGetScore(int, int, int difference) {
     RecordOperateWithTaskType(TaskType::GetScore, difference);

@@ -28,7 +28,7 @@
 namespace {
 using Festival = MajorFestivalsModel;
 
-/// Buys the goods when the server has accepted the purchase.
+/// Asks the server to sell the goods, and delivers them once it has agreed.
 void Order(CommonShopGameData& goods, std::function<void()> whenBought) {
     const auto listed = ShopUIModel::CommonShopDic().find(goods.ShopID());
     if (listed == ShopUIModel::CommonShopDic().end()) return;

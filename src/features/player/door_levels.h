@@ -2,8 +2,8 @@
 
 #include "config/agreed_values.h"
 
-/// The player levels from which the main screen has buttons to the chapters, to the features on its right edge, and to
-/// alliances and raids on its left edge.
+/// The player levels at which the main screen's buttons appear: the one for the chapters, those on the right edge, and
+/// those for alliances and raids on the left edge.
 struct DoorLevels {
     static constexpr int OpenChapterLevel = 5, OpenRightButtonLevel = AgreedValues::RightDoorsLevel,
                          OpenLeftButtonLevel = 10;

@@ -143,7 +143,7 @@ public:
     /// Returns the goods that are sold only on this map.
     virtual std::vector<std::shared_ptr<CommonShopGameData>> Goods() const { return {}; }
     virtual bool IsFree(const CommonShopGameData& /*goods*/) const { return false; }
-    /// Returns true if the map itself buys the goods. It then calls `bought` when the server has accepted the purchase.
+    /// Buys the goods and returns true if this map's shop waits for the server's answer, which then calls `bought`.
     virtual bool TakesOrder(CommonShopGameData& /*goods*/, const std::function<void()>& /*bought*/) const {
         return false;
     }
