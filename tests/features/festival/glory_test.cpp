@@ -503,8 +503,8 @@ TEST_F(Glory, OrdersArriveOnlyIfBookedEvenIfAnotherDeviceContinued) {
     WaitForMap(kFirstChapter);
     const auto buySprout = [] {
         Press("shopButton");
-        Press("ShopUI/closeButton");
-        ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(1005));
+        Press(Row(3, "commonTagComponent/scrollComponent"), "buyButton");
+        Press("MapObjectMsgUI/buyButton");
     };
     const auto buyPillar = [] {
         ASSERT_TRUE(Tap(PutBubble()));
