@@ -1,10 +1,7 @@
-#include <optional>
-
 #include "config/dm_data_id.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered/own_deed.h"
-#include "core/player/unanswered/reserved.h"
 #include "engine/device/preferences.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -111,7 +108,6 @@ TEST_F(Earned, GainsOfOneMaterialFromTwoSourcesAreCountedSeparately) {
         SCOPED_TRACE(heard);
         const int first = held();
         HoldReplies(CmdProto::UpdateSpecialItem);
-        std::optional<Reserved> unpaid(std::in_place, DMDataID::EvolutionaryMaterial, 2);
         for (int gain = 0; gain < 3; ++gain) {
             if (gain == heard) CutAtNext(CmdProto::UpdateSpecialItem);
             if (gain == 1) {
@@ -121,7 +117,6 @@ TEST_F(Earned, GainsOfOneMaterialFromTwoSourcesAreCountedSeparately) {
             }
             CatchUp();
         }
-        unpaid.reset();
         Restart();
         CatchUp();
         EXPECT_EQ(held(), first + 4);

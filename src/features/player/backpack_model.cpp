@@ -7,7 +7,6 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/currency.h"
-#include "core/player/unanswered/reserved.h"
 #include "engine/base/debug.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/producers/tap_producer.h"
@@ -81,9 +80,7 @@ void Report(DMDataID type, int mount, int origin, bool isLimited) {
     const int id = static_cast<int>(type);
     item.set_id(static_cast<std::uint32_t>(id));
     item.set_count(static_cast<std::uint32_t>(mount));
-    // The server has not taken the reserved prices yet.
-    const int before = BackpackModel::GetCount(id) + Reserved::Of(type) - mount;
-    const int droppedBefore = DroppedToday(id) - mount;
+    const int before = BackpackModel::GetCount(id) - mount, droppedBefore = DroppedToday(id) - mount;
     if (HeldReports::AreDue()) HeldChanges().push_back(change);
     HeldReports::Join([=] {
         ++BackpackModel::changes;
