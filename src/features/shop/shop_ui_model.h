@@ -55,7 +55,8 @@ public:
     static constinit inline Event<void()> Event_LimitShopRenewed;
     /// Asks for the player's level on the island, which some eggs need. The answer is 0 if the island is not loaded.
     static constinit inline Event<std::int64_t()> Event_IslandLevel;
-    /// Raised when the player presses a tab or a button of the shop. Guides then stop pointing at its goods.
+    /// Raised when the player presses a tab or a button of the shop, or scrolls its list. Guides then stop pointing at
+    /// the goods.
     static constinit inline Event<void()> Event_Used;
 
     // --- the goods of all shops (maps from the id of the table row), and the lists for the tabs

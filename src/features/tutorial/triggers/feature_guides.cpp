@@ -73,7 +73,7 @@ void HearOfEndedRaid(bool hasStar) {
     FeatureGuides::StopFinghtTutorial();
 }
 
-/// The guide's arrow was hidden while the reward covered the gate.
+/// Shows the hand that points at the gate. It was hidden while a reward covered the gate.
 void ShowGateAgain() {
     if (GuideProgress::IsRunningAt(Anniversary, GuideStep::AnniversaryEntrance))
         GuideProgress::ShowCurrentStep(Anniversary);

@@ -32,7 +32,7 @@ public:
     static void MSCollectTipFinishOrder();
     static void ShowMSRuinArrow();
 
-    /// Call this when the player has read the greeting. Puts the objects of the merge lesson back on their cells.
+    /// Puts the objects of the merge lesson back on their cells. Called when the player has read the greeting.
     static void BeginMergeLesson();
     static void MSCheckMergeItem(int id);
     static void ClickMSCropMapObject();
