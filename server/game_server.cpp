@@ -101,6 +101,9 @@ private:
         sessions.erase(stranger);
     }
 
+    void CloseSessions() {
+        for (const auto& session : sessions) session->Close();
+    }
     void EndOtherSessions(const Session& login) {
         for (const auto& session : sessions) {
             if (session.get() != &login && session->LoggedIn() == login.LoggedIn()) session->LogOut();
@@ -138,7 +141,7 @@ constexpr const char* kHelp =
     "drop-before     end the connection instead of storing the next report\n"
     "drop-after      end it after storing the next report, without an answer\n"
     "swallow N       store so many reports without an answer\n"
-    "deaf 0|1        hear nothing at all\n"
+    "deaf 0|1        hear nothing at all; 0 also ends all connections\n"
     "silent 0|1      do not answer the heartbeat\n"
     "split 0|1       send every byte by itself\n"
     "join N          answer reports in groups of N\n"
@@ -265,6 +268,8 @@ std::string GameServer::Loop::Obey(const std::string& line) {
     if (command == "spoiled") return switches.spoiler.TakeReport();
     if (command == "unknown") return TakeList(world.unknownCommands);
     if (command == "packs") return packs.TakeAsked();
+    // Messages that were sent to the deaf server may still be unread. End their connections, so that they stay lost.
+    if (command == "deaf" && switches.isDeaf) CloseSessions();
     for (const auto& [name, flag] : kFlags) {
         if (name != command) continue;
         switches.*flag = words.IsEmpty() || words.Number() != 0;
@@ -288,7 +293,7 @@ std::string GameServer::Loop::Obey(const std::string& line) {
     } else if (command == "spare-line") {
         switches.spoiler.SpareLine();
     } else if (command == "drop") {
-        for (const auto& session : sessions) session->Close();
+        CloseSessions();
     } else if (command == "elsewhere") {
         for (const auto& session : sessions) session->LogOut();
     } else if (command == "push") {

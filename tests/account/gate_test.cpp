@@ -150,14 +150,9 @@ TEST_F(Gate, ALostReplyDoesNotLockThePlayerOut) {
     Pass(21);  // now the player has waited long enough
     UntilWindow("ReConnectUI");
     Order("deaf 0");
-    ReconnectByHand();
-    Until("the new login", [] { return !UIMgr::IsOpen("RealNameUI"); });
-    Until("the question or the garden", [] { return UIMgr::IsOpen("RealNameUI") || UIMgr::IsOpen("MainUI"); });
-    // The server asks again unless it has read the last request only now.
-    if (UIMgr::IsOpen("RealNameUI")) {
-        Submit();
-        UntilTip("实名制认证成功");
-    }
+    logInAgain();
+    Submit();
+    UntilTip("实名制认证成功");
     UntilPlaying();
     TakeLoggedFailures();
 }
