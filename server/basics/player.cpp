@@ -21,7 +21,7 @@ void ShortenWaits(Call& call) {
         if (!cell.entity().has_building_data()) continue;
         auto& house = *cell.mutable_entity()->mutable_building_data();
         const std::int64_t rest = longest("BuildingAttributesDataTable", cell.entity().id(), "time");
-        house.set_timestamp(limit(house.timestamp(), (now + rest) * 1000));
+        house.set_timestamp(limit(house.timestamp(), call.world.NowMs() + rest * 1000));
     }
     for (GameProto::Grid_data& cell : *call.player.Anniversary().mutable_grid()) {
         if (!cell.entity().has_outpost_building()) continue;
