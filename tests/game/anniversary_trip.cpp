@@ -47,15 +47,6 @@ void AddCell(Facts& facts, Point cell, int deadLevel, int cureCount, int seal) {
         Format("dead {0}, cured {1}, seal {2}", deadLevel, deadLevel ? cureCount : 0, seal);
 }
 
-void AddObject(Facts& facts, Point cell, const GameProto::Map_object_data& object) {
-    std::string& fact = facts["object " + cell.ToString()] = TextOf(object.id());
-    for (const auto& seat : object.outpost_building().list()) fact += Format(", seat for {0}", seat.only_id());
-}
-
-void AddBall(Facts& facts, int index, const GameProto::Map_object_data& ball) {
-    for (const auto& content : ball.include_objects()) facts[Format("ball {0}", index)] += TextOf(content.id()) + " ";
-}
-
 void AddCreature(Facts& facts, int onlyId, int id, int ap, int carried) {
     facts[Format("creature {0}", onlyId)] += Format("{0}, energy {1}, carries {2}", id, ap, carried);
 }
@@ -69,7 +60,7 @@ Facts FactsOf(const Booked& booked) {
     for (const auto& cell : booked.map.grid()) {
         const Point point(static_cast<int>(cell.coord().x()), static_cast<int>(cell.coord().y()));
         AddCell(facts, point, cell.dead_level(), cell.cure_count(), cell.seallock_id());
-        if (cell.has_entity()) AddObject(facts, point, cell.entity());
+        if (cell.has_entity()) facts["object " + point.ToString()] = Told(cell.entity());
     }
     for (int index = 0; const auto& ball : booked.map.floating()) AddBall(facts, index++, ball);
     for (const auto& [onlyId, creature] : booked.map.monster_map())
@@ -86,7 +77,7 @@ Facts FactsOfShownMap() {
         AddCell(facts, cell->point, deadLevel, cell->CurPurificationValue(), cell->sealLockId);
         const MapObject* object = cell->Entity();
         if (object && object->StaticPos() == cell->point)
-            AddObject(facts, cell->point, DataConvert::GetMapObjectData(*object));
+            facts["object " + cell->point.ToString()] = Told(DataConvert::GetMapObjectData(*object));
     }
     for (int index = 0; const auto& ball : TrophyBallMgr::ChapterEmptyBallDic()[TrophyBallMgr::kAnniversaryMap])
         AddBall(facts, index++, DataConvert::GetMapObjectData(*ball));

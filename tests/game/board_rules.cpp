@@ -1,5 +1,7 @@
 #include "game/board_rules.h"
 
+#include <google/protobuf/text_format.h>
+#include <google/protobuf/util/message_differencer.h>
 #include <gtest/gtest.h>
 
 #include <set>
@@ -46,21 +48,15 @@ void ExpectOnItsCells(const MapObject& object) {
 
 // --- facts: client and server data are described by the same texts, so that they can be compared
 
-std::string Told(const GameProto::Map_object_data& object) {
-    std::string text =
-        Format("{0}, taps {1}/{2}, spawns {3}, holds {4}, offers {5}{6}", object.id(), object.left_tap_count(),
-               object.tap_max_mount(), object.left_spawn_count(), object.remain_amount(), object.shop_id(),
-               object.status() == GameProto::MAP_OBJECT_STATUS_LOCK ? ", locked" : "");
-    std::set<unsigned> sleepers;
-    for (const auto& sleeper : object.building_data().monster_list()) sleepers.insert(sleeper.only_id());
-    EXPECT_EQ(std::ssize(sleepers), object.building_data().monster_list_size())
-        << "a creature sleeps twice in " << text;
-    for (const unsigned sleeper : sleepers) text += Format(", sleeper {0}", sleeper);
-    return text;
-}
-
-void AddBall(Facts& facts, int index, const GameProto::Map_object_data& ball) {
-    for (const auto& content : ball.include_objects()) facts[Format("ball {0}", index)] += "[" + Told(content) + "]";
+/// Clears what the passing time or a load changes, and what objects that the server has made lack.
+void ClearPassing(GameProto::Map_object_data& object) {
+    object.clear_hp();  // full again after a load
+    object.clear_dead_time();
+    if (object.task_id() == 0) object.clear_delete_time();  // the current time for objects that stay
+    object.clear_sign_state();                              // a load derives missing flags from the tables
+    if (object.status() != GameProto::MAP_OBJECT_STATUS_LOCK) object.clear_status();
+    if (object.building_data().monster_list().empty()) object.clear_building_data();
+    for (auto& content : *object.mutable_include_objects()) ClearPassing(content);
 }
 
 void AddLand(Facts& facts, Point cell, int deadLevel, int cureCount, int seal) {
@@ -105,6 +101,41 @@ Facts FactsOf(const GameProto::Login_data& saved) {
 }
 
 }  // namespace
+
+std::string Told(GameProto::Map_object_data object) {
+    object.clear_name();  // contains the cell where the object was created
+    ClearPassing(object);
+    google::protobuf::TextFormat::Printer printer;
+    printer.SetSingleLineMode(true);
+    printer.SetUseUtf8StringEscaping(true);
+    std::string text;
+    printer.PrintToString(object, &text);
+
+    std::set<unsigned> sleepers;
+    for (const auto& sleeper : object.building_data().monster_list()) sleepers.insert(sleeper.only_id());
+    EXPECT_EQ(std::ssize(sleepers), object.building_data().monster_list_size())
+        << "a creature sleeps twice in " << text;
+    return text;
+}
+
+void AddBall(Facts& facts, int index, const GameProto::Map_object_data& ball) {
+    GameProto::Map_object_data contents;  // a load derives everything else from these
+    *contents.mutable_include_objects() = ball.include_objects();
+    facts[Format("ball {0}", index)] = Told(contents);
+}
+
+std::string DifferentFields(const std::string& object, const std::string& expected) {
+    std::string fields;
+    GameProto::Map_object_data found, before;
+    const auto isObject = [](const std::string& fact) { return fact.find("id: ") != fact.npos; };
+    if (!isObject(object) || !isObject(expected)) return fields;
+    google::protobuf::TextFormat::ParseFromString(object, &found);
+    google::protobuf::TextFormat::ParseFromString(expected, &before);
+    google::protobuf::util::MessageDifferencer differencer;
+    differencer.ReportDifferencesToString(&fields);
+    differencer.Compare(before, found);
+    return "\n" + fields;
+}
 
 std::vector<MapObject*> AllObjects() {
     std::vector<MapObject*> all;
@@ -234,7 +265,7 @@ static void ReadObjectsThatStay(Facts& facts) {
     Facts all;
     ReadObjects(all);
     // Leave out the box of the easter eggs, which a login adds or removes, depending on the date.
-    std::erase_if(all, [](const auto& fact) { return fact.second.starts_with("70030,"); });
+    std::erase_if(all, [](const auto& fact) { return fact.second.starts_with("id: 70030 "); });
     facts.merge(all);
 }
 

@@ -9,7 +9,8 @@ class MapObject;
 
 namespace GameProto {
 class Login_data;
-}
+class Map_object_data;
+}  // namespace GameProto
 
 /// Returns all registered objects except floating leaves. Purifying powers are never registered.
 std::vector<MapObject*> AllObjects();
@@ -30,6 +31,11 @@ bool IsAreaOpening();       ///< also true if an area will open once the player 
 
 /// Describes the land, objects, balls, creatures, currencies and experience as the client knows them.
 Facts FactsOfClient();
+/// Describes all fields of the message except those that the passing time or a load changes.
+std::string Told(GameProto::Map_object_data object);
+void AddBall(Facts& facts, int index, const GameProto::Map_object_data& ball);
+/// Lists the fields in which two texts of `Told` differ. Returns "" for other texts.
+std::string DifferentFields(const std::string& object, const std::string& expected);
 
 void ExpectServerAgrees(const GameProto::Login_data& saved);
 void ExpectStoreAgrees();

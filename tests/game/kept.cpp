@@ -81,8 +81,10 @@ void ExpectSameFacts(const Facts& actual, const Facts& expected, const std::stri
     };
     std::string differences;
     for (const auto& [place, any] : places) {
-        if (at(actual, place) == at(expected, place)) continue;
-        differences += Format("\n{0}: {1}; {2}: {3}", place, at(actual, place), whoExpects, at(expected, place));
+        const std::string found = at(actual, place), before = at(expected, place);
+        if (found == before) continue;
+        differences += Format("\n{0}: {1}; {2}: {3}", place, found, whoExpects, before);
+        differences += DifferentFields(found, before);
     }
     EXPECT_TRUE(differences.empty()) << differences;
 }
