@@ -90,8 +90,10 @@ bool HarvestRequests::SendLost(const GameProto::Anniversary_data& data) {
         const bool isBooked =
             known == data.monster_map().end() || std::cmp_less_equal(known->second.ap(), harvest.points);
         Anniversary_monster_collect_event event;
-        if (!harvest.isLaidDown || isBooked || !event.ParseFromString(FromBase64(harvest.event))) return;
-        event.clear_mount_id();
+        // After a restart, nobody carries a yield that the server lacks.
+        const bool isShown = harvest.isLaidDown || Unheard().contains(harvest.creature);
+        if (!isShown || isBooked || !event.ParseFromString(FromBase64(harvest.event))) return;
+        if (harvest.isLaidDown) event.clear_mount_id();
         if (event.has_remove_coord() && !IsThere(data, event.remove_coord(), harvest.target))
             event.clear_remove_coord();
         if (event.has_target_object() && !IsThere(data, event.target_object().coord(), harvest.target))

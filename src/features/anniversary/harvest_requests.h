@@ -7,8 +7,9 @@ class Anniversary_data;
 class Anniversary_monster_collect_event;
 }  // namespace GameProto
 
-/// Sends the harvests on the anniversary map to the server. If a request is lost but its yield was placed on the map,
-/// it is sent again: otherwise the player would get the yield without paying energy.
+/// Sends the harvests on the anniversary map to the server. A lost request is sent again. Otherwise the player would
+/// get a yield that was already placed without paying energy, and lose one that is still carried, though the plant has
+/// given it.
 class HarvestRequests {
 public:
     /// Requests the harvest of the object with the id `targetId`. `outpost` is where the creature rests afterwards, or
@@ -16,6 +17,7 @@ public:
     static void Send(const GameProto::Anniversary_monster_collect_event& event, const MapObject& creature, int targetId,
                      MapObject* outpost);
     static void LaidDown(int creature);
-    /// Sends lost harvests again where necessary. Returns true if any were sent: then `data` is already out of date.
+    /// Sends the harvests again that the server lacks. Returns true if any were sent: then `data` is already out of
+    /// date.
     static bool SendLost(const GameProto::Anniversary_data& data);
 };

@@ -308,19 +308,23 @@ TEST_F(Anniversary, AHarvestCostsAPointEvenIfTheConnectionBreaks) {
     Skip(RestOfOneSpirit() + 1s);
     Wait(2);
     const MapObject& worker = *MapMgr::activeMonsterList().at(0);
-    const int points = worker.AnniversaryAP() - 1;
-    Server().Control("deaf 1");
-    const auto hasLaidDownYield = [&] { return worker.AnniversaryAP() == points && !worker.CollectArticleMapObject(); };
-    for (int frames = 0; !hasLaidDownYield(); ++frames) {
-        ASSERT_LT(frames, 1000);
-        WaitUnheard(kFrameSeconds);
+    for (const bool carriesYield : {true, false}) {
+        const int points = worker.AnniversaryAP() - 1;
+        Server().Control("deaf 1");
+        const auto hasHarvested = [&] {
+            return worker.AnniversaryAP() == points && (worker.CarriedArticleId() != 0) == carriesYield;
+        };
+        for (int frames = 0; !hasHarvested(); ++frames) {
+            ASSERT_LT(frames, 1000);
+            WaitUnheard(kFrameSeconds);
+        }
+        CutConnection();
+        Server().Control("deaf 0");
+        EXPECT_FALSE(Reconnect());
+        CatchUp();
+        EXPECT_TRUE(hasHarvested());
+        ExpectMapAgrees();
     }
-    CutConnection();
-    Server().Control("deaf 0");
-    EXPECT_FALSE(Reconnect());
-    CatchUp();
-    EXPECT_EQ(worker.AnniversaryAP(), points);
-    ExpectMapAgrees();
 }
 
 TEST_F(Anniversary, LostRequestsOfItsMapAreRepeatedBeforeThePlayerGoesOnAtHome) {
