@@ -11,6 +11,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
+#include "engine/base/json.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -294,6 +295,22 @@ static void ReadNeedOfLand(Facts& facts) {
 static const Kept purseAndBalls{Kept::Booked, &ReadPurseAndBalls}, experience{Kept::Cured, &ReadExperience},
     objects{Kept::OnMap, &ReadObjectsThatStay}, land{Kept::Cured, &ReadLandThatStays},
     need{Kept::OnMap, &ReadNeedOfLand};
+
+/// Reads the state that `ObjectKind::Save` saves. `ReadObjects` only reads what the server is told, and so misses what
+/// `ObjectKind::Report` leaves out.
+static void ReadStatesOfKinds(Facts& facts) {
+    for (const auto& cell : MapMgr::MapGrids()) {
+        const MapObject* object = AnchoredAt(*cell);
+        if (!object || !object->Kind().HasState()) continue;
+        MapObjectGameData state(object->Id());
+        object->Kind().Save(*object, state);
+        state.foundation_progress = 0;  // grows while creatures build
+        state.sleep_TimeStamp /= 1000;  // the server keeps an outpost's in seconds
+        facts["state " + cell->point.ToString()] = ToJson(state);
+    }
+}
+
+static const Kept statesOfKinds{Kept::OnMap, &ReadStatesOfKinds};
 
 void ExpectServerAgrees(const GameProto::Login_data& saved) {
     ExpectSameFacts(FactsOfClient(), FactsOf(saved), "the server");
