@@ -11,8 +11,8 @@
 #include "config/rows/loot_rows.h"
 #include "config/rows/monster_rows.h"
 
-/// The saved state of one board object. Times are the remaining whole seconds, unless noted otherwise. Saved JSON
-/// contains the members' names, so they must not change.
+/// The saved state of one board object. Times are the remaining whole seconds, unless noted otherwise. The device saves
+/// only members that are listed in `BOOST_DESCRIBE_STRUCT` below, by their names, which must not change.
 struct MapObjectGameData {
     int id = 0;
     int x = 0, y = 0;  ///< anchor cell; for a floating object, its world position times 1000

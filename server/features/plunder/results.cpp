@@ -13,6 +13,8 @@ namespace {
 constexpr unsigned kMostStars = 3;
 constexpr int kLongestHistory = 10;
 
+/// Returns what the player has harvested and, for a win, the reward of the player's rank. The reward must be a board
+/// object, because the client puts the loot into a trophy ball. The window with the result shows only medals.
 Items LootOf(Call& call, const GameProto::Report_plunder_result_event& event) {
     Items loot;
     if (event.drop_reward()) return loot;

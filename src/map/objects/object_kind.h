@@ -31,8 +31,10 @@ public:
 
     // --- state: derive from `ObjectKindWithState` if the objects have some of their own
     virtual bool HasState() const { return false; }
-    /// Called when the object is new, or when its land has just been cured.
+    /// Called when an object is new on the board.
     virtual void SetUp(MapObject& /*object*/) const {}
+    /// Called instead of `SetUp` when a saved board is loaded, also for objects that the server has placed there: their
+    /// records lack this kind's state. Also called after `SetUp` when an object with state leaves a trophy ball.
     virtual void Restore(MapObject& /*object*/, const MapObjectGameData& /*saved*/) const {}
     virtual void Save(const MapObject& /*object*/, MapObjectGameData& /*record*/) const {}
     /// Called when the object returns to its pool.
