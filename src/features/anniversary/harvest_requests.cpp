@@ -90,8 +90,9 @@ bool HarvestRequests::SendLost(const GameProto::Anniversary_data& data) {
         const bool isBooked =
             known == data.monster_map().end() || std::cmp_less_equal(known->second.ap(), harvest.points);
         Anniversary_monster_collect_event event;
-        // After a restart, nobody carries a yield that the server lacks.
-        const bool isShown = harvest.isLaidDown || Unheard().contains(harvest.creature);
+        // After a restart, nobody carries a yield that the server lacks. Remove the entry, or `LaidDown` would save the
+        // harvest again, and it would be sent twice.
+        const bool isShown = harvest.isLaidDown || Unheard().erase(harvest.creature) > 0;
         if (!isShown || isBooked || !event.ParseFromString(FromBase64(harvest.event))) return;
         if (harvest.isLaidDown) event.clear_mount_id();
         if (event.has_remove_coord() && !IsThere(data, event.remove_coord(), harvest.target))

@@ -40,6 +40,7 @@
 #include "map/saves/base_camp_model.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "protocol/messages.h"
+#include "server/feature.h"
 #include "server/game_server.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
@@ -103,6 +104,14 @@ protected:
         for (int i = 0; i < count; ++i) Choose(i);
         Press("confirmButton");
         WaitForWindow("AnniversaryUI");
+    }
+    /// Goes to the anniversary map and stations one creature, which then works there.
+    static MapObject& GoToOneWorker() {
+        GoThere();
+        Station(1);
+        Skip(RestOfOneSpirit() + 1s);
+        Wait(2);
+        return *MapMgr::activeMonsterList().at(0);
     }
     /// Makes the first candidate of the outpost carry an object at home, as if the player had left during its harvest.
     static void LetFirstCarryAtHome(int objectId) {
@@ -303,11 +312,7 @@ TEST_F(Anniversary, ABubbleIsPaidEvenIfTheConnectionBreaks) {
 }
 
 TEST_F(Anniversary, AHarvestCostsAPointEvenIfTheConnectionBreaks) {
-    GoThere();
-    Station(1);
-    Skip(RestOfOneSpirit() + 1s);
-    Wait(2);
-    const MapObject& worker = *MapMgr::activeMonsterList().at(0);
+    const MapObject& worker = GoToOneWorker();
     for (const bool carriesYield : {true, false}) {
         const int points = worker.AnniversaryAP() - 1;
         Server().Control("deaf 1");
@@ -325,6 +330,23 @@ TEST_F(Anniversary, AHarvestCostsAPointEvenIfTheConnectionBreaks) {
         EXPECT_TRUE(hasHarvested());
         ExpectMapAgrees();
     }
+}
+
+TEST_F(Anniversary, AHarvestIsNotSentAgainIfOnlyItsReplyIsLost) {
+    const MapObject& worker = GoToOneWorker();
+    HoldReplies(AnniversaryCmdMonsterCollect);
+    WaitFor("a harvest", [&] { return worker.CarriedArticleId() != 0; });
+    LoseReplies();
+    EXPECT_FALSE(Reconnect());
+    WaitFor("the yield", [&] { return worker.CarriedArticleId() == 0; });
+    CatchUp();
+    Server().Visit([](Server::Call& call) {
+        for (auto& [id, rested] : *call.player.Anniversary().mutable_monster_map()) rested.set_ap(100);
+    });
+    ForgetSent();
+    GoHome();
+    WaitFor("the map's data", [] { return Model::Initialized; });
+    EXPECT_EQ(CountSent(AnniversaryCmdMonsterCollect), 0);
 }
 
 TEST_F(Anniversary, LostRequestsOfItsMapAreRepeatedBeforeThePlayerGoesOnAtHome) {
