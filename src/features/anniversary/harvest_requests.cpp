@@ -2,7 +2,10 @@
 
 #include <map>
 
+#include "core/app/is_in.h"
 #include "engine/base/hash.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
@@ -61,6 +64,17 @@ bool IsThere(const GameProto::Anniversary_data& data, const GameProto::Coord& ce
     return false;
 }
 
+/// Replaces the state of a harvested object by its current one if the map is shown. The object may have regrown since,
+/// and the server already knows that.
+void Update(GameProto::Add_object_info& harvested) {
+    if (!IsIn(GameState::AnniversaryScene)) return;
+    const Point place(static_cast<int>(harvested.coord().x()), static_cast<int>(harvested.coord().y()));
+    const MapGrid* cell = MapMgr::GetMapGridData(place);
+    const MapObject* object = cell ? cell->Entity() : nullptr;
+    if (object && std::cmp_equal(harvested.object().id(), object->Id()))
+        harvested = DataConvert::GetAddObjData(*object);
+}
+
 }  // namespace
 
 void HarvestRequests::Send(const Anniversary_monster_collect_event& event, const MapObject& creature, int targetId,
@@ -99,6 +113,7 @@ bool HarvestRequests::SendLost(const GameProto::Anniversary_data& data) {
             event.clear_remove_coord();
         if (event.has_target_object() && !IsThere(data, event.target_object().coord(), harvest.target))
             event.clear_target_object();
+        if (event.has_target_object()) Update(*event.mutable_target_object());
         BookHarvest(event, harvest, {});
         isSent = true;
     });

@@ -323,6 +323,7 @@ TEST_F(Anniversary, AHarvestCostsAPointEvenIfTheConnectionBreaks) {
             ASSERT_LT(frames, 1000);
             WaitUnheard(kFrameSeconds);
         }
+        Usable(kWishingTree).CollectChargeTimeOver();  // the harvested tree has regrown meanwhile
         CutConnection();
         Server().Control("deaf 0");
         EXPECT_FALSE(Reconnect());
