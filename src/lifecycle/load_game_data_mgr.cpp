@@ -13,6 +13,7 @@
 #include "features/activities/check_activity_model.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/anniversary/anniversary_model.h"
+#include "features/anniversary/harvest_requests.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/open_settlement.h"
@@ -205,6 +206,7 @@ void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData)
     if (OtherDevice::HasGoneOn()) {
         Guarded(&UnansweredCounts::DropAll);
         Guarded(&EarlyDeeds::DropAll);
+        Guarded(&HarvestRequests::DropLost);
         Guarded(&HappyForwardModel::DropUnheardScores);
     }
     ForgetLostQuestions();

@@ -97,6 +97,11 @@ void HarvestRequests::LaidDown(int creature) {
     HeldReports::Join(keep);
 }
 
+void HarvestRequests::DropLost() {
+    kHarvests.SettleEach([](const Harvest&) {});
+    Unheard().clear();
+}
+
 bool HarvestRequests::SendLost(const GameProto::Anniversary_data& data) {
     bool isSent = false;
     kHarvests.SettleEach([&](const Harvest& harvest) {

@@ -20,4 +20,6 @@ public:
     /// Sends the harvests again that the server lacks. Returns true if any were sent: then `data` is already out of
     /// date.
     static bool SendLost(const GameProto::Anniversary_data& data);
+    /// Call if the player has continued on another device, where the lost harvests never happened.
+    static void DropLost();
 };

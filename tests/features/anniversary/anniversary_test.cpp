@@ -350,6 +350,22 @@ TEST_F(Anniversary, AHarvestIsNotSentAgainIfOnlyItsReplyIsLost) {
     EXPECT_EQ(CountSent(AnniversaryCmdMonsterCollect), 0);
 }
 
+TEST_F(Anniversary, ALostHarvestIsForgottenAfterPlayingOnAnotherDevice) {
+    const MapObject& worker = GoToOneWorker();
+    Server().Control("deaf 1");
+    for (int frames = 0; worker.CarriedArticleId() == 0; ++frames) {
+        ASSERT_LT(frames, 1000);
+        WaitUnheard(kFrameSeconds);
+    }
+    CutConnection();
+    Server().Control("deaf 0");
+    Server().Control("other-device");
+    ForgetSent();
+    Reconnect();
+    WaitFor("the map's data", [] { return Model::Initialized; });
+    EXPECT_EQ(CountSent(AnniversaryCmdMonsterCollect), 0);
+}
+
 TEST_F(Anniversary, LostRequestsOfItsMapAreRepeatedBeforeThePlayerGoesOnAtHome) {
     constexpr int kPaidChest = 40701, kPrice = 16;
     GoThere();
