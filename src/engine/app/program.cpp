@@ -7,14 +7,16 @@
 #include <sys/prctl.h>
 #include <unistd.h>
 
+#include <CLI/CLI.hpp>
+#include <array>
 #include <chrono>
 #include <csignal>
 #include <filesystem>
 #include <iostream>
+#include <optional>
 #include <random>
 #include <thread>
 
-#include "engine/app/options.h"
 #include "engine/app/script.h"
 #include "engine/assets/asset.h"
 #include "engine/base/clock.h"
@@ -32,6 +34,15 @@
 #include "engine/scene/scene.h"
 
 namespace {
+
+/// The options of the command line. `./play` checks and explains them as well.
+struct Options {
+    bool offscreen = false;
+    std::array<int, 2> size{1334, 750};
+    std::string script, shot, data, content, scene, language;  ///< empty: not given
+    std::optional<unsigned> seed;
+    int frames = 0;  ///< 0: no limit
+};
 
 /// The date at which offscreen runs begin, in milliseconds since 1970. It is fixed, so that their pictures are always
 /// the same.
@@ -121,7 +132,7 @@ void Prepare(const Options& options, const Application& application) {
     RenderLayers().Set(application.renderLayers);
     SortingLayers().Set(application.sortingLayers);
     if (options.offscreen) ClockControl::UseFixedStep(1.0 / 60, kScriptDate);
-    GameWindow::Open({options.width, options.height, options.offscreen, application.title});
+    GameWindow::Open({options.size[0], options.size[1], options.offscreen, application.title});
     if (!options.offscreen && !application.icon.empty()) {
         if (const auto icon = LoadResource<Picture>(application.icon)) GameWindow::SetIcon(icon->Read());
     }
@@ -181,11 +192,23 @@ int Run(const Options& options, const Application& application) {
 }  // namespace
 
 int RunProgram(int argc, const char* const* argv, const Application& application) {
-    const Options options = Options::Parse({argv + 1, static_cast<std::size_t>(std::max(argc - 1, 0))});
-    if (options.help || !options.error.empty()) {
-        (options.help ? std::cout : std::cerr) << options.error << (options.help ? "" : "\n") << Options::Help();
-        return options.help ? 0 : 2;
-    }
+    Options options;
+    CLI::App app("./play --help explains the options.");
+    app.add_flag("--offscreen", options.offscreen);
+    app.add_option("--size", options.size)->delimiter('x')->check(CLI::Range(1, 8192));
+    app.option_defaults()->take_last();  // `./play` names a folder of its own before the player's
+    app.add_option("--script", options.script);
+    app.add_option("--shot", options.shot);
+    app.add_option("--seed", options.seed);
+    app.add_option("--frames", options.frames)->check(CLI::Range(1, 1'000'000'000));
+    app.add_option("--data", options.data);
+    app.add_option("--content", options.content);
+    app.add_option("--scene", options.scene);
+    app.add_option("--language", options.language);
+    const auto isGiven = [](const std::string& value) { return std::string(value.empty() ? "is empty" : ""); };
+    for (CLI::Option* option : app.get_options()) option->check(isGiven);
+    CLI11_PARSE(app, argc, argv);
+
     try {
         return Run(options, application);
     } catch (const std::exception& error) {

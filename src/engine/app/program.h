@@ -17,5 +17,5 @@ struct Application {
 };
 
 /// Runs the game until the player quits, the script ends or the requested number of frames is reached. Returns the exit
-/// code: 0 for success, 1 for a failure, 2 for invalid arguments.
+/// code: 0 for success, 1 for a failure, more for invalid arguments.
 int RunProgram(int argc, const char* const* argv, const Application& application);

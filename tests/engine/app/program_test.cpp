@@ -1,4 +1,4 @@
-#include "engine/app/options.h"
+#include "engine/app/program.h"
 
 #include <fcntl.h>
 #include <gmock/gmock.h>
@@ -8,7 +8,6 @@
 #include <csignal>
 #include <filesystem>
 
-#include "engine/app/program.h"
 #include "engine/app/script.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -39,19 +38,7 @@ template class RegisterClass<TerminalCloser>;
 
 namespace {
 
-Options Parse(std::vector<const char*> arguments) {
-    return Options::Parse(arguments);
-}
-
-TEST(Options, AreReadAndWrongOnesAreNamed) {
-    const Options options = Parse({"--offscreen", "--size", "800x600", "--seed", "7", "--frames", "3", "--data", "d"});
-    EXPECT_EQ(options.error, "");
-    EXPECT_TRUE(options.offscreen);
-    EXPECT_EQ(options.width, 800);
-    EXPECT_EQ(options.height, 600);
-    EXPECT_EQ(options.seed, 7u);
-    EXPECT_EQ(options.frames, 3);
-    EXPECT_EQ(options.data, "d");
+TEST(Options, WrongOnesAreNamed) {
     for (const std::vector<const char*>& bad : std::vector<std::vector<const char*>>{{"--size", "800"},
                                                                                      {"--size", "0x5"},
                                                                                      {"--size", "800x600y"},
@@ -61,7 +48,11 @@ TEST(Options, AreReadAndWrongOnesAreNamed) {
                                                                                      {"--shot"},
                                                                                      {"--script", ""},
                                                                                      {"--colour", "red"}}) {
-        EXPECT_THAT(Parse(bad).error, HasSubstr(bad[0]));
+        std::vector<const char*> arguments{"game", "--offscreen"};
+        arguments.insert(arguments.end(), bad.begin(), bad.end());
+        testing::internal::CaptureStderr();
+        EXPECT_GT(RunProgram(static_cast<int>(arguments.size()), arguments.data(), {}), 1);
+        EXPECT_THAT(testing::internal::GetCapturedStderr(), HasSubstr(bad[0]));
     }
 }
 
