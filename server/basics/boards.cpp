@@ -88,11 +88,9 @@ void UpdateAreas(Tables& tables, const Board& board, const std::string& layout) 
     }
 }
 
-void UpdateAllAreas(World& world) {
-    for (Player* player : world.People()) {
-        UpdateAreas(world.tables, Board(player->Camp()), "Map_BaseCamp");
-        UpdateAreas(world.tables, Board(player->Anniversary()), "Map_ExpansionData");
-    }
+void UpdateAllAreas(Call& call) {
+    UpdateAreas(call.tables, Board(call.player.Camp()), "Map_BaseCamp");
+    UpdateAreas(call.tables, Board(call.player.Anniversary()), "Map_ExpansionData");
 }
 
 template <class Event>

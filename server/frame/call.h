@@ -10,7 +10,8 @@ struct Call {
     World& world;
     Player& player;
     Tables& tables = world.tables;
-    /// A `Game_common_status`; 0 is success. A handler that returns no reply sets this to refuse the request.
+    /// A `Game_common_status`; 0 is success. A handler that returns no reply sets this to refuse the request; others
+    /// return a `Refusal`.
     int refusal = 0;
 
     std::int64_t Now() const { return world.Now(); }
@@ -19,6 +20,20 @@ struct Call {
     template <class Message>
     Message& Saved() {
         return player.Saved<Message>();
+    }
+};
+
+/// Becomes a reply with only this status: `return Refusal(GAME_COMMON_STATUS_LESS_DIAMOND);`.
+template <class Status>
+struct Refusal {
+    Status status;
+
+    explicit Refusal(Status status) : status(status) {}
+    template <class Reply>
+    operator Reply() const {
+        Reply reply;
+        reply.set_status(status);
+        return reply;
     }
 };
 

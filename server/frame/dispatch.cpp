@@ -34,6 +34,12 @@ std::string Dispatch(World& world, Player& player, int cmd, const std::string& b
 }
 
 void CatchUp(World& world, Player& player) {
+    // The day of the player's last command is saved with the data about raids.
+    const auto today = static_cast<std::uint64_t>(StartOfDay(world.Now()));
+    if (player.View().plunder_data().refresh_time() != today) {
+        player.Home().mutable_plunder_data()->set_refresh_time(today);
+        Run(world.Features().newDay, world, player);
+    }
     Run(world.Features().catchUp, world, player);
 }
 

@@ -40,6 +40,15 @@ void Registry::Login(std::function<void(Call&, GameProto::Login_data&)> fill) {
     After(CmdProto::GetGameInfo, std::move(fill));
 }
 
+void Registry::EachStart(Hook check) {
+    EachStart([check = std::move(check)](World& world) {
+        for (Player* player : world.People()) {
+            Call call{world, *player};
+            check(call);
+        }
+    });
+}
+
 void Registry::Control(const std::string& usage, const std::string& help, std::function<void(Call&, Words&)> obey) {
     controls[Words(usage).Word()] = {usage + "  " + help, std::move(obey)};
 }
@@ -48,20 +57,20 @@ void Registry::Parse(const std::string& bytes, google::protobuf::Message& messag
     if (!ParseMessage(bytes, message)) throw std::runtime_error("no " + message.GetTypeName());
 }
 
-std::string Registry::Encode(google::protobuf::Message& reply) {
+std::string Registry::Encode(google::protobuf::Message& reply, int refusal) {
     const auto* status = reply.GetDescriptor()->FindFieldByName("status");
     const bool isCommon =
         status && !status->is_repeated() && status->enum_type() == GameProto::Game_common_status_descriptor();
     if (isCommon && reply.GetReflection()->GetEnumValue(reply, status) == 0) {
-        reply.GetReflection()->SetEnumValue(&reply, status, GameProto::GAME_COMMON_STATUS_SUCCESS);
+        reply.GetReflection()->SetEnumValue(&reply, status,
+                                            refusal == 0 ? GameProto::GAME_COMMON_STATUS_SUCCESS : refusal);
     }
     return reply.SerializeAsString();
 }
 
 std::string Registry::PlainReply(int refusal) {
     GameProto::Game_common_response reply;
-    reply.set_status(static_cast<GameProto::Game_common_status>(refusal));
-    return Encode(reply);
+    return Encode(reply, refusal);
 }
 
 std::string Words::Word() {

@@ -80,8 +80,12 @@ public:
     void EachBot(Hook hook) { eachBot.push_back(std::move(hook)); }
     /// Registers a function that runs once for each new bot, after all `EachBot` functions.
     void NewBot(Hook hook) { newBot.push_back(std::move(hook)); }
-    /// Registers a function that checks the saved data of the whole world each time the server starts.
+    /// Registers a function that checks the saved data each time the server starts. It takes `(World&)`, or `(Call&)`
+    /// to run for each person.
     void EachStart(std::function<void(World&)> check) { eachStart.push_back(std::move(check)); }
+    void EachStart(Hook check);
+    /// Registers a function that runs before the player's first command of a day (UTC) and resets what counts per day.
+    void NewDay(Hook hook) { newDay.push_back(std::move(hook)); }
     /// Registers a function that runs before each of the player's commands, even heartbeats, so it must be fast.
     void CatchUp(Hook hook) { catchUp.push_back(std::move(hook)); }
 
@@ -119,7 +123,7 @@ public:
 
     std::map<int, Handler> handlers;
     std::map<int, std::vector<Addition>> additions;
-    std::vector<Hook> newPlayer, veteran, eachBot, newBot, catchUp;
+    std::vector<Hook> newPlayer, veteran, eachBot, newBot, newDay, catchUp;
     std::vector<std::function<void(World&)>> eachStart;
     std::map<int, std::vector<std::function<void(Call&, Purchase&)>>> deliveries;
     std::vector<std::function<void(Call&, GameProto::Login_response&)>> greetings;
@@ -131,7 +135,7 @@ public:
 
 private:
     static void Parse(const std::string& bytes, google::protobuf::Message& message);
-    static std::string Encode(google::protobuf::Message& reply);
+    static std::string Encode(google::protobuf::Message& reply, int refusal);
 
     template <class Message>
     static Message Read(const std::string& bytes) {
@@ -147,7 +151,7 @@ private:
                 return PlainReply(call.refusal);
             } else {
                 Reply reply = handler(call, Read<Event>(body)...);
-                return Encode(reply);
+                return Encode(reply, call.refusal);
             }
         };
     }

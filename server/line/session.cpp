@@ -37,12 +37,6 @@ void SetIndex(int cmd, std::uint32_t index, ServerSave::Player& player) {
     player.mutable_home()->set_data_save_index(index);
 }
 
-std::string Refusal(int status) {
-    GameProto::Game_common_response reply;
-    reply.set_status(static_cast<GameProto::Game_common_status>(status));
-    return reply.SerializeAsString();
-}
-
 /// Returns the birthdate that the client is told. If the identity check is off, players without a birthdate count as
 /// adults.
 std::string BirthdateOf(const ServerSave::Player& player, const Switches& switches) {
@@ -211,7 +205,7 @@ void Session::HandleReport(const MsgData& report) {
         --switches.swallow;
         return;
     }
-    Acknowledge(report.cmd, report.flow, isRefused ? Refusal(status) : reply);
+    Acknowledge(report.cmd, report.flow, isRefused ? Registry::PlainReply(status) : reply);
 }
 
 void Session::Acknowledge(int cmd, int flow, const std::string& reply) {

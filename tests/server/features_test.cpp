@@ -4,6 +4,7 @@
 #include "server/features/festival/happiness.pb.h"
 #include "server/features/festival/schedule.h"
 #include "server/features/hit_brick/hit_brick.pb.h"
+#include "server/features/league/league.pb.h"
 #include "server/features/plunder/plunder.pb.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
@@ -340,6 +341,27 @@ TEST_F(Features, AFreeRaidCountsForTheDayOnWhichItsOpponentWasFound) {
     EXPECT_EQ(freeRaidsAfterReportingAt(1), 2u);
 }
 
+TEST_F(Features, AnUpdateKeepsWhatWasCountedTodayButNotBefore) {
+    constexpr unsigned kCount = 2;
+    const auto wins = [this] {
+        return Ask<GameProto::Get_plunder_stage_data_response>(CmdProto::ActivityCmdGetPlunderStageData).win_count();
+    };
+    const std::int64_t today = StartOfDay(kNoon);
+    for (const std::int64_t day : {today, today - kDay}) {
+        wins();  // the day's first command
+        auto& plunder = Me().Saved<ServerSave::Plunder>();
+        auto& attacker = Me().Saved<ServerSave::LeagueMembership>();
+        plunder.set_wins(kCount);
+        attacker.set_attacks(kCount);
+        // only older versions save these times
+        plunder.set_day(day);
+        attacker.set_attacks_end(day + kDay);
+        Restart();
+        EXPECT_EQ(wins(), day == today ? kCount : 0);
+        EXPECT_EQ(Me().Saved<ServerSave::LeagueMembership>().attacks(), day == today ? kCount : 0);
+    }
+}
+
 TEST_F(Features, TheEndOfASeasonIsShownOnlyIfItChangesTheRank) {
     const struct {
         unsigned before, after;
@@ -567,10 +589,19 @@ TEST_F(Features, ASkinFromTheFestivalDrawIsAnnouncedToAllPlayers) {
         }
         return banner.glory_lottery().skin_id();
     };
-    for (int left = 1000; left > 0 && announced() == 0; --left) {
-        Grant(call, kTicket, 10);
-        Send(CmdProto::FestivalPlayLottery, draw);
-    }
+    const auto drawMany = [&] {
+        for (int left = 1000; left > 0 && announced() == 0; --left) {
+            Grant(call, kTicket, 10);
+            Send(CmdProto::FestivalPlayLottery, draw);
+        }
+    };
+    auto& pieces = *Me().Pieces().mutable_skin_piece_map();
+    for (const Row& piece : world->tables.Rows("MonsterSkinPieceDataTable"))
+        pieces[piece.Id()] = static_cast<unsigned>(piece.Number("mergeNeedCount"));
+    drawMany();
+    EXPECT_EQ(announced(), 0u) << "a skin that the player can make from pieces would make these useless";
+    pieces.clear();
+    drawMany();
     EXPECT_EQ(Amount(call, announced()), 1);
 }
 

@@ -49,15 +49,12 @@ Get_chain_gift_activity_data_response ListChain(Call& call) {
 }
 
 Game_common_reward_response TakeFreeStep(Call& call, const Get_reward_chain_gift_activity_event& event) {
-    Game_common_reward_response reply;
     const Row step = StepOf(call, event.id());
     auto& taken = *ChainOf(call).mutable_taken_at();
     const bool isNext = !taken.contains(event.id()) && (event.id() == 1 || taken.contains(event.id() - 1));
     const bool isOpen = PeriodOf(call.world, "chain_gift").isOpen;
-    if (!isOpen || !step || step.Number("product") != 0 || !isNext) {
-        reply.set_status(isOpen ? GAME_COMMON_STATUS_FAILED : GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
-        return reply;
-    }
+    if (!isOpen || !step || step.Number("product") != 0 || !isNext)
+        return Refusal(isOpen ? GAME_COMMON_STATUS_FAILED : GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
     taken[event.id()] = call.Now();
     return Granted(call, step.Goods("reward"));
 }
@@ -85,14 +82,11 @@ void DeliverStep(Call& call, Purchase& purchase) {
 // --- the easter egg
 
 Easter_egg_response AnswerEgg(Call& call, const Easter_egg_event& event) {
-    Easter_egg_response reply;
     const Period period = PeriodOf(call.world, "easter_eggs");
     auto& egg = call.Saved<ServerSave::EasterEgg>();
-    if (!period.isOpen || egg.rewarded_round() == period.start) {
-        reply.set_status(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
-        return reply;
-    }
+    if (!period.isOpen || egg.rewarded_round() == period.start) return Refusal(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
     const Row plan = Plan(call, "easter_eggs");
+    Easter_egg_response reply;
     reply.set_start_time(period.start);
     reply.set_end_time(period.end);
     reply.set_min_version(kAnyVersion);

@@ -141,29 +141,24 @@ Row MarkClaimed(Call& call, CHECK_REWARD_TYPE type, unsigned index) {
 }
 
 Response_check_reward ClaimDay(Call& call, const Receive_check_reward_event& event) {
-    Response_check_reward reply;
     const Row row = event.id_list_size() == 1 ? MarkClaimed(call, event.type(), event.id_list(0)) : Row();
-    if (!row) {
-        reply.set_status(GAME_COMMON_STATUS_FAILED);
-        return reply;
-    }
+    if (!row) return Refusal(GAME_COMMON_STATUS_FAILED);
     GrantWithoutBall(call, row.Goods("reward"));
     if (event.add_floating().include_objects_size() > 0) *call.player.Camp().add_floating() = event.add_floating();
+    Response_check_reward reply;
     reply.add_index(event.id_list(0));
     return reply;
 }
 
 Novice_reward_response ClaimNovice(Call& call, const Novice_reward_request& request) {
-    Novice_reward_response reply;
     CheckIn& saved = CheckInOf(call);
     const std::vector<Row> days = RowsOf(call, "novice");
     const std::int64_t today = std::ssize(days) - (saved.calendar_start() - StartOfDay(call.Now())) / kDay;
     const std::set<unsigned> claimed(request.id_list().begin(), request.id_list().end());
     const auto isDue = [&](unsigned index) { return index <= today && !saved.novice_days().contains(index); };
-    if (!IsNovice(call, saved) || claimed.empty() || !std::ranges::all_of(claimed, isDue)) {
-        reply.set_status(GAME_COMMON_STATUS_FAILED);
-        return reply;
-    }
+    if (!IsNovice(call, saved) || claimed.empty() || !std::ranges::all_of(claimed, isDue))
+        return Refusal(GAME_COMMON_STATUS_FAILED);
+    Novice_reward_response reply;
     Items presents;
     for (const unsigned index : claimed) {
         (*saved.mutable_novice_days())[index] = true;

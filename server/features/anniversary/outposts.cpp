@@ -69,12 +69,8 @@ bool CanReplace(Call& call, const Outpost_building_data& outpost, const Annivers
 }
 
 Anniversary_replace_monster_response Replace(Call& call, const Anniversary_replace_monster_event& event) {
-    Anniversary_replace_monster_response reply;
     Outpost_building_data* outpost = OutpostAt(call, event.coord());
-    if (!outpost || !CanReplace(call, *outpost, event)) {
-        reply.set_status(GAME_COMMON_STATUS_DATA_ERROR);
-        return reply;
-    }
+    if (!outpost || !CanReplace(call, *outpost, event)) return Refusal(GAME_COMMON_STATUS_DATA_ERROR);
     auto& stationed = *call.player.Anniversary().mutable_monster_map();
     for (const unsigned index : event.remove_index()) {
         Monster_identity_data& seat = *outpost->mutable_list(static_cast<int>(index));
@@ -89,6 +85,7 @@ Anniversary_replace_monster_response Replace(Call& call, const Anniversary_repla
         stationed[coming.only_id()].set_monster_id(coming.monster_id());
         FindMonster(call.player, coming.only_id())->set_placement(kAway);
     }
+    Anniversary_replace_monster_response reply;
     reply.set_building_finish_time(FollowRest(call, *outpost));
     return reply;
 }

@@ -43,20 +43,17 @@ void Count(Call& call, const Festival_merge_event& event) {
 }
 
 Large_festival_event_common_response Claim(Call& call, const Merge_reward_event& event) {
-    Large_festival_event_common_response reply;
-    reply.set_status(LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
-    if (!IsFestivalOn(call, kKind)) return reply;
-
+    if (!IsFestivalOn(call, kKind)) return Refusal(LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
     const Row row = call.tables.Find("MergeEggActivityTaskDataTable", event.level() + 1);
     const std::vector<int> needs = row.Numbers("needNum");
     Single_merge_data& task = TaskOf(call, event.level());
     const unsigned stage = task.received_index();
-    reply.set_status(LARGE_FESTIVAL_EVENT_STATUS_REQUEST_ERROR);
     if (event.reward_level() != stage + 1 || stage >= needs.size() || std::cmp_less(task.count(), needs[stage]))
-        return reply;
+        return Refusal(LARGE_FESTIVAL_EVENT_STATUS_REQUEST_ERROR);
 
     task.set_received_index(stage + 1);
     Grant(call, kReward, row.Numbers("rewardNum").at(stage));
+    Large_festival_event_common_response reply;
     reply.set_status(LARGE_FESTIVAL_EVENT_STATUS_SUCCESS);
     return reply;
 }

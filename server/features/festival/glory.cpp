@@ -200,10 +200,19 @@ Status FindTickets(Call& call, Data& data, const Event_get_daily_ticket_event& e
     return kSuccess;
 }
 
-/// Returns the skin of this grade, "SS" or "S", that can be won this month.
+/// Returns true if the player has all pieces of the skin. They would be useless if the player won the skin.
+bool CanBeMade(Call& call, unsigned skin) {
+    return std::ranges::any_of(call.tables.Rows("MonsterSkinPieceDataTable"), [&](const Row& piece) {
+        return piece.Children("mergeSkinList").at(0).Id() == skin &&
+               Amount(call, piece.Id()) >= piece.Number("mergeNeedCount");
+    });
+}
+
+/// Returns the skin of this grade, "SS" or "S", that the player can win this month, or 0.
 unsigned SkinOf(Call& call, const std::string& grade) {
     const auto skins = call.tables.Find("LotterySkinDataTable", 1).Numbers("skinOutput" + grade);
-    return skins.empty() ? 0 : skins[FestivalOf(call.world).month % skins.size()];
+    const unsigned skin = skins.empty() ? 0 : skins[FestivalOf(call.world).month % skins.size()];
+    return CanBeMade(call, skin) ? 0 : skin;
 }
 
 void Announce(Call& call, unsigned skin) {
@@ -249,16 +258,15 @@ void AddLuck(Call& call, Data& data, const std::vector<int>& stages, unsigned lu
 }
 
 Event_use_ticket_play_lottery_response DrawForTicket(Call& call, const Event_use_ticket_play_lottery_event& event) {
-    Event_use_ticket_play_lottery_response reply;
-    reply.set_status(LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
-    if (!IsGloryOn(call)) return reply;
+    if (!IsGloryOn(call)) return Refusal(LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
     Data& data = DataOf(call);
     const Row lottery = call.tables.Find("LotteryDataTable", data.glory_activity_month());
     const bool isSingle = event.type() == LOTTERY_NORMAL_TYPE;
     const Items price = {{kTicket, lottery.Number(isSingle ? "costLottery" : "lcLottery")}};
-    reply.set_status(CanPay(call, price) ? kSuccess : LARGE_FESTIVAL_EVENT_STATUS_LESS_TICKET);
-    if (reply.status() != kSuccess) return reply;
+    if (!CanPay(call, price)) return Refusal(LARGE_FESTIVAL_EVENT_STATUS_LESS_TICKET);
     Pay(call, price);
+    Event_use_ticket_play_lottery_response reply;
+    reply.set_status(kSuccess);
     Items objects;
     for (int left = isSingle ? 1 : 10; left > 0; --left) {
         const Event_item_data& prize = *reply.add_list() = DrawPrize(call, lottery);
@@ -300,7 +308,7 @@ void RegisterGlory(Registry& on) {
     on.After(CmdProto::FestivalBuyShopItem, RecordPurchase);
     on.Delivery(RechargeProto::RECHARGE_TYPE_FESTIVAL, DeliverPass);
 
-    on.EachStart([](World& world) { MoveOutOfFestivals<ServerSave::GloryFestival>(world, kTicket, TakeTickets); });
+    on.EachStart([](Call& call) { MoveOutOfFestivals<ServerSave::GloryFestival>(call, kTicket, TakeTickets); });
 
     // Outside the festival, the score is 0 and cannot be granted.
     on.Currency(

@@ -191,7 +191,7 @@ void RegisterHappiness(Registry& on) {
     on.Command(CmdProto::FestivalHappinessRefreshPrizePool, WhileHappinessIsOn(Refresh));
     on.Command(CmdProto::FestivalHappinessLottery, WhileHappinessIsOn(DrawForCoins));
 
-    on.EachStart([](World& world) { MoveOutOfFestivals<Saved>(world, kCoin, TakeCoins); });
+    on.EachStart([](Call& call) { MoveOutOfFestivals<Saved>(call, kCoin, TakeCoins); });
 
     // Outside the festival, the score is 0 and cannot be granted.
     on.Currency(

@@ -42,20 +42,17 @@ void MailUnclaimedOfFestival(Call& call, int name, Take take) {
 /// Moves a currency that old saves keep with the data of single festivals to the player's other currencies.
 /// `take(record)` returns the amount in a festival's data and removes it there. Call this in `EachStart`.
 template <class Message, class Take>
-void MoveOutOfFestivals(World& world, unsigned currency, Take take) {
-    for (Player* player : world.People()) {
-        Call call{world, *player};
-        auto& latest = call.Saved<Message>();
-        std::int64_t amount = take(latest);
-        for (const bool isLater : {false, true}) {
-            std::string& bytes = OtherRound(call, latest, isLater);
-            Message other;
-            if (!other.ParseFromString(bytes)) continue;
-            amount += take(other);
-            bytes = other.SerializeAsString();
-        }
-        Grant(call, currency, amount);
+void MoveOutOfFestivals(Call& call, unsigned currency, Take take) {
+    auto& latest = call.Saved<Message>();
+    std::int64_t amount = take(latest);
+    for (const bool isLater : {false, true}) {
+        std::string& bytes = OtherRound(call, latest, isLater);
+        Message other;
+        if (!other.ParseFromString(bytes)) continue;
+        amount += take(other);
+        bytes = other.SerializeAsString();
     }
+    Grant(call, currency, amount);
 }
 
 }  // namespace Server

@@ -28,6 +28,10 @@ Object_item* EndWait(Island& island, const Event& event) {
     return object;
 }
 
+void Refuse(Call& call) {
+    call.refusal = GAME_COMMON_STATUS_DATA_ERROR;
+}
+
 void UseOnce(Object_item& object) {
     object.set_available_count(std::max(object.available_count(), 1u) - 1);
 }
@@ -120,6 +124,9 @@ void Feed(Call& call, const Davidiv_feed_miracle_event& event) {
     Island island(call);
     Object_item* miracle = island.Find(event.target());
     if (!miracle) return;
+    for (const Coord_data& food : event.source_list()) {
+        if (island.Find(food) == miracle) return Refuse(call);
+    }
     const Row star = island.PresentStar(*miracle);
     for (const Coord_data& food : event.source_list()) {
         island.Remove(food);
@@ -144,6 +151,7 @@ void PutOnSeat(Call& call, const Davidiv_put_to_building_base_event& event) {
     Island island(call);
     Object_item* seat = island.Find(event.target());
     if (!seat) return;
+    if (island.Find(event.source()) == seat) return Refuse(call);
     island.Remove(event.source());
     seat->set_building_count(seat->building_count() + 1);
     const Row row = call.tables.Find("BaseDataTable", seat->id());

@@ -76,22 +76,13 @@ void Hurt(World& world, SharedLeague& league, Boss_level_data& boss, unsigned us
 
 BossReply Attack(Call& call, SharedLeague& league, const Boss_level_data& boss,
                  const Alliance_boss_level_event& event) {
-    if (boss.is_dead()) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_ALREADY_DEAD);
-    if (&boss != Target(call.world, league)) return Refusal<BossReply>(GAME_COMMON_STATUS_PRE_BOSS_NOT_DEAD);
-    if (!CanPay(call, {{kDiamond, event.use_diamond()}})) return Refusal<BossReply>(GAME_COMMON_STATUS_LESS_DIAMOND);
+    if (boss.is_dead()) return Refusal(GAME_COMMON_STATUS_BOSS_ALREADY_DEAD);
+    if (&boss != Target(call.world, league)) return Refusal(GAME_COMMON_STATUS_PRE_BOSS_NOT_DEAD);
+    if (!CanPay(call, {{kDiamond, event.use_diamond()}})) return Refusal(GAME_COMMON_STATUS_LESS_DIAMOND);
     call.Saved<ServerSave::LeagueMembership>().set_attack_begun_at(call.Now());
     BossReply reply;
     *reply.mutable_boss_data() = boss;
     return reply;
-}
-
-ServerSave::LeagueMembership& AttacksOfToday(Call& call) {
-    auto& attacker = call.Saved<ServerSave::LeagueMembership>();
-    if (!IsWaiting(call, attacker.attacks_end(), kDay)) {
-        attacker.set_attacks_end(StartOfDay(call.Now()) + kDay);
-        attacker.set_attacks(0);
-    }
-    return attacker;
 }
 
 /// Takes the price of an attack and grants the loot. The client does the same even if the server refuses its report, so
@@ -105,12 +96,12 @@ void PayForAttack(Call& call, const Alliance_boss_level_event& event) {
         GrantWithoutBall(call, loot);
     }
     // An attack that began yesterday does not use up today's free attack.
-    ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
+    auto& attacker = call.Saved<ServerSave::LeagueMembership>();
     if (StartOfDay(attacker.attack_begun_at()) == StartOfDay(call.Now())) attacker.set_attacks(attacker.attacks() + 1);
 }
 
 BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const Alliance_boss_level_event& event) {
-    if (boss.is_dead()) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_DEAD);
+    if (boss.is_dead()) return Refusal(GAME_COMMON_STATUS_BOSS_DEAD);
 
     Hurt(call.world, league, boss, call.player.Id(), event.attack_value(), call.Now());
     BossReply reply;
@@ -120,16 +111,15 @@ BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const 
 
 /// Adds today's number of attacks to the reply, so that the client can tell whether its last attack was counted.
 void TellAttacks(Call& call, BossReply& reply) {
-    const ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
-    reply.set_refresh_time(static_cast<std::uint32_t>(attacker.attacks_end()));
-    reply.set_attack_count(attacker.attacks());
+    reply.set_refresh_time(static_cast<std::uint32_t>(StartOfDay(call.Now()) + kDay));
+    reply.set_attack_count(call.Saved<ServerSave::LeagueMembership>().attacks());
 }
 
 BossReply ActOnBoss(Call& call, const Alliance_boss_level_event& event) {
     SharedLeague* league = Own(call);
     if (event.type() == ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT) PayForAttack(call, event);
     if (!league) {
-        auto refusal = Refusal<BossReply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
+        BossReply refusal = Refusal(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
         TellAttacks(call, refusal);
         return refusal;
     }
@@ -143,7 +133,7 @@ BossReply ActOnBoss(Call& call, const Alliance_boss_level_event& event) {
         TellAttacks(call, reply);
         return reply;
     }
-    if (!boss) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_LEVEL_ERROR);
+    if (!boss) return Refusal(GAME_COMMON_STATUS_BOSS_LEVEL_ERROR);
     if (event.type() == ACT_BOSS_LEVEL_TYPE_ATTACK) return Attack(call, *league, *boss, event);
     if (event.type() == ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT) return Result(call, *league, *boss, event);
     *reply.mutable_attack_list() = boss->attack_list();
@@ -172,6 +162,13 @@ bool LeavesRestToPeople(World& world, const SharedLeague& league) {
     return HasPeople(league) || level >= kHighestOfBots;
 }
 
+/// Forgets the attacks of earlier days, which older versions kept until the player looked at the bosses.
+void ForgetOldAttacks(Call& call) {
+    auto& attacker = call.Saved<ServerSave::LeagueMembership>();
+    if (attacker.attacks_end() != 0 && !IsWaiting(call, attacker.attacks_end(), kDay)) attacker.clear_attacks();
+    attacker.clear_attacks_end();
+}
+
 void SetLife(Call& call, Words& words) {
     SharedLeague* league = Own(call);
     Boss_level_data* boss = league ? Target(call.world, *league) : nullptr;
@@ -182,7 +179,7 @@ void SetLife(Call& call, Words& words) {
 }  // namespace
 
 bool HasFreeAttack(Call& call, SharedLeague& league) {
-    return AttacksOfToday(call).attacks() == 0 && Target(call.world, league);
+    return call.Saved<ServerSave::LeagueMembership>().attacks() == 0 && Target(call.world, league);
 }
 
 bool IsUnderAttack(World& world, const SharedLeague& league) {
@@ -227,6 +224,8 @@ void EndBossWeek(World& world) {
 }
 
 void RegisterBosses(Registry& on) {
+    on.NewDay([](Call& call) { call.Saved<ServerSave::LeagueMembership>().clear_attacks(); });
+    on.EachStart(ForgetOldAttacks);
     on.Command(CmdProto::AllianceCmdActLevelBoss, ActOnBoss);
     on.Command(CmdProto::AllianceCmdExtendEvent, LevelUpShown);
     on.Command(CmdProto::RankSerCmdAllianceRank, RankByDamage);

@@ -51,13 +51,11 @@ void Book(World& world, SharedLeague& league, unsigned userId, Black_tech_data& 
 Alliance_donate_response Donate(Call& call, const Alliance_donate_event& event) {
     SharedLeague* league = Own(call);
     Black_tech_data* technology = league ? TechnologyOf(*league, event.black_type()) : nullptr;
-    if (!technology) return Refusal<Alliance_donate_response>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
-    if (!CanRise(call.world, *league, *technology))
-        return Refusal<Alliance_donate_response>(GAME_COMMON_STATUS_STATUS_ERROR);
+    if (!technology) return Refusal(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
+    if (!CanRise(call.world, *league, *technology)) return Refusal(GAME_COMMON_STATUS_STATUS_ERROR);
     const Item gift{static_cast<unsigned>(RowOf(call.world, *technology).Number("currency")),
                     static_cast<std::int64_t>(event.count())};
-    if (gift.count <= 0 || !CanPay(call, {gift}))
-        return Refusal<Alliance_donate_response>(GAME_COMMON_STATUS_LESS_MONEY);
+    if (gift.count <= 0 || !CanPay(call, {gift})) return Refusal(GAME_COMMON_STATUS_LESS_MONEY);
     Pay(call, {gift});
     Book(call.world, *league, call.player.Id(), *technology, event.count());
     Alliance_donate_response reply;

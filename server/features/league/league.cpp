@@ -38,12 +38,11 @@ GameProto::Alliance_user_data UserData(World& world, unsigned userId) {
 
 /// Mails the prizes of a past day before the client asks for its mails, a second after midnight.
 void EndPastDay(Call& call) {
-    const std::int64_t day = call.world.Saved<ServerSave::LeagueClock>().day();
-    if (day != 0 && day != StartOfDay(call.Now())) CatchUpAll(call.world);
+    if (call.world.Saved<ServerSave::LeagueClock>().day() != 0) CatchUpAll(call.world);
 }
 
 void Register(Registry& on) {
-    on.CatchUp(EndPastDay);
+    on.NewDay(EndPastDay);
     RegisterMembers(on);
     RegisterGoods(on);
     RegisterBosses(on);

@@ -27,13 +27,6 @@ Row PrizeOf(const std::vector<Row>& rows, int place);
 void MailPrize(World& world, unsigned userId, const std::string& titleCn, const std::string& titleEn, int place,
                const Items& gifts);
 
-template <class Reply>
-Reply Refusal(GameProto::Game_common_status status) {
-    Reply reply;
-    reply.set_status(status);
-    return reply;
-}
-
 /// True if there is a boss that the player can still attack for free today.
 bool HasFreeAttack(Call& call, SharedLeague& league);
 

@@ -146,7 +146,7 @@ Alliance_data_response Data(Call& call, const Alliance_data_event& event) {
         membership.clear_put_out_of();
         membership.set_left_at(call.Now());
     }
-    if (!league || wasPutOut) return Refusal<Alliance_data_response>(GAME_COMMON_STATUS_NOT_EXIST);
+    if (!league || wasPutOut) return Refusal(GAME_COMMON_STATUS_NOT_EXIST);
 
     Alliance_data_response reply;
     *reply.mutable_data() = DescribeTo(call.world, call.player.Id(), *league);
@@ -177,9 +177,9 @@ void Apply(Call& call, const Apply_alliance_event& event) {
 Join_alliance_response Join(Call& call, const Join_alliance_event& event) {
     CatchUpAll(call.world);
     SharedLeague* league = FindLeague(call.world, event.alliance_id());
-    if (const auto obstacle = Obstacle(call, league)) return Refusal<Join_alliance_response>(obstacle);
-    if (league->base().need_apply()) return Refusal<Join_alliance_response>(GAME_COMMON_STATUS_NEED_APPLY);
-    if (IsFull(call.world, *league)) return Refusal<Join_alliance_response>(GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
+    if (const auto obstacle = Obstacle(call, league)) return Refusal(obstacle);
+    if (league->base().need_apply()) return Refusal(GAME_COMMON_STATUS_NEED_APPLY);
+    if (IsFull(call.world, *league)) return Refusal(GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
     EndApplications(call.world, call.player);
     JoinLeague(call.world, call.player, *league);
     Join_alliance_response reply;
@@ -191,11 +191,10 @@ Create_alliance_response Create(Call& call, const Create_alliance_event& event) 
     const std::string& name = event.base_data().alliance_name();
     const Items price{{kDiamond, call.tables.Constant(ConstValues::CreateAllianceDiamondCount)}};
     const auto hasName = [&](const SharedLeague* each) { return each->base().alliance_name() == name; };
-    if (Own(call)) return Refusal<Create_alliance_response>(GAME_COMMON_STATUS_ALREADY_IN_ALLIANCE);
-    if (name.empty()) return Refusal<Create_alliance_response>(GAME_COMMON_STATUS_NAME_ERROR);
-    if (std::ranges::any_of(Leagues(call.world), hasName))
-        return Refusal<Create_alliance_response>(GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST);
-    if (!CanPay(call, price)) return Refusal<Create_alliance_response>(GAME_COMMON_STATUS_LESS_DIAMOND);
+    if (Own(call)) return Refusal(GAME_COMMON_STATUS_ALREADY_IN_ALLIANCE);
+    if (name.empty()) return Refusal(GAME_COMMON_STATUS_NAME_ERROR);
+    if (std::ranges::any_of(Leagues(call.world), hasName)) return Refusal(GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST);
+    if (!CanPay(call, price)) return Refusal(GAME_COMMON_STATUS_LESS_DIAMOND);
 
     Pay(call, price);
     EndApplications(call.world, call.player);
@@ -218,7 +217,7 @@ void Quit(Call& call) {
 
 Alliance_update_response Update(Call& call, const Alliance_update_event& event) {
     SharedLeague* league = Led(call);
-    if (!league) return Refusal<Alliance_update_response>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    if (!league) return Refusal(GAME_COMMON_STATUS_NOT_HAVE_POWER);
     CopySettings(event.base_data(), *league->mutable_base());
     Alliance_update_response reply;
     *reply.mutable_base_data() = league->base();
@@ -229,15 +228,15 @@ Alliance_agree_apply_response Agree(Call& call, const Alliance_agree_apply_event
     using Reply = Alliance_agree_apply_response;
     SharedLeague* league = Led(call, true);
     Player* applicant = call.world.Find(event.user_id());
-    if (!league || !applicant) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    if (!league || !applicant) return Refusal(GAME_COMMON_STATUS_NOT_HAVE_POWER);
     Reply reply;
     if (applicant->Profile().alliance_id() != 0) {
         DropApplication(*league, event.user_id());
         TellOfApplications(call.world, *league);
         reply.set_status(GAME_COMMON_STATUS_ALREADY_IN_ALLIANCE);
     } else {
-        if (!ApplicationOf(*league, event.user_id())) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_EXIST_APPLY_LIST);
-        if (IsFull(call.world, *league)) return Refusal<Reply>(GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
+        if (!ApplicationOf(*league, event.user_id())) return Refusal(GAME_COMMON_STATUS_NOT_EXIST_APPLY_LIST);
+        if (IsFull(call.world, *league)) return Refusal(GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
         LetIn(call.world, *league, *applicant);
     }
     *reply.mutable_user_list() = Describe(call.world, *league).user_list();
@@ -246,7 +245,7 @@ Alliance_agree_apply_response Agree(Call& call, const Alliance_agree_apply_event
 
 Alliance_delete_apply_response Refuse(Call& call, const Alliance_delete_apply_event& event) {
     SharedLeague* league = Led(call, true);
-    if (!league) return Refusal<Alliance_delete_apply_response>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    if (!league) return Refusal(GAME_COMMON_STATUS_NOT_HAVE_POWER);
     for (const Apply_item& application : Applications(*league)) {
         const unsigned applicant = application.apply_user_id();
         if (event.delete_all_apply() || applicant == event.user_id()) TurnAway(call.world, *league, applicant);
@@ -263,7 +262,7 @@ Alliance_kick_out_user_response KickOut(Call& call, const Alliance_kick_out_user
     const SharedLeague* own = Own(call);
     SharedLeague* league = own ? Led(call, !IsVice(*own, event.user_id())) : nullptr;
     if (!league || event.user_id() == league->base().leader_id()) {
-        return Refusal<Alliance_kick_out_user_response>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+        return Refusal(GAME_COMMON_STATUS_NOT_HAVE_POWER);
     }
     if (MemberOf(*league, event.user_id())) {
         Player& member = *call.world.Find(event.user_id());
@@ -288,27 +287,27 @@ Reply MakeLeader(SharedLeague& league, unsigned userId) {
 Alliance_appoint_leader_response AppointLeader(Call& call, const Alliance_appoint_leader_event& event) {
     using Reply = Alliance_appoint_leader_response;
     SharedLeague* league = Led(call);
-    if (!league || !MemberOf(*league, event.user_id())) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    if (!league || !MemberOf(*league, event.user_id())) return Refusal(GAME_COMMON_STATUS_NOT_HAVE_POWER);
     return MakeLeader<Reply>(*league, event.user_id());
 }
 
 Alliance_take_over_leader_response TakeOver(Call& call) {
     using Reply = Alliance_take_over_leader_response;
     SharedLeague* league = Led(call, true);
-    if (!league) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    if (!league) return Refusal(GAME_COMMON_STATUS_NOT_HAVE_POWER);
     const auto left =
         static_cast<std::int64_t>(call.world.Find(league->base().leader_id())->Essential().offline_time());
-    if (left == 0 || call.Now() - left < kLeaderIsGone) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    if (left == 0 || call.Now() - left < kLeaderIsGone) return Refusal(GAME_COMMON_STATUS_NOT_HAVE_POWER);
     return MakeLeader<Reply>(*league, call.player.Id());
 }
 
 Alliance_appoint_vice_leader_response AppointVice(Call& call, const Alliance_appoint_vice_leader_event& event) {
     using Reply = Alliance_appoint_vice_leader_response;
     SharedLeague* league = Led(call);
-    if (!league || !MemberOf(*league, event.user_id())) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    if (!league || !MemberOf(*league, event.user_id())) return Refusal(GAME_COMMON_STATUS_NOT_HAVE_POWER);
     DropVice(*league, event.user_id());
     auto& vices = *league->mutable_data()->mutable_member_data()->mutable_vice_leader_list();
-    if (vices.size() >= kMostViceLeaders) return Refusal<Reply>(GAME_COMMON_STATUS_VICE_LEADER_COUNT_GREAT_THAN_MAX);
+    if (vices.size() >= kMostViceLeaders) return Refusal(GAME_COMMON_STATUS_VICE_LEADER_COUNT_GREAT_THAN_MAX);
     vices.Add(event.user_id());
     Reply reply;
     *reply.mutable_vice_leader_list() = vices;
@@ -317,7 +316,7 @@ Alliance_appoint_vice_leader_response AppointVice(Call& call, const Alliance_app
 
 Alliance_remove_vice_leader_response RemoveVice(Call& call, const Alliance_remove_vice_leader_event& event) {
     SharedLeague* league = Led(call);
-    if (!league) return Refusal<Alliance_remove_vice_leader_response>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    if (!league) return Refusal(GAME_COMMON_STATUS_NOT_HAVE_POWER);
     DropVice(*league, event.user_id());
     Alliance_remove_vice_leader_response reply;
     *reply.mutable_vice_leader_list() = league->data().member_data().vice_leader_list();

@@ -1,5 +1,6 @@
 #include "config/rows/const_values.h"
 #include "server/features/league/league.h"
+#include "server/features/lotteries/lotteries.h"
 #include "server/world/leagues.pb.h"
 
 // The league's task activity: one round each day, with a short pause before midnight.
@@ -12,16 +13,19 @@ using TaskReply = Alliance_task_response;
 
 constexpr int kOffers = 8;
 // values of the column `targetType` in LeagueTaskDataTable
-constexpr int kBossCumulativeDamage = 29, kBossSingleDamage = 30, kBossAttackCount = 31;
+constexpr int kLuckyDraw = 22, kBossCumulativeDamage = 29, kBossSingleDamage = 30, kBossAttackCount = 31;
 constexpr std::int64_t kPause = 600;
 
 std::uint64_t TotalScore(const SharedLeague& league) {
     return league.data().task_data().total_score();
 }
 
-bool IsAboutBoss(const Row& task) {
+/// True if the player can still do the task today, without diamonds for another attack.
+bool CanDo(Call& call, SharedLeague& league, const Row& task) {
     const int kind = task.Number("targetType");
-    return kind == kBossCumulativeDamage || kind == kBossSingleDamage || kind == kBossAttackCount;
+    if (kind == kLuckyDraw) return Lotteries::SpinsLeft(call) >= task.Number("count");
+    const bool isAboutBoss = kind == kBossCumulativeDamage || kind == kBossSingleDamage || kind == kBossAttackCount;
+    return !isAboutBoss || HasFreeAttack(call, league);
 }
 
 Row DrawTask(World& world, const std::vector<Row>& rows) {
@@ -30,16 +34,16 @@ Row DrawTask(World& world, const std::vector<Row>& rows) {
     return rows.at(world.Draw(weights));
 }
 
-/// Returns today's round, after adding tasks until there are `kOffers`. If `offersBoss` is false, tasks about the boss
-/// are left out.
-Alliance_task_data& RoundOf(World& world, SharedLeague& league, bool offersBoss = true) {
+/// Returns today's round, after adding tasks until there are `kOffers`. If a player asks, leaves out the tasks that
+/// this player can't do any more.
+Alliance_task_data& RoundOf(World& world, SharedLeague& league, Call* asking = nullptr) {
     Alliance_task_data& round = *league.mutable_data()->mutable_task_data();
     round.set_event_day_end_time(StartOfDay(world.Now()) + kDay - kPause);
     std::vector<Row> rows = world.tables.Rows("LeagueTaskDataTable");
-    if (!offersBoss) {
-        std::erase_if(rows, &IsAboutBoss);
+    if (asking) {
+        std::erase_if(rows, [&](const Row& task) { return !CanDo(*asking, league, task); });
         EraseIf(*round.mutable_task_list(),
-                [&world](unsigned id) { return IsAboutBoss(world.tables.Find("LeagueTaskDataTable", id)); });
+                [&rows](unsigned id) { return std::ranges::count(rows, id, &Row::Id) == 0; });
     }
     // Do not offer recently taken tasks again soon, because players could prepare for them and complete them at once.
     const auto spareKinds = std::ssize(rows) - 3 * kOffers / 2;
@@ -220,21 +224,20 @@ bool HasScoredElsewhere(Call& call, const SharedLeague& league) {
 TaskReply ActOnTask(Call& call, const Alliance_task_event& event) {
     SharedLeague* league = Own(call);
     const bool isRanking = event.type() == ACT_TASK_TYPE_INDIVIDUAL_RANK;
-    if (!league) return isRanking ? TaskReply() : Refusal<TaskReply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
+    if (!league) return isRanking ? TaskReply() : Refusal(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
 
     const std::int64_t midnight = StartOfDay(call.Now()), joined = MemberOf(*league, call.player.Id())->join_time();
     const std::int64_t begin = HasScoredElsewhere(call, *league) ? midnight + kDay : std::max(midnight, joined + 1);
     const bool takesPart = call.Now() >= begin;
-    const bool offersBoss = HasFreeAttack(call, *league);
     TaskReply reply;
     reply.set_begin_time(takesPart ? begin : std::min(midnight, joined));
     reply.set_end_time(takesPart || isRanking ? midnight + kDay : begin);
     if (!isRanking && event.type() != ACT_TASK_TYPE_GET_DATA) {
-        if (!takesPart) return Refusal<TaskReply>(GAME_COMMON_STATUS_MEMBER_CAN_NOT_JOIN_EVENT);
-        Alliance_task_data& round = RoundOf(call.world, *league, offersBoss);
+        if (!takesPart) return Refusal(GAME_COMMON_STATUS_MEMBER_CAN_NOT_JOIN_EVENT);
+        Alliance_task_data& round = RoundOf(call.world, *league, &call);
         reply.set_status(Turn{call, event, *league, round, RecordOf(round, call.player.Id())}.Take());
     }
-    *reply.mutable_data() = RoundOf(call.world, *league, offersBoss);
+    *reply.mutable_data() = RoundOf(call.world, *league, &call);
     return reply;
 }
 

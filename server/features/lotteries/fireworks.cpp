@@ -56,12 +56,6 @@ Get_fireworks_activity_data_response ListFireworks(Call& call) {
     return reply;
 }
 
-Game_common_reward_response Refused(Game_common_status status) {
-    Game_common_reward_response reply;
-    reply.set_status(status);
-    return reply;
-}
-
 Items DrawFrom(Call& call, const ConfProto::Fireworks_Reward_Item& pool, unsigned count) {
     std::vector<int> weights;
     for (const auto& prize : pool.output()) weights.push_back(static_cast<int>(prize.weight()));
@@ -74,21 +68,21 @@ Items DrawFrom(Call& call, const ConfProto::Fireworks_Reward_Item& pool, unsigne
 }
 
 Game_common_reward_response Fire(Call& call, const Firing_fireworks_activity_event& event) {
-    if (Today(call, kFireworks) < 0) return Refused(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
+    if (Today(call, kFireworks) < 0) return Refusal(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
     Fireworks_activity_user_data& record = FireworksOf(call);
     auto& process = *record.mutable_process();
     const Fireworks_activity_reward_config config = ConfigOf(call);
     const unsigned id = event.pool_id(), count = event.firing_count();
     if (!process.contains(id) || std::cmp_greater(id, config.lottery_reward_size()))
-        return Refused(GAME_COMMON_STATUS_ID_ERROR);
-    if (count < 1 || count > kFullPool) return Refused(GAME_COMMON_STATUS_COUNT_ERROR);
+        return Refusal(GAME_COMMON_STATUS_ID_ERROR);
+    if (count < 1 || count > kFullPool) return Refusal(GAME_COMMON_STATUS_COUNT_ERROR);
 
     const auto& pool = config.lottery_reward(static_cast<int>(id) - 1);
     unsigned made = 0;
     for (const auto& entry : process) made += entry.second;
     const unsigned cost = made + count <= kFreeDraws ? 0 : pool.cost() * count;
-    if (event.cost_ticket() != cost) return Refused(GAME_COMMON_STATUS_DATA_ERROR);
-    if (!CanPay(call, {{kTicket, cost}})) return Refused(GAME_COMMON_STATUS_LESS_MATERIAL);
+    if (event.cost_ticket() != cost) return Refusal(GAME_COMMON_STATUS_DATA_ERROR);
+    if (!CanPay(call, {{kTicket, cost}})) return Refusal(GAME_COMMON_STATUS_LESS_MATERIAL);
 
     Server::Pay(call, kTicket, cost);
     record.set_cost_ticket(record.cost_ticket() + cost);
@@ -117,14 +111,14 @@ void BuyTickets(Call& call, const Buy_ticket_fireworks_activity_event& event) {
 Game_common_reward_response SignDay(Call& call, Sign_in_fireworks_activity_type type, std::int64_t day) {
     const std::vector<Row> days = Plan(call, kFireworks).Children("signIns");
     const int current = Today(call, kFireworks, kSlowLine) + 1, today = std::max(Today(call, kFireworks) + 1, current);
-    if (today < 1) return Refused(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
-    if (day < 1 || day > today || day > std::ssize(days)) return Refused(GAME_COMMON_STATUS_TIME_ERROR);
+    if (today < 1) return Refusal(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
+    if (day < 1 || day > today || day > std::ssize(days)) return Refusal(GAME_COMMON_STATUS_TIME_ERROR);
     Fireworks_activity_user_data& record = FireworksOf(call);
     const bool isPaid = type == GameProto::Pay;
-    if ((isPaid || day < current) && !record.activate()) return Refused(GAME_COMMON_STATUS_CANT_RECEIVED);
+    if ((isPaid || day < current) && !record.activate()) return Refusal(GAME_COMMON_STATUS_CANT_RECEIVED);
     auto& claimed = isPaid ? *record.mutable_sign_in()->mutable_pay() : *record.mutable_sign_in()->mutable_free();
     if (!claimed.insert({static_cast<unsigned>(day), call.Now()}).second)
-        return Refused(GAME_COMMON_STATUS_ALREADY_RECEIVED);
+        return Refusal(GAME_COMMON_STATUS_ALREADY_RECEIVED);
     return Granted(call, days[static_cast<std::size_t>(day - 1)].Goods(isPaid ? "paid" : "free"));
 }
 
@@ -142,9 +136,9 @@ Game_common_reward_response ClaimTier(Call& call, const Cumulate_const_reward_fi
     const std::vector<Row> tiers = Plan(call, kFireworks).Children("tiers");
     Fireworks_activity_user_data& record = FireworksOf(call);
     if (event.index() >= tiers.size() || std::cmp_less(record.cost_ticket(), tiers[event.index()].Number("spent")))
-        return Refused(GAME_COMMON_STATUS_CANT_RECEIVED);
+        return Refusal(GAME_COMMON_STATUS_CANT_RECEIVED);
     if (!record.mutable_cumulate_reward()->insert({event.index(), 1}).second)
-        return Refused(GAME_COMMON_STATUS_ALREADY_RECEIVED);
+        return Refusal(GAME_COMMON_STATUS_ALREADY_RECEIVED);
     return Granted(call, tiers[event.index()].Goods("reward"));
 }
 

@@ -29,6 +29,9 @@ void Announce(Call& call, const std::string& name, Config& config) {
     config.set_level(plan.Number("level"));
 }
 
+/// Returns how many prizes are left on the roulette, or 0 if it is closed.
+int SpinsLeft(Call& call);
+
 void RegisterSignInCalendar(Registry& on);
 void RegisterFireworks(Registry& on);
 void RegisterRoulette(Registry& on);

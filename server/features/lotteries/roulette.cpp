@@ -39,8 +39,7 @@ Act_activity_data_response Spin(Call& call) {
     Act_activity_data_response reply;
     reply.set_type(ACTIVITY_CHECK_ERROR);
     const Activity_roulette_data wheel = WheelOf(call);
-    const auto spins = static_cast<int>(wheel.roulette_count());
-    if (!PeriodOf(call.world, kRoulette).isOpen || spins >= wheel.item_data_list_size()) return reply;
+    if (SpinsLeft(call) == 0) return reply;
     const Items price{ToItems(wheel.cost_list()).at(wheel.roulette_count())};
     reply.set_type(ACTIVITY_MATERIAL_ERROR);
     if (!CanPay(call, price)) return reply;
@@ -68,6 +67,12 @@ void Get(Call& call, const Get_single_activity_data_event& event, Get_single_act
 }
 
 }  // namespace
+
+int SpinsLeft(Call& call) {
+    const Activity_roulette_data wheel = WheelOf(call);
+    const int spins = wheel.item_data_list_size() - static_cast<int>(wheel.roulette_count());
+    return PeriodOf(call.world, kRoulette).isOpen ? std::max(spins, 0) : 0;
+}
 
 void RegisterRoulette(Registry& on) {
     on.After(CmdProto::ActivityCmdGetActivityInfo, ListRoulette);

@@ -18,16 +18,9 @@ void AddToBag(Call& call, const GameProto::Update_special_item_event& event) {
     for (const auto& item : event.data_list()) {
         GrantWithoutBall(call, {{item.id(), item.count()}});
         if (!event.limit()) continue;
-        GameProto::Bag_limit_data& today = *call.player.Bag().mutable_limit();
-        today.set_reset_time(static_cast<std::uint32_t>(StartOfDay(call.Now()) + kDay));
-        auto& collected = EntryWithId(*today.mutable_list(), item.id());
+        auto& collected = EntryWithId(*call.player.Bag().mutable_limit()->mutable_list(), item.id());
         collected.set_count(collected.count() + item.count());
     }
-}
-
-void RenewAllowance(Call& call) {
-    GameProto::Extend_data& bag = call.player.Bag();
-    if (bag.has_limit() && !IsWaiting(call, bag.limit().reset_time(), kDay)) bag.clear_limit();
 }
 
 void KeepPicture(Call& call, const GameProto::Update_third_party_avatar& event) {
@@ -100,7 +93,7 @@ std::string Redeem(World& world, const WebRequest& request) {
 void RegisterProfile(Registry& on) {
     on.NewPlayer([](Call& call) { call.player.Profile().set_icon(kFirstAvatarAndFrame); });
     on.Command(CmdProto::UpdateSpecialItem, AddToBag);
-    on.CatchUp(RenewAllowance);
+    on.NewDay([](Call& call) { call.player.Bag().clear_limit(); });
     on.Command(CmdProto::SetIconUrl, KeepPicture);
     on.Command(CmdProto::LoginCmdRequestDeleteAccount, RequestDeletion);
     on.Command(CmdProto::LoginCmdCancelDeleteAccount, CancelDeletion);

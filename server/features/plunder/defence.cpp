@@ -18,13 +18,6 @@ GameProto::Plunder_data& Defence(Call& call) {
 
 // --- free raids and the shield
 
-void RefillFreeRaids(Call& call) {
-    const auto today = static_cast<std::uint64_t>(StartOfDay(call.Now()));
-    if (call.player.View().plunder_data().refresh_time() == today) return;
-    Defence(call).set_refresh_time(today);
-    Defence(call).set_free_count(kFreeRaidsOfADay);
-}
-
 /// Uses up a free raid, unless the raid began on an earlier day.
 void SpendFreeRaid(Call& call) {
     if (StartOfDay(call.Saved<ServerSave::Plunder>().found_at()) != StartOfDay(call.Now())) return;
@@ -114,7 +107,7 @@ void ForgetDarkened(Call& call, const GameProto::Plunder_del_dark& event) {
 }
 
 void RegisterDefence(Registry& on) {
-    on.CatchUp(RefillFreeRaids);
+    on.NewDay([](Call& call) { Defence(call).set_free_count(kFreeRaidsOfADay); });
     on.CatchUp(NoticePresence);
     on.Greeting(RaidTheAbsent);
     on.Command(CmdProto::FreePlunder, SpendFreeRaid);

@@ -42,7 +42,4 @@ int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned st
 /// contains the player's trophies, because the client must learn the new number.
 void EndSeason(Call& call);
 
-/// Returns the player's saved raid data. On a new day, resets the number of wins and the claimed rewards first.
-ServerSave::Plunder& PlunderOfToday(Call& call);
-
 }  // namespace Server

@@ -53,13 +53,10 @@ void Remember(Call& call, unsigned opponentId, Player& opponent, bool isWon, int
 
 /// Applies the result of a fight. Refuses a second report of the same fight.
 GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Report_plunder_result_event& event) {
-    GameProto::Report_plunder_result_response reply;
-    ServerSave::Plunder& plunder = PlunderOfToday(call);
+    auto& plunder = call.Saved<ServerSave::Plunder>();
     Player* opponent = FindOpponent(call.world, event.user_id());
-    if (!opponent || !IsFighting(plunder, event.user_id()) || event.star() > kMostStars) {
-        reply.set_status(GameProto::GAME_COMMON_STATUS_NOT_EXIST);
-        return reply;
-    }
+    if (!opponent || !IsFighting(plunder, event.user_id()) || event.star() > kMostStars)
+        return Refusal(GameProto::GAME_COMMON_STATUS_NOT_EXIST);
 
     const bool isWon = event.star() > 0;
     const int before = static_cast<int>(call.player.Essential().trophy());
@@ -77,6 +74,7 @@ GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Re
 
     const Items loot = LootOf(call, event);
     Grant(call, loot);
+    GameProto::Report_plunder_result_response reply;
     *reply.mutable_list() = ToMessages(loot);
     reply.set_trophy(after);
     return reply;
@@ -85,7 +83,7 @@ GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Re
 // --- rewards for the day's wins
 
 GameProto::Get_plunder_stage_data_response Stages(Call& call) {
-    const ServerSave::Plunder& plunder = PlunderOfToday(call);
+    const auto& plunder = call.Saved<ServerSave::Plunder>();
     GameProto::Get_plunder_stage_data_response reply;
     reply.set_win_count(plunder.wins());
     *reply.mutable_received_stage() = plunder.claimed_stages();
@@ -94,7 +92,7 @@ GameProto::Get_plunder_stage_data_response Stages(Call& call) {
 
 /// Grants the reward for reaching a number of wins today. The client has picked the reward at random.
 void ClaimStage(Call& call, const GameProto::Receive_plunder_stage_reward_event& event) {
-    ServerSave::Plunder& plunder = PlunderOfToday(call);
+    auto& plunder = call.Saved<ServerSave::Plunder>();
     const Row stage = call.tables.Find("PlunderRewardDataTable", event.stage_id());
     const bool isClaimed = std::ranges::count(plunder.claimed_stages(), event.stage_id()) > 0;
     if (!stage || isClaimed || static_cast<int>(plunder.wins()) < stage.Number("num")) {
@@ -105,12 +103,28 @@ void ClaimStage(Call& call, const GameProto::Receive_plunder_stage_reward_event&
     Grant(call, ToItems(event.reward_list()));
 }
 
+void ForgetWins(Call& call) {
+    auto& plunder = call.Saved<ServerSave::Plunder>();
+    plunder.clear_wins();
+    plunder.clear_claimed_stages();
+}
+
+/// Forgets the wins of earlier days, which older versions kept until the player's next raid.
+void ForgetOldWins(Call& call) {
+    auto& plunder = call.Saved<ServerSave::Plunder>();
+    if (plunder.day() != 0 && plunder.day() != StartOfDay(call.Now())) ForgetWins(call);
+    plunder.clear_day();
+}
+
 void RegisterResults(Registry& on) {
+    on.NewDay(ForgetWins);
+    on.EachStart(ForgetOldWins);
     on.Command(CmdProto::PlunderCmdReportPlunderResult, Report);
     on.Command(CmdProto::ActivityCmdGetPlunderStageData, Stages);
     on.Command(CmdProto::ActivityCmdReceivePlunderStageReward, ClaimStage);
-    on.Control("wins COUNT", "sets the raids that the player has won today",
-               [](Call& call, Words& words) { PlunderOfToday(call).set_wins(static_cast<unsigned>(words.Number())); });
+    on.Control("wins COUNT", "sets the raids that the player has won today", [](Call& call, Words& words) {
+        call.Saved<ServerSave::Plunder>().set_wins(static_cast<unsigned>(words.Number()));
+    });
 }
 const Feature resultsPart("plunder", RegisterResults);
 
@@ -149,16 +163,6 @@ int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned st
     const auto weight = static_cast<float>(RankOf(tables, static_cast<unsigned>(own)).Number("kValue"));
     const int change = static_cast<int>(std::ceil(kFactorOfStars[stars] * ((result - expected) * weight)));
     return stars > 0 ? std::max(change, 1) + 2 * static_cast<int>(streak) : change;
-}
-
-ServerSave::Plunder& PlunderOfToday(Call& call) {
-    auto& plunder = call.Saved<ServerSave::Plunder>();
-    if (plunder.day() != StartOfDay(call.Now())) {
-        plunder.set_day(StartOfDay(call.Now()));
-        plunder.set_wins(0);
-        plunder.clear_claimed_stages();
-    }
-    return plunder;
 }
 
 }  // namespace Server

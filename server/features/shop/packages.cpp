@@ -29,12 +29,9 @@ Get_limited_time_package_response Offer(Call& call) {
         saved.set_offered(saved.offered() + 1);
         saved.set_ends_at(call.Now() + kOfferSeconds);
     }
-    Get_limited_time_package_response reply;
-    if (saved.ends_at() <= call.Now()) {
-        reply.set_status(GAME_COMMON_STATUS_NO_ELIGIBLE_ACTIVITIES);
-        return reply;
-    }
+    if (saved.ends_at() <= call.Now()) return Refusal(GAME_COMMON_STATUS_NO_ELIGIBLE_ACTIVITIES);
     const Package& package = kPackages[saved.offered() - 1];
+    Get_limited_time_package_response reply;
     Limited_time_package_data& data = *reply.mutable_current_data();
     data.set_id(saved.offered());
     data.set_need_diamond(package.price);
@@ -46,19 +43,14 @@ Get_limited_time_package_response Offer(Call& call) {
 Exchange_limited_time_package_response Sell(Call& call, const Exchange_limited_time_package_request& request) {
     constexpr std::int64_t kSecondsOnTheWay = 10;
     auto& saved = call.Saved<ServerSave::ShopPackages>();
-    Exchange_limited_time_package_response reply;
-    if (request.id() != saved.offered() || call.Now() > saved.ends_at() + kSecondsOnTheWay) {
-        reply.set_status(GAME_COMMON_STATUS_ID_ERROR);
-        return reply;
-    }
+    if (request.id() != saved.offered() || call.Now() > saved.ends_at() + kSecondsOnTheWay)
+        return Refusal(GAME_COMMON_STATUS_ID_ERROR);
     const Package& package = kPackages[saved.offered() - 1];
-    if (Amount(call, kDiamond) < package.price) {
-        reply.set_status(GAME_COMMON_STATUS_LESS_DIAMOND);
-        return reply;
-    }
+    if (Amount(call, kDiamond) < package.price) return Refusal(GAME_COMMON_STATUS_LESS_DIAMOND);
     saved.set_ends_at(0);
     Pay(call, kDiamond, package.price);
     Grant(call, {package.currency, package.object});
+    Exchange_limited_time_package_response reply;
     *reply.mutable_reward_item() = ToMessages({package.currency});
     *reply.mutable_floating() = MakeBall(call.tables, {package.object});
     return reply;

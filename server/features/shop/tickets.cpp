@@ -104,15 +104,12 @@ std::optional<std::string> TakeReceipt(World& world, const WebRequest& page) {
 }
 
 /// Opens the areas that players have paid for. In gardens that were older than the area, the payment opened nothing.
-void OpenPaidAreas(World& world) {
-    for (Player* player : world.People()) {
-        Call call{world, *player};
-        for (const ShopTicket& ticket : call.Saved<ShopOrders>().tickets()) {
-            const Ticket_info& info = ticket.info();
-            if (ticket.status() != TICKET_STATUS_FINISH || info.type() != RECHARGE_TYPE_NORMAL) continue;
-            const int area = world.tables.Find("PurchaseDataTable", info.value()).Number("unlock");
-            Board(player->Camp()).OpenArea(static_cast<unsigned>(area));
-        }
+void OpenPaidAreas(Call& call) {
+    for (const ShopTicket& ticket : call.Saved<ShopOrders>().tickets()) {
+        const Ticket_info& info = ticket.info();
+        if (ticket.status() != TICKET_STATUS_FINISH || info.type() != RECHARGE_TYPE_NORMAL) continue;
+        const int area = call.tables.Find("PurchaseDataTable", info.value()).Number("unlock");
+        Board(call.player.Camp()).OpenArea(static_cast<unsigned>(area));
     }
 }
 
