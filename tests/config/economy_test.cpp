@@ -161,6 +161,25 @@ public:
         return chapters;
     }
 
+    /// Returns the chapters whose paid cards have other chances than the player is shown.
+    Ids ChaptersWithOtherCards() {
+        constexpr int kShown[][4] = {{60, 25, 10, 5}, {10, 60, 20, 10}, {0, 20, 60, 20}, {0, 0, 50, 50}};
+        Ids chapters;
+        for (const auto& [id, chapter] : (*this)["LevelData"]) {
+            if (!chapter.contains("payReward1")) continue;  // the home map
+            for (int pick = 1; const auto& shown : kShown) {
+                std::map<int, double> things, chances;
+                AddShares(chapter.at("payReward" + std::to_string(pick++)).as_object(), 100, things);
+                for (const auto& [thing, chance] : things)
+                    chances[Number((*this)["MapObjectData"].at(thing), "rarity")] += chance;
+                for (int rarity = 1; const int chance : shown) {
+                    if (std::lround(chances[rarity++]) != chance) chapters.insert(id);
+                }
+            }
+        }
+        return chapters;
+    }
+
     Ids TasksThatCannotBeDone() {
         const Ids endless = EndlessAtHome();
         Ids impossible;
@@ -494,6 +513,13 @@ TEST(Economy, NoChapterIsWonByAHarvest) {
     EXPECT_THAT(economy.ChaptersThatWinThemselves(), IsEmpty());
     economy["LevelData"][3]["finishCondition"] = 10102;
     EXPECT_THAT(economy.ChaptersThatWinThemselves(), ElementsAre(3));
+}
+
+TEST(Economy, PaidCardsHaveTheChancesThatAreShown) {
+    Economy economy;
+    EXPECT_THAT(economy.ChaptersWithOtherCards(), IsEmpty());
+    economy["LevelData"][3]["payReward1"] = economy["LevelData"][3]["payReward2"];
+    EXPECT_THAT(economy.ChaptersWithOtherCards(), ElementsAre(3));
 }
 
 TEST(Economy, EveryTaskAtHomeCanBeDone) {
