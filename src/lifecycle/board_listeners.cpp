@@ -16,7 +16,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/merge_activity/monster_merge_activity_model.h"
 #include "features/festival/monthly_activity_model.h"
-#include "features/island/pieces/island_pieces.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/league/league_model.h"
 #include "features/player/backpack_model.h"
 #include "features/player/payment/purchase_mgr.h"
@@ -31,6 +31,12 @@
 
 namespace {
 
+/// Calls the function if the object has an `IslandPiece`.
+template <void (IslandPiece::*kFunction)()>
+void OnPiece(MapObject& object) {
+    if (auto* piece = object.Object().Get<IslandPiece>()) (piece->*kFunction)();
+}
+
 const Listener listeners[] = {
     {BoardEvents::taskDeed, &TaskModel::RecordOperateWithTaskTag},
     {BoardEvents::complete, &MapMgr::RefreshAllActivityItem},
@@ -42,9 +48,10 @@ const Listener listeners[] = {
     {BoardEvents::entrancesShown, &MapMgr::RefreshQitianleEntrance},
     {BoardEvents::entranceTapped, &MapEntrances::Enter},
 
-    {BoardEvents::paused, &IslandPieces::Pause},
-    {BoardEvents::resumed, &IslandPieces::Resume},
-    {BoardEvents::putAway, &IslandPieces::PutAway},
+    {BoardEvents::takenOut, &OnPiece<&IslandPiece::ResetIslandProgress>},
+    {BoardEvents::paused, &OnPiece<&IslandPiece::Pause>},
+    {BoardEvents::resumed, &OnPiece<&IslandPiece::Resume>},
+    {BoardEvents::putAway, &OnPiece<&IslandPiece::PutAway>},
 
     // The happiness board counts merges when the home map reports them.
     {BoardEvents::merged, &ActivityTaskUIModel::HearOfMerge, &TaskModel::HearOfMerge, &QitianleModel::HearOfMerge,

@@ -1,6 +1,7 @@
 #include "lifecycle/new_day.h"
 
 #include "core/time/date_timer.h"
+#include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/log.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -18,7 +19,7 @@ namespace {
 constexpr int kDay = 86'400;
 constexpr int kAfterTheServer = 1;
 
-constinit int timer = -1;
+constinit OwnedTimer timer;
 
 constexpr void (*kDailyLoads[])() = {
     &BackpackModel::LoadAllowances,
@@ -45,5 +46,5 @@ void BeginDay() {
 void AwaitNewDay() {
     // Begin the new day one second late, because the server may still send yesterday's data at midnight.
     const int day = (TimerMgr::GetSeconds() - kAfterTheServer) / kDay;
-    RestartTimerUntil(timer, std::int64_t{day + 1} * kDay + kAfterTheServer, &BeginDay);
+    timer = OpenOneTimerUntil(std::int64_t{day + 1} * kDay + kAfterTheServer, &BeginDay);
 }

@@ -127,6 +127,26 @@ TEST_F(Timers, MayAllBeClearedFromAnyCallback) {
     EXPECT_EQ(calls, 0);
 }
 
+TEST_F(Timers, CloseWithTheirOwner) {
+    OwnedTimer timer = Open(5, count);
+    timer = Open(10, [&] {
+        ++calls;
+        timer = Open(5, count);
+    });
+    {
+        const OwnedTimer forgotten = Open(5, count);
+    }
+    RunMilliseconds(10);
+    EXPECT_EQ(calls, 1);
+    RunMilliseconds(5);
+    EXPECT_EQ(calls, 2) << "a callback may replace its own timer";
+    timer = Open(5, count);
+    TimerMgr::ClearAllTimer();
+    const int next = Open(5, count);
+    timer = {};
+    EXPECT_TRUE(TimerMgr::IsTimerOpen(next));
+}
+
 TEST_F(Timers, CanBeExtendedResetAndPaused) {
     const int id = Open(10, count);
     TimerMgr::AppendTime(id, 0.005f);
@@ -190,7 +210,7 @@ TEST_F(Timers, CountDownToAFixedMoment) {
     RunMilliseconds(100);
     EXPECT_EQ(calls, 1) << "a timer for a past moment still calls back";
     countdown.StopTiming();
-    EXPECT_EQ(countdown.needTimer, -1);
+    EXPECT_FALSE(countdown.IsOpen());
 }
 
 TEST_F(Timers, DelaysRunInOrderAndNeverInTheUpdateThatAddedThem) {

@@ -148,14 +148,17 @@ TEST_F(Popups, EverythingClaimedTogetherIsShown) {
 
 TEST_F(Popups, TipsOfPlacesInViewAreWhollyInView) {
     const Rect view = CameraGestureMgr::Instance()->gameCamera->View();
-    const auto edges = [](std::string_view content, Vec2 place) {
+    const auto newest = [] { return CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList().back()->des; };
+    const auto edges = [&](std::string_view content, Vec2 place) {
         AnimMgr::PlayFirstLevelTipFromMap(content, Vec3(place));
-        const Label& text = *CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList().back()->des;
-        const float middle = text.Object().Position().x, half = text.PreferredWidth() / 200;
+        const float middle = newest()->Object().Position().x, half = newest()->PreferredWidth() / 200;
         return std::pair(middle - half, middle + half);
     };
-    for (const float beyondEdge : {0.0f, 0.5f})  // the player can still tap an object of which half is in view
-        EXPECT_LE(edges("一句比较长的话", view.Max() + Vec2{beyondEdge, 0}).second, view.Max().x + 0.001f);
+    const auto end = [&] { return newest()->Object().Position().y + 0.8f; };
+    for (const float beyondEdge : {0.0f, 0.5f}) {  // the player can still tap an object of which half is in view
+        EXPECT_LE(edges("一句比较长的话", view.Max() + Vec2{beyondEdge, beyondEdge}).second, view.Max().x + 0.001f);
+        EXPECT_LT(end(), view.Max().y) << "where the text has risen to";
+    }
     const Vec2 edge{view.Max().x, view.Center().y};
     const float first = edges("+7", edge).first;
     EXPECT_LT(edges("+8", edge).second, first) << "numbers at the same place must not cover each other";

@@ -17,6 +17,7 @@
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "follower.h"
@@ -31,7 +32,6 @@
 #include "hand.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "passes_alone.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -131,7 +131,7 @@ void BuildMiracle() {
         Game::Wait(2);
     }
     const MapObject* palace = MapMgr::GetMapObjectEntityByID(kPalace);
-    if (!palace || palace->IsBuilt()) return;
+    if (!palace || IslandPiece::Of(*palace).IsBuilt()) return;
     Game::Tap(*palace);
     Game::Wait(1);
     Follower::SendFox();

@@ -62,7 +62,7 @@ NativeValue DesktopPlatform::Call(std::string_view method, std::span<const Nativ
         const int second = TimerMgr::GetSeconds() + std::get<int>(arguments[1]);
         notifications.push_back(OpenOneTimerUntil(second, [content = text(0)] { Device::Notify(content); }));
     } else if (method == "clearLocalNotifications") {
-        for (const int timer : std::exchange(notifications, {})) TimerMgr::CloseOneTimer(timer);
+        notifications.clear();
     }
     return {};
 }

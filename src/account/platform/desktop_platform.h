@@ -5,6 +5,7 @@
 
 #include "account/platform/native_platform.h"
 #include "account/platform/pretend_store.h"
+#include "core/time/owned_timer.h"
 
 /// The platform for desktop computers: signs in the same player each time, and sells through a pretend store. Reads its
 /// settings from platform.json in the persistent folder.
@@ -38,5 +39,5 @@ public:
 private:
     void SignIn() const;
 
-    std::vector<int> notifications;  ///< timers of those that are still to be shown
+    std::vector<OwnedTimer> notifications;  ///< timers of those that are still to be shown
 };

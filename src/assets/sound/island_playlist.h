@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "core/time/owned_timer.h"
+
 /// Plays the music of the island in random order, with a pause before each title.
 class IslandPlaylist {
 public:
@@ -18,5 +20,5 @@ public:
     /// The last title of the current list. Instead of playing this title, the game makes a new list, which begins with
     /// another one.
     static std::string MSBGEndStr;
-    static constinit int MSBGTimer;
+    static constinit OwnedTimer MSBGTimer;
 };

@@ -9,6 +9,20 @@ struct OutputData;
 /// A kind of board object, such as a building, creature or chest. Its picture and its rows in other tables have the
 /// same id.
 struct MapObjectData : Row<MapObjectData> {
+    /// What an object is on the island.
+    enum IslandKind : int {
+        kRuin = 1,
+        kBuilding,
+        kMiracle,
+        kRuinedFactory,
+        kPlant,
+        kTreasureChest,
+        kSeat,
+        kMaterial,
+        kIslander,
+        kIslanderChip,
+    };
+
     RowText standbyName;       // working name for the developer tools
     RowText currentName;       // second working name
     int name = 0;              // text id
@@ -57,7 +71,7 @@ struct MapObjectData : Row<MapObjectData> {
     // maps on which the object appears with an effect, as bits: 1 home, 2 chapters; if bought: 8 home, 4 chapters
     int appearParticle = 0;
     int idleAnimation = 0;   // 0 none, 1 shake, 2 breathe, 3 float
-    int greenHillType = 0;   // kind of island object, 0 if the object does not belong to the island
+    int greenHillType = 0;   // an `IslandKind`, 0 if the object does not belong to the island
     int greenHillGroup = 0;  // island group, as in `GreenHillData::group`
     bool putIn = false;      // true if the server is told when the debug console adds the object to the island
 };

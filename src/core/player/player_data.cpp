@@ -182,7 +182,7 @@ void PlayerData::SetLeagueId(int id) {
 void PlayerData::SetCurrentAP(int points) {
     currentAP = points;
     if (points >= apCeiling) {
-        TimerMgr::CloseOneTimer(apTimer);
+        apTimer = {};
     } else if (!TimerMgr::IsTimerOpen(apTimer)) {
         RecoverNextAP();
     }
@@ -195,7 +195,7 @@ void PlayerData::RecoverNextAP() {
 }
 
 void PlayerData::OpenAPTimer() {
-    RestartTimerUntil(apTimer, apRecoverTimestamp, {this, &PlayerData::CallBack_APTimerOver});
+    apTimer = OpenOneTimerUntil(apRecoverTimestamp, {this, &PlayerData::CallBack_APTimerOver});
 }
 
 void PlayerData::CallBack_APTimerOver(const std::any&) {
@@ -205,7 +205,7 @@ void PlayerData::CallBack_APTimerOver(const std::any&) {
 
 void PlayerData::InitializeAP() {
     // Stop the timer of an earlier login: while it runs, `SetCurrentAP` would not start a new one.
-    TimerMgr::CloseOneTimer(apTimer);
+    apTimer = {};
     if (apRecoverTimestamp == 0) return;
     const int now = TimerMgr::GetSeconds();
     int regained = 0;

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
 class ResultTable;
@@ -130,7 +131,8 @@ private:
     int trophyCount = 0;
     int avatarAndAvatarBox = 6553700;  // avatar 100, frame 100
     int taskStar = 0;
-    int apTimer = 0, apRecoverTime = 0, apRecoverTimestamp = 0;
+    OwnedTimer apTimer;
+    int apRecoverTime = 0, apRecoverTimestamp = 0;
     int lingshi = 0;
     int highestVipLevel = 0, highestLevel = 0;  // highest levels in the tables
 };

@@ -9,10 +9,6 @@ int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack = nullptr);
 /// Like `OpenOneTimerUntil`, but for a time in milliseconds. If this time has passed, the timer is due at once.
 int OpenOneTimerUntilMillisecond(std::int64_t millisecond, TimerCallBack callBack);
 
-/// Closes the timer, and opens a new one with `OpenOneTimerUntil`. `timer` then holds the new id, or 0 if the second
-/// has passed.
-void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack);
-
 // `MoveCountdowns` moves the ends of all `TimerMgr` timers except those with a fixed date, and `MoveDelays` those of
 // all `Timer` delays. Call both when the server clock is set back, so that the remaining times stay the same.
 void MoveCountdowns(std::int64_t milliseconds);

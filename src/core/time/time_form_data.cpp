@@ -22,17 +22,6 @@ bool TimeFormData::IsOpen() const {
 }
 
 void TimeFormData::StartTiming(TimerCallBack callBack) {
-    TimerMgr::CloseOneTimer(needTimer);
     const std::int64_t soon = TimerMgr::MServerTimestampLong() + 100;
     needTimer = OpenOneTimerUntilMillisecond(TimeArrive() ? soon : overTimeStamp, std::move(callBack));
-}
-
-void TimeFormData::StopTiming() {
-    TimerMgr::CloseOneTimer(needTimer);
-    needTimer = -1;
-}
-
-void TimeFormData::Clear() {
-    StopTiming();
-    overTimeStamp = 0;
 }

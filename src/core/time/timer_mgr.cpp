@@ -9,6 +9,7 @@
 
 #include "core/basics/saturated.h"
 #include "core/time/date_timer.h"
+#include "core/time/owned_timer.h"
 #include "core/time/time_util.h"
 #include "core/time/timer.h"
 #include "engine/base/debug.h"
@@ -39,6 +40,7 @@ struct Timers {
     TimerDic used;
     TimerDic pool;        ///< closed timers, kept to reuse their memory
     ByDeadline counting;  ///< running timers that are not paused, sorted by their end
+    std::vector<int> due, closed;
 };
 Timers& All() {
     static auto* timers = new Timers;  // never destroyed: static objects may close their timers when the program ends
@@ -46,7 +48,6 @@ Timers& All() {
 }
 
 constinit int lastID = 0;
-constinit std::vector<int> deleteListWithCallback, deleteListNoCallback;
 constinit bool isPaused = false;
 constinit double pausedRealtime = 0;
 
@@ -116,7 +117,7 @@ void Timing(UsedTimer& timer) {
     if (timer.loop) return CompletePeriod(timer);
     ChangeTimer(timer, [](TimerData& due) { due.running = false; });
     timer.state = TimerState::Due;
-    deleteListWithCallback.push_back(timer.onlyID);
+    All().due.push_back(timer.onlyID);
 }
 
 void Sweep() {
@@ -127,8 +128,9 @@ void Sweep() {
 
 /// Runs the callbacks of all due timers. The callbacks may open and close timers.
 void ProcessDeleteListWithCallback() {
-    for (std::size_t i = 0; i < deleteListWithCallback.size(); ++i) {
-        const int id = deleteListWithCallback[i];
+    std::vector<int>& due = All().due;
+    for (std::size_t i = 0; i < due.size(); ++i) {
+        const int id = due[i];
         UsedTimer* timer = Find(id);
         if (!timer || timer->state != TimerState::Due) continue;  // closed by an earlier callback
         timer->state = TimerState::Closed;
@@ -137,12 +139,13 @@ void ProcessDeleteListWithCallback() {
         Guarded([&] { callBack(data); });
         RecycleTimer(id);
     }
-    deleteListWithCallback.clear();
+    due.clear();
 }
 
 void ProcessDeleteListNoCallback() {
-    for (std::size_t i = 0; i < deleteListNoCallback.size(); ++i) RecycleTimer(deleteListNoCallback[i]);
-    deleteListNoCallback.clear();
+    std::vector<int>& closed = All().closed;
+    for (std::size_t i = 0; i < closed.size(); ++i) RecycleTimer(closed[i]);
+    closed.clear();
 }
 
 void UpdateAllTimer() {
@@ -188,11 +191,6 @@ int OpenOneTimerUntilMillisecond(std::int64_t millisecond, TimerCallBack callBac
     return id;
 }
 
-void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack) {
-    TimerMgr::CloseOneTimer(timer);
-    timer = OpenOneTimerUntil(second, std::move(callBack));
-}
-
 std::int64_t EndOfUtcDaySecond() {
     return TimeUtil::GetTodayEndTimestamp() / 1000;
 }
@@ -204,12 +202,15 @@ bool TimerMgr::IsTimerOpen(int onlyID) {
 void TimerMgr::CloseOneTimer(int onlyID) {
     UsedTimer* timer = Find(onlyID);
     if (!timer || (!timer->running && timer->state != TimerState::Due)) return;
-    ChangeTimer(*timer, [](TimerData& closed) {
-        closed.running = false;
-        closed.callBack = nullptr;
-    });
     timer->state = TimerState::Closed;
-    deleteListNoCallback.push_back(onlyID);
+    All().closed.push_back(onlyID);
+    ChangeTimer(*timer, [](TimerData& closed) { closed.running = false; });
+    // Last, because what the callback holds may close timers as well when it is destroyed.
+    const TimerCallBack dropped = std::exchange(timer->callBack, nullptr);
+}
+
+OwnedTimer::~OwnedTimer() {
+    if (id > 0) TimerMgr::CloseOneTimer(id);
 }
 
 std::int64_t TimerMgr::GetRemainTimeToLong(int id) {
@@ -262,9 +263,9 @@ bool TimerMgr::TimerIsPause(int onlyID) {
 
 void TimerMgr::ClearAllTimer() {
     Debug::Log("", "TimerMgr", "清除所有计时器（全部加入删除列表且不触发结束事件）");
-    deleteListWithCallback.clear();
-    deleteListNoCallback.clear();
-    for (const auto& [id, timer] : All().used) deleteListNoCallback.push_back(id);
+    All().due.clear();
+    All().closed.clear();
+    for (const auto& [id, timer] : All().used) All().closed.push_back(id);
     ProcessDeleteListNoCallback();
 }
 

@@ -27,7 +27,6 @@
 #include "net/bookings/booking_order.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
-#include "net/unanswered/unanswered_counts.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 #include "ui/notices/toast.h"
@@ -49,7 +48,7 @@ void RequestMissionAccomplishCallBack(const Answer<Act_activity_data_response>& 
 
 /// True if the deed counts for this prize pool. A merge has the id of what it made; the kind of any other deed is the
 /// type of its pools.
-bool CountsFor(const Activity_prize_pool_data& pool, const EarlyDeeds::Deed& deed) {
+bool CountsFor(const Activity_prize_pool_data& pool, const CountedProgress::Deed& deed) {
     // earlier versions saved won raids with the kind 0
     if (deed.id == 0) return pool.type() == std::max<int>(deed.kind, ACTIVITY_PRIZE_POOL_PLUNDER_WIN);
     if (pool.type() == ACTIVITY_PRIZE_POOL_MERGE_ID) return static_cast<int>(pool.merge_article_id()) == deed.id;
@@ -58,21 +57,20 @@ bool CountsFor(const Activity_prize_pool_data& pool, const EarlyDeeds::Deed& dee
     return row && row->level == static_cast<int>(pool.merge_article_level());
 }
 
-void FillPools(const EarlyDeeds::Deed& deed) {
-    for (const auto& activity : Model::Activities(Model::allActivityData)) {
-        const Activity_base_data& record = activity->Data();
-        if (record.activity_type() != ACTIVITY_PRIZE_POOL || !CountsFor(record.prize_pool_data(), deed)) continue;
-        Model::MissionAccomplished(*activity, deed.count);
+std::vector<CountedProgress::Goal> FindPools(const CountedProgress::Deed* deed) {
+    std::vector<CountedProgress::Goal> found;
+    for (const auto& pool : Model::allActivityData) {
+        const Activity_base_data& record = pool->Data();
+        if (record.activity_type() != ACTIVITY_PRIZE_POOL) continue;
+        if (deed && !CountsFor(record.prize_pool_data(), *deed)) continue;
+        const auto report = [pool](int amount) { Model::MissionAccomplished(*pool, amount); };
+        found.push_back({{pool->OnlyId(), 0}, static_cast<int>(record.count()), report});
     }
+    return found;
 }
 
-// Progress of the prize pools that the server has not confirmed yet. No `askServer` function is passed, because the
-// game requests all activities after each reconnect anyway.
-const UnansweredCounts kPools("PrizePools");
-
-/// Keeps what counts for the prize pools until the list of activities has arrived. The name must stay, because saves
-/// contain it.
-const EarlyDeeds kPoolDeeds("PrizePoolRaids");
+// No `askServer` function is passed, because the game requests all activities after each reconnect anyway.
+const CountedProgress kPools("PrizePoolRaids", "PrizePools", &FindPools);
 
 /// Fills the piles of coins and stone in the trophy ball with the amounts from the rewards.
 void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {
@@ -206,9 +204,9 @@ Model::Activities RunningShares() {
 
 // --- prize pools
 
-void ActivityRewards::CountInPools(const EarlyDeeds::Deed& deed) {
-    if (!Model::HasActivityData()) kPoolDeeds.Await();
-    if (!kPoolDeeds.Keep(deed)) FillPools(deed);
+void ActivityRewards::CountInPools(const CountedProgress::Deed& deed) {
+    if (!Model::HasActivityData()) kPools.Await();
+    kPools.Count(deed);
 }
 
 void ActivityRewards::CheckMergeOutput(int id, int count) {
@@ -239,13 +237,7 @@ void ActivityRewards::MissionAccomplished(ActivityTaskData& pool, int amount) {
 }
 
 void ActivityRewards::SettlePools() {
-    kPools.Settle(
-        [](const auto& counter) {
-            const auto pool = Model::GetOneActivity(counter.first);
-            return pool ? std::optional(static_cast<int>(pool->Data().count())) : std::nullopt;
-        },
-        [](const auto& counter, int missing) { MissionAccomplished(*Model::GetOneActivity(counter.first), missing); });
-    kPoolDeeds.Count(0, &FillPools);
+    kPools.Settle();
 }
 
 // --- packages

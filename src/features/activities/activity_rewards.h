@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "net/unanswered/early_deeds.h"
+#include "net/unanswered/counted_progress.h"
 
 class ActivityTaskData;
 enum class ChapterState : int;
@@ -18,7 +18,7 @@ public:
     // --- prize pools
     /// Counts the deed in all pools that ask for it. For a merge, set `id` to the result's id; for any other deed, set
     /// `kind` to its `GameProto::ACTIVITY_PRIZE_POOL_TYPE`.
-    static void CountInPools(const EarlyDeeds::Deed& deed);
+    static void CountInPools(const CountedProgress::Deed& deed);
     static void CheckMergeOutput(int id, int count);
     static void HearOfMerge(const Merged& merge);
     static void Event_DiamondChange(int change);

@@ -67,7 +67,6 @@ void ActivityTaskData::Init(PersonalityActivity& offer) {
     if (infiniteTime) return;
     showReDot = true;
     if (std::ranges::count(Model::redDotList, offer.level) > 0) SetShowReDot(false);
-    TimerMgr::CloseOneTimer(activtyLifeTimer);
     offer.levelTimer = activtyLifeTimer = TimerMgr::OpenOneTimerWithSecond(
         static_cast<float>(offer.levelTime), [id = offer.level] { PersonalityActivityOver(id); });
 
@@ -84,11 +83,6 @@ void ActivityTaskData::Init(PersonalityActivity& offer) {
     data->Clear();
     data->set_only_id(offer.level);
     data->set_activity_type(ACTIVITY_DIAMOND_EXCHANGE);
-}
-
-void ActivityTaskData::ClearTimer() {
-    TimerMgr::CloseOneTimer(std::exchange(activtyLifeTimer, -1));
-    TimerMgr::CloseOneTimer(std::exchange(activtyMarketLifeTimer, -1));
 }
 
 void ActivityTaskData::ActivityLifeTimerFinish(int onlyId) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/player/common_reward_data.h"
+#include "core/time/owned_timer.h"
 #include "protocol/parse.h"
 
 namespace GameProto {
@@ -35,7 +36,10 @@ public:
     /// Stores the record and starts its timers. If the record has no end time, the old timers keep running.
     void Init(const GameProto::Activity_base_data& record);
     void Init(PersonalityActivity& offer);
-    void ClearTimer();
+    void ClearTimer() {
+        activtyLifeTimer = {};
+        activtyMarketLifeTimer = {};
+    }
 
     GameProto::Activity_base_data& Data() const { return *data; }
     void SetData(const GameProto::Activity_base_data& record);
@@ -54,8 +58,8 @@ public:
 
     /// The timer that runs out when the activity ends. For a market or a roulette it runs out when new data is due, for
     /// a share activity when the player can share again.
-    int activtyLifeTimer = -1;
-    int activtyMarketLifeTimer = -1;
+    OwnedTimer activtyLifeTimer;
+    OwnedTimer activtyMarketLifeTimer;
     bool infiniteTime = false;
     bool shareActivitying = false;
     int template_id = 0;

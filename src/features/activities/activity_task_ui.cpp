@@ -120,9 +120,10 @@ void ActivityTaskUI::Select(int index) {
 }
 
 void ActivityTaskUI::ReselectOneActivity() {
-    const int index = onlyShowMS && davidivData ? IndexOf(davidivData->OnlyId()) : 0;
+    // the offer with which the window was opened may be bought or over
+    const int index = onlyShowMS && davidivData ? std::max(IndexOf(davidivData->OnlyId()), 0) : 0;
     Select(index);
-    rows.ScrollTo(std::max(index, 0));
+    rows.ScrollTo(index);
 }
 
 void ActivityTaskUI::Event_ActivityTaskChoiceButtonClick(const Activity& activity) {

@@ -118,7 +118,7 @@ void CheckActivityModel::Requset_CheckActivityData() {
 }
 
 void CheckActivityModel::InitializeGameData(const Response_get_check_activity& response) {
-    RestartTimerUntil(RefreshTimer, EndOfUtcDaySecond(), nullptr);
+    RefreshTimer = OpenOneTimerUntil(EndOfUtcDaySecond());
     if (response.has_novice_welfare()) {
         LoadNovice(response.novice_welfare(), static_cast<int>(response.novice_bank()));
     } else if (response.has_daily_check()) {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 #include "features/activities/check_in/check_in_records.h"
 
@@ -28,7 +29,7 @@ public:
     /// days.
     static constinit inline List<DailyCheckGameData> DailyCheckList;
     static constinit inline List<CheckStageGameData> CheckStageList;
-    static constinit inline int RefreshTimer = -1;  ///< runs until the next day begins
+    static constinit inline OwnedTimer RefreshTimer;  ///< runs until the next day begins
 
     static void Requset_CheckActivityData();
     static void InitializeGameData(const GameProto::Response_get_check_activity& response);

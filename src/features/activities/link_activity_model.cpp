@@ -16,9 +16,9 @@ constexpr std::int64_t kMarginSeconds = 10;
 
 std::optional<GameProto::Special_activity_config> data;
 
-void Arm(int& timer, std::int64_t moment, std::int64_t margin) {
+void Arm(OwnedTimer& timer, std::int64_t moment, std::int64_t margin) {
     const std::int64_t second = moment > TimerMgr::GetSeconds() ? Saturated(moment) + margin : 0;
-    RestartTimerUntil(timer, second, [] { LinkActivityModel::Event_RefreshData(); });
+    timer = OpenOneTimerUntil(second, [] { LinkActivityModel::Event_RefreshData(); });
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
 namespace GameProto {
@@ -20,5 +21,5 @@ public:
 
     static bool IsOpen();   ///< announced or running
     static bool IsStart();  ///< running
-    static constinit inline int waitTimer = -1, overTimer = -1;
+    static constinit inline OwnedTimer waitTimer, overTimer;
 };

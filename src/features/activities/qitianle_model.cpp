@@ -9,6 +9,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/date_timer.h"
+#include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/preferences.h"
 #include "engine/motion/skeleton.h"
@@ -21,8 +22,7 @@
 #include "map/objects/map_object.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
-#include "net/unanswered/early_deeds.h"
-#include "net/unanswered/unanswered_counts.h"
+#include "net/unanswered/counted_progress.h"
 #include "protocol/messages.h"
 #include "ui/notices/news.h"
 #include "ui/windows/ui_mgr.h"
@@ -38,8 +38,7 @@ struct QitianleState {
     std::map<int, SevenDays::Stages> qitianleStageRewardDict;
     std::map<int, SevenDays::Tasks> taskDict;
     std::vector<QitianleUI_DailyItemData> dailyItemList;
-    std::set<int> targetIdList;
-    std::vector<int> timers;
+    std::vector<OwnedTimer> timers;
     int curScore = 0;
     bool canMove = false;
     bool canShowTipAnimation = false;
@@ -93,7 +92,6 @@ void LoadTasks(int day, const Activity_task_daily_config& record) {
                                            .curCount = static_cast<int>(each.progress()),
                                            .isRecieve = each.finish()};
         Now().taskDict[day].push_back(task);
-        Now().targetIdList.insert(task.targetId);
     }
 }
 
@@ -174,13 +172,30 @@ void ShowEntranceAtNewLevel() {
     TellWhenFree(&PointAtEntrance);
 }
 
-const UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
+void SendProgress(const QitianleUI_TaskItemData& task, int value);
 
 /// Returns the key under which the task's unconfirmed progress is saved. The key includes the event's end time, because
 /// the next event has tasks with the same ids.
-UnansweredCounts::Counter CounterOf(const QitianleUI_TaskItemData& task) {
+CountedProgress::Counter CounterOf(const QitianleUI_TaskItemData& task) {
     return {static_cast<int>(SevenDays::qitianleConfig->end_time), task.taskId};
 }
+
+/// Skips days that had not begun when the deed happened.
+std::vector<CountedProgress::Goal> FindTasks(const CountedProgress::Deed* deed) {
+    std::vector<CountedProgress::Goal> found;
+    if (deed && !SevenDays::IsJoined()) return found;
+    for (const QitianleUI_DailyItemData& day : Now().dailyItemList) {
+        if (deed && day.startTime > deed->second) continue;
+        for (const QitianleUI_TaskItemData& task : SevenDays::GetTaskListByDay(day.id)) {
+            const bool isMeant = !deed || (task.type == Qitianle_TaskType{deed->kind} && task.targetId == deed->id);
+            if (!isMeant || task.IsFinish()) continue;
+            found.push_back({CounterOf(task), task.curCount, [task](int value) { SendProgress(task, value); }});
+        }
+    }
+    return found;
+}
+
+const CountedProgress kProgress("SevenDaysDeeds", "SevenDaysProgress", &FindTasks, &SevenDays::RequestQitianleTaskData);
 
 void SendProgress(const QitianleUI_TaskItemData& task, int value) {
     Update_activity_progress_event event;
@@ -195,39 +210,6 @@ void SendProgress(const QitianleUI_TaskItemData& task, int value) {
     };
     Ask<Game_common_response>(CmdProto::FestivalUpdateTaskActivityProgress, event,
                               kProgress.Until(CounterOf(task), task.curCount, value, answered));
-}
-
-void SettleProgress() {
-    std::map<UnansweredCounts::Counter, QitianleUI_TaskItemData> open;
-    for (const auto& [day, tasks] : Now().taskDict) {
-        for (const auto& task : tasks) {
-            if (!task.IsFinish()) open.emplace(CounterOf(task), task);
-        }
-    }
-    kProgress.Settle(
-        [&](const auto& counter) {
-            const auto task = open.find(counter);
-            return task == open.end() ? std::nullopt : std::optional(task->second.curCount);
-        },
-        [&](const auto& counter, int missing) {
-            const QitianleUI_TaskItemData& task = open.at(counter);
-            SendProgress(task, std::min(missing, task.needCount - task.curCount));
-        });
-}
-
-/// Keeps the player's progress until the client knows whether the event is running.
-const EarlyDeeds kEarlyDeeds("SevenDaysDeeds");
-
-/// Reports the deed as progress of all matching tasks. Skips days that had not begun when the deed happened.
-void CountDeed(const EarlyDeeds::Deed& deed) {
-    if (!SevenDays::IsJoined() || !Now().targetIdList.contains(deed.id)) return;
-    for (const QitianleUI_DailyItemData& day : Now().dailyItemList) {
-        if (day.startTime > deed.second) continue;
-        for (const QitianleUI_TaskItemData& task : SevenDays::GetTaskListByDay(day.id)) {
-            const bool isMeant = task.type == Qitianle_TaskType{deed.kind} && task.targetId == deed.id;
-            if (isMeant && !task.IsFinish()) SendProgress(task, deed.count);
-        }
-    }
 }
 
 void ApplyFinishedTask(QitianleUI_TaskItemData& task) {
@@ -269,11 +251,11 @@ void QitianleModel::Initialize() {
 }
 
 void QitianleModel::AwaitData() {
-    kEarlyDeeds.Await();
+    kProgress.Await();
 }
 
 void QitianleModel::DropDeeds() {
-    kEarlyDeeds.Forget();
+    kProgress.Forget();
 }
 
 void QitianleModel::Event_Activity_task_background_configHandler(const Activity_task_background_config&) {
@@ -298,7 +280,7 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
         return DropDeeds();
     }
     QitianleState& state = Now();
-    for (const int timer : std::exchange(state.timers, {})) TimerMgr::CloseOneTimer(timer);
+    state.timers.clear();
     curDay = 0;
     qitianleConfig = ToConfig(response.background());
     ForgetVisitToEarlierEvent();
@@ -315,8 +297,7 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
     state.taskDict.clear();
     for (int day = 1; day <= event.list_size(); ++day) LoadDay(day, event.list(day - 1));
     if (IsFinalRewardDue()) state.canShowTipAnimation = true;
-    SettleProgress();
-    kEarlyDeeds.Count(qitianleConfig->start_time, &CountDeed);
+    kProgress.Settle(qitianleConfig->start_time);
 
     if (state.canMove) TellWhenFree(&PointAtEntrance);
     Event_EnteranceCanShow();
@@ -342,9 +323,8 @@ void QitianleModel::UpdateTaskProGress(Qitianle_TaskType type, int value, int ta
     const bool isAboutItem = type == Qitianle_TaskType::GetItem || type == Qitianle_TaskType::ClickItem;
     if (isAboutItem && (MapMgr::isMapInitializeLoading || IsIn(GameState::PlunderMode))) return;
     // The event's data is requested after the map has loaded. Until then, keep the player's progress.
-    if (MapMgr::isMapInitializeLoading) kEarlyDeeds.Await();
-    const EarlyDeeds::Deed deed{static_cast<int>(type), targetId, value, TimerMgr::GetSeconds()};
-    if (!kEarlyDeeds.Keep(deed)) CountDeed(deed);
+    if (MapMgr::isMapInitializeLoading) kProgress.Await();
+    kProgress.Count({static_cast<int>(type), targetId, value, TimerMgr::GetSeconds()});
 }
 
 void QitianleModel::HearOfMerge(const Merged&) {

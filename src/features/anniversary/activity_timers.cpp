@@ -6,9 +6,9 @@
 #include "engine/base/debug.h"
 #include "ui/windows/close_windows.h"
 
-void ActivityTimers::RunUntilMidnight(int& timer, void (*action)()) {
+void ActivityTimers::RunUntilMidnight(OwnedTimer& timer, void (*action)()) {
     const std::int64_t midnight = TimerMgr::EndOfDayTimestampSecond();
-    RestartTimerUntil(timer, midnight, action);
+    timer = OpenOneTimerUntil(midnight, action);
     const auto left = static_cast<float>(midnight - TimerMgr::GetSeconds());
     Debug::Log("当天剩余时间:" + GlobalVariable::GetTimeStr(left), LogFontSize::General, "red");
 }

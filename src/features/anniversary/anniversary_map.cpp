@@ -63,7 +63,8 @@ public:
     void Started() const override { MapObjectTimerControl::EnterAnniversary(); }
 
     void Decide(MapObject& creature) const override {
-        if (creature.IsTimeToThink()) MapMgr::MonsterAIForAnniversary(creature);
+        if (creature.IsTimeToThink())
+            MapMgr::MonsterAIForAnniversary(creature, AnniversaryModel::GetMonsterOutpost(creature));
     }
 
     void PayForOffer(const MapObject& bubble, int price, const MapObjectData& offered) const override {

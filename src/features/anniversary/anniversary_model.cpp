@@ -8,6 +8,7 @@
 #include "core/app/global_variable.h"
 #include "core/app/is_in.h"
 #include "engine/base/debug.h"
+#include "features/anniversary/outpost.h"
 #include "features/chapters/chapter_model.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/monster_mgr.h"
@@ -64,7 +65,7 @@ void AnniversaryModel::GoHome() {
 
 MapObject* AnniversaryModel::GetMonsterOutpost(const MapObject& creature) {
     for (MapObject* outpost : MapMgr::sleepBuildingList()) {
-        if (outpost->ContainsMonster(creature.MonsterOnlyId())) return outpost;
+        if (Outpost::Of(*outpost).ContainsMonster(creature.MonsterOnlyId())) return outpost;
     }
     return nullptr;
 }

@@ -16,6 +16,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "features/anniversary/monster_filter.h"
+#include "features/anniversary/outpost.h"
 #include "features/anniversary/outpost_model.h"
 #include "features/creatures/creature_portrait.h"
 #include "guides/guide_progress.h"
@@ -47,7 +48,8 @@ bool CanPayForSeat(int seat) {
 /// resting, also unlocks the guide on how to end their rest early.
 void AdvanceGuides(const MapObject& outpost) {
     using enum TutorialSection;
-    const bool isManned = std::ranges::any_of(outpost.stationedList, [](int onlyId) { return onlyId != 0; });
+    const bool isManned =
+        std::ranges::any_of(Outpost::Of(outpost).stationedList, [](int onlyId) { return onlyId != 0; });
     if (!GuideProgress::IsTutorialUnlockAndNotComplete(Anniversary) || !isManned) return;
     if (GuideProgress::GetSectionIndex(Anniversary) < GuideStep::SaveOutpost)
         GuideProgress::SetStep(Anniversary, GuideStep::SaveOutpost);
@@ -200,7 +202,7 @@ void OutpostCtrl::BuySeat(int seat) {
 
     const auto expanded = [=, this](const auto& answer) {
         // Store the seat in the outpost, but update the window only if it still shows this outpost.
-        if (answer && outpost) outpost->unlockList.at(seat) = true;
+        if (answer && outpost) Outpost::Of(*outpost).unlockList.at(seat) = true;
         if (answer && outpost == OutpostModel::OutpostMapObject()) {
             OutpostModel::UnlockSlot(seat);
             RefreshSeats();

@@ -7,8 +7,10 @@
 #include "core/app/const_value_mgr.h"
 #include "core/app/login_state.h"
 #include "core/app/map_scene_mgr.h"
+#include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/pooled_ref.h"
+#include "features/anniversary/outpost.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/creatures/plunder_line_up_data.h"
 #include "map/objects/map_object.h"
@@ -24,7 +26,7 @@ namespace {
 struct Editing {
     PooledRef<MapObject> outpostMapObject;
     std::vector<PlunderLineUpData*> operateMonsterList;
-    int changeLineUpDataTimer = -1;
+    OwnedTimer changeLineUpDataTimer;
     Ref<SceneObject> fullScreenMask;
 };
 
@@ -55,14 +57,14 @@ void GiveUpSaving(const std::any&) {
 int OutpostModel::UNLOCK_PRICE(int seat) {
     constexpr int kPriceRows[kSeats] = {0, 0, 0, ConstValues::AnniversaryBuyFourthFieldDiamond,
                                         ConstValues::AnniversaryBuyFifthFieldDiamond};
-    if (seat < MapObject::STATION_INIT_UNLOCK_COUNT || seat >= kSeats) return 0;
+    if (seat < Outpost::STATION_INIT_UNLOCK_COUNT || seat >= kSeats) return 0;
     return ConstValueMgr::ValueOf(kPriceRows[seat]);
 }
 
 void OutpostModel::SetOutpostMapObject(MapObject* outpost) {
     State().outpostMapObject = outpost;
-    lineUpList = outpost ? outpost->lineUpList : PlunderLineUp{};
-    if (outpost) unlockList = outpost->unlockList;
+    lineUpList = outpost ? Outpost::Of(*outpost).lineUpList : PlunderLineUp{};
+    if (outpost) unlockList = Outpost::Of(*outpost).unlockList;
 }
 
 MapObject* OutpostModel::OutpostMapObject() {
@@ -124,13 +126,13 @@ void OutpostModel::OnCancelLineUp(PlunderLineUpData& creature) {
 
 void OutpostModel::UnlockSlot(int seat) {
     unlockList.at(seat) = true;
-    if (MapObject* outpost = OutpostMapObject()) outpost->unlockList.at(seat) = true;
+    if (const MapObject* outpost = OutpostMapObject()) Outpost::Of(*outpost).unlockList.at(seat) = true;
 }
 
 // --- saving
 
 void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, SceneObject& mask) {
-    MapObject* outpost = OutpostMapObject();
+    const MapObject* outpost = OutpostMapObject();
     if (!outpost) return callback();
     ResetSaveTimeout();
     State().fullScreenMask = &mask;
@@ -138,7 +140,7 @@ void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, Sce
     // Show the common mask too: it lets `BookingQueue` show a waiting sign if the answer takes long.
     MapSceneMgr::ShowFullSceneMask();
     State().changeLineUpDataTimer = TimerMgr::OpenOneTimerWithSecond(CHANGE_LINE_UP_TIME_OUT, &GiveUpSaving);
-    outpost->UpdateLineUpData(lineUpList, [callback] {
+    Outpost::Of(*outpost).UpdateLineUpData(lineUpList, [callback] {
         // Mark the creatures that are really in the outpost now: the server may have refused the change.
         RevertUpDataToMapObject();
         callback();
@@ -154,7 +156,7 @@ void OutpostModel::RevertUpDataToMapObject() {
     const MapObject* outpost = OutpostMapObject();
     if (!outpost) return;
     MarkAsStationed(lineUpList, false);
-    MarkAsStationed(outpost->lineUpList, true);
+    MarkAsStationed(Outpost::Of(*outpost).lineUpList, true);
 }
 
 void OutpostModel::ResetSaveTimeout() {
@@ -162,5 +164,5 @@ void OutpostModel::ResetSaveTimeout() {
         State().fullScreenMask->SetActive(false);
         MapSceneMgr::CloseFullSceneMask();
     }
-    TimerMgr::CloseOneTimer(std::exchange(State().changeLineUpDataTimer, -1));
+    State().changeLineUpDataTimer = {};
 }

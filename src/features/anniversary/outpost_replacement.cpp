@@ -11,11 +11,11 @@
 #include "config/table_data_mgr.h"
 #include "engine/scene/object.h"
 #include "engine/scene/pooled_ref.h"
+#include "features/anniversary/outpost.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/monster_mgr.h"
-#include "map/creatures/outpost.h"
 #include "map/creatures/plunder_line_up_data.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -34,7 +34,7 @@ namespace {
 /// The requested exchange of an outpost's creatures. It stores ids, because line-up records may be reused before the
 /// reply arrives.
 struct Replacement {
-    std::array<int, MapObject::STATION_SEAT_COUNT> newLineUpData{};
+    std::array<int, Outpost::STATION_SEAT_COUNT> newLineUpData{};
     std::vector<int> outpostDeleteList;
     std::vector<MonsterIDData> outpostAddList;
 };
@@ -123,7 +123,8 @@ Outpost::Seats KeepOldSeats(const Outpost::Seats& old, Outpost::Seats seats) {
     return seats;
 }
 
-void Exchange(MapObject& outpost, const Replacement& replacement) {
+void Exchange(MapObject& building, const Replacement& replacement) {
+    Outpost& outpost = Outpost::Of(building);
     for (std::size_t seat = 0; seat < outpost.unlockList.size(); ++seat) {
         if (!outpost.unlockList[seat]) continue;
         outpost.stationedList[seat] = replacement.newLineUpData[seat];
@@ -134,7 +135,7 @@ void Exchange(MapObject& outpost, const Replacement& replacement) {
         RecordAsStationed(onlyId, false);
     }
     for (const MonsterIDData& newcomer : replacement.outpostAddList) {
-        MoveIn(outpost, newcomer);
+        MoveIn(building, newcomer);
         RecordAsStationed(newcomer.only_id, true);
     }
 }
@@ -159,11 +160,11 @@ void RequestReplaceMonsterCallback(MapObject& outpost, const Replacement& replac
 }  // namespace
 
 void Outpost::UpdateLineUpData(const Seats& newLineUp, std::function<void()> callback) {
+    MapObject& building = *Object().Get<MapObject>();
     const Seats seats = KeepOldSeats(lineUpList, newLineUp);
     Replacement replacement;
     GameProto::Anniversary_replace_monster_event event;
-    event.mutable_coord()->set_x(Self(this).StaticPos().x);
-    event.mutable_coord()->set_y(Self(this).StaticPos().y);
+    *event.mutable_coord() = DataConvert::GetCoord(building.StaticPos());
     for (std::size_t seat = 0; seat < seats.size(); ++seat) {
         if (!unlockList[seat]) continue;
         const PlunderLineUpData* coming = seats[seat];
@@ -194,7 +195,7 @@ void Outpost::UpdateLineUpData(const Seats& newLineUp, std::function<void()> cal
         LayDownAtHome(newcomer.only_id);
     }
     replacing.Send(CmdProto::AnniversaryCmdReplaceMonster, event,
-                   [outpost = PooledRef(&Self(this)), replacement, callback](const auto& answer) {
+                   [outpost = PooledRef(&building), replacement, callback](const auto& answer) {
                        if (outpost) RequestReplaceMonsterCallback(*outpost, replacement, answer);
                        if (callback) callback();
                    });

@@ -61,17 +61,13 @@ void StartTimer(ChapterChestData& slot) {
                                         [pos = slot.pos] { ChapterChestModel::ChestUnlockTimerFinish(pos); });
 }
 
-void StopTimer(ChapterChestData& slot) {
-    TimerMgr::CloseOneTimer(std::exchange(slot.delayTimer, -1));
-}
-
-void Restore(const ChapterChestData& saved) {
+void Restore(ChapterChestData saved) {
     if (saved.state == Empty) return;
     ChapterChestData* slot = FindSlot(saved.pos);
     if (!slot || saved.state < Empty || saved.state > Unlock || !saved.Data()) {
         return Debug::LogWarningFormat("The chest {0} in slot {1} is left out", saved.id, saved.pos);
     }
-    *slot = saved;
+    *slot = std::move(saved);
     if (slot->state != Unlocking) return;
     if (slot->TimeLeft() < 1) {
         slot->state = Unlock;
@@ -165,7 +161,6 @@ std::map<int, ChapterChestSlotState>& ChapterChestModel::ChapterChestSlotStateDi
 }
 
 void ChapterChestModel::VariableReset() {
-    for (auto& [pos, slot] : ChapterChestDic()) StopTimer(slot);
     ChapterChestDic().clear();
     ChapterChestSlotStateDic().clear();
     for (int pos = 0, count = GetMaxFieldCount(); pos < count; ++pos) {
@@ -240,7 +235,7 @@ void ChapterChestModel::ChangeState(ChapterChestState state, int pos, int useDia
     ChapterChestData* slot = FindSlot(pos);
     if (!slot || slot->state == state || slot->state == Empty) return;
     // otherwise the old timer would unlock the next chest in this slot
-    StopTimer(*slot);
+    slot->delayTimer = {};
     slot->state = state;
     Report report;
     report.set_index(pos);

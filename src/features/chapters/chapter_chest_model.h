@@ -3,6 +3,7 @@
 #include <map>
 
 #include "config/row.h"
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
 struct TimedChestData;
@@ -21,7 +22,7 @@ struct ChapterChestData {
     int id = 0;         ///< id of the chest's `TimedChestData` row
     int timeStamp = 0;  ///< when the unlocking ends, in seconds of server time
     ChapterChestState state = ChapterChestState::Empty;
-    int delayTimer = -1;
+    OwnedTimer delayTimer;
 
     RowPtr<TimedChestData> Data() const;  ///< may be null for an empty slot
     ChapterChestSlotState SlotState() const;

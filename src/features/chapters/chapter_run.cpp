@@ -10,6 +10,7 @@
 #include "core/app/player_wait.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/base/listener.h"
@@ -48,12 +49,12 @@ constexpr int kWaitsInGarden = 92400014;
 
 constinit ChapterState chapterStatus = None;
 constinit bool isGoalMet = false;
-constinit int successTimer = -1;
+constinit OwnedTimer successTimer;
 constinit Request<> entering;
 
 void ForgetGoal() {
     isGoalMet = false;
-    TimerMgr::CloseOneTimer(successTimer);
+    successTimer = {};
 }
 
 /// Ends the run after a moment. While the player's purifying powers are in flight, delays this up to `delaysLeft`

@@ -26,7 +26,6 @@ void CatButlerTriggerUI::OnCreate() {
 
 void CatButlerTriggerUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
-    Event_OnActivationButtonClickHandler.Clear();
     const auto butler = std::any_cast<Ref<MapObject>>(param1);
     mapobject = &butler->Object();
     iconImage->SetPicture(GlobalVariable::GetMapObejctSprite(TextOf(butler->Id())));
@@ -37,7 +36,7 @@ void CatButlerTriggerUI::OnShow(const std::any& param1) {
 }
 
 void CatButlerTriggerUI::OnActivationButtonClick() {
-    if (mapobject) Event_OnActivationButtonClickHandler(*mapobject->Get<MapObject>());
+    if (mapobject) MajorFestivalsModel::Event_OnCatButlerActivationButtonClickHandler();
     Hide();
 }
 

@@ -5,14 +5,10 @@
 class Button;
 class Image;
 class Label;
-class MapObject;
 
-/// A window that switches the festival's cat butler on or off. The parameter of `ShowUI` is a `Ref` to the butler. Set
-/// the event's handler after calling `ShowUI`, because `ShowUI` clears the handler.
+/// A window that switches the festival's cat butler on or off. The parameter of `ShowUI` is a `Ref` to the butler.
 class CatButlerTriggerUI : public UIBase {
 public:
-    Event<void(MapObject&)> Event_OnActivationButtonClickHandler;
-
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
     void OnHide() override {}

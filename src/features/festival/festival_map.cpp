@@ -3,12 +3,14 @@
 #include "config/rows/activity_rows.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/scene/pooled_ref.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
@@ -18,6 +20,7 @@
 #include "map/board/map_index.h"
 #include "map/board/map_kind.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/merge_data.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/weather/weather_model.h"
@@ -56,6 +59,33 @@ void Order(CommonShopGameData& goods, std::function<void()> whenBought) {
         if (entry->id == MapObject::catButlerID) ShopUIModel::Event_BuyCatButlerSucceed();
     };
     UnansweredPurchase::Buy(event, *listed->second, map, bought);
+}
+
+void MajorFestivalsUnlockCallback(MapObject& bubble) {
+    bubble.ShowAsBought();
+    bubble.RefreshSlider();  // hides the countdown, which has been stopped
+}
+
+void SpecialOfferEventCallback(MapObject& bubble, bool isSucceed) {
+    bubble.RestoreSurvivalTimeTimeOut();
+    bubble.SetAwaitsAnswer(false);
+    if (isSucceed) MajorFestivalsUnlockCallback(bubble);
+}
+
+/// Buys the offer once the server has confirmed the purchase.
+void EventTemplactUnlockCallback(MapObject& bubble) {
+    if (!bubble.AffordsOffer()) return;
+    const int offered = bubble.OfferedData()->originData->id;
+    GameProto::Event_buy_special_offer_product_event request;
+    request.set_id(static_cast<std::uint32_t>(offered - 1));
+    request.set_diamond_count(static_cast<std::uint32_t>(bubble.SpecialNeedDiamondCount()));
+    // Pause the bubble's countdown, so that the bubble does not burst during the payment.
+    bubble.SurvivalTimeTimeOut();
+    bubble.SetAwaitsAnswer(true);
+    UnansweredPurchase::Buy(request, offered, MapIndex::CurrentChapterIndex,
+                            [bubble = PooledRef(&bubble)](const Answer<>& answer) {
+                                if (bubble) SpecialOfferEventCallback(*bubble, answer.isSucceed);
+                            });
 }
 
 class FestivalMap final : public MapKind {
@@ -105,6 +135,8 @@ public:
     bool IsDone(int taskId) const override {
         return std::ranges::count(MajorFestivalsChapterModel::ServerRecordTask(), taskId) > 0;
     }
+    /// The tasks' rewards only raise the festival's level, so nothing is sold to those who have reached the highest.
+    bool SellsTasks() const override { return Festival::FestivalsLevel() < Festival::MaxLevel(); }
     /// The cat butler is not for sale while he is on the map.
     ShopUIModel::Entries Goods() const override {
         auto goods = ShopUIModel::GetCurrntFestivalLevelShop();
@@ -124,7 +156,7 @@ public:
 
     /// The festival map never pays diamonds, although objects there can be worth some.
     int TakeDiamonds(int) const override { return 0; }
-    void BuyOffer(MapObject& bubble) const override { bubble.EventTemplactUnlockCallback(); }
+    void BuyOffer(MapObject& bubble) const override { EventTemplactUnlockCallback(bubble); }
     void PayForChest(const MapObject& chest, int price) const override {
         ChestWindowCloses();
         PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_BUY_DRAGON_BOX, -price);

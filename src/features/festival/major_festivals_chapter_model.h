@@ -9,6 +9,7 @@
 
 #include "config/row.h"
 #include "core/player/common_reward_data.h"
+#include "engine/base/event.h"
 
 struct EventLevelData;
 struct MapDataCache;
@@ -39,6 +40,8 @@ BOOST_DESCRIBE_STRUCT(MajorFestivalsChapterInfo, (),
 class MajorFestivalsChapterModel {
 public:
     static constexpr const char* MajorfestivalsChapter_Table_Nmae = "majorfestivalschapter_info";
+    /// Raised when the player taps the portal to the next chapter.
+    static constinit inline Event<void()> Event_PortalBeClick;
 
     static MajorFestivalsChapterInfo& CurrentChapterInfo();
     static int CurrentChapterIndex();

@@ -1,17 +1,20 @@
 #include "features/festival/major_festivals_model.h"
 
 #include "account/analytics/tdga_model.h"
+#include "assets/sound/sound_mgr.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/is_in.h"
 #include "core/basics/saturated.h"
 #include "core/player/currency.h"
+#include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
 #include "engine/base/json_if_good.h"
 #include "engine/base/listener.h"
 #include "engine/device/preferences.h"
+#include "engine/motion/skeleton.h"
 #include "features/festival/chapter/major_festivals_scen_ui_ctrl.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -43,7 +46,7 @@ constexpr float kAutoMergeSeconds = 1.5f;
 
 constinit int integral = 0, festivalsLevel = 0, maxLevel = 0;
 constinit int gloryMonth = 1;  // not 0, because the tickets have no picture for month 0
-constinit int autoMergeCheckTimer = 0;
+constinit OwnedTimer autoMergeCheckTimer;
 
 const RegisterCurrency score{
     DMDataID::ActivityScore,
@@ -79,10 +82,6 @@ void ReportHoursPlayed() {
     const int hours = static_cast<int>(PlayerProfile::LoadKeyMajorFestivalsRunTime() / 3600) + 1;
     TDGAModel::UserDefineEvent(SelfEvent::MAJORFESTIVALS_CHAPTER_TOTALTIME_CHAPTER_RUN_TIME, TextOf(hours));
     PlayerProfile::SaveKeyMajorFestivalsRunTime(0);
-}
-
-void ShowButlerMood() {
-    if (MapObject* butler = MapMgr::GetMapObjectEntityByID(MapObject::catButlerID)) butler->CatButlerInit();
 }
 
 }  // namespace
@@ -204,7 +203,7 @@ void Festivals::SetFestivalsLevel(int value) {
 // --- the cat butler
 
 void Festivals::CatButlerSwitchChanged() {
-    TimerMgr::CloseOneTimer(autoMergeCheckTimer);
+    autoMergeCheckTimer = {};
     if (CatButlerSwitch) StartAutoMergeTimer();
 }
 
@@ -219,16 +218,42 @@ void Festivals::StartAutoMergeTimer() {
 void Festivals::CatButlerOpenSwitch() {
     CatButlerSwitch = true;
     CatButlerSwitchChanged();
-    ShowButlerMood();
+    CatButlerInit();
 }
 
 void Festivals::CatButlerCloseSwitch() {
     CatButlerSwitch = false;
     CatButlerSwitchChanged();
-    ShowButlerMood();
+    CatButlerInit();
 }
 
 void Festivals::StopAutoMerge() {
     CatButlerSwitch = OpenChestSwitchState = false;
-    TimerMgr::CloseOneTimer(autoMergeCheckTimer);
+    autoMergeCheckTimer = {};
 }
+
+void Festivals::ClickCatButle(MapObject& butler) {
+    UIMgr::ShowUI("CatButlerTriggerUI", Ref(&butler));
+}
+
+void Festivals::Event_OnCatButlerActivationButtonClickHandler() {
+    if (CatButlerSwitch) return CatButlerCloseSwitch();
+    CatButlerOpenSwitch();
+    SoundMgr::PlayRongyao_Mao();
+}
+
+void Festivals::CatButlerInit() {
+    const MapObject* butler = MapMgr::GetMapObjectEntityByID(MapObject::catButlerID);
+    if (butler && butler->objectSkeletonAnimation)
+        butler->objectSkeletonAnimation->Play(0, CatButlerSwitch ? "idle2" : "idle", true);
+}
+
+namespace {
+class CatButler final : public ObjectKind {
+public:
+    CatButler() : ObjectKind(MapObject::catButlerID) {}
+
+    void Tapped(MapObject& butler) const override { Festivals::ClickCatButle(butler); }
+};
+const CatButler catButler;
+}  // namespace

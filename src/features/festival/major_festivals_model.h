@@ -64,4 +64,8 @@ public:
     static void CatButlerOpenSwitch();
     static void CatButlerCloseSwitch();
     static void StopAutoMerge();
+    static void ClickCatButle(MapObject& butler);  ///< opens the window that switches the butler on and off
+    static void Event_OnCatButlerActivationButtonClickHandler();
+    /// Plays the butler's working animation if the butler is switched on, or else the resting animation.
+    static void CatButlerInit();
 };

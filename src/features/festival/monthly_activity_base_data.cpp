@@ -10,10 +10,6 @@ namespace {
 /// Seconds between the announced start and the request for the festival's data.
 constexpr std::int64_t kStartMargin = 70;
 
-void Close(int& timer) {
-    TimerMgr::CloseOneTimer(std::exchange(timer, -1));
-}
-
 int Open(std::int64_t seconds, TimerCallBack callback, MonthlyActivityType type) {
     // if the time has already passed, this only logs an error and opens no timer
     if (seconds <= 0) return TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds));
@@ -25,14 +21,14 @@ int Open(std::int64_t seconds, TimerCallBack callback, MonthlyActivityType type)
 void MonthlyActivityBaseData::Init(MonthlyActivityType newType) {
     type = newType;
     openLevel = 0;
-    Close(waitMonthlyActivityTimerIndex);
-    Close(MonthlyActivityTimerIndex);
+    waitMonthlyActivityTimerIndex = {};
+    MonthlyActivityTimerIndex = {};
     SetIsHaveFestivals(false);
 }
 
 void MonthlyActivityBaseData::OpenWaitTimer(std::int64_t startTime, TimerCallBack MajorFestivalsStart) {
     startTimeStamp = startTime;
-    Close(waitMonthlyActivityTimerIndex);
+    waitMonthlyActivityTimerIndex = {};
     const std::int64_t now = TimerMgr::GetSeconds();
     if (startTime == 0 && now == 0) return;
     const std::int64_t ahead = std::max<std::int64_t>(Saturated(startTime), now) - now;
@@ -42,7 +38,7 @@ void MonthlyActivityBaseData::OpenWaitTimer(std::int64_t startTime, TimerCallBac
 void MonthlyActivityBaseData::OpenTimer(std::int64_t overTime, TimerCallBack MajorFestivalsStart,
                                         MonthlyActivityType timerType) {
     endTimeStamp = overTime;
-    Close(MonthlyActivityTimerIndex);
+    MonthlyActivityTimerIndex = {};
     SetIsHaveFestivals(true);
     const std::int64_t left = std::int64_t{Saturated(overTime)} - TimerMgr::GetSeconds();
     MonthlyActivityTimerIndex = Open(left, std::move(MajorFestivalsStart), timerType);

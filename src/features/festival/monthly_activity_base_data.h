@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "core/time/owned_timer.h"
 #include "core/time/timer_data.h"
 #include "protocol/messages.h"
 
@@ -33,5 +34,5 @@ public:
 
 private:
     bool isHaveFestivals = false;
-    int waitMonthlyActivityTimerIndex = -1, MonthlyActivityTimerIndex = -1;
+    OwnedTimer waitMonthlyActivityTimerIndex, MonthlyActivityTimerIndex;
 };

@@ -47,8 +47,6 @@ constinit bool invitesOnArrival = false;
 constinit Type lastEnded = Type::MaojorFestival;
 constinit int loads = 0;  ///< counts the loads of festival data, so that answers to earlier loads can be ignored
 
-const EarlyDeeds kEarlyDeeds("FestivalDeeds");
-
 struct Farewell {
     Type type;
     int title, content;
@@ -154,10 +152,7 @@ void CountDeed(const EarlyDeeds::Deed& deed) {
     HappyForwardModel::AdjustTask(static_cast<HappyForwardActionEnum>(deed.kind), deed.id, deed.count);
 }
 
-/// Counts the actions that `Keep` has stored. Call this if the server has sent no new data.
-void GoOnWithoutAnswer() {
-    kEarlyDeeds.Count(0, CountDeed);
-}
+const EarlyDeeds kEarlyDeeds("FestivalDeeds", &CountDeed);
 
 void AskForData(const GameProto::Festival_Data& festival);
 
@@ -190,14 +185,14 @@ void RequestCallBack(const GameProto::Festival_Data& festival,
         Monthly::CurrentStatus = InteractingStatus::RequestBaseDataFailed;
         const auto* refusal = answer.Message();
         if (refusal && refusal->status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN) InitAll();
-        return GoOnWithoutAnswer();
+        return kEarlyDeeds.CountKept();
     }
     const auto& schedule = answer->data().open_data();
     const auto key = static_cast<Type>(schedule.type());
     if (key != static_cast<Type>(festival.festival_type())) {
         Debug::LogError("请求活动消息头 type:" + NameOf(monthlyActivityType) + "与获取的单个活动消息类型不匹配 type：" +
                         NameOf(key));
-        return GoOnWithoutAnswer();
+        return kEarlyDeeds.CountKept();
     }
     Fill(*FindOrMake(key), festival);
     Monthly::OpenTime(key, static_cast<std::int64_t>(schedule.end_time()));
@@ -206,7 +201,7 @@ void RequestCallBack(const GameProto::Festival_Data& festival,
     // is invited after returning.
     if (IsIn(GameState::MainSceneMode) && (std::exchange(waitTimeOver, false) || hasJustEntered)) TellWhenFree(&Invite);
     Monthly::CurrentStatus = InteractingStatus::RequestBaseDataSuccess;
-    kEarlyDeeds.Count(static_cast<std::int64_t>(festival.start_time()), CountDeed);
+    kEarlyDeeds.CountKept(static_cast<std::int64_t>(festival.start_time()));
     RefreshBoard();
 }
 
@@ -345,7 +340,7 @@ void Monthly::RequestMajorDestivalsBaseData() {
             invitesOnArrival = false;
             // no festival's data has been requested, so none will arrive
             for (const auto& [type, record] : allMonthActivityDic()) record->requesting = false;
-            GoOnWithoutAnswer();
+            kEarlyDeeds.CountKept();
         });
 }
 

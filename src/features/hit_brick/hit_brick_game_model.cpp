@@ -44,8 +44,8 @@ void PutIntoActivityList() {
     activity->Init(entries.empty() ? GameProto::Activity_base_data() : entries.back());
     activity->SetShowReDot(false);
     const int id = activity->OnlyId();
-    RestartTimerUntil(activity->activtyLifeTimer, HitBrickActivityUIModel::RewardEndTime(),
-                      [id] { HitBrickGameModel::ActivityHitBrickTimerFinish(id); });
+    activity->activtyLifeTimer = OpenOneTimerUntil(HitBrickActivityUIModel::RewardEndTime(),
+                                                   [id] { HitBrickGameModel::ActivityHitBrickTimerFinish(id); });
 
     if (const auto older = ActivityTaskUIModel::GetOneActivity(id)) {
         older->ClearTimer();
@@ -97,7 +97,7 @@ void HitBrickGameModel::EventDicRefreshHandler() {
 
 void HitBrickGameModel::GetDurationTimer() {
     if (!IsRunning()) return;
-    RestartTimerUntil(timerIndex, HitBrickActivityUIModel::RewardEndTime(), [] {
+    timerIndex = OpenOneTimerUntil(HitBrickActivityUIModel::RewardEndTime(), [] {
         if (!UIMgr::IsOpen("HitBrickGameUI")) return;
         HitBrickGameMgr::instance->StopObject();
         ShowActivityOver();

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 
@@ -14,7 +15,7 @@ public:
     static constinit inline int NowPlayerScore = 0;  ///< levels cleared
     static constinit inline bool IsCompleteHitBrickGame = false;
     static constinit inline int HitBrickGameId = 0;
-    static constinit inline int timerIndex = 0;  ///< id of the timer for the end of the activity
+    static constinit inline OwnedTimer timerIndex;  ///< id of the timer for the end of the activity
     static constinit inline Event<void()> Event_ScoreAdd;
 
     static int NextLevel() { return NowPlayerScore + playerScoreAdd; }

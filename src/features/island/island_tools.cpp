@@ -13,13 +13,13 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/island/shop/ms_shop_ui_ctrl.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -47,7 +47,7 @@ GameProto::Coord_data CoordOf(const MapObject& object) {
 }
 
 void WriteStore(const MapObject& object, google::protobuf::Map<std::uint32_t, std::uint32_t>& stock) {
-    for (const Article& article : object.StoreDataList()) stock[article.id] += article.count;
+    for (const Article& article : IslandPiece::Of(object).StoreDataList()) stock[article.id] += article.count;
 }
 
 void Report(int cmd, const google::protobuf::Message& message, std::string_view tag) {
@@ -60,10 +60,11 @@ MapObject* PutOut(Vec3 from, int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     if (!row || row->detachGrid || MapMgr::OutPutOneMapObject(from, *row, 0, {})) return nullptr;
     MapObject* placed = DataConvert::currentAddMapObject;
-    if (placed->IsBuilding()) {
+    IslandPiece& piece = IslandPiece::Of(*placed);
+    if (piece.IsBuilding()) {
         placed->RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS_NORMAl);
-        placed->InitMSBuild();
-        if (placed->IsSecondMiracle()) placed->InitSecondaryMiracle();
+        piece.InitMSBuild();
+        piece.ShowAnimation();
     }
     return placed;
 }

@@ -101,8 +101,9 @@ void MSHandBookModel::InitDataForServer(const GameProto::Davidiv_sign_data& sign
 /// Adds a new object to the handbook. Buildings that start locked are added later, when they have been built.
 static void MeetObject(const MapObject& object) {
     if (!IsIn(GameState::MountainsSeas)) return;
-    const bool isLocked = object.BasicData()->initLock && (object.IsMiracle() || object.IsBuilding());
-    if (!isLocked) MSHandBookModel::UnlockOneHandBook(*object.BasicData());
+    const MapObjectData& row = *object.BasicData();
+    const bool isBuilt = row.greenHillType == MapObjectData::kMiracle || row.greenHillType == MapObjectData::kBuilding;
+    if (!row.initLock || !isBuilt) MSHandBookModel::UnlockOneHandBook(row);
 }
 
 void MSHandBookModel::Initialize() {
@@ -215,7 +216,7 @@ std::vector<int> MSHandBookModel::RandOneCropFruit(int count) {
 
 bool MSHandBookModel::IsExitPlayer(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
-    return row && row->greenHillType == MapObject::kIslander;
+    return row && row->greenHillType == MapObjectData::kIslander;
 }
 
 bool MSHandBookModel::IsSecondaryPlayer(int id) {

@@ -11,8 +11,8 @@
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "ui/effects/vfx_mgr.h"
 #include "ui/windows/ui_base.h"
@@ -42,7 +42,7 @@ bool IsOutgrown(const GreenHillShopData& row) {
 /// True if the building is on the island and has all its stars.
 bool IsComplete(int objectId) {
     const MapObject* object = MapMgr::GetMapObjectEntityByIDForUnlock(objectId);
-    return object && (object->IsTopMapObject() || !MSModel::GetUpgradeData(objectId, 1));
+    return object && (IslandPiece::Of(*object).IsTopMapObject() || !MSModel::GetUpgradeData(objectId, 1));
 }
 
 bool BecomesAnother(int miracleId) {
@@ -169,7 +169,7 @@ void MSShopUIModel::CheckAndChangeBuildShopData() {
 
 bool MSShopUIModel::CheckBuildShopDataFullStar() {
     for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
-        if (row->greenHillType != MapObject::kMiracle || BecomesAnother(row->id)) continue;
+        if (row->greenHillType != MapObjectData::kMiracle || BecomesAnother(row->id)) continue;
         if (!IsComplete(row->id)) return false;
     }
     Debug::LogWarning("检查是否所有建筑奇迹都满星了");

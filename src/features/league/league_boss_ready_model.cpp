@@ -51,7 +51,7 @@ void LeagueBossReadyModel::LoadSortData() {
 }
 
 void LeagueBossReadyModel::Forget() {
-    LeagueTimers::Close(attackRefreshTime);
+    attackRefreshTime = {};
     battleLineUpList = {};
     battleServerData.clear();
     OperateMonsterList.clear();
@@ -98,7 +98,7 @@ void LeagueBossReadyModel::CountAttack(std::int64_t dayEnd) {
 
 void LeagueBossReadyModel::FollowAttackCount() {
     constexpr int kAfterTheServer = 10;
-    RestartTimerUntil(attackRefreshTime, attackCount >= 1 ? attackCountEnd + kAfterTheServer : 0, &refreshTimeOver);
+    attackRefreshTime = OpenOneTimerUntil(attackCount >= 1 ? attackCountEnd + kAfterTheServer : 0, &refreshTimeOver);
     Event_RefreshUI();
 }
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/describe.h"
 #include "features/creatures/line_up/into_battle_sort.h"
 #include "map/creatures/plunder_line_up_data.h"
@@ -56,8 +57,8 @@ public:
     static constinit inline std::int64_t attackCountEnd = 0;
     /// server time, in seconds, at which the bosses are revived
     static constinit inline std::int64_t bossesEnd = 0;
-    static constinit inline int attackRefreshTime = 0;  ///< id of the timer that runs until the next free attack
-    static constinit inline int diamondsOfAttack = 0;   ///< the price of the latest attack
+    static constinit inline OwnedTimer attackRefreshTime;  ///< id of the timer that runs until the next free attack
+    static constinit inline int diamondsOfAttack = 0;      ///< the price of the latest attack
     /// `attackCountEnd` and `bossesEnd` when the latest attack began
     static constinit inline std::int64_t dayEndOfAttack = 0, bossesEndOfAttack = 0;
 

@@ -44,7 +44,7 @@ void LeagueBossUIModel::Init(const GameProto::Alliance_boss_level_response& repl
 }
 
 void LeagueBossUIModel::Forget() {
-    LeagueTimers::Close(refreshTime);
+    refreshTime = {};
     allLeagueBossItemDataList.clear();
     bossLevelData = nullptr;
     showTip = true;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/time/owned_timer.h"
 
 struct BossAttributesData;
 struct BossLevelData;
@@ -41,8 +42,8 @@ public:
     static constinit inline Event<void()> Event_NewDataCome;
     static constinit inline Event<void()> Event_NoDataCome;  ///< raised if a request fails
     static constinit inline std::vector<LeagueBossItemData> allLeagueBossItemDataList;
-    static constinit inline int refreshTime = 0;  ///< id of the timer that runs until the bosses are revived
-    static constinit inline int uIItemIndex = 0;  ///< level of the boss that the player has chosen to attack
+    static constinit inline OwnedTimer refreshTime;  ///< id of the timer that runs until the bosses are revived
+    static constinit inline int uIItemIndex = 0;     ///< level of the boss that the player has chosen to attack
     /// True if the alliance's button on the main screen shows a red dot for the bosses.
     static constinit inline bool showTip = true;
 

@@ -55,7 +55,7 @@ void LeagueShopModel::InitServerData(const GameProto::Alliance_shop_data* data) 
 
 void LeagueShopModel::Forget() {
     refreshList.clear();
-    LeagueTimers::Close(leagueShopRefreshTimer);
+    leagueShopRefreshTimer = {};
 }
 
 void LeagueShopModel::Init() {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "features/league/league_shop_item_data.h"
 
 struct LeagueShopData;
@@ -39,5 +40,5 @@ public:
 private:
     static void freeTimeCallBack();
 
-    static constinit inline int leagueShopRefreshTimer = 0;
+    static constinit inline OwnedTimer leagueShopRefreshTimer;
 };

@@ -27,7 +27,7 @@ void LeagueTaskComponent::Follow(const LeagueTaskPtr& old, const LeagueTaskPtr& 
 
 void LeagueTaskComponent::ShowProgress(LeagueActivity_TaskData& task, int) {
     if (task.CurrentTipNeedValue() > static_cast<float>(task.CurrentCount())) return;
-    LeagueTimers::Close(hideTimer);
+    hideTimer = {};
     KillTweens(Object());
     Object().SetActive(true);
     Object().SetLocalScale({0, 0, 0});

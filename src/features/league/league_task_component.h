@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "engine/scene/component.h"
 #include "features/league/tasks/league_activity_task_data.h"
 
@@ -20,7 +21,7 @@ private:
     void Follow(const LeagueTaskPtr& old, const LeagueTaskPtr& next);
     void ShowProgress(LeagueActivity_TaskData& task, int change);
 
-    int hideTimer = 0;
+    OwnedTimer hideTimer;
 
     BOOST_DESCRIBE_CLASS(LeagueTaskComponent, (Component), (taskTipText, taskTipBar), (), ())
 };

@@ -3,12 +3,8 @@
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 
-void LeagueTimers::Restart(int& timer, std::int64_t seconds, void (*whenOver)()) {
-    RestartTimerUntil(timer, TimerMgr::GetSeconds() + seconds, whenOver);
-}
-
-void LeagueTimers::Close(int& timer) {
-    TimerMgr::CloseOneTimer(std::exchange(timer, 0));
+void LeagueTimers::Restart(OwnedTimer& timer, std::int64_t seconds, void (*whenOver)()) {
+    timer = OpenOneTimerUntil(TimerMgr::GetSeconds() + seconds, whenOver);
 }
 
 std::int64_t LeagueTimers::SecondsUntil(std::int64_t serverSecond) {

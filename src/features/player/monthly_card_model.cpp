@@ -7,7 +7,7 @@
 void MonthlyCardModel::InitSeniorMonthCardData(std::int64_t endTime) {
     if (endTime <= TimerMgr::GetSeconds()) return;
     isSeniorMonthCardValid = true;
-    RestartTimerUntil(seniorMonthCardExpiredTimer, endTime, &SeniorMonthCardTimerEnd);
+    seniorMonthCardExpiredTimer = OpenOneTimerUntil(endTime, &SeniorMonthCardTimerEnd);
 }
 
 /// True if the player has a valid senior card. Checks the timer too: a sign-out closes it, but doesn't reset

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
 /// Knows whether the player has a valid senior monthly card. The server manages everything else about monthly cards.
@@ -21,5 +22,5 @@ public:
 
 private:
     static constinit inline bool isSeniorMonthCardValid = false;
-    static constinit inline int seniorMonthCardExpiredTimer = -1;
+    static constinit inline OwnedTimer seniorMonthCardExpiredTimer;
 };

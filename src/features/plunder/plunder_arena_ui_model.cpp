@@ -36,7 +36,7 @@ constinit Event<void(bool)> PlunderArenaUIModel::Event_PlunderStatusChange;
 constinit Event<void()> PlunderArenaUIModel::Event_RandDataChange;
 constinit int PlunderArenaUIModel::PLUNDER_COST_COUNT = 1;
 constinit std::shared_ptr<GameProto::Plunder_rank_response> PlunderArenaUIModel::plunderRankAllData;
-constinit int PlunderArenaUIModel::weeklyArenaTimer = -1, PlunderArenaUIModel::refreshTimer = -1;
+constinit OwnedTimer PlunderArenaUIModel::weeklyArenaTimer, PlunderArenaUIModel::refreshTimer;
 
 // --- the season
 
@@ -80,7 +80,7 @@ void PlunderArenaUIModel::TakeSeason(const GameProto::Plunder_rank_response& sea
 }
 
 void PlunderArenaUIModel::AwaitSeasonChange(std::int64_t second) {
-    RestartTimerUntil(weeklyArenaTimer, second, &OnSeasonTimer);
+    weeklyArenaTimer = OpenOneTimerUntil(second, &OnSeasonTimer);
 }
 
 void PlunderArenaUIModel::OnSeasonTimer() {
@@ -88,8 +88,8 @@ void PlunderArenaUIModel::OnSeasonTimer() {
 }
 
 void PlunderArenaUIModel::Forget() {
-    TimerMgr::CloseOneTimer(weeklyArenaTimer);
-    TimerMgr::CloseOneTimer(refreshTimer);
+    weeklyArenaTimer = {};
+    refreshTimer = {};
     plunderRankAllData = nullptr;
 }
 
@@ -116,7 +116,6 @@ void PlunderArenaUIModel::RequestRanking() {
 }
 
 void PlunderArenaUIModel::AwaitRankingRefresh() {
-    TimerMgr::CloseOneTimer(refreshTimer);
     refreshTimer = TimerMgr::OpenOneTimerWithSecond(RANK_REFRESH_TIME, [](const std::any&) {
         const bool isAtHome = IsIn(GameState::MainSceneMode);
         if (isAtHome && !RunningGame::IsAutoReconnecting) return RequestRanking();

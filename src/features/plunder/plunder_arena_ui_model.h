@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
 namespace GameProto {
@@ -53,5 +54,5 @@ private:
     static void RequestRanking();
     static void AwaitRankingRefresh();
 
-    static constinit int weeklyArenaTimer, refreshTimer;
+    static constinit OwnedTimer weeklyArenaTimer, refreshTimer;
 };

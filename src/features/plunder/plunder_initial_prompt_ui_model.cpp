@@ -23,18 +23,18 @@ constinit bool Defence::showPlunderInitialPromptUI = false;
 constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> Defence::bothPlunderDic;
 constinit std::vector<Point> Defence::pointList;
 constinit int Defence::plunderFreeTimes = 0;
-constinit int Defence::shieldBreakTimer = -1;
+constinit OwnedTimer Defence::shieldBreakTimer;
 constinit bool Defence::buyingShield = false;
 
 namespace {
 
-constinit int retryTimer = -1;
+constinit OwnedTimer retryTimer;
 
 /// Loads the number of free raids after some seconds. Use this if the server has not received all reports yet, because
 /// they may change the number.
 void LoadFreeRaidsSoon() {
     constexpr int kSecondsToRetry = 10;
-    RestartTimerUntil(retryTimer, TimerMgr::GetSeconds() + kSecondsToRetry, &Defence::LoadFreeRaids);
+    retryTimer = OpenOneTimerUntil(TimerMgr::GetSeconds() + kSecondsToRetry, &Defence::LoadFreeRaids);
 }
 
 void TellOfRaids() {
@@ -47,7 +47,7 @@ void Defence::LoadDataFromServer(const GameProto::Plunder_data& data) {
     if (!showPlunderInitialPromptUI) bothPlunderDic.clear();
     if (&data == &GameProto::Plunder_data::default_instance()) return Debug::Log("从服务器获取的掠夺的被攻击列表为空");
 
-    RestartTimerUntil(shieldBreakTimer, Saturated(data.shield_break_time()), nullptr);
+    shieldBreakTimer = OpenOneTimerUntil(Saturated(data.shield_break_time()));
     if (NetMgr::IsAllCachedDataSended(MapMode::Normol)) {
         LoadReportedData(data);
     } else {
@@ -149,7 +149,7 @@ void Defence::AddShieldBreakTime(int id) {
 }
 
 void Defence::BreakTheShield() {
-    TimerMgr::CloseOneTimer(shieldBreakTimer);
+    shieldBreakTimer = {};
     TDGAModel::UserDefineEvent(SelfEvent::SHEILD_GIVE_UP, "放弃护盾");
 }
 

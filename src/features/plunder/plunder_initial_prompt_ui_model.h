@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/basics/point.h"
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
 namespace GameProto {
@@ -52,6 +53,6 @@ private:
     static void FindUnseenRaids();
 
     static constinit int plunderFreeTimes;
-    static constinit int shieldBreakTimer;
+    static constinit OwnedTimer shieldBreakTimer;
     static constinit bool buyingShield;
 };

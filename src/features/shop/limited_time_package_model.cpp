@@ -37,10 +37,6 @@ LimitedTimePackageData::LimitedTimePackageData(const GameProto::Limited_time_pac
                                 [this] { Event_CountdownOver(); });
 }
 
-LimitedTimePackageData::~LimitedTimePackageData() {
-    TimerMgr::CloseOneTimer(timerID);
-}
-
 const LimitedTimePackageData* LimitedTimePackageModel::CurrentData() {
     return Current().get();
 }

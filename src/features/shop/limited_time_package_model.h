@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/player/common_reward_data.h"
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
 namespace GameProto {
@@ -17,7 +18,6 @@ public:
 
     explicit LimitedTimePackageData(const GameProto::Limited_time_package_data& serverData);
     LimitedTimePackageData(const LimitedTimePackageData&) = delete;
-    ~LimitedTimePackageData();
 
     int ID() const { return id; }
     int RemainingTime() const { return remainingTime; }  ///< seconds left when the package arrived; doesn't count down
@@ -27,7 +27,8 @@ public:
     std::vector<CommonRewardData> RewardList;
 
 private:
-    int id = 0, remainingTime = 0, needDiamond = 0, timerID = -1;
+    int id = 0, remainingTime = 0, needDiamond = 0;
+    OwnedTimer timerID;
 };
 
 /// The package that the server offers for a short time.

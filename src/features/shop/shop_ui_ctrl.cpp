@@ -163,7 +163,8 @@ void ShopUICtrl::Step(float) {
 void ShopUICtrl::RefreshCountdowns() {
     limitTimeText->SetText(ShopUIModel::GetLimitShopTime());
     const auto market = ActivityTaskUIModel::marketActivityData;
-    const int life = market ? market->activtyLifeTimer : -1, refresh = market ? market->ActivtyMarketLifeTimer() : -1;
+    const int life = market ? int{market->activtyLifeTimer} : 0,
+              refresh = market ? market->ActivtyMarketLifeTimer() : 0;
     activityShopCountdown->SetText(
         TimerMgr::IsTimerOpen(life) ? GlobalVariable::GetMSUITimeStr(TimerMgr::GetRemainTimeToFloat(life)) : "");
     if (!TimerMgr::IsTimerOpen(refresh)) return activityRefreshTime->SetText("");

@@ -155,7 +155,7 @@ void ChatUIModel::TakeBan(const GameProto::Get_deal_data_response& response) {
         bannedReasonType = std::max<int>(response.data().reason_type(), 0) - 1;
         UnbannedTime = end;
     }
-    RestartTimerUntil(bannedTimer, banned ? end : 0, [] {
+    bannedTimer = OpenOneTimerUntil(banned ? end : 0, [] {
         banned = false;
         Event_ChatProhibition();
     });
@@ -167,7 +167,7 @@ void ChatUIModel::Forget() {
     state = ChatUIType::World;
     isWorldChatRemind = isEmojiDisabled = isFilterAdEnabled = chatSwitch = banned = false;
     isAreaChatRemind = true;
-    bannedTimer = -1;
+    bannedTimer = {};
     scrollDisplayText.clear();
     SetMsgMount(0);
 }

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 #include "features/social/player_chat_data.h"
 
@@ -104,5 +105,5 @@ private:
     static constinit inline bool isWorldChatRemind = false, isAreaChatRemind = true;
     static constinit inline bool isEmojiDisabled = false, isFilterAdEnabled = false;
     static constinit inline bool chatSwitch = false, banned = false;
-    static constinit inline int bannedTimer = -1;
+    static constinit inline OwnedTimer bannedTimer;
 };

@@ -179,7 +179,7 @@ void LeaderboardModel::LoadMySelfLastRankData() {
 
 void LeaderboardModel::Forget() {
     TheState() = {};
-    refreshTimer = -1;
+    refreshTimer = {};
 }
 
 // --- requests
@@ -190,8 +190,8 @@ void LeaderboardModel::RequestAllRankData() {
                             RANK_TYPE_ALLIANCE_TASK}) {
         RequestRankData(type);
     }
-    RestartTimerUntil(refreshTimer, TimerMgr::GetSeconds() + SecondsToNextRefresh(),
-                      [](const std::any&) { RequestAllRankData(); });
+    refreshTimer = OpenOneTimerUntil(TimerMgr::GetSeconds() + SecondsToNextRefresh(),
+                                     [](const std::any&) { RequestAllRankData(); });
 }
 
 void LeaderboardModel::RequestRankData(Type type) {

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
 class Reply;
@@ -75,5 +76,5 @@ public:
     static constinit inline Event<void(GameProto::RANK_TYPE)> Event_RefreshRank;
 
 private:
-    static constinit inline int refreshTimer = -1;
+    static constinit inline OwnedTimer refreshTimer;
 };

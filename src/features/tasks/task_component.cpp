@@ -70,15 +70,17 @@ void TaskComponent::RefreshAllTask() {
         const std::string_view picture = taskList[i]->IsCompleted() ? Task_Icon_Completed : Task_Icon_NotComplete;
         star.SetPicture(UISpriteAtlasMgr::LoadSprite(picture, ""));
     }
-    if (std::ranges::any_of(taskList, &TaskGameData::IsCompleted)) {
+    const auto waiting = std::ranges::count_if(taskList, &TaskGameData::AwaitsSuccessor);
+    const bool isHome = IsIn(GameState::MainSceneMode);
+    // at home, the last task of a column stays completed for good
+    if (isHome ? waiting > 0 : std::ranges::any_of(taskList, &TaskGameData::IsCompleted)) {
         Pulse();
     } else {
         KillTweens(*starBreath);
         starBreath->SetLocalScale({1, 1, 1});
     }
-    const auto waiting = std::ranges::count_if(taskList, &TaskGameData::AwaitsSuccessor);
     SceneObject& badge = *taskStarsText->Object().Parent();
-    if (IsIn(GameState::MainSceneMode)) {
+    if (isHome) {
         taskStarsText->SetText(TextOf(waiting));
         badge.SetActive(waiting > 0);
     } else if (MapKind::Current().IsChapter()) {

@@ -42,7 +42,6 @@ void DeleteAccountUI::OnShow(const std::any& param1) {
     if (deleteTime <= TimerMgr::GetSeconds()) return OnShow();
     UIBase::OnShow(param1);
     continueAction = login ? login->continueAction : nullptr;
-    StopCountdown();
     deleteTimer = OpenOneTimerUntil(deleteTime, [this](const std::any&) {
         title->SetText(L10NMgr::GetText(kDeletedTitle));
         OfferToQuit();
@@ -55,7 +54,7 @@ void DeleteAccountUI::OnShow(const std::any& param1) {
 
 void DeleteAccountUI::OnHide() {
     UIBase::OnHide();
-    StopCountdown();
+    deleteTimer = {};
     continueAction = nullptr;
 }
 
@@ -69,16 +68,12 @@ void DeleteAccountUI::ShowRemainingTime() {
 }
 
 void DeleteAccountUI::OfferToQuit() {
-    StopCountdown();
+    deleteTimer = {};
     yesText->SetText(L10NMgr::GetText(kQuit));
 }
 
-void DeleteAccountUI::StopCountdown() {
-    TimerMgr::CloseOneTimer(std::exchange(deleteTimer, -1));
-}
-
 void DeleteAccountUI::YesButtonOnClick() {
-    if (deleteTimer == -1) {
+    if (!deleteTimer) {
         PlayerProfile::ClearAccountData();  // or the next start would log in with the deleted account
         return Device::Quit();
     }

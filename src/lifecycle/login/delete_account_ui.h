@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "core/time/owned_timer.h"
 #include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 
@@ -35,12 +36,11 @@ public:
 private:
     void ShowRemainingTime();
     void OfferToQuit();
-    void StopCountdown();
     void YesButtonOnClick();
     void DeletionCancelled();
 
     Request<GameProto::Delete_account_response> takeBack;
-    int deleteTimer = -1;
+    OwnedTimer deleteTimer;
     std::function<void()> continueAction;
 
     BOOST_DESCRIBE_CLASS(DeleteAccountUI, (UIBase), (title, content, yesButton, yesText, background), (), ())

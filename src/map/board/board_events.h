@@ -83,8 +83,9 @@ struct BoardEvents {
     // --- objects
     /// Raised when the countdowns of an object stop or go on, for example while it is dragged.
     static constinit inline Event<void(MapObject& object)> paused, resumed;
-    /// raised when the object returns to its pool
-    static constinit inline Event<void(MapObject& object)> putAway;
+    /// Raised when the object has left its pool, and when it returns there. Clear what is still read after an object's
+    /// removal in `takenOut`, and the rest in `putAway`.
+    static constinit inline Event<void(MapObject& object)> takenOut, putAway;
 
     // --- land
     /// raised when the signs over closed areas are removed, because the map is left

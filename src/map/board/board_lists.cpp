@@ -5,7 +5,6 @@
 
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
-#include "core/app/is_in.h"
 #include "engine/base/debug.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -93,8 +92,7 @@ void BoardRegistry::RecordMapObjectWhenGameProcess(MapObject& item) {
     if (!item.BasicData()) return;
     Event_MapObjectPlaced(item);
     if (!item.IsPurified()) return LeaveCategories(item);
-    const bool isLocked = item.BasicData()->initLock && item.IsMiracle() && IsIn(GameState::MountainsSeas);
-    if (!isLocked) JoinCategories(item);
+    JoinCategories(item);
 }
 
 void BoardRegistry::LeaveCategories(MapObject& item) {
@@ -161,7 +159,8 @@ Objects BoardRegistry::GetMsMapObjectEntityListType(int type) {
 }
 
 Objects BoardRegistry::GetRuinMapObjectEntityList() {
-    return SavedWhere([](const MapObject& object) { return object.BasicData()->greenHillType == MapObject::kRuin; });
+    return SavedWhere(
+        [](const MapObject& object) { return object.BasicData()->greenHillType == MapObjectData::kRuin; });
 }
 
 // --- functions for many objects at once

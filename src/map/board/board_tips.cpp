@@ -22,7 +22,7 @@
 #include "ui/pools/pool_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
-constinit int BoardTips::skinPiecesTimer = -1;
+constinit OwnedTimer BoardTips::skinPiecesTimer;
 
 // Loads which tips the player has seen. The saved text holds two lists: the ids, and a flag for each id.
 void BoardTips::InitClickToCollectDic() {
@@ -91,7 +91,7 @@ static Skeleton* SkinPiecesFigure() {
 }
 
 static void PlayRounds(std::string_view animation, int rounds, void (*next)()) {
-    TimerMgr::CloseOneTimer(BoardTips::skinPiecesTimer);
+    BoardTips::skinPiecesTimer = {};
     Skeleton* figure = SkinPiecesFigure();
     const auto times = figure ? PoolMgr_SkeletonAnimationTime::GetSkeletonAnimationTime(figure->Plan()) : nullptr;
     if (!times || !times->timeDic.contains(animation)) return;
@@ -103,7 +103,7 @@ static void PlayRounds(std::string_view animation, int rounds, void (*next)()) {
 void BoardTips::PlaySkinPiecesAnimation() {
     const auto level = TableDataMgr::GetSingleConstValue(ConstValues::SkinPieceUnlockUserLevel);
     if (!level || PlayerModel::Data().Level() < level->value) {
-        TimerMgr::CloseOneTimer(skinPiecesTimer);  // the timer may still run for the player who was signed in before
+        skinPiecesTimer = {};  // the timer may still run for the player who was signed in before
         if (Skeleton* figure = SkinPiecesFigure()) figure->ClearTracks();
         return SetSkinPiecesEntranceAlpaValue(kPale);
     }

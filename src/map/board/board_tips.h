@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "config/row.h"
+#include "core/time/owned_timer.h"
 
 class MapObject;
 class SceneObject;
@@ -26,7 +27,7 @@ public:
     /// mirror is pale and still.
     static void PlaySkinPiecesAnimation();
     static void SetSkinPiecesEntranceAlpaValue(float alpa);
-    static constinit int skinPiecesTimer;
+    static constinit OwnedTimer skinPiecesTimer;
 
 private:
     static void SkinPiecesIdleTimeCallBack();

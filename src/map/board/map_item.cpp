@@ -62,23 +62,22 @@ bool MapItem::IsTrophyBallPurified() const {
 
 void MapItem::PutAway() {
     Event_StaticPosRefresh.Clear();
-    isBridge = isVegetation = isEntity = isSealLock = false;
-    hue = vegetationId = 0;
-    vegetationData = nullptr;
+    role = {};
 }
 
 void MapItem::SetVegetationId(int id) {
-    vegetationId = id;
+    role.vegetationId = id;
     SetVegetationData(TableDataMgr::GetSingleVegetationData(id));
 }
 
 void MapItem::SetVegetationData(RowPtr<::VegetationData> row) {
-    vegetationData = std::move(row);
-    if (!vegetationData) return Debug::LogError("致命错误 === 没有这种草皮！！!" + std::to_string(vegetationId));
+    role.vegetationData = std::move(row);
+    if (!role.vegetationData)
+        return Debug::LogError("致命错误 === 没有这种草皮！！!" + std::to_string(role.vegetationId));
     const GameState state = GlobalVariable::GetGameState();
     if (state == GameState::MountainsSeas) {
-        SkinIslandTurf(Object(), *vegetationData);
+        SkinIslandTurf(Object(), *role.vegetationData);
     } else if (state != GameState::AnniversaryScene) {
-        SkinTurf(Object(), *vegetationData);
+        SkinTurf(Object(), *role.vegetationData);
     }
 }

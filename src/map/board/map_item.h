@@ -30,21 +30,21 @@ public:
     bool IsTrophyBallPurified() const;
 
     // --- turf; setting the vegetation also changes the pictures
-    int VegetationId() const { return vegetationId; }
+    int VegetationId() const { return role.vegetationId; }
     void SetVegetationId(int id);
-    const RowPtr<::VegetationData>& VegetationData() const { return vegetationData; }
+    const RowPtr<::VegetationData>& VegetationData() const { return role.vegetationData; }
     void SetVegetationData(RowPtr<::VegetationData> row);
-    int Hue() const { return hue; }
-    void SetHue(int value) { hue = value; }
+    int Hue() const { return role.hue; }
+    void SetHue(int value) { role.hue = value; }
 
-    bool IsEntity() const { return isEntity; }
-    void SetIsEntity(bool value) { isEntity = value; }
-    bool IsSealLock() const { return isSealLock; }
-    void SetIsSealLock(bool value) { isSealLock = value; }
-    bool IsVegetation() const { return isVegetation; }
-    void SetIsVegetation(bool value) { isVegetation = value; }
-    bool IsBridge() const { return isBridge; }
-    void SetIsBridge(bool value) { isBridge = value; }
+    bool IsEntity() const { return role.isEntity; }
+    void SetIsEntity(bool value) { role.isEntity = value; }
+    bool IsSealLock() const { return role.isSealLock; }
+    void SetIsSealLock(bool value) { role.isSealLock = value; }
+    bool IsVegetation() const { return role.isVegetation; }
+    void SetIsVegetation(bool value) { role.isVegetation = value; }
+    bool IsBridge() const { return role.isBridge; }
+    void SetIsBridge(bool value) { role.isBridge = value; }
 
     void SetTileIndex(int /*tileIndex*/) override {}
 
@@ -54,10 +54,14 @@ public:
     BOOST_DESCRIBE_CLASS(MapItem, (Component), (), (), ())
 
 private:
-    int hue = 0;
-    bool isBridge = false, isVegetation = false, isEntity = false, isSealLock = false;
-    int vegetationId = 0;
-    RowPtr<::VegetationData> vegetationData;
+    /// What the item is on the board.
+    struct Role {
+        int hue = 0;
+        bool isBridge = false, isVegetation = false, isEntity = false, isSealLock = false;
+        int vegetationId = 0;
+        RowPtr<::VegetationData> vegetationData;
+    };
+    Role role;
     MapGridList staticMapGridList;
     Point staticPos;
 };

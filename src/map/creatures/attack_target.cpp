@@ -157,10 +157,6 @@ void AttackTarget::FollowWithHpSlider() {
     if (showHPSlider && hpSlider) hpSlider->Object().SetPosition(HpPosition());
 }
 
-void AttackTarget::PutAway() {
-    ClearAllAttacker();
-}
-
 void AttackTarget::RecycleHpSlider() {
     showHPSlider = false;
     if (hpSlider) MapMgr::hpSliderPool().RecycleInstance(std::exchange(hpSlider, nullptr));

@@ -44,7 +44,7 @@ public:
     void FollowWithHpSlider();  ///< moves the health bar, if there is one, to the object
     const Ref<HPSlider>& HpSlider() const { return hpSlider; }
     bool ShowHPSlider() const { return showHPSlider; }
-    void PutAway();
+    void PutAway() { ClearAllAttacker(); }
 
     Ref<SceneObject> hitPosition, hpPosition;
 

@@ -1,5 +1,7 @@
 #include "map/creatures/board_creatures.h"
 
+#include <limits>
+
 #include "account/analytics/tdga_model.h"
 #include "core/app/is_in.h"
 #include "core/player/player_data.h"
@@ -22,11 +24,6 @@ constinit Event<void()> BoardCreatures::Event_AllMonsterSleep;
 namespace {
 constexpr int kAllAsleepText = 22900008;
 constexpr int kFirstEnemyProducer = 71400, kLastEnemyProducer = 71499;
-
-/// Returns how many more creatures may be awake; negative if too many are.
-int RoomForWalkers() {
-    return PlayerModel::MonsterLimit() - static_cast<int>(MapMgr::activeMonsterList().size());
-}
 
 void CallSleepersOut(int room) {
     std::vector<MapObject*> called;
@@ -98,7 +95,7 @@ void SettleRests(std::vector<WakeUp> rested) {
     for (int i = static_cast<int>(rested.size()) - 1; i > 0; --i) {
         std::swap(rested[static_cast<std::size_t>(i)], rested[static_cast<std::size_t>(RandomInt(0, i))]);
     }
-    int room = IsIn(GameState::MainSceneMode) ? RoomForWalkers() : 0;
+    int room = MapMgr::RoomForWalkers();
     OrderedMap<MapObject*, std::vector<WakeUp>> byHouse;
     for (WakeUp& each : rested) {
         if (room-- > 0) each.exit = true;
@@ -109,6 +106,11 @@ void SettleRests(std::vector<WakeUp> rested) {
 }  // namespace
 
 // --- the limit of awake creatures
+
+int BoardCreatures::RoomForWalkers() {
+    if (!IsIn(GameState::MainSceneMode)) return std::numeric_limits<int>::max();
+    return PlayerModel::MonsterLimit() - static_cast<int>(MapMgr::activeMonsterList().size());
+}
 
 void BoardCreatures::ControlMonsterLimit() {
     const int room = RoomForWalkers();

@@ -17,6 +17,9 @@ public:
     static MapObject* GetEnemyInstance();  ///< a random enemy, or null if there is none
     static bool CheckMapHasEnemyProducer();
 
+    /// Returns how many more creatures may be awake; negative if too many are. Only the home map has a limit.
+    static int RoomForWalkers();
+
     // --- houses
     /// Puts sleepers back into their houses, and ends the rests that are over by now. Call this after loading a map.
     static void InitializeAllSleepBuilding();

@@ -9,7 +9,6 @@ public:
     void CloudOneThaw() { SetCloudFrozen(false); }
     void RainCloudStartMove();
     void RainCloudStopMove() { rainCloudTween.Kill(); }
-    void PutAway() { RainCloudStopMove(); }
 
 private:
     void SetCloudFrozen(bool frozen);

@@ -89,14 +89,10 @@ bool RestAtHome(MapObject& creature) {
     return true;
 }
 
-bool RestInOutpost(MapObject& creature) {
-    if (creature.AnniversaryAP() > 0) return false;
-    for (MapObject* outpost : MapMgr::sleepBuildingList()) {
-        if (!outpost->ContainsMonster(creature.MonsterOnlyId())) continue;
-        creature.SpecifiedTargetObject(outpost);
-        return true;
-    }
-    return false;
+bool RestInOutpost(MapObject& creature, MapObject* outpost) {
+    if (creature.AnniversaryAP() > 0 || !outpost) return false;
+    creature.SpecifiedTargetObject(outpost);
+    return true;
 }
 
 bool Build(MapObject& creature) {
@@ -167,8 +163,9 @@ void CreatureDecisions::MonsterAIForChapter(MapObject& item) {
     if (!(Carry(item) || Fight(item) || HarvestInChapter(item))) Stroll(item);
 }
 
-void CreatureDecisions::MonsterAIForAnniversary(MapObject& monster) {
-    if (!(Carry(monster) || Fight(monster) || RestInOutpost(monster) || HarvestAtAnniversary(monster))) Stroll(monster);
+void CreatureDecisions::MonsterAIForAnniversary(MapObject& monster, MapObject* outpost) {
+    if (!(Carry(monster) || Fight(monster) || RestInOutpost(monster, outpost) || HarvestAtAnniversary(monster)))
+        Stroll(monster);
 }
 
 void CreatureDecisions::ZombieAIForLevel(MapObject& item) {

@@ -16,7 +16,8 @@ public:
 
     static void MonsterAIForBasecamp(MapObject& item);
     static void MonsterAIForChapter(MapObject& item);
-    static void MonsterAIForAnniversary(MapObject& monster);
+    /// `outpost` is where the creature is stationed; may be null.
+    static void MonsterAIForAnniversary(MapObject& monster, MapObject* outpost);
     static void MonsterAIForPlunder(MapObject& monster);
     static void ZombieAIForLevel(MapObject& item);
     static BehaviourOfObjects CalculateBehaviour(const MapObject& item, const MapObject& targetObject);

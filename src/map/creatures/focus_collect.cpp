@@ -19,7 +19,7 @@ template class RegisterClass<FocusCollect>;
 
 constinit Event<void(MapObject&)> FocusCollect::Event_RemoveOneCollectingSprite;
 constinit Event<void(const std::string&, int)> FocusCollect::Event_ChangeCollectTimer;
-constinit int FocusCollect::canCollectTimer = -1;
+constinit OwnedTimer FocusCollect::canCollectTimer;
 
 OrderedMap<MapObject*, Ref<CollectingSprite>>& FocusCollect::showCollectingSpriteDict() {
     static OrderedMap<MapObject*, Ref<CollectingSprite>> markers;
@@ -93,5 +93,5 @@ void FocusCollect::DeleteAllCollectingSprite() {
     for (const auto& [marked, marker] : showCollectingSpriteDict()) CollectingSpritePool().RecycleInstance(marker);
     showCollectingSpriteDict().clear();
     isCollectingDict().clear();
-    TimerMgr::CloseOneTimer(canCollectTimer);
+    canCollectTimer = {};
 }

@@ -4,6 +4,7 @@
 #include <span>
 #include <string>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
@@ -26,7 +27,7 @@ public:
     static OrderedMap<MapObject*, Ref<CollectingSprite>>& showCollectingSpriteDict();
     static std::map<int, bool>& isCollectingDict();  ///< for each object id, true if its objects are marked
     static ComponentPool<CollectingSprite>& CollectingSpritePool();
-    static constinit int canCollectTimer;
+    static constinit OwnedTimer canCollectTimer;
 
     static void Init();
     static void FindSameMapObjectToCollect(const MapObject& selectMapObject);

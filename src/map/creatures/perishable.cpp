@@ -106,15 +106,3 @@ void Perishable::DestroyOutPut() {
 
     MapKind::Current().Report(drops.report);
 }
-
-void Perishable::PutAway() {
-    DyingAnimation.Kill();
-    deadPosition = {};
-}
-
-void Perishable::PauseDyingAnimation() {
-    DyingAnimation.Pause();
-}
-void Perishable::ResumeDyingAnimation() {
-    DyingAnimation.Resume();
-}

@@ -19,11 +19,14 @@ public:
     void DeadStatusEnter();
     /// Places the loot. On the home map and the anniversary map, also reports the loot and the death to the server.
     void DestroyOutPut();
-    void PauseDyingAnimation();
-    void ResumeDyingAnimation();
+    void PauseDyingAnimation() { DyingAnimation.Pause(); }
+    void ResumeDyingAnimation() { DyingAnimation.Resume(); }
     void SetDyingAnimation(Sequence animation) { DyingAnimation = animation; }
     void StopDyingAnimation() { DyingAnimation.Kill(); }
-    void PutAway();
+    void PutAway() {
+        DyingAnimation.Kill();
+        *this = {};
+    }
 
 private:
     float DyingSeconds();

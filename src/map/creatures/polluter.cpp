@@ -80,10 +80,6 @@ void Polluter::ClearAllPolluter() {
     RecyclePolluteSlider();
 }
 
-void Polluter::PutAway() {
-    ClearAllPolluter();
-}
-
 void Polluter::CalculateBePolluteStatus() {
     Self(this).SwitchItemStatus(!polluterList.empty()        ? ItemStatus::BePollute
                                 : !moveToPolluteList.empty() ? ItemStatus::PolluteTarget

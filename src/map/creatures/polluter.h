@@ -25,7 +25,7 @@ public:
     void BePollute(MapObject& zombie);
     void RemovePolluter(MapObject& zombie);
     void ClearAllPolluter();
-    void PutAway();
+    void PutAway() { ClearAllPolluter(); }
     void CalculateBePolluteStatus();
     void BecomesDeathTrap(int deadLevel);
 

@@ -44,7 +44,6 @@ void PurifyProgressbar::Show(const MapGrid& grid, int from, int to, int max) {
         PlaceWidget(bar->Object(), CommonObjectMgr::PurifyProgressParent(),
                     MapMgr::GetWorldPosByPoint(grid.point) + kAboveCell);
     }
-    TimerMgr::CloseOneTimer(bar->timerID);
     bar->timerID = TimerMgr::OpenOneTimerWithSecond(kShownSeconds, {bar.Get(), &PurifyProgressbar::Hide});
     bar->SetValue(from, max, false);
     // Needed even if `from` equals `to`, because it also stops the animation of the bar's previous use.
@@ -64,6 +63,6 @@ void PurifyProgressbar::Hide(const std::any&) {
 }
 
 void PurifyProgressbar::TimerRemove() {
-    TimerMgr::CloseOneTimer(timerID);
+    timerID = {};
     Pool().RecycleInstance(Ref(this));
 }

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "core/basics/point.h"
+#include "core/time/owned_timer.h"
 #include "engine/scene/component.h"
 
 class Label;
@@ -32,7 +33,7 @@ public:
 
 private:
     Point showPoint;
-    int timerID = -1;
+    OwnedTimer timerID;
 
     BOOST_DESCRIBE_CLASS(PurifyProgressbar, (Component), (slider, tipText, progressText), (), ())
 };

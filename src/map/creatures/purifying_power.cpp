@@ -130,13 +130,6 @@ void PurifyingPower::Vanish() {
     });
 }
 
-void PurifyingPower::PutAway() {
-    purificationPowerSourceType = {};
-    purificationPowerValue = purificationIndex = 0;
-    purifyTargetGrid = nullptr;
-    attackTargetObject = {};
-}
-
 void PurifyingPower::PurificationMoveKill() {
     KillTweens(Self(this).Object());
     Retire();

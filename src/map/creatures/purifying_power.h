@@ -44,7 +44,10 @@ public:
 
     int PurificationPowerValue() const { return purificationPowerValue; }
     int PurificationIndex() const { return purificationIndex; }
-    void PutAway();
+    void PutAway() {
+        RainCloudStopMove();
+        *this = {};
+    }
 
 private:
     void Launch(int power, PurificationPowerSourceType source, Vec3 target, void (PurifyingPower::*arrive)());

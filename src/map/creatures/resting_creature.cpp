@@ -32,7 +32,7 @@ void RestingCreature::SpendActionPoint() {
 
 void RestingCreature::SleepSucceed(QuitBuildingReason reason, bool exit, bool paid) {
     MapObject& self = Self(this);
-    quitReason = reason;
+    rest.quitReason = reason;
     if (const auto points = PointsHere()) {
         this->*points = aPCeiling + (paid ? ConstValueMgr::SkipSleepExtraAp() : 0);
     }
@@ -45,16 +45,12 @@ void RestingCreature::SleepSucceed(QuitBuildingReason reason, bool exit, bool pa
 }
 
 void RestingCreature::LeaveFor(QuitBuildingReason reason, StatusName next) {
-    quitReason = reason;
+    rest.quitReason = reason;
     Self(this).SwitchStatus(next);
 }
 
-void RestingCreature::PutAway() {
-    quitReason = QuitBuildingReason::TimeOver;
-}
-
 void RestingCreature::LeaveHouse() {
-    if (restingHouse) std::exchange(restingHouse, nullptr)->RemoveSleeper(Self(this));
+    if (rest.house) std::exchange(rest.house, nullptr)->RemoveSleeper(Self(this));
 }
 
 /// Stops the animation of entering or leaving a house, and makes the creature fully visible again.
@@ -72,33 +68,33 @@ void RestingCreature::BreakOff(Sequence& tween) {
 
 void RestingCreature::MoveToSleepStatusEnter() {
     MapObject& self = Self(this);
-    restingHouse = self.TargetObject();
-    if (!restingHouse) return Debug::LogErrorFormat("Creature {0} goes to rest without a house", self.MonsterOnlyId());
-    restingHouse->IncreaseSleeper(self);
+    rest.house = self.TargetObject();
+    if (!rest.house) return Debug::LogErrorFormat("Creature {0} goes to rest without a house", self.MonsterOnlyId());
+    rest.house->IncreaseSleeper(self);
 }
 
 void RestingCreature::MoveToSleepStatusUpdate() {
     MapObject& self = Self(this);
-    if (!restingHouse) return self.SwitchStatus(StatusName::Idle);
+    if (!rest.house) return self.SwitchStatus(StatusName::Idle);
     if (self.CalculateDistance() > kDoorDistance) return self.Move();
     self.SwitchStatus(StatusName::EnterHomeAnimation);
 }
 
 void RestingCreature::EnterHomeAnimationStatusEnter() {
     MapObject& self = Self(this);
-    restingHouse = &self.Target();
-    restingHouse->IncreaseSleeper(self);
+    rest.house = &self.Target();
+    rest.house->IncreaseSleeper(self);
     self.SetIsCanBeSelected(false);
     self.SetCurrentMergeState(MergeState::EnterHomeAnimation);
-    enterTween = AnimMgr::PlayEnterHomeAnimation(self, restingHouse->Object().Position(), [creature = Ref(&self)] {
+    rest.enterTween = AnimMgr::PlayEnterHomeAnimation(self, rest.house->Object().Position(), [creature = Ref(&self)] {
         creature->Object().SetActive(false);
-        creature->enterTween = {};
+        creature->rest.enterTween = {};
         creature->SwitchStatus(StatusName::Sleeping);
     });
 }
 
 void RestingCreature::EnterHomeAnimationStatusQuit() {
-    BreakOff(enterTween);
+    BreakOff(rest.enterTween);
     Self(this).SetIsCanBeSelected(true);
     LeaveHouse();
 }
@@ -107,8 +103,8 @@ void RestingCreature::EnterHomeAnimationStatusQuit() {
 
 void RestingCreature::SleepingStatusEnter() {
     MapObject& self = Self(this);
-    restingHouse = &self.Target();
-    restingHouse->AddSleeper(self);
+    rest.house = &self.Target();
+    rest.house->AddSleeper(self);
     Event_EnterSleepBuilding(self);
 }
 
@@ -116,7 +112,7 @@ void RestingCreature::PutInside(MapObject& house) {
     MapObject& self = Self(this);
     self.Object().SetActive(false);
     self.Object().SetPosition(house.Object().Position());
-    restingHouse = &house;
+    rest.house = &house;
     self.RestoreStatus(StatusName::Sleeping, house);
     house.TakeInSleeper(self);
     MapMgr::MonsterEnterSleepBuilding(self);
@@ -124,7 +120,7 @@ void RestingCreature::PutInside(MapObject& house) {
 
 void RestingCreature::SleepingStatusQuit() {
     LeaveHouse();
-    Event_QuitSleepBuilding(Self(this), quitReason);
+    Event_QuitSleepBuilding(Self(this), rest.quitReason);
 }
 
 // --- leaving the house
@@ -133,12 +129,13 @@ void RestingCreature::QuitHomeAnimationStatusEnter() {
     MapObject& self = Self(this);
     self.SetCurrentMergeState(MergeState::QuitHomeAnimation);
     const Vec3 door = (self.TargetObject() ? *self.TargetObject() : self).Object().Position();
-    quiteTween = AnimMgr::PlayQuitHomeAnimation(self, door, SomewhereAround(door, kWayOut), [creature = Ref(&self)] {
-        creature->quiteTween = {};
-        creature->SwitchStatus(StatusName::Idle);
-    });
+    rest.quiteTween =
+        AnimMgr::PlayQuitHomeAnimation(self, door, SomewhereAround(door, kWayOut), [creature = Ref(&self)] {
+            creature->rest.quiteTween = {};
+            creature->SwitchStatus(StatusName::Idle);
+        });
 }
 
 void RestingCreature::QuitHomeAnimationStatusQuit() {
-    BreakOff(quiteTween);
+    BreakOff(rest.quiteTween);
 }

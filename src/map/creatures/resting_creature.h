@@ -51,7 +51,7 @@ public:
 
     /// Makes the creature leave its house, or turn back on its way there.
     void LeaveFor(QuitBuildingReason reason, StatusName next);
-    void PutAway();
+    void PutAway() { rest = {}; }
 
 private:
     /// Returns where the action points for the current map are stored, or null if it has none.
@@ -59,10 +59,13 @@ private:
     void LeaveHouse();
     void BreakOff(Sequence& tween);
 
-    /// The house in which the creature rests, or to which it is on its way. Differs from `targetObject` if the next
-    /// target is already chosen.
-    MapObject* restingHouse = nullptr;
+    struct Rest {
+        /// The house in which the creature rests, or to which it is on its way. Differs from `targetObject` if the next
+        /// target is already chosen.
+        MapObject* house = nullptr;
+        QuitBuildingReason quitReason = QuitBuildingReason::TimeOver;
+        Sequence enterTween, quiteTween;
+    };
+    Rest rest;
     int currentAP = 0, anniversaryAP = 0, aPCeiling = 0;
-    QuitBuildingReason quitReason = QuitBuildingReason::TimeOver;
-    Sequence enterTween, quiteTween;
 };

@@ -6,27 +6,19 @@
 #include "config/rows/map_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/is_in.h"
 #include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/unanswered/reserved.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
-#include "engine/scene/pooled_ref.h"
-#include "guides/guide_progress.h"
-#include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/creatures/creature_support.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/sleep_slider.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
-#include "net/reports/held_reports.h"
-#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
@@ -39,23 +31,18 @@ namespace {
 using Reason = MapObject::QuitBuildingReason;
 constexpr std::int64_t kNoRest = -1;
 constexpr float kSecondsPerGem = 240;
-constexpr TutorialSection kSkipGuide = TutorialSection::AnniversarySkip;
-constexpr int kSkipGuideWindowStep = 30010;
 
 void LetOut(MapObject& creature, Reason reason) {
     creature.LeaveFor(reason, StatusName::QuitHomeAnimation);
 }
 
-void EndSkipGuide() {
-    if (IsIn(GameState::AnniversaryScene) && GuideProgress::IsTutorialUnlockAndNotComplete(kSkipGuide)) {
-        GuideProgress::CompleteSection(kSkipGuide, true);
+/// Returns the first tired creatures of a list, at most this many.
+std::vector<MapObject*> FirstTired(const std::vector<MapObject*>& sleepers, std::int64_t most) {
+    std::vector<MapObject*> tired;
+    for (MapObject* sleeper : sleepers) {
+        if (sleeper->IsTired() && std::ssize(tired) < most) tired.push_back(sleeper);
     }
-}
-
-void BeginSkipGuide(const MapObject& outpost) {
-    if (!IsIn(GameState::AnniversaryScene) || !GuideProgress::IsTutorialLockAndNotComplete(kSkipGuide)) return;
-    GuideProgress::UnLockTutorial(kSkipGuide);
-    if (auto* camera = CameraGestureMgr::Instance()) camera->MoveCameraInstant(outpost.Object().Position());
+    return tired;
 }
 
 void CountFirstSkip() {
@@ -64,17 +51,16 @@ void CountFirstSkip() {
     PlayerProfile::SaveUseDiamondSkipSleepCount(1);
 }
 
-class House final : public ObjectKindWithState {
+/// The houses of the home map. Those on the maps of raids are only scenery.
+class House final : public HouseKind {
 public:
-    House() : ObjectKindWithState(MapObject::SleepBuilding_ObjectType) {}
+    House() : HouseKind(MapObject::SleepBuilding_ObjectType) {}
 
     void Created(MapObject& house) const override { house.InitializeSleepBuildingTableData(); }
     void Tapped(MapObject& house) const override {
         house.Knock();
         house.ClickSleepBuilding();
     }
-    bool HasSteps() const override { return true; }
-    void Step(MapObject& house) const override { house.SleepBuildingUpdate(); }
 
     void Restore(MapObject& house, const MapObjectGameData& saved) const override {
         house.InitializeSleepBuilding(saved);
@@ -100,9 +86,54 @@ public:
         for (const auto& sleeper : message.building_data().monster_list())
             record.sleeper_List.push_back(DataConvert::GetMonsterIDData(sleeper));
     }
+
+    int RestSeconds(const MapObject& house) const override {
+        const int seconds = house.BuildingData() ? house.BuildingData()->time : 0;
+        const auto vip = TableDataMgr::GetSingleVIPData(PlayerModel::Data().VipLevel());
+        return seconds - (vip ? Saturated(vip->sleepTimeReduceRate * static_cast<float>(seconds)) : 0);
+    }
+
+    void Entered(MapObject& house, const MapObject& creature) const override {
+        if (creature.IsTired()) house.CheckOpenSleepTimer(TimerMgr::GetMillisecond() + house.GetSleepTimeMillSecond());
+
+        GameProto::Monster_enter_home_event report;
+        report.set_timestamp(house.SleepTimeMillisecond());
+        *report.mutable_coord() = DataConvert::GetCoord(house.StaticPos());
+        if (const auto identity = DataConvert::GetMonsterIdentityData(creature)) *report.add_monster_list() = *identity;
+        NetMgr::CacheSend(CmdProto::MonsterEnterHome, report, MapMode::Normol);
+        house.CheckTiredOnesRest();
+    }
+
+    void ReportWakeUps(MapObject& house, const std::vector<WakeUp>& wakeUps, int diamonds) const override {
+        if (wakeUps.empty()) return LogInconsistency("A house has nobody to report");
+        GameProto::Monster_exit_home_event report;
+        report.set_timestamp(house.SleepTimeMillisecond());
+        *report.mutable_coord() = DataConvert::GetCoord(house.StaticPos());
+        report.set_diamond_count(static_cast<unsigned>(diamonds));
+        for (const auto& [creature, exit] : wakeUps) {
+            GameProto::Change_monster_ap& change = *report.add_monster_list();
+            if (const auto identity = DataConvert::GetMonsterIdentityData(*creature))
+                *change.mutable_identity() = *identity;
+            change.set_ap(creature->CurrentAP());
+            change.set_flag(exit);
+        }
+        NetMgr::CacheSend(CmdProto::MonsterExitHome, report, MapMode::Normol);
+    }
 };
 const House houses;
 }  // namespace
+
+void HouseKind::Step(MapObject& house) const {
+    house.SleepBuildingUpdate();
+}
+
+const HouseKind& SleepHouse::Rules() const {
+    return dynamic_cast<const HouseKind&>(Self(this).Kind());
+}
+
+bool SleepHouse::HousesSleepers() const {
+    return dynamic_cast<const HouseKind*>(&Self(this).Kind()) != nullptr;
+}
 
 void SleepHouse::InitializeSleepBuildingTableData() {
     sleeper_List.clear();
@@ -110,31 +141,16 @@ void SleepHouse::InitializeSleepBuildingTableData() {
 }
 
 int SleepHouse::GetSleepTimeSecond() const {
-    if (!IsIn(GameState::MainSceneMode)) return Outpost::OUTPOST_RESET_TIME;
-    const int seconds = buildingData ? buildingData->time : 0;
-    const auto vip = TableDataMgr::GetSingleVIPData(PlayerModel::Data().VipLevel());
-    return seconds - (vip ? Saturated(vip->sleepTimeReduceRate * static_cast<float>(seconds)) : 0);
+    return Rules().RestSeconds(Self(this));
 }
 
 bool SleepHouse::HasSleepingMonster() const {
     return std::ranges::any_of(sleeperList, &MapObject::IsTired);
 }
 
-/// Returns the outpost's tired creatures that are still outside. A rest in the outpost restores their action points
-/// too.
-std::vector<MapObject*> SleepHouse::TiredStationedOutside() const {
-    std::vector<MapObject*> tired;
-    if (!IsIn(GameState::AnniversaryScene)) return tired;
-    std::ranges::copy_if(MonsterMgr::AllMapMonsterList(), std::back_inserter(tired), [&](const MapObject* creature) {
-        return creature->CurrentStatusName() != StatusName::Sleeping && creature->IsTired() &&
-               Self(this).ContainsMonster(creature->MonsterOnlyId());
-    });
-    return tired;
-}
-
 int SleepHouse::GetNeedSleepCount() const {
     return static_cast<int>(std::ranges::count_if(sleeperList, &MapObject::IsTired) +
-                            std::ssize(TiredStationedOutside()));
+                            std::ssize(Rules().TiredOutside(Self(this))));
 }
 
 // --- coming and going
@@ -164,15 +180,7 @@ void SleepHouse::RemoveSleeper(MapObject& creature) {
 
 void SleepHouse::AddSleeper(MapObject& creature) {
     TakeInSleeper(creature);
-    if (!IsIn(GameState::MainSceneMode)) return;
-    if (creature.IsTired()) CheckOpenSleepTimer(TimerMgr::GetMillisecond() + GetSleepTimeMillSecond());
-
-    GameProto::Monster_enter_home_event report;
-    report.set_timestamp(sleepTimeMillisecond);
-    *report.mutable_coord() = DataConvert::GetCoord(Self(this).StaticPos());
-    if (const auto identity = DataConvert::GetMonsterIdentityData(creature)) *report.add_monster_list() = *identity;
-    NetMgr::CacheSend(CmdProto::MonsterEnterHome, report, MapMode::Normol);
-    CheckTiredOnesRest();
+    Rules().Entered(Self(this), creature);
 }
 
 void SleepHouse::ClickSleepBuilding() {
@@ -193,8 +201,7 @@ void SleepHouse::ExitOneMonsterFromHome(MapObject& creature) {
 }
 
 void SleepHouse::RemoveSleeperForMerge(std::span<MapObject* const> creatures) {
-    requestList.clear();
-    for (MapObject* creature : creatures) requestList.push_back({creature});
+    requestList = {creatures.begin(), creatures.end()};
     for (const WakeUp& each : requestList) LetOut(*each.creature, Reason::HandbookMerge);
     if (!HasSleepingMonster()) {
         CloseSleepTimer();
@@ -225,7 +232,6 @@ bool SleepHouse::HaveSleepTimer() const {
 }
 
 void SleepHouse::OpenSleepTimer(std::int64_t end) {
-    TimerMgr::CloseOneTimer(sleepTimerID);
     sleepTimeMillisecond = end;
     sleepTimerID = OpenOneTimerUntilMillisecond(end, {&Self(this), [this] { Response_SleepTimeOver(); }});
     ShowSleepSlider();
@@ -260,7 +266,7 @@ void SleepHouse::CheckOpenSleepTimer(std::int64_t end) {
 
 void SleepHouse::CloseSleepTimer() {
     MapObject& self = Self(this);
-    TimerMgr::CloseOneTimer(std::exchange(sleepTimerID, -1));
+    sleepTimerID = {};
     sleepTimeMillisecond = kNoRest;
     if (!sleepSlider) return;
     VFXMgr::RemoveMonsterSleepingVFX(self);
@@ -268,61 +274,15 @@ void SleepHouse::CloseSleepTimer() {
     MapMgr::sleepSliderPool().RecycleInstance(std::exchange(sleepSlider, nullptr));
 }
 
+// Creatures rest one after another, for the same time each: only the next three functions rely on that.
+
 std::vector<MapObject*> SleepHouse::RestedSince(std::int64_t end) const {
-    const std::int64_t now = TimerMgr::GetMillisecond();
-    const std::int64_t rests = (now - end) / std::max<std::int64_t>(GetSleepTimeMillSecond(), 1) + 1;
-    std::vector<MapObject*> rested;
-    for (MapObject* sleeper : sleeperList) {
-        if (sleeper->IsTired() && std::ssize(rested) < rests) rested.push_back(sleeper);
-    }
-    return rested;
+    const std::int64_t rest = std::max<std::int64_t>(GetSleepTimeMillSecond(), 1);
+    return FirstTired(sleeperList, (TimerMgr::GetMillisecond() - end) / rest + 1);
 }
 
-void SleepHouse::RestNextSleeper(std::int64_t start) {
-    if (HasSleepingMonster()) OpenSleepTimer(start + GetSleepTimeMillSecond());
-}
-
-void SleepHouse::Response_SleepTimeOver(const std::any&) {
-    requestList.clear();
-    const std::int64_t end = sleepTimeMillisecond;
-    CloseSleepTimer();
-    for (MapObject* creature : RestedSince(end)) requestList.push_back({creature});
-    if (requestList.empty()) {
-        for (MapObject* creature : TiredStationedOutside()) requestList.push_back({creature});
-    }
-    // The server sets an outpost's timer, so the timer may end when no creature is tired.
-    if (requestList.empty() && IsIn(GameState::AnniversaryScene)) return;
-    if (requestList.empty()) return LogInconsistency("A rest has ended and nobody is tired");
-
-    for (const WakeUp& each : requestList) each.creature->SleepSucceed(Reason::TimeOver, true, false);
-    // The next rest began when the last of these ended, which may be long ago if the game was in the background.
-    RestNextSleeper(end + (std::ssize(requestList) - 1) * GetSleepTimeMillSecond());
-    if (!HaveSleepTimer()) EndSkipGuide();
-    RequestServer_RecoverMonsterAP(0);
-}
-
-// --- skipping a rest
-
-void SleepHouse::Response_SkipSleepTime() {
-    OfferToSkipTime(Self(this));
-    if (GuideProgress::IsTutorialUnlockAndNotComplete(kSkipGuide) && IsIn(GameState::AnniversaryScene))
-        GuideProgress::NextStep(kSkipGuide, kSkipGuideWindowStep);
-}
-
-std::vector<MapObject*> SleepHouse::GetSkipTimeRecoverMonsters() const {
-    std::vector<MapObject*> woken;
-    if (!IsIn(GameState::MainSceneMode)) {
-        woken = sleeperList;
-        std::ranges::copy(TiredStationedOutside(), std::back_inserter(woken));
-        return woken;
-    }
-    // Wake at least one creature, even if there is no room outside.
-    const auto room =
-        std::max<std::ptrdiff_t>(PlayerModel::MonsterLimit() - std::ssize(MapMgr::activeMonsterList()), 1);
-    for (MapObject* sleeper : sleeperList) {
-        if (sleeper->IsTired() && std::ssize(woken) < room) woken.push_back(sleeper);
-    }
-    return woken;
+void SleepHouse::RestNextSleeper(std::int64_t end) {
+    if (HasSleepingMonster()) OpenSleepTimer(end + std::ssize(requestList) * GetSleepTimeMillSecond());
 }
 
 int SleepHouse::CalculateSkipSleepTimeGem(int count) const {
@@ -332,16 +292,41 @@ int SleepHouse::CalculateSkipSleepTimeGem(int count) const {
     return std::max(Saturated(std::ceil(seconds / kSecondsPerGem)), 0);
 }
 
+void SleepHouse::Response_SleepTimeOver(const std::any&) {
+    const std::int64_t end = sleepTimeMillisecond;
+    CloseSleepTimer();
+    std::vector<MapObject*> rested = RestedSince(end);
+    if (rested.empty()) rested = Rules().TiredOutside(Self(this));
+    requestList = {rested.begin(), rested.end()};
+    for (const WakeUp& each : requestList) each.creature->SleepSucceed(Reason::TimeOver, true, false);
+    RestNextSleeper(end);
+    if (!HaveSleepTimer() && !rested.empty()) Rules().RestsOver();
+    RequestServer_RecoverMonsterAP(0);
+}
+
+// --- skipping a rest
+
+void SleepHouse::Response_SkipSleepTime() {
+    OfferToSkipTime(Self(this));
+}
+
+std::vector<MapObject*> SleepHouse::GetSkipTimeRecoverMonsters() const {
+    // Wake at least one creature, even if there is no room outside.
+    std::vector<MapObject*> woken = FirstTired(sleeperList, std::max(MapMgr::RoomForWalkers(), 1));
+    std::ranges::copy(Rules().TiredOutside(Self(this)), std::back_inserter(woken));
+    return woken;
+}
+
 void SleepHouse::RequestServer_SkipSleepTime() {
-    requestList.clear();
-    for (MapObject* creature : GetSkipTimeRecoverMonsters()) requestList.push_back({creature});
+    const std::vector<MapObject*> woken = GetSkipTimeRecoverMonsters();
+    requestList = {woken.begin(), woken.end()};
     const int price = CalculateSkipSleepTimeGem(static_cast<int>(requestList.size()));
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
     CloseSleepTimer();
     if (requestList.empty()) return LogInconsistency("A rest is skipped and nobody is tired");
 
     for (const WakeUp& each : requestList) each.creature->SleepSucceed(Reason::SkipTime, true, true);
-    RestNextSleeper(TimerMgr::GetMillisecond());
+    CheckOpenSleepTimer(TimerMgr::GetMillisecond() + GetSleepTimeMillSecond());
     RequestServer_RecoverMonsterAP(price);
     CountFirstSkip();
 }
@@ -354,59 +339,8 @@ void SleepHouse::CheckTiredOnesRest() const {
 
 void SleepHouse::RequestServer_RecoverMonsterAP(int diamonds) {
     CheckTiredOnesRest();
-    if (requestList.empty()) return LogInconsistency("A house has nobody to report");
-    if (IsIn(GameState::MainSceneMode)) {
-        ReportOnHomeMap(diamonds);
-    } else {
-        ReportOnAnniversaryMap(diamonds);
-    }
+    Rules().ReportWakeUps(Self(this), requestList, diamonds);
     CalculateBuildingStatus();
-}
-
-void SleepHouse::ReportOnHomeMap(int diamonds) const {
-    GameProto::Monster_exit_home_event report;
-    report.set_timestamp(sleepTimeMillisecond);
-    *report.mutable_coord() = DataConvert::GetCoord(Self(this).StaticPos());
-    report.set_diamond_count(static_cast<unsigned>(diamonds));
-    for (const auto& [creature, exit] : requestList) {
-        GameProto::Change_monster_ap& change = *report.add_monster_list();
-        if (const auto identity = DataConvert::GetMonsterIdentityData(*creature))
-            *change.mutable_identity() = *identity;
-        change.set_ap(creature->CurrentAP());
-        change.set_flag(exit);
-    }
-    NetMgr::CacheSend(CmdProto::MonsterExitHome, report, MapMode::Normol);
-}
-
-void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
-    const GameProto::Coord cell = DataConvert::GetCoord(Self(this).StaticPos());
-    if (diamonds >= 1) {
-        GameProto::Anniversary_skip_rest_time_event skip;
-        *skip.mutable_coord() = cell;
-        skip.set_diamond(static_cast<unsigned>(diamonds));
-        const auto price = std::make_shared<Reserved>(DMDataID::Gem, diamonds, true);
-        const auto skipped = [price](const auto& answer) {
-            price->Release();
-            RequestSkipAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
-        };
-        Ask(CmdProto::AnniversaryCmdSkipRestTime, skip, skipped);
-        return;
-    }
-    GameProto::Anniversary_monster_restore_ap_event rested;
-    *rested.mutable_building_coord() = cell;
-    for (const WakeUp& each : requestList)
-        rested.add_only_id_list(static_cast<unsigned>(each.creature->MonsterOnlyId()));
-    const auto restored = [outpost = PooledRef(&Self(this))](const auto& answer) {
-        if (outpost) outpost->RequestRestoreAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
-    };
-    HeldReports::Join([=] { Ask(CmdProto::AnniversaryCmdMonsterRestoreAp, rested, restored); });
-}
-
-void SleepHouse::RequestRestoreAnniversaryMonsterAPFinish(int, const Reply& response, bool isSucceed) {
-    if (!isSucceed) return;
-    const auto seconds = response.As<GameProto::Anniversary_monster_restore_ap_response>().building_finish_time();
-    // Start the timer again if creatures are still tired, or they would sleep for ever.
-    if (seconds != 0) CheckOpenSleepTimer(static_cast<std::int64_t>(seconds * 1000));
 }
 
 // --- loading
@@ -418,24 +352,18 @@ void SleepHouse::InitializeSleepBuilding(const MapObjectGameData& data) {
 
 void SleepHouse::InitializeBuildingGameData() {
     MapObject& self = Self(this);
-    const auto outside = [](int onlyId) {
-        MapObject* creature = MonsterMgr::GetMonster(onlyId);
-        return creature && IsListed(MapMgr::activeMonsterList(), *creature) ? creature : nullptr;
-    };
     for (const MonsterIDData& saved : sleeper_List) {
-        if (MapObject* creature = outside(saved.only_id)) creature->PutInside(self);
+        MapObject* creature = MonsterMgr::GetMonster(saved.only_id);
+        if (creature && IsListed(MapMgr::activeMonsterList(), *creature)) creature->PutInside(self);
     }
-    for (const int onlyId : self.stationedList) {
-        MapObject* creature = onlyId != 0 ? outside(onlyId) : nullptr;
-        if (creature && creature->AnniversaryAP() < 1) creature->PutInside(self);
-    }
+    for (MapObject* creature : Rules().TiredOutside(self)) creature->PutInside(self);
 }
 
 const std::vector<WakeUp>& SleepHouse::GetRecoverMonsters() {
     requestList.clear();
     const std::int64_t end = sleepTimeMillisecondBeforeRecoverAp;
     if (end == kNoRest || TimerMgr::GetMillisecond() < end) return requestList;
-    for (MapObject* sleeper : RestedSince(end)) requestList.push_back({sleeper, !IsIn(GameState::MainSceneMode)});
+    for (MapObject* sleeper : RestedSince(end)) requestList.push_back({sleeper, false});
     return requestList;
 }
 
@@ -448,17 +376,15 @@ void SleepHouse::InitializeBuildingTimer() {
     const std::int64_t end = sleepTimeMillisecondBeforeRecoverAp;
     if (end == kNoRest) return SettleWithoutTimer();
 
-    if (HasSleepingMonster()) {
-        OpenSleepTimer(end + std::ssize(requestList) * GetSleepTimeMillSecond());
-    } else if (TimerMgr::GetMillisecond() < end) {
+    RestNextSleeper(end);
+    if (!HasSleepingMonster() && TimerMgr::GetMillisecond() < end)
         LogInconsistency("A rest was saved and nobody is tired");
-    }
     if (!requestList.empty()) RequestServer_RecoverMonsterAP(0);
     CalculateBuildingStatus();
     if (HaveSleepTimer()) {
-        BeginSkipGuide(Self(this));
+        Rules().RestGoesOn(Self(this));
     } else {
-        EndSkipGuide();
+        Rules().RestsOver();
     }
 }
 
@@ -467,9 +393,7 @@ void SleepHouse::SettleWithoutTimer() {
     if (!HasSleepingMonster()) return;
     LogInconsistency("A tired creature was saved without a rest");
     std::vector<WakeUp> tired;
-    for (MapObject* sleeper : sleeperList) {
-        if (sleeper->IsTired()) tired.push_back({sleeper, false});
-    }
+    for (MapObject* sleeper : FirstTired(sleeperList, std::ssize(sleeperList))) tired.push_back({sleeper, false});
     RecoverMonsterAP(std::move(tired));
     RequestServer_RecoverMonsterAP(0);
 }

@@ -6,10 +6,11 @@
 #include <vector>
 
 #include "config/rows/monster_rows.h"
+#include "core/time/owned_timer.h"
 #include "engine/base/ref.h"
+#include "map/objects/object_kind.h"
 
 class MapObject;
-class Reply;
 class SleepSlider;
 struct BuildingAttributesData;
 struct MapObjectGameData;
@@ -20,10 +21,30 @@ struct WakeUp {
     bool exit = true;  ///< if false, the creature gets its action points, but stays inside
 };
 
-/// Lets tired creatures rest in a house, or in the outpost of the anniversary map. They rest one after another, on a
-/// single timer.
+/// What differs between the houses of the home map and the outposts of the anniversary map.
+class HouseKind : public ObjectKindWithState {
+public:
+    using ObjectKindWithState::ObjectKindWithState;
+    bool HasSteps() const final { return true; }
+    void Step(MapObject& house) const final;
+
+    virtual int RestSeconds(const MapObject& house) const = 0;  ///< duration of one rest
+    /// Returns the tired creatures that belong in this house, but are outside. A rest restores their action points too.
+    virtual std::vector<MapObject*> TiredOutside(const MapObject& /*house*/) const { return {}; }
+    /// Called when a creature has entered the house.
+    virtual void Entered(MapObject& /*house*/, const MapObject& /*creature*/) const {}
+    /// Reports to the server who has woken up or left. `diamonds` is what the player has paid for it.
+    virtual void ReportWakeUps(MapObject& house, const std::vector<WakeUp>& wakeUps, int diamonds) const = 0;
+    /// Called if creatures are still resting in the house when its map has been loaded.
+    virtual void RestGoesOn(const MapObject& /*house*/) const {}
+    /// Called when the last tired creature has rested, also if that was before the map was loaded.
+    virtual void RestsOver() const {}
+};
+
+/// Lets tired creatures rest in a house or an outpost. They rest one after another, on a single timer.
 class SleepHouse {
 public:
+    bool HousesSleepers() const;  ///< true for houses and outposts
     void InitializeSleepBuildingTableData();
     void SleepBuildingUpdate();
 
@@ -57,8 +78,7 @@ public:
     bool HaveSleepTimer() const;
     void Response_SleepTimeOver(const std::any& param = {});
     void RequestServer_RecoverMonsterAP(int diamonds);
-    void RequestRestoreAnniversaryMonsterAPFinish(int msgID, const Reply& response, bool isSucceed);
-    static void RequestSkipAnniversaryMonsterAPFinish(int /*msgID*/, const Reply& /*response*/, bool /*isSucceed*/) {}
+    void CheckTiredOnesRest() const;  ///< logs an error if a tired creature sleeps and no rest runs
 
     // --- paying gems to skip a rest
     void Response_SkipSleepTime();
@@ -76,21 +96,18 @@ public:
     const Ref<SleepSlider>& ShownSleepSlider() const { return sleepSlider; }
 
 private:
-    std::vector<MapObject*> TiredStationedOutside() const;
-    /// Returns the tired creatures inside whose rests are over. They rest one after another; the first rest ended at
-    /// this time.
+    const HouseKind& Rules() const;  ///< throws if the object is no house
+    /// Returns the tired creatures inside whose rests are over. The first of these rests ended at this time.
     std::vector<MapObject*> RestedSince(std::int64_t end) const;
     void ShowSleepSlider();
-    /// Starts the next rest at this time, in milliseconds, if a creature is waiting for it.
-    void RestNextSleeper(std::int64_t start);
+    /// Starts the next rest if a creature is waiting for it. It follows the rests of those in `requestList`, the first
+    /// of which ended at this time, maybe long ago.
+    void RestNextSleeper(std::int64_t end);
     void SettleWithoutTimer();
-    void CheckTiredOnesRest() const;
-    void ReportOnHomeMap(int diamonds) const;
-    void ReportOnAnniversaryMap(int diamonds);
 
     std::vector<MapObject*> moveToSleepList, sleeperList;
     std::int64_t sleepTimeMillisecond = -1;  ///< server time at which the current rest ends
-    int sleepTimerID = -1;
+    OwnedTimer sleepTimerID;
     Ref<SleepSlider> sleepSlider;
     // The next two fields contain saved data. They are used only while the map is loading.
     std::vector<MonsterIDData> sleeper_List;

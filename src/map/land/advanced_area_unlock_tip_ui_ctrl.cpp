@@ -129,11 +129,11 @@ void AdvancedAreaUnlockTipUICtrl::OnSliderPointerDown() {
 
 void AdvancedAreaUnlockTipUICtrl::StopSwaying() {
     previewSliderTween.Kill();
-    TimerMgr::CloseOneTimer(autoPreviewSliderCooldownTimer);
+    autoPreviewSliderCooldownTimer = {};
 }
 
 void AdvancedAreaUnlockTipUICtrl::OnSliderPointerUp() {
-    TimerMgr::CloseOneTimer(autoPreviewSliderCooldownTimer);
+    autoPreviewSliderCooldownTimer = {};
     if (!IsOn()) return;
     autoPreviewSliderCooldownTimer =
         TimerMgr::OpenOneTimerWithSecond(3, {this, &AdvancedAreaUnlockTipUICtrl::AutoPreviewSliderCooldownTimerFinish});

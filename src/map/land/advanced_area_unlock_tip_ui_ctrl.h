@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/row.h"
+#include "core/time/owned_timer.h"
 #include "engine/motion/tween.h"
 #include "ui/windows/ui_base.h"
 
@@ -45,7 +46,7 @@ private:
     RowPtr<MapUnlockData> area;
     RowPtr<PurchaseData> purchaseData;  ///< the area's own product; null if it has none
     Tween previewSliderTween;
-    int autoPreviewSliderCooldownTimer = -1;
+    OwnedTimer autoPreviewSliderCooldownTimer;
 
     BOOST_DESCRIBE_CLASS(AdvancedAreaUnlockTipUICtrl, (UIBase),
                          (animRoot, gemProgressGroup, vipGroup, titleText, desText, sliderText, buyButtonText,

@@ -5,7 +5,6 @@
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
-#include "map/objects/widgets/exchange_activity_item_slider.h"
 #include "map/objects/widgets/survival_slider.h"
 
 template class RegisterClass<Ground>;

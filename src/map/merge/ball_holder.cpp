@@ -151,16 +151,6 @@ void BallHolder::RefreshItemImageTimerFinish(const std::any& ball) {
     if (BallHolder* holder = node ? node->Get<MapObject>() : nullptr) holder->DisplayItem(holder->displayItemIndex + 1);
 }
 
-void BallHolder::StopTrophyBallTimer() {
-    if (refreshItemImageTimer > 0) TimerMgr::CloseOneTimer(std::exchange(refreshItemImageTimer, 0));
-}
-
-void BallHolder::PutAway() {
-    StopTrophyBallTimer();
-    includedObjectList.clear();
-    trophyBallData = nullptr;
-}
-
 // --- opening
 
 MapObjectGameData& BallHolder::GetOutFromTrophyBall(MapObjectGameData& data) {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/ref.h"
 
 class Sprite;
@@ -24,8 +25,8 @@ public:
     void TrophyballInit(const std::vector<int>& idList);
     void TrophyBallInit(const MapObjectGameData& data);
     void DisplayItem(int index);
-    void StopTrophyBallTimer();
-    void PutAway();
+    void StopTrophyBallTimer() { refreshItemImageTimer = {}; }
+    void PutAway() { *this = {}; }
 
     /// Puts as many of the ball's objects on the board as find room. Returns false if none does, but true for an
     /// invalid ball, which is only removed.
@@ -42,5 +43,5 @@ private:
     std::shared_ptr<MapObjectGameData> trophyBallData;
     Ref<Sprite> itemSprite;
     int displayItemIndex = 0;
-    int refreshItemImageTimer = 0;
+    OwnedTimer refreshItemImageTimer;
 };

@@ -37,11 +37,6 @@ public:
     /// back, tells the player and returns false.
     bool CanPushTrophyBall(MapGrid& lastEffectiveArea);
 
-    /// Feeds the object to the miracle on the cell, an island building that eats items. Returns false if the cell has
-    /// no miracle, or if the miracle does not take the object.
-    bool MSDragEnd(MapGrid& grid);
-    void MSDragFloatingEnd(Vec3 worldPosition);
-
     /// Stops the object where it is. Its tweens count as completed, so their callbacks run at once.
     void Halt();
     /// True if all cells of the object are cured, or if it floats.
@@ -65,5 +60,4 @@ private:
     void EnterNearestCells();
 
     std::vector<MapObject*> DragOffsetList;  ///< objects nudged aside while this one is dragged over them
-    std::vector<MapObject*> moveMapObject;   ///< objects that must move because this one was dropped on their cells
 };

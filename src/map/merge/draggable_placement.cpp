@@ -124,11 +124,12 @@ void Draggable::SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool can
 
 void Draggable::EnterCells(MapGrid& anchor) {
     MapObject& self = Self(this);
-    FindOthers(self, MapMgr::GetContainMapGridDatas(anchor.point, self.Area()), moveMapObject);
+    std::vector<MapObject*> others;  // they must move, because this object was dropped on their cells
+    FindOthers(self, MapMgr::GetContainMapGridDatas(anchor.point, self.Area()), others);
     // Stop all objects before clearing the lists. Stopping them can send other reports, which would disturb the report
     // of this move.
     Halt();
-    for (MapObject* other : moveMapObject) {
+    for (MapObject* other : others) {
         other->Halt();
         other->BeingSqueezeAwayClearAssociation();
     }
@@ -136,12 +137,12 @@ void Draggable::EnterCells(MapGrid& anchor) {
     DataConvert::ClearAllList();
     std::vector<MovedObject> moved;
     MapMgr::TakeOutMapObjectEntity(self);
-    for (MapObject* other : moveMapObject) {
+    for (MapObject* other : others) {
         ListAsLeaving(*other);
         MapMgr::TakeOutMapObjectEntity(*other);
     }
     if (anchor.point == self.StaticPos()) {
-        if (moveMapObject.empty()) {
+        if (others.empty()) {
             MapMgr::SetMapObjectEntity(anchor.point, self);
             return;
         }
@@ -150,9 +151,9 @@ void Draggable::EnterCells(MapGrid& anchor) {
     ListAsLeaving(self);
     Settle(self, anchor.point, moved);
 
-    SortLargestFirst(moveMapObject);
+    SortLargestFirst(others);
     MapGridList place;
-    for (MapObject* other : moveMapObject) {
+    for (MapObject* other : others) {
         if (MapMgr::GetPlacableGrids(anchor.point, *other->BasicData(), nullptr, place)) {
             Settle(*other, place.front()->point, moved);
             DataConvert::addList().push_back(other);
@@ -161,7 +162,6 @@ void Draggable::EnterCells(MapGrid& anchor) {
             Recycle(*other);
         }
     }
-    moveMapObject.clear();
     DataConvert::addList().push_back(&self);
     MapKind::Current().ReportMove(self, moved);
 }

@@ -78,7 +78,6 @@ MergePiece BoardField::PieceOf(const MapObject& object) {
             .anchor = object.StaticPos(),
             .isLocked = object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_LOCK,
             .isOpen = object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl,
-            .isBuilding = object.IsBuilding(),
             .isSyntheticStone = object.IsSyntheticStone(),
             .isMerging = object.CurrentMergeState() == MergeState::MergeAnimation || object.AwaitsAnswer(),
             .isAttacked = role == ItemStatus::AttackTarget || role == ItemStatus::BeAttacking};

@@ -70,7 +70,7 @@ struct Roll {
 
     void IslandOffer() const {
         const auto target = TableDataMgr::GetSingleMapObjectData(row.targetID);
-        if (!target || target->greenHillType != MapObject::kIslanderChip) return;
+        if (!target || target->greenHillType != MapObjectData::kIslanderChip) return;
         const auto island = TableDataMgr::GetSingleGreenHillData(row.targetID);
         if (!island || island->specialNeedDiamond < 1) return;
         Add(row.targetID, RANDOM_ACTION_MERGE_SPECIAL, island->specialNeedDiamond);

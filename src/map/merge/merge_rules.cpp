@@ -32,12 +32,17 @@ Point MergePiece::Area() const {
     return area.size() < 2 ? Point::one : Point(area[0], area[1]);
 }
 
+bool MergePiece::IsBuilding() const {
+    return row->greenHillType == MapObjectData::kBuilding;
+}
+
 bool CountsAsKind(const MergeEventData* kindRow, int kindId, int id) {
     return id == kindId || (kindRow && std::ranges::count(kindRow->mergeList, id) > 0);
 }
 
 bool LocksAllowMerge(const MergePiece& ori, const MergePiece& tar, GameState mode) {
-    if (mode == GameState::MountainsSeas && (ori.isBuilding || tar.isBuilding)) return !ori.isLocked && !tar.isLocked;
+    if (mode == GameState::MountainsSeas && (ori.IsBuilding() || tar.IsBuilding()))
+        return !ori.isLocked && !tar.isLocked;
     return !(ori.row->initLock && ori.isOpen) && !(tar.row->initLock && tar.isOpen);
 }
 
@@ -156,7 +161,7 @@ bool MergeSearch::IsCoverAreaAllCured(const MergePiece& piece) const {
 
 bool MergeSearch::IsObjectTypeEqual(const MergePiece& other) const {
     if (!other || other.Is(ori)) return false;
-    if (field->mode == GameState::MountainsSeas && other.isBuilding && other.isLocked) return false;
+    if (field->mode == GameState::MountainsSeas && other.IsBuilding() && other.isLocked) return false;
     return other.row->objectType == ori.row->objectType && other.row->level == ori.row->level &&
            CountsAsKind(kindRow, kind, other.row->id);
 }

@@ -33,11 +33,12 @@ struct MergePiece {
     const MapObjectData* row = nullptr;  ///< null if there is no object
     Point anchor;
     bool isLocked = false, isOpen = true;
-    bool isBuilding = false, isSyntheticStone = false;  // both are always false outside the island
+    bool isSyntheticStone = false;
     bool isMerging = false, isAttacked = false;
 
     explicit operator bool() const { return row != nullptr; }
     Point Area() const;
+    bool IsBuilding() const;  ///< always false outside the island
     bool Is(const MergePiece& other) const { return row == other.row && anchor == other.anchor; }
 };
 

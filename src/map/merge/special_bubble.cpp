@@ -4,7 +4,6 @@
 
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"
@@ -102,15 +101,6 @@ void SpecialBubble::SpecialInit(int itemID) {
     }
     if (mergeData && !mergeData->originData) mergeData = nullptr;
     if (mergeData) ShowOffer(itemID);
-}
-
-void SpecialBubble::SpecialMSInit() {
-    specialUI = nullptr;
-    if (!IsSpecialBall() || Self(this).StoreDataList().empty()) return;
-    const int itemId = Self(this).StoreDataList().front().id;
-    const auto row = TableDataMgr::GetSingleGreenHillData(itemId);
-    specialNeedDiamondCount = row ? row->specialNeedDiamond : 0;
-    ShowOffer(itemId);
 }
 
 void SpecialBubble::RecycleSpecialData() {

@@ -43,8 +43,9 @@ public:
     // --- buying and opening
     void OnSpecialBallClick();
     void UnlockCallback();
-    void EventTemplactUnlockCallback();  ///< buys the offer on maps where the server must confirm purchases
-    void MajorFestivalsUnlockCallback();
+    /// False if nothing is offered, or if the player lacks the gems and was told so.
+    bool AffordsOffer() const;
+    void ShowAsBought();
     void DisplaySpecialBall();  ///< replaces a bought bubble with its item
 
     // --- handlers for the windows of a locked chest and of a weather prop
@@ -56,9 +57,6 @@ public:
 private:
     void FindBubbleParts();
     void ShowOffer(int itemId);
-    void SpecialOfferEventCallback(bool isSucceed);
-    bool AffordsOffer() const;
-    void ShowAsBought();
     void CloseSpecialUI();
 
     std::shared_ptr<MergeData> mergeData;

@@ -6,14 +6,14 @@
 #include "map/creatures/creature_brain.h"
 #include "map/creatures/fighter.h"
 #include "map/creatures/purifying_power.h"
-#include "map/creatures/sleeper.h"
+#include "map/creatures/resting_creature.h"
+#include "map/creatures/sleep_house.h"
 #include "map/merge/ball_holder.h"
 #include "map/merge/draggable.h"
 #include "map/merge/mergeable.h"
 #include "map/merge/special_bubble.h"
 #include "map/merge/tappable.h"
 #include "map/objects/battle_piece.h"
-#include "map/objects/island_piece.h"
 #include "map/objects/object_core.h"
 #include "map/objects/object_display.h"
 #include "map/objects/object_reset.h"
@@ -33,7 +33,6 @@ class MapObject : public MapItem,
                   public ObjectDisplay,
                   public ObjectSpecials,
                   public ObjectReset,
-                  public IslandPiece,
                   public BattlePiece,
                   public TapProducer,
                   public HarvestProducer,
@@ -48,7 +47,8 @@ class MapObject : public MapItem,
                   public FloatingLeaf,
                   public CreatureBrain,
                   public Fighter,
-                  public Sleeper,
+                  public RestingCreature,
+                  public SleepHouse,
                   public Builder,
                   public PurifyingPower {
 public:
@@ -58,8 +58,8 @@ public:
     void TurnedOn() override;
 
     BOOST_DESCRIBE_CLASS(MapObject,
-                         (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer,
-                          TimedLife, Fighter),
+                         (MapItem, ObjectCore, ObjectDisplay, TapProducer, HarvestProducer, SpawnProducer, TimedLife,
+                          Fighter),
                          (), (), ())
 };
 

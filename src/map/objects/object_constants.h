@@ -34,9 +34,9 @@ public:
                          OBJECT_ID_RAIN_CLOUD = 70013, OBJECT_ID_CLOUD_1 = 70014, OBJECT_ID_CLOUD_2 = 70015,
                          OBJECT_ID_SPILLING_STONE = 70017, OBJECT_ID_MAGIC_BOOK = 70022, OBJECT_ID_DAILY_CHEST = 70023,
                          OBJECT_ID_SPILLING_COIN = 70024, OBJECT_ID_EXCHANGE_ITEM = 70027, OBJECT_ID_OUTPOST = 70042,
-                         OBJECT_ID_DAILY_CHEST_ITEM = 72601, OBJECT_ID_SPECIAL_BALL = 73101,
+                         catButlerID = 70056, OBJECT_ID_DAILY_CHEST_ITEM = 72601, OBJECT_ID_SPECIAL_BALL = 73101,
                          OBJECT_ID_BUILDING_FOUNDATION = 73201, MAJOR_FESTIVALS_PORTAL = 80401,
-                         EVENTOBJECT_PORTAL_ID = 80401, OBJECT_ID_STONE_POT = 90301;
+                         EVENTOBJECT_PORTAL_ID = 80401, OBJECT_ID_STONE_POT = 90301, OBJECT_ID_UNIVERSAL_STONE = 97004;
     static constexpr std::array MIRACLE_ID_LIST = {20118, 20212, 20311, 20412, 20512, 20611, 20709,
                                                    20811, 20911, 21009, 21106, 21208, 21309, 21411,
                                                    21513, 21610, 21710, 21815, 21915, 22010};
@@ -48,11 +48,8 @@ public:
     static constexpr float SCALE_DOWN_TIME = 0.2f, DYING_ANIMATION_DURATION_NORMAL = 1,
                            DYING_ANIMATION_DURATION_LAST_ONE = 0.5f, Pollute_Distance = 1, Time_Factor = 0.75f,
                            DOUBLE_CLICLK_SPEED = 5, Attack_Move_Speed = 3;
-    static constexpr int INFINITE_VALUE = 2'100'000'000, NO_IDERIVATIVE_OBJECT = -2, STATION_SEAT_COUNT = 5,
-                         STATION_INIT_UNLOCK_COUNT = 3;
+    static constexpr int INFINITE_VALUE = 2'100'000'000, NO_IDERIVATIVE_OBJECT = -2;
 
-    static constexpr std::string_view EVENTOBJECT_PORTAL_EFFECT_NAME = "PortalEffect", PORTAL_OFF = "80401_off",
-                                      PORTAL_NO = "80401_no";
     static constexpr std::string_view ANI_NAME_IDLE = "idle", ANI_NAME_COLLECT = "interact",
                                       ANI_NAME_COLLECT_BEGIN = "interact_begin",
                                       ANI_NAME_COLLECT_LOOP = "interact_loop", ANI_NAME_COLLECT_END = "interact_end",

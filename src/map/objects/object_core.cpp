@@ -75,21 +75,12 @@ bool ObjectCore::CanDoubleClick() const {
 }
 
 void ObjectCore::SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) {
-    mapObjectStatus = status;
+    state.mapObjectStatus = status;
     // Save only objects on cells: for a floating object, this would overwrite the record of the object below it.
     if (floating) return;
     MapObject& self = Self(this);
     SaveInTime::UpdateMapObjectTable(self.StaticPos(), &self);
     if (IsIn(GameState::MainSceneMode)) LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);
-}
-
-void ObjectCore::PutAway() {
-    onlyId = remain_amount = placement = batterBallOnlyID = 0;
-    mapObjectSignState = static_cast<int>(MapObjectSignStateEnum::None);
-    mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;
-    mapObjectSourcesType = MapObejctSourcesType::None;
-    isCanBeSelected = true;
-    awaitsAnswer = false;
 }
 
 // --- set-up from the tables
@@ -110,7 +101,6 @@ void ObjectCore::InitializeTableData(int rowId) {
     RefreshTableData(rowId);
     if (!basicData) return Debug::LogError(rowId);
 
-    self.InitializeIslandKind(*basicData);
     if (!self.entitySprite) {
         if (const SceneObject* picture = self.Object().Child(TextOf(id))) self.entitySprite = picture->Get<Sprite>();
     }
@@ -171,7 +161,7 @@ void ObjectCore::RestoreCreature(const MapObjectGameData& data) {
     self.SetMonsterName(data.name);
     self.SetCurrentAP(data.actionPoints);
     self.SetAnniversaryAP(data.anniversaryAP);
-    placement = data.placement;
+    state.placement = data.placement;
 
     const int carriedAtHome = !data.object_list.empty() && data.object_list.front() ? data.object_list.front()->id : 0;
     const int carried = IsIn(GameState::AnniversaryScene) ? data.anniversaryMountId : carriedAtHome;
@@ -194,19 +184,19 @@ void ObjectCore::RestoreProducers(const MapObjectGameData& data, bool sendServer
 void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServer) {
     MapObject& self = Self(this);
     if (!basicData) return;
-    isCanBeSelected = true;
+    state.isCanBeSelected = true;
     if (MapKind::Current().SetsUp(self, &data)) return self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
 
-    mapObjectSignState = data.signState != 0 ? data.signState : SignStateOf(*basicData);
+    state.mapObjectSignState = data.signState != 0 ? data.signState : SignStateOf(*basicData);
     if (basicData->initLock) {
-        mapObjectStatus = static_cast<GameProto::MAP_OBJECT_STATUS>(data.status);
-        if (mapObjectStatus == GameProto::MAP_OBJECT_STATUS_NORMAl) self.ShowUnlocked();
+        state.mapObjectStatus = static_cast<GameProto::MAP_OBJECT_STATUS>(data.status);
+        if (state.mapObjectStatus == GameProto::MAP_OBJECT_STATUS_NORMAl) self.ShowUnlocked();
     }
     // Set these values first, because the functions below register creatures by `onlyId` and may report
     // `remain_amount`.
-    remain_amount = data.remain_amount;
+    state.remain_amount = data.remain_amount;
     if (floating && SavePosition()) {
-        onlyId = data.only_id;
+        state.onlyId = data.only_id;
         self.Object().SetPosition(Vec2(Point(data.x, data.y)) / kSavedPositionsPerUnit);
     }
     if (IsMonster()) RestoreCreature(data);
@@ -219,16 +209,16 @@ void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServ
 void ObjectCore::LockAsNew() {
     using enum GameState;
     if (IsIn(MainSceneMode, EventTemplate, AnniversaryScene)) {
-        mapObjectStatus = GameProto::MAP_OBJECT_STATUS_LOCK;
+        state.mapObjectStatus = GameProto::MAP_OBJECT_STATUS_LOCK;
     } else if (IsIn(LevelModel)) {
-        mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;
+        state.mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;
     }
 }
 
 void ObjectCore::InitializeExtraGameData() {
     MapObject& self = Self(this);
     if (!basicData) return;
-    isCanBeSelected = true;
+    state.isCanBeSelected = true;
     if (!MapKind::Current().SetsUp(self, nullptr)) {
         if (IsIn(GameState::MainSceneMode)) TDGAModel::OutPutPayTreasureChest(objectType, id);
         if (basicData->initLock) LockAsNew();

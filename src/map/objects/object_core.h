@@ -40,7 +40,7 @@ public:
     void Init(int onlyID);
     void InitMonsterSkin();
     void OnBatterballClick();
-    void PutAway();
+    void PutAway() { state = {}; }
     void AssignmentData(MapObject&) {}
     void SetGodTipPos() {}
 
@@ -61,6 +61,8 @@ public:
     bool IsMonster() const { return floating && handbook == Handbook::Monster; }
     bool IsZombies() const { return objectType == OBJECT_TYPE_EVIL_MONSTER; }
     bool IsEggNest() const { return objectType >= 7000 && objectType <= 7009; }
+    /// True for the universal stone, which merges with objects of other kinds.
+    bool IsSyntheticStone() const { return id == OBJECT_ID_UNIVERSAL_STONE; }
     bool IsPortal() const { return tableID == EVENTOBJECT_PORTAL_ID; }
     bool SaveData() const;
     bool SavePosition() const;
@@ -68,33 +70,35 @@ public:
     bool CanDoubleClick() const;
 
     // --- saved values
-    int MonsterOnlyId() const { return onlyId; }
-    void SetMonsterOnlyId(int value) { onlyId = value; }
-    int SkyOnlyId() const { return onlyId; }
-    void SetSkyOnlyId(int value) { onlyId = value; }
-    int MapObjectSignState() const { return mapObjectSignState; }
-    void SetMapObjectSignState(int bits) { mapObjectSignState = bits; }
-    GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return mapObjectStatus; }
+    int MonsterOnlyId() const { return state.onlyId; }
+    void SetMonsterOnlyId(int value) { state.onlyId = value; }
+    int SkyOnlyId() const { return state.onlyId; }
+    void SetSkyOnlyId(int value) { state.onlyId = value; }
+    int MapObjectSignState() const { return state.mapObjectSignState; }
+    void SetMapObjectSignState(int bits) { state.mapObjectSignState = bits; }
+    GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return state.mapObjectStatus; }
     void SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status);  ///< also saves the object if it stands on cells
-    void RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) { mapObjectStatus = status; }  ///< does not save
-    int Remain_amount() const { return remain_amount; }
-    void SetRemain_amount(int amount) { remain_amount = amount; }
-    int Placement() const { return placement; }
-    void SetPlacement(int bits) { placement = bits; }
-    bool IsInAnniversary() const { return (placement & PLACEMENT_ANNIVERSARY) != 0; }
+    void RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) {
+        state.mapObjectStatus = status;
+    }  ///< does not save
+    int Remain_amount() const { return state.remain_amount; }
+    void SetRemain_amount(int amount) { state.remain_amount = amount; }
+    int Placement() const { return state.placement; }
+    void SetPlacement(int bits) { state.placement = bits; }
+    bool IsInAnniversary() const { return (state.placement & PLACEMENT_ANNIVERSARY) != 0; }
 
     /// True if the object reacts to touch.
-    bool IsCanBeSelected() const { return isCanBeSelected && !awaitsAnswer; }
-    void SetIsCanBeSelected(bool can) { isCanBeSelected = can; }
+    bool IsCanBeSelected() const { return state.isCanBeSelected && !state.awaitsAnswer; }
+    void SetIsCanBeSelected(bool can) { state.isCanBeSelected = can; }
     /// True while a request about this object waits for its reply. Until then the object must stay where it is, because
     /// the server looks for it there.
-    bool AwaitsAnswer() const { return awaitsAnswer; }
-    void SetAwaitsAnswer(bool awaits) { awaitsAnswer = awaits; }
-    MapObejctSourcesType MapObjectSourcesType() const { return mapObjectSourcesType; }
-    void SetMapObjectSourcesType(MapObejctSourcesType source) { mapObjectSourcesType = source; }
-    int BatterBallOnlyID() const { return batterBallOnlyID; }
-    bool IsCopyMapObject() const { return isCopyMapObject; }
-    void SetIsCopyMapObject(bool isCopy) { isCopyMapObject = isCopy; }
+    bool AwaitsAnswer() const { return state.awaitsAnswer; }
+    void SetAwaitsAnswer(bool awaits) { state.awaitsAnswer = awaits; }
+    MapObejctSourcesType MapObjectSourcesType() const { return state.mapObjectSourcesType; }
+    void SetMapObjectSourcesType(MapObejctSourcesType source) { state.mapObjectSourcesType = source; }
+    int BatterBallOnlyID() const { return state.batterBallOnlyID; }
+    bool IsCopyMapObject() const { return state.isCopyMapObject; }
+    void SetIsCopyMapObject(bool isCopy) { state.isCopyMapObject = isCopy; }
 
     int tableID = 0;  ///< id of the template from which this object was created
 
@@ -114,15 +118,19 @@ private:
     Handbook handbook{};
     ::DestructType destructType{};
     ::Rarity rarity{};
-    bool isCopyMapObject = false;
 
-    int onlyId = 0;         ///< unique number of a creature, or of a floating object with a saved position
-    int remain_amount = 0;  ///< the amount in a pile of stones or coins
-    int mapObjectSignState = 1;
-    GameProto::MAP_OBJECT_STATUS mapObjectStatus{1};
-    int placement = 0;
-    MapObejctSourcesType mapObjectSourcesType = MapObejctSourcesType::None;
-    int batterBallOnlyID = 0;
-    bool isCanBeSelected = true;
-    bool awaitsAnswer = false;
+    /// What the object does not share with others of its kind. `PutAway` clears all of it.
+    struct State {
+        int onlyId = 0;         ///< unique number of a creature, or of a floating object with a saved position
+        int remain_amount = 0;  ///< the amount in a pile of stones or coins
+        int mapObjectSignState = 1;
+        GameProto::MAP_OBJECT_STATUS mapObjectStatus{1};
+        int placement = 0;
+        MapObejctSourcesType mapObjectSourcesType = MapObejctSourcesType::None;
+        int batterBallOnlyID = 0;
+        bool isCanBeSelected = true;
+        bool awaitsAnswer = false;
+        bool isCopyMapObject = false;
+    };
+    State state;
 };

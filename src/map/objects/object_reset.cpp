@@ -30,9 +30,7 @@ void ObjectReset::ResetMemberVariables() {
     if (self.skeletonAnimation) self.skeletonAnimation->SetSpeed(1);
     // `PutAway` does not clear these values, because they are still read when an object has just been removed.
     self.SetStaticPos({});
-    self.SetExchangeActivityItemID(0);
-    self.SetDeleteTimeStamp(0);
-    self.ResetIslandProgress();
+    BoardEvents::takenOut(self);
     self.SetIsCanBeSelected(true);
     if (self.IsMonster() || self.DestructType() != DestructType::CannotBeDestroy) self.Heal();
     if (self.IsMonster()) {
@@ -70,22 +68,21 @@ void ObjectReset::ReturnPoolClearAssociation() {
     self.ObjectStates::PutAway();
     self.RestingCreature::PutAway();
     self.Perishable::PutAway();
-    self.PurifyingPower::PutAway();
     self.Draggable::PutAway();
     self.Mergeable::PutAway();
     self.SpawnProducer::PutAway();
-    self.Mortal::PutAway();
+    self.TimedLife::PutAway();
     self.TapProducer::PutAway();
     self.ObjectSpecials::PutAway();
     ClearObjectAttribute();
     self.FloatingLeaf::PutAway();
     self.BallHolder::PutAway();
     self.SpecialBubble::PutAway();
-    BoardEvents::putAway(self);  // `IslandPiece`
+    BoardEvents::putAway(self);
 
     self.SkinWearer::PutAway();
     self.ObjectDisplay::PutAway();
-    self.Cloud::PutAway();
+    self.PurifyingPower::PutAway();
     self.CombatValues::PutAway();
     self.ObjectCore::PutAway();
 }

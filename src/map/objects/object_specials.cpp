@@ -7,8 +7,6 @@
 #include "ui/animations/anim_mgr.h"
 #include "ui/effects/vfx_mgr.h"
 
-Event<void()> ObjectSpecials::Event_PortalBeClick;
-
 namespace {
 constexpr float kFadeSeconds = 0.5f;
 
@@ -47,8 +45,7 @@ void ObjectSpecials::ClearPurifier() {
 
 void ObjectSpecials::PutAway() {
     ClearPurifier();
-    stockDataList.clear();
-    portalIsOn = false;
+    *this = {};
 }
 
 void ObjectSpecials::Dead() {

@@ -4,24 +4,13 @@
 
 #include "config/rows/loot_rows.h"
 #include "engine/base/event.h"
-#include "engine/base/ref.h"
 
 class MapObject;
-class SceneObject;
-class Sprite;
 
-/// Abilities that few objects have: the portal of the festival map, the purifier and a stock of articles. Also plays
-/// the animation with which an object vanishes.
+/// Abilities that few objects have: the purifier and a stock of articles. Also plays the animation with which an object
+/// vanishes.
 class ObjectSpecials {
 public:
-    // --- portal: opens when the festival's level unlocks the next chapter
-    static Event<void()> Event_PortalBeClick;
-    void ProtalInitialize();
-    void ProtalInitData();
-    void EventMajorFestivalsLevelChange(int level);
-    void ProtalStatusChange();
-    bool ProtalIsOn() const { return portalIsOn; }
-
     // --- purifier: cures the cells beside it when it disappears
     Event<void(MapObject&)> Event_StartPurifier;
     bool IsPurifier() const { return isPurifier; }
@@ -46,7 +35,4 @@ public:
 private:
     std::vector<Article> stockDataList;
     bool isPurifier = false, purifierIsStart = false;
-    Ref<Sprite> protalSprite;
-    Ref<SceneObject> protalEffect;
-    bool portalIsOn = false;
 };

@@ -115,11 +115,6 @@ void ObjectStates::JoinSteps() {
     ObjectSteps::Join(Self(this));
 }
 
-bool ObjectStates::HousesSleepers() const {
-    const MapObject& self = Self(this);
-    return self.ObjectType() == MapObject::SleepBuilding_ObjectType || self.Id() == MapObject::OBJECT_ID_OUTPOST;
-}
-
 bool ObjectStates::HasWork() const {
     const MapObject& self = Self(this);
     if (!self.IsOn() || !self.BasicData() || self.IsCopyMapObject() || !currentStatus) return false;

@@ -49,7 +49,6 @@ public:
     void SetDoubleClickTag(bool isSentByDoubleClick) { isDoubleClick = isSentByDoubleClick; }
     /// Sends the object to a target because the player wants it.
     void ObeyPlayer(MapObject& target, bool hurries);
-    bool HousesSleepers() const;  ///< true for houses and outposts, in which creatures rest
 
     /// Pauses the object's timers; with `stopAll` also its state and all harvests on the board.
     void MapObejctTimeout(bool stopAll);

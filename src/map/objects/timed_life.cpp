@@ -24,54 +24,47 @@ float DrawLife(const MapObject& object) {
 
 }  // namespace
 
-bool Mortal::PrepareLife() {
+bool TimedLife::PrepareLife() {
     MapObject& self = Self(this);
     const bool isBoughtBubble =
         self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL && self.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl;
     if (isBoughtBubble || !MapKind::Current().TimePasses()) return false;
-    isSurvivalMapObject = self.BasicData()->liveTime.size() == 2;
-    if (!isSurvivalMapObject) self.SetSignStateToNo(kSurvival, self.Id());
-    return isSurvivalMapObject;
+    life.isSetUp = self.BasicData()->liveTime.size() == 2;
+    if (!life.isSetUp) self.SetSignStateToNo(kSurvival, self.Id());
+    return life.isSetUp;
 }
 
-void Mortal::SurvivalTimeInit() {
+void TimedLife::SurvivalTimeInit() {
     if (!PrepareLife()) return;
     StartSurvivalTurnOnTheTimer(DrawLife(Self(this)));
     Self(this).SetSign(kSurvival);
 }
 
-void Mortal::SurvivalTimeInit(float time, bool sendToServer) {
+void TimedLife::SurvivalTimeInit(float time, bool sendToServer) {
     if (!PrepareLife()) return;
     if (Self(this).HasSign(kSurvival)) return StartSurvivalTurnOnTheTimer(time > 0 ? time : kLastMoment);
     StartSurvivalTurnOnTheTimer(DrawLife(Self(this)));
     Self(this).ReportNewSign(kSurvival, sendToServer);
 }
 
-void Mortal::SurvivalTimeClear() {
+void TimedLife::SurvivalTimeClear() {
     Self(this).CloseProducerTimer(kSurvival);
 }
 
-void Mortal::PutAway() {
-    SurvivalTimeClear();
-    isSurvivalMapObject = false;
-    survivalTimeOutTimeBrokenLine = 0;
-}
-
-void Mortal::StartSurvivalTurnOnTheTimer(float coolDownTime) {
-    survivalTimeOutTimeBrokenLine = 0;
+void TimedLife::StartSurvivalTurnOnTheTimer(float coolDownTime) {
+    life.savedSeconds = 0;
     if (Self(this).CanCountDown()) Self(this).OpenProducerTimer(kSurvival, coolDownTime);
 }
 
-void Mortal::StopSurvivalTimer() {
+void TimedLife::StopSurvivalTimer() {
     if (Self(this).BasicData()->liveTime.size() == 2) SurvivalTimeClear();
 }
 
-void Mortal::SetSurvivalTimer(int timer) {
-    survivalTimer = timer;
-    if (survivalActivityItemSlider) survivalActivityItemSlider->Refresh(timer, Self(this).Id());
+void TimedLife::RefreshSurvivalSlider() {
+    if (survivalActivityItemSlider) survivalActivityItemSlider->Refresh(life.timer, Self(this).Id());
 }
 
-void Mortal::SurvivalTimeFinish() {
+void TimedLife::SurvivalTimeFinish() {
     MapObject& self = Self(this);
     if (self.IsGroundObject()) {
         const MapGrid* cell = MapMgr::GetMapGridData(self.StaticPos());
@@ -79,11 +72,11 @@ void Mortal::SurvivalTimeFinish() {
             return Debug::LogError("死亡产出 回调计时器移除的格子上的物体，与自身不相同");
     }
     // Clear the remaining time of the last save, or a save while the object fades would store it again.
-    survivalTimeOutTimeBrokenLine = 0;
+    life.savedSeconds = 0;
     self.Dead();
 }
 
-void Mortal::DisappearAnimationFinish() {
+void TimedLife::DisappearAnimationFinish() {
     MapObject& self = Self(this);
     self.Event_NaturalDeath(self.Id());
     self.PurifierImmediatelyTriggerPurifier();
@@ -92,7 +85,7 @@ void Mortal::DisappearAnimationFinish() {
     SurvivalOutPut(position);
 }
 
-void Mortal::SurvivalOutPut(Vec3 position) {
+void TimedLife::SurvivalOutPut(Vec3 position) {
     MapObject& self = Self(this);
     SoundMgr::PlayProduceItem();
     const auto remains = DrawLoot(self.BasicData()->deadOutput);

@@ -17,16 +17,16 @@ constexpr int kStateNormal = 1, kStateLocked = 2;
 std::int64_t* FinishTimeOf(MapObjectGameData& record) {
     const auto row = TableDataMgr::GetSingleMapObjectData(record.id);
     switch (row ? row->greenHillType : 0) {
-        case MapObject::kRuin:
+        case MapObjectData::kRuin:
             return &record.MSRuinRepairTimeStamp;
-        case MapObject::kBuilding:
+        case MapObjectData::kBuilding:
             return &record.MSBuildingTimeStamp;
-        case MapObject::kMiracle:
+        case MapObjectData::kMiracle:
             return record.status == kStateLocked ? &record.MSBuildingTimeStamp : &record.MSMiracleHarvestOverTimeStamp;
-        case MapObject::kRuinedFactory:
+        case MapObjectData::kRuinedFactory:
             if (record.status == kStateLocked) return &record.MSBuildingTimeStamp;
             return record.status == kStateNormal ? &record.MSRuinRepairTimeStamp : nullptr;
-        case MapObject::kPlant:
+        case MapObjectData::kPlant:
             return &record.MSPlantOverTimeStamp;
         default:
             return nullptr;

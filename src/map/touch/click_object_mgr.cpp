@@ -239,6 +239,6 @@ void ClickObjectMgr::ShowMoveTip(Vec3 position) {
 }
 
 void ClickObjectMgr::HideMoveTip() {
-    TimerMgr::CloseOneTimer(std::exchange(moveTipTimer, -1));
+    moveTipTimer = {};
     if (moveTip) MapMgr::MoveTip().RecycleInstance(moveTip->Get<MoveTip>());
 }

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
@@ -66,7 +67,7 @@ private:
     Ref<MapObject> choiceMoveMapObject;
     Vec2 offsetPostion;  ///< offset in cells from the tapped cell to the object's anchor
     UseRef confirmClickTip, moveTip;
-    int moveTipTimer = -1;
+    OwnedTimer moveTipTimer;
 
     BOOST_DESCRIBE_CLASS(ClickObjectMgr, (Component), (), (), ())
 };

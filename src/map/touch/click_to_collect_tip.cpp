@@ -70,13 +70,8 @@ void ClickToCollectTip::OnClickConfirmButton() {
 }
 
 void ClickToCollectTip::HideAfterDelay(int seconds) {
-    ClearHideTimer();
     hideTimer =
         TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds), [tip = UseRef(&Object())](const std::any&) {
             if (tip) tip->SetActive(false);
         });
-}
-
-void ClickToCollectTip::ClearHideTimer() {
-    TimerMgr::CloseOneTimer(std::exchange(hideTimer, -1));
 }

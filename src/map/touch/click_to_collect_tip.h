@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/delegate.h"
 #include "engine/base/math.h"
 #include "engine/motion/tween.h"
@@ -30,7 +31,7 @@ public:
     void OnClickConfirmButton();
 
     void HideAfterDelay(int seconds);
-    void ClearHideTimer();
+    void ClearHideTimer() { hideTimer = {}; }
 
     void Created() override;
 
@@ -46,7 +47,7 @@ public:
 
 private:
     UseRef tagert;
-    int hideTimer = -1;
+    OwnedTimer hideTimer;
     Sequence confirmAnimation;
 
     BOOST_DESCRIBE_CLASS(ClickToCollectTip, (Component),

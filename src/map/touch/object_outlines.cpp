@@ -23,7 +23,8 @@ namespace {
 using Outlines = ObjectOutlines::Outlines;
 
 bool IsLockedBuilding(const MapObject& object) {
-    return object.IsBuilding() && object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_LOCK;
+    return object.BasicData()->greenHillType == MapObjectData::kBuilding &&
+           object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_LOCK;
 }
 
 DragOutline& Take(Outlines& list, MapObject* owner) {
@@ -94,7 +95,6 @@ void ObjectOutlines::BuildSyntheticStoneOutLine(MapObject& mapObject) {
 }
 
 void ObjectOutlines::RefreshExitOutLine(const MapObject& mapObject) {
-    if (!mapObject.IsBuilding()) return;
     const Color color = IsLockedBuilding(mapObject) ? DragOutline::CAN_MOVE_NO_MERGE : DragOutline::CAN_MOVE_CAN_MERGE;
     for (const Ref<DragOutline>& outline : mapObjectOutLine) {
         if (outline->parentMapObject == &mapObject) outline->SetSpriteColor(color, 0);
@@ -134,11 +134,11 @@ void ObjectOutlines::OutlineCell(const MapGrid& cell, Color color, int orderLaye
 std::optional<Color> ObjectOutlines::ColorByState(const MapObject& mapObject) {
     if (mapObject.IsFloatingObject()) return std::nullopt;
     if (IsIn(GameState::MountainsSeas) && mapObject.IsSyntheticStone()) return DragOutline::CAN_MOVE_CAN_MERGE;
-    if (mapObject.IsBuilding()) {
-        const bool merges = !IsLockedBuilding(mapObject) && !mapObject.IsSecondMiracle();
+    const MapObjectData& row = *mapObject.BasicData();
+    if (row.greenHillType == MapObjectData::kBuilding) {
+        const bool merges = !IsLockedBuilding(mapObject) && row.canMerge;
         return merges ? DragOutline::CAN_MOVE_CAN_MERGE : DragOutline::CAN_MOVE_NO_MERGE;
     }
-    const MapObjectData& row = *mapObject.BasicData();
     const bool isOpened = row.initLock && mapObject.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl;
     if (isOpened && row.canDrag) return DragOutline::CAN_MOVE_NO_MERGE;
     return std::nullopt;

@@ -67,7 +67,7 @@ float FloatingLeaf::TargetPosY() {
 
 void FloatingLeaf::ResetTween() {
     for (Tween* tween : {&moveTweenX, &moveTweenY, &rotateTween}) tween->Kill();
-    TimerMgr::CloseOneTimer(cycleMoveYTimer);
+    cycleMoveYTimer = {};
 }
 
 void FloatingLeaf::StopLeafMove() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "engine/base/ref.h"
 #include "engine/motion/tween.h"
 
@@ -16,7 +17,10 @@ public:
     void StartLeafMove();
     /// Ends the drift. Call this when the object returns to its pool.
     void RecycleLeaf();
-    void PutAway() { RecycleLeaf(); }
+    void PutAway() {
+        RecycleLeaf();
+        *this = {};
+    }
     bool IsFloatingLeaves() const { return isFloatingLeaves; }
     float Speed() const { return speed; }
 
@@ -33,5 +37,5 @@ private:
     float changeTime = 2;         ///< seconds between two changes of direction
     Ref<SceneObject> spriteNode;  ///< the part that rotates; by default the first child
     Tween moveTweenX, moveTweenY, rotateTween;
-    int cycleMoveYTimer = -1;
+    OwnedTimer cycleMoveYTimer;
 };

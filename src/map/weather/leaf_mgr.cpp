@@ -186,7 +186,7 @@ void LeafMgr::StartWave(const WindGameData& wave) {
 
 void LeafMgr::StopWaves() {
     runningWave.Stop();
-    TimerMgr::CloseOneTimer(nextWaveTimer);
+    nextWaveTimer = {};
 }
 
 Task LeafMgr::GenetateItem(WindGameData wave) {

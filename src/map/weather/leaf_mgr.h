@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/math.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
@@ -48,7 +49,7 @@ private:
     Task GenetateItem(WindGameData wave);
 
     bool isPaused = false;
-    int nextWaveTimer = -1;
+    OwnedTimer nextWaveTimer;
     int chapterIndex = 0;
     TaskHandle runningWave;
 

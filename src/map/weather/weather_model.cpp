@@ -15,6 +15,7 @@
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
 #include "core/time/date_timer.h"
+#include "core/time/owned_timer.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -44,7 +45,7 @@ constexpr float kSecondsToRetry = 5;
 
 constinit int weatherNoticeTime = 15;
 constinit bool awaitsFirstWeather = false;
-constinit int lastTimer = -1, noticeTimer = -1;
+constinit OwnedTimer lastTimer, noticeTimer;
 constinit Ref<WeatherUICtrl> layerInUse;
 
 ComponentPool<WeatherUICtrl>& weatherUICtrlPool() {
@@ -141,7 +142,7 @@ void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverDat
 // --- changes of the map and the player's level
 
 void WeatherModel::Event_GameStateChange(GameState current) {
-    TimerMgr::CloseOneTimer(lastTimer);
+    lastTimer = {};
     RecycleWeatherUI();
     // Stop the sound of the old weather, or it would continue on the next map.
     if (std::exchange(weather, WeatherEnum::SunnyDay) != WeatherEnum::SunnyDay) SoundMgr::PlayWeatherBGM(weather);
@@ -156,7 +157,7 @@ void WeatherModel::Event_LevelChangedHandler() {
 void WeatherModel::MainSceneHandle() {
     if (!HasWeather(serverWeatherData) || awaitsFirstWeather) return;
     weather = serverWeatherData.curType;
-    TimerMgr::CloseOneTimer(lastTimer);
+    lastTimer = {};
     CountTimeLeft(serverWeatherData);
     if (serverWeatherData.endTime < 1) return Server_ChangeWeather();
     StartTimers();
@@ -171,7 +172,7 @@ void WeatherModel::ChapterSceneHandle() {
 // --- time
 
 void WeatherModel::StartTimers() {
-    TimerMgr::CloseOneTimer(lastTimer);
+    lastTimer = {};
     if (serverWeatherData.endTime <= 0 || !HasWeather(serverWeatherData)) return;
     const std::int64_t seconds = Saturated(serverWeatherData.endTime);
     lastTimer = OpenOneTimerUntil(TimerMgr::GetSeconds() + seconds, &Server_ChangeWeather);
@@ -179,7 +180,7 @@ void WeatherModel::StartTimers() {
 }
 
 void WeatherModel::NoticeTimer(float remianTime) {
-    TimerMgr::CloseOneTimer(noticeTimer);
+    noticeTimer = {};
     const auto lead = static_cast<float>(weatherNoticeTime);
     if (remianTime <= lead) return Event_WeatherWillChange(serverWeatherData.nextType, remianTime);
     noticeTimer = OpenOneTimerUntil(TimerMgr::GetSeconds() + std::int64_t{Saturated(remianTime - lead)},

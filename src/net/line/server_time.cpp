@@ -4,6 +4,7 @@
 #include <limits>
 #include <utility>
 
+#include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/base/listener.h"
@@ -17,10 +18,9 @@ namespace {
 constexpr float kSecondsToNextSync = 1024;
 
 std::function<void()> getTimestampCallback;
-constinit int syncServerTimeID = -1;
+constinit OwnedTimer syncServerTimeID;
 
 void KeepInSync() {
-    TimerMgr::CloseOneTimer(syncServerTimeID);
     syncServerTimeID = TimerMgr::OpenOneTimerWithSecond(kSecondsToNextSync, [] { TimerMgr::RequestTimeStamp(); });
 }
 
@@ -33,7 +33,7 @@ const Listener replies{NetAPI::Event_GetServerTime, &Receive};
 
 void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
     // stop the regular requests, because the next one would replace `callback`
-    if (callback) CloseOneTimer(syncServerTimeID);
+    if (callback) syncServerTimeID = {};
     getTimestampCallback = std::move(callback);
     NetMgr::Send(CmdProto::AccessCmdGetServerTime);
 }

@@ -32,16 +32,10 @@ std::map<std::string_view, int>& LoadingPlayers() {
     return players;
 }
 
-/// Maps `EarlyDeeds::name` to the function that counts the deeds. A feature has no entry until its data has arrived for
-/// the first time.
-std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>>& Counters() {
-    static std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>> counters;
-    return counters;
-}
-
 }  // namespace
 
-EarlyDeeds::EarlyDeeds(std::string_view deedsName) : name(deedsName) {
+EarlyDeeds::EarlyDeeds(std::string_view deedsName, std::function<void(const Deed&)> countDeed)
+    : name(deedsName), count(std::move(countDeed)) {
     Deeds().Add(name);
 }
 
@@ -52,6 +46,10 @@ void EarlyDeeds::Await() const {
 bool EarlyDeeds::AreAwaited() const {
     const auto found = LoadingPlayers().find(name);
     return found != LoadingPlayers().end() && found->second == PlayerModel::Data().UserID();
+}
+
+void EarlyDeeds::Count(const Deed& deed, bool addsUp) const {
+    if (!Keep(deed, addsUp)) count(deed);
 }
 
 bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
@@ -83,15 +81,11 @@ void EarlyDeeds::Hold(const Deed& deed, bool addsUp) const {
     }
     const auto sum = std::make_shared<Deed>(deed);
     last = sum;
-    HeldReports::Join([*this, sum, addsUp] {
-        const auto counter = Counters().find(name);
-        if (!Keep(*sum, addsUp) && counter != Counters().end()) counter->second(*sum);
-    });
+    HeldReports::Join([*this, sum, addsUp] { Count(*sum, addsUp); });
 }
 
-void EarlyDeeds::Count(std::int64_t since, const std::function<void(const Deed&)>& count) const {
+void EarlyDeeds::CountKept(std::int64_t since) const {
     LoadingPlayers().erase(name);
-    Counters()[name] = count;
     for (const auto& [key, deed] : std::exchange(Deeds().Of(name), {})) {
         UnansweredRecords::Settle(deed.number, [&] {
             if (deed.second >= since && deed.count != 0) count(deed);
@@ -100,8 +94,7 @@ void EarlyDeeds::Count(std::int64_t since, const std::function<void(const Deed&)
 }
 
 void EarlyDeeds::Forget() const {
-    constexpr std::int64_t kNever = std::numeric_limits<std::int64_t>::max();
-    Count(kNever, [](const Deed&) {});
+    CountKept(std::numeric_limits<std::int64_t>::max());
 }
 
 void EarlyDeeds::DropAll() {

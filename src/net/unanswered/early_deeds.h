@@ -16,16 +16,17 @@ public:
         int second = 0;
     };
 
-    explicit EarlyDeeds(std::string_view deedsName);
+    EarlyDeeds(std::string_view deedsName, std::function<void(const Deed&)> countDeed);
 
-    /// Call when the feature's data is requested. From then on, `Keep` stores all deeds until `Count` is called.
+    /// Call when the feature's data is requested. From then on, all deeds are kept until `CountKept` is called.
     void Await() const;
-    /// Keeps the deed for later, or returns false if the caller must count it now. If `addsUp` is false, equal deeds
-    /// are stored separately.
+    /// Counts the deed now, or keeps it for later. If `addsUp` is false, equal deeds are stored separately.
+    void Count(const Deed& deed, bool addsUp = true) const;
+    /// Like `Count`, but returns false instead of counting the deed now.
     bool Keep(const Deed& deed, bool addsUp = true) const;
-    /// Call when the data has arrived. Passes the kept deeds to `count`, but drops those from before `since` (server
-    /// time in seconds). `count` is stored, because `HeldReports` may release more deeds later.
-    void Count(std::int64_t since, const std::function<void(const Deed&)>& count) const;
+    /// Call when the data has arrived, or will not come. Counts the kept deeds, but drops those from before `since`
+    /// (server time in seconds).
+    void CountKept(std::int64_t since = 0) const;
     /// Drops this feature's deeds, for example because the activity is over.
     void Forget() const;
     /// Drops the deeds of all features. Call when the player has continued on another device.
@@ -36,4 +37,5 @@ private:
     void Hold(const Deed& deed, bool addsUp) const;  ///< keeps the deed until the reports in `HeldReports` are sent
 
     std::string_view name;
+    std::function<void(const Deed&)> count;
 };

@@ -7,8 +7,8 @@
 
 #include "net/unanswered/unanswered.h"
 
-/// Like `Unanswered`, but for counters that the server adds up from reports, such as the progress of a task. Changes
-/// that the server has missed are sent again.
+/// Like `Unanswered`, but for counters that the server adds up from reports. Changes that the server has missed are
+/// sent again. For the progress of tasks, use `CountedProgress`.
 class UnansweredCounts {
 public:
     using Counter = std::pair<int, int>;  ///< two numbers by which the feature identifies the counter

@@ -33,7 +33,7 @@ std::vector<std::string> LettersOf(std::string_view text) {
 }  // namespace
 
 void TypewriterEffect::StartEffect() {
-    for (const int timer : std::exchange(timers, {})) TimerMgr::CloseOneTimer(timer);
+    timers.clear();
     words = L10NMgr::GetText(kText);
     currentPos = 0;
     myText->SetText("");

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/scene/component.h"
 
 class Label;
@@ -27,7 +28,7 @@ private:
     int currentPos = 0;                   ///< number of visible letters
     std::vector<int> count;               ///< the letters' indices, in random order
     std::vector<std::string> textString;  ///< the letters, with tags for their colours
-    std::vector<int> timers;
+    std::vector<OwnedTimer> timers;
 
     BOOST_DESCRIBE_CLASS(TypewriterEffect, (Component), (myText), (StartEffect), ())
 };

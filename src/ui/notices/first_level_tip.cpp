@@ -15,22 +15,25 @@
 template class RegisterClass<FirstLevelTip>;
 
 namespace {
-constexpr float kUnit = 0.01f;  ///< of a label's width, in cells
+constexpr float kUnit = 0.01f;                       ///< of a label's width, in cells
+constexpr float kHeight = 0.45f, kWholeRise = 0.8f;  ///< of a number, in cells
 
 const Camera* BoardCamera() {
     return TipFlyMgr::Event_GetBoardCamera().value_or(nullptr);
 }
 
-/// Moves the position sideways until no end of the text is out of view. Returns the positions of objects that are out
-/// of view unchanged.
+/// Moves the position sideways and down until the whole text stays in view while it rises. Returns the positions of
+/// objects that are out of view unchanged.
 Vec3 InView(const Label& text, Vec3 position) {
     constexpr float kHalfObject = 1;  // in cells; the player may have tapped an object of which half is in view
     const Camera* camera = BoardCamera();
     if (!camera) return position;
     const Rect view = camera->View();
-    if (position.x < view.x - kHalfObject || position.x > view.Max().x + kHalfObject) return position;
+    const Vec2 farthest = view.Max() + Vec2{kHalfObject, kHalfObject};
+    if (position.x < view.x - kHalfObject || position.x > farthest.x || position.y > farthest.y) return position;
     const float half = text.PreferredWidth() * kUnit / 2;
     position.x = Clamp(position.x, view.x + half, view.Max().x - half);
+    position.y = std::min(position.y, view.Max().y - kWholeRise - kHeight / 2);
     return position;
 }
 }  // namespace
@@ -58,7 +61,7 @@ void FirstLevelTip::ShowUITip(std::string_view content, Vec3 position, int textS
 /// Returns a position at which the tip covers no earlier one while both rise: `position`, or one to its right, or to
 /// its left at the right edge of the view. Sentences always stay at `position`.
 Vec3 FirstLevelTip::BesideEarlierTips(Vec3 position) const {
-    constexpr float kLongest = 1.5f, kGap = 0.05f, kHeight = 0.45f, kWholeRise = 0.8f;  // in cells
+    constexpr float kLongest = 1.5f, kGap = 0.05f;  // in cells
     const float width = des->PreferredWidth() * kUnit;
     if (width > kLongest) return position;
     const Camera* camera = BoardCamera();

@@ -47,7 +47,7 @@ void LinkServerUI::OnShow(const std::any& param1) {
 void LinkServerUI::OnHide() {
     UIBase::OnHide();
     waits.clear();
-    TimerMgr::CloseOneTimer(std::exchange(delayTimer, -1));
+    delayTimer = {};
 }
 
 void LinkServerUI::EndWait(LinkServerEnum type) {
@@ -65,7 +65,7 @@ void LinkServerUI::ShowLatest() {
     waitImage->SetActive(true);
     textTask.Stop();  // it would call the action of the new wait too early
     TransformExpansion::HideUIAnimation(*panel);
-    TimerMgr::CloseOneTimer(std::exchange(delayTimer, -1));
+    delayTimer = {};
     // `BookingQueue` has already waited before it shows this window.
     if (Current().type == LinkServerEnum::Wait_Booking) return ShowPanel();
     delayTimer = TimerMgr::OpenOneTimerWithSecond(kDelay, [this](const std::any&) { ShowPanel(); });

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/scene/task.h"
 #include "ui/notices/link_server_data.h"
 #include "ui/windows/ui_base.h"
@@ -30,7 +31,7 @@ private:
     Task CrossSwords();
 
     std::vector<LinkServerData> waits;  ///< one for each type; the latest comes last
-    int delayTimer = -1;
+    OwnedTimer delayTimer;
     TaskHandle textTask, swordTask;
 
     BOOST_DESCRIBE_CLASS(LinkServerUI, (UIBase),

@@ -27,7 +27,7 @@ void RisingLabel::Begin(std::string_view text, Color color) {
 }
 
 void RisingLabel::Clear() {
-    if (TimerMgr::IsTimerOpen(timer)) TimerMgr::CloseOneTimer(timer);
+    timer = {};
 }
 
 void RichTextGameLabel::Init(std::string_view text, Vec3 position) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
@@ -18,7 +19,7 @@ protected:
     virtual void Recycle() = 0;
 
 private:
-    int timer = 0;
+    OwnedTimer timer;
 
     BOOST_DESCRIBE_CLASS(RisingLabel, (Component), (richText), (), ())
 };

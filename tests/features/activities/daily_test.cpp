@@ -100,7 +100,10 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
     ClosePopup();
     Wait(3);
     Picture("novice_days");
-    EXPECT_EQ(Text("diamondTen_1") + Text("diamondSingle_1"), "10");
+    const auto shownInBank = [] {
+        return std::stoi(Text("diamondHundred_1") + Text("diamondTen_1") + Text("diamondSingle_1"));
+    };
+    EXPECT_EQ(shownInBank(), 10);
     EXPECT_EQ(CountInBalls(10102), 3);
     EXPECT_EQ(Text("receiveNoviceButton"), L10NMgr::GetText(kBackTomorrow));
     EXPECT_TRUE(IsShown("day1/receivedIcon"));
@@ -115,10 +118,7 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
         if (day % 12 == 3) {
             Restart(24h);
             OpenHub("checkActivityButton");
-            if (day == 3) {
-                const std::string bank = Text("diamondHundred_1") + Text("diamondTen_1") + Text("diamondSingle_1");
-                EXPECT_EQ(std::stoi(bank), Model::NoviceBank());
-            }
+            if (day == 3) EXPECT_EQ(shownInBank(), Model::NoviceBank());
         } else {
             SkipTo(1s);  // 00:00:01 UTC, when the client requests the new day's data
             if (day % 2 == 1) Skip(1h);
@@ -137,7 +137,10 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
         }
         if (day == 6) EXPECT_THAT(Texts(CommonObjectMgr::GetObjectCtrl()->Object()), testing::Contains("x150"));
         CommonObjectMgr::GetObjectCtrl()->Object().SetActive(false);
-        if (day == 6) EXPECT_EQ(Gems(), gems + 150) << "the bank also pays for the missed day";
+        if (day == 6) {
+            EXPECT_EQ(Gems(), gems + 150) << "the bank also pays for the missed day";
+            EXPECT_EQ(shownInBank(), 0);
+        }
     }
     EXPECT_EQ(Model::CumulativeCheckDays(), 27);
     EXPECT_EQ(CountInBalls(50301), 1) << "the reward of the last day";

@@ -50,7 +50,7 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     EXPECT_EQ(ActivityTaskUI::Instance->detailFade->Alpha(), 1) << "the page has faded in";
     Picture("activity_list");
     EXPECT_THAT(Texts(Find("notExpanded")),
-                testing::IsSupersetOf({"园丁礼包", "300%", "0/3", "¥6", "x60", "剩余时间 6天19小时"}));
+                testing::IsSupersetOf({"园丁礼包", "180%", "0/3", "¥6", "x60", "剩余时间 6天19小时"}));
     // Each offer must be up to date before the server's new data arrives.
     HoldReplies(CmdProto::ActivityCmdGetSingleActivity);
     Press("rechargeButton");

@@ -10,12 +10,12 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/anniversary/monster_filter.h"
+#include "features/anniversary/outpost.h"
 #include "features/creatures/line_up/battle_sort_ui.h"
 #include "features/creatures/line_up/into_battle_sort.h"
 #include "features/creatures/line_up/sort_choices.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/monster_mgr.h"
-#include "map/creatures/outpost.h"
 #include "map/creatures/plunder_line_up_data.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -90,7 +90,7 @@ TEST_F(LineUpParts, TheSortPanelAndTheRoleFilterReportEachChoice) {
 }
 
 TEST_F(LineUpParts, AnOutpostSendsOnlyChangedSeatsAndChangesNothingWithoutAReply) {
-    MapObject& outpost = MapMgr::CreateMapObject(MapObject::OBJECT_ID_OUTPOST);
+    Outpost& outpost = Outpost::Of(MapMgr::CreateMapObject(MapObject::OBJECT_ID_OUTPOST));
     const auto& records = MonsterMgr::AllMonsterLineUpList();
     const Outpost::Seats before{records[0], records[1]};
     outpost.lineUpList = before;

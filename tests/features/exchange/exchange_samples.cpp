@@ -1,5 +1,6 @@
 #include "core/time/timer_mgr.h"
 #include "features/festival/exchange/exchange_activity_model.h"
+#include "features/festival/exchange/notice_boards.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/objects/map_object.h"
@@ -27,6 +28,7 @@ void LoadFestival() {
 const WindowSample task{"ExchangeActivityUI", [] {
                             LoadFestival();
                             static auto& board = SceneObject::Create("notice board").Add<MapObject>();
+                            board.Object().GetOrAdd<ExchangeItem>();
                             UIMgr::ShowUI("ExchangeActivityUI", Ref(&board));
                         }};
 

@@ -7,6 +7,7 @@
 #include "engine/input/simulate.h"
 #include "engine/ui/glance.h"
 #include "features/festival/exchange/exchange_activity_model.h"
+#include "features/festival/exchange/notice_boards.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "game/game.h"
@@ -42,7 +43,7 @@ protected:
     static int Badge() { return MonthlyActivityModel::Find(MonthlyActivityType::Exchange)->RedMount; }
     static MapObject& NoticeBoard() { return Usable(Model::ExchangeActivityItem_ID); }
     static ExchangeActivityGameData TaskOf(const MapObject& board) {
-        return Model::dataDic().at(board.ExchangeActivityItemID());
+        return Model::dataDic().at(ExchangeItem::Of(board).ExchangeActivityItemID());
     }
 
     /// Adds or removes items until the home map has `count` of them, and reports the change to the server.
@@ -189,8 +190,8 @@ TEST_F(ExchangeFestival, ANoticeBoardKeepsItsTaskInATrophyBall) {
     }
     std::set<int> shown;
     for (const MapObject* board : MapMgr::exchangeActivityItemList()) {
-        shown.insert(board->ExchangeActivityItemID());
-        EXPECT_FALSE(board->interactingIcon->IsActive());
+        shown.insert(ExchangeItem::Of(*board).ExchangeActivityItemID());
+        EXPECT_FALSE(ExchangeItem::Of(*board).interactingIcon->IsActive());
     }
     EXPECT_EQ(shown, std::set({tasks.begin()->first, tasks.rbegin()->first}));
     Open(NoticeBoard());

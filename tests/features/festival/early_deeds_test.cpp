@@ -177,14 +177,14 @@ TEST_F(EarlyDeeds, AreDroppedIfThePlayerHasContinuedOnAnotherDevice) {
 }
 
 TEST_F(EarlyDeeds, OfAnEndedFestivalDoNotCountForTheNext) {
-    const ::EarlyDeeds deeds("TestDeeds");
+    int counted = 0;
+    const ::EarlyDeeds deeds("TestDeeds", [&](const auto& deed) { counted += deed.count; });
     deeds.Await();
     for (const int merges : {1, 2}) {
         EXPECT_TRUE(deeds.Keep({.count = merges}));
         if (merges == 1) SkipTo(1s);
     }
-    int counted = 0;
-    deeds.Count(TimerMgr::GetSeconds() - 60, [&](const auto& deed) { counted += deed.count; });
+    deeds.CountKept(TimerMgr::GetSeconds() - 60);
     EXPECT_EQ(counted, 2);
 }
 

@@ -692,9 +692,13 @@ TEST_F(Glory, LevelsStopAtTheHighest) {
     Press("offer1/BuyButton");
     WaitForWindow(kScreen);
     EXPECT_EQ(Festival::FestivalsLevel(), 75);
+    EXPECT_EQ(Text("goloryLevelText"), "已满级");
     Press("buyLevelUpButton");
     EXPECT_FALSE(IsOpen("MajorFestivalsLevelUpUI"));
     EXPECT_EQ(Tip(), L10NMgr::GetText(kHighestLevel));
+    Press("taskButton");
+    EXPECT_FALSE(IsShown("card1/skipButton")) << "its reward would be worth nothing any more";
+    Press("TaskUI/closeButton");
 
     ASSERT_TRUE(Tap(Usable(kBouquet)));
     Wait(0.5);

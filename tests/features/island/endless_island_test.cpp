@@ -28,7 +28,6 @@
 #include "island_game.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/objects/widgets/board_canvas.h"
 #include "server/game_server.h"
 #include "ui/animations/anim_mgr.h"
@@ -53,17 +52,19 @@ std::vector<TutorialSection> GuidesOfIsland() {
 }
 
 bool WaitsForFox(const MapObject& object) {
-    if (!object.IsUnLocked() || object.HasStore() || MSModel::FoxIsWorking(object)) return false;
-    if (object.IsBuilding()) return !object.IsBuilt();
-    if (object.IsMiracle()) return object.MiracleRemainTime() <= 0;
-    return object.IsRuin() || object.IsRuinedFactory();
+    const IslandPiece& piece = IslandPiece::Of(object);
+    if (!object.IsUnLocked() || piece.HasStore() || MSModel::FoxIsWorking(object)) return false;
+    if (piece.IsBuilding()) return !piece.IsBuilt();
+    if (piece.IsMiracle()) return piece.MiracleRemainTime() <= 0;
+    return piece.IsRuin() || piece.IsRuinedFactory();
 }
 
 bool GivesAtATap(const MapObject& object) {
-    if (!object.IsUnLocked() || object.IsMSSpecialBall()) return false;
-    const bool isWantedOnSeat = object.IsSecondMiracle() && object.IsBuilt();
-    return object.HasStore() || object.IsMSmaterials() || object.IsLingshi() || object.IsTreasureChest() ||
-           object.IsMSBall() || object.IsMSWorker() || object.IsMSGuidWorker() || isWantedOnSeat;
+    const IslandPiece& piece = IslandPiece::Of(object);
+    if (!object.IsUnLocked() || piece.IsMSSpecialBall()) return false;
+    const bool isWantedOnSeat = piece.IsSecondMiracle() && piece.IsBuilt();
+    return piece.HasStore() || piece.IsMSmaterials() || piece.IsLingshi() || piece.IsTreasureChest() ||
+           piece.IsMSBall() || piece.IsMSWorker() || piece.IsMSGuidWorker() || isWantedOnSeat;
 }
 
 class IslandHand : public IslandGame, public BoardHand, public testing::WithParamInterface<unsigned> {
@@ -202,7 +203,7 @@ private:
     bool Collect() {
         const MapObject* source = AnyThat(GivesAtATap);
         if (!source || !Tap(*source)) return false;
-        if (!source->IsTreasureChest()) return true;
+        if (!IslandPiece::Of(*source).IsTreasureChest()) return true;
         WaitUnheard(0.7);
         ClickIfThere("openButton");
         return true;
@@ -211,9 +212,12 @@ private:
     bool SendFox() {
         const bool canWork = MSModel::GetAtWorkFoxCount() < MSModel::GetFoxCount();
         if (!canWork && (isThrifty || !OneIn(10))) return false;
-        Objects sites = AllThat(
-            [](const MapObject& each) { return WaitsForFox(each) && (!each.IsBuilt() || MSModel::CheckStrength(6)); });
-        const auto leadsToMiracle = [](const MapObject* each) { return each->IsSecondMiracle() || each->IsMiracle(); };
+        Objects sites = AllThat([](const MapObject& each) {
+            return WaitsForFox(each) && (!IslandPiece::Of(each).IsBuilt() || MSModel::CheckStrength(6));
+        });
+        const auto leadsToMiracle = [](const MapObject* each) {
+            return IslandPiece::Of(*each).IsSecondMiracle() || IslandPiece::Of(*each).IsMiracle();
+        };
         if (OneIn(2) && std::ranges::any_of(sites, leadsToMiracle)) std::erase_if(sites, std::not_fn(leadsToMiracle));
         // First clear the two heaps that the guide points at, because the orders stay closed until then.
         const auto isPointedAt = [](const MapObject* each) { return each->Id() == 94513 || each->Id() == 94514; };
@@ -229,7 +233,8 @@ private:
 
     bool Hurry() {
         const MapObject* slow = AnyThat([](const MapObject& each) {
-            return MSModel::FoxIsWorking(each) || each.PlantRemainTime() > 0 || each.MiracleRemainTime() > 0;
+            const IslandPiece& piece = IslandPiece::Of(each);
+            return MSModel::FoxIsWorking(each) || piece.PlantRemainTime() > 0 || piece.MiracleRemainTime() > 0;
         });
         if (!slow || !Tap(*slow)) return false;
         ClickPopupOver(*slow);
@@ -242,7 +247,7 @@ private:
     bool Feed() {
         const MapObject* food = AnyThat([](const MapObject& each) {
             const MapObject* miracle = IsMovable(each) ? MSModel::GetTagertMiracleForDrag(each.Id()) : nullptr;
-            return miracle && miracle->IsBuilt();
+            return miracle && IslandPiece::Of(*miracle).IsBuilt();
         });
         return food && Drag(*food, MSModel::GetTagertMiracleForDrag(food->Id())->StaticPos());
     }
@@ -407,7 +412,8 @@ private:
     bool LoseConnection() {
         // Let the server either miss the next moves, or receive them without answering.
         const std::string trouble = OneIn(2) ? "deaf" : "swallow";
-        const MapObject* source = AnyThat([](const MapObject& each) { return GivesAtATap(each) && each.HasStore(); });
+        const MapObject* source =
+            AnyThat([](const MapObject& each) { return GivesAtATap(each) && IslandPiece::Of(each).HasStore(); });
         Server().Control(trouble + " 1000");
         if (source) Tap(*source);
         Gather();
@@ -473,7 +479,8 @@ TEST_P(IslandNewcomer, IsBusyForHalfAnHourAndRaisesAMiracle) {
         const int moves = PlayAMinute(MovesWithPurpose());
         idleMinutes = moves == 0 ? idleMinutes + 1 : 0;
         EXPECT_LE(idleMinutes, kLongestLull) << "minute " << minute;
-        const bool hasMiracle = AnyThat([](const MapObject& each) { return each.IsMiracle() && each.IsBuilt(); });
+        const bool hasMiracle = AnyThat(
+            [](const MapObject& each) { return IslandPiece::Of(each).IsMiracle() && IslandPiece::Of(each).IsBuilt(); });
         if (hasMiracle && minuteOfMiracle == 0) tally["minute of the miracle"] = minuteOfMiracle = minute;
     }
     Picture("island_after_half_an_hour");

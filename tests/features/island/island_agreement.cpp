@@ -17,7 +17,6 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "server/features/island/island.h"
 #include "server/game_server.h"
@@ -31,14 +30,15 @@ namespace {
 
 void WriteObject(const MapObject& object, Object_item& item) {
     item.set_id(object.Id());
-    item.set_state(object.IsBuilt() ? OBJECT_STATE_NORMAL : OBJECT_STATE_NEED_REPAIR);
-    for (const auto& [id, count] : object.StoreDataList()) (*item.mutable_stock())[id] += count;
-    item.set_available_count(object.IsPlant() ? object.PlantAmount() : object.RuinsAmount());
-    item.set_building_count(object.SeatAddCount());
-    item.set_star(object.MSUpgradeData() ? object.MSUpgradeData()->starLevel : 0);
-    item.set_exp(object.ServerMapObjectExp());
-    if (object.PlantTimeFormData().IsOpen()) item.set_finish_time(object.PlantTimeStamp());
-    if (object.MiracleTimeFormData().IsOpen()) item.set_finish_time(object.MiracleTimeStamp());
+    const IslandPiece& piece = IslandPiece::Of(object);
+    item.set_state(piece.IsBuilt() ? OBJECT_STATE_NORMAL : OBJECT_STATE_NEED_REPAIR);
+    for (const auto& [id, count] : piece.StoreDataList()) (*item.mutable_stock())[id] += count;
+    item.set_available_count(piece.IsPlant() ? piece.PlantAmount() : piece.RuinsAmount());
+    item.set_building_count(piece.SeatAddCount());
+    item.set_star(piece.MSUpgradeData() ? piece.MSUpgradeData()->starLevel : 0);
+    item.set_exp(piece.ServerMapObjectExp());
+    if (piece.PlantTimeFormData().IsOpen()) item.set_finish_time(piece.PlantTimeStamp());
+    if (piece.MiracleTimeFormData().IsOpen()) item.set_finish_time(piece.MiracleTimeStamp());
     if (const FoxData* fox = MSModel::FoxIsWorking(object)) {
         item.set_fox_type(static_cast<Fox_type>(fox->foxType));
         item.set_finish_time(fox->timer.overTimeStamp);
@@ -57,7 +57,7 @@ void WriteBoard(Davidiv_island_data& board) {
         if (object && object->StaticPos() == cell->point) WriteObject(*object, *told.mutable_entity());
     }
     for (const MapObject* ball : MSModel::specialBallList)
-        board.add_special_offer()->set_id(ball->StoreDataList().at(0).id);
+        board.add_special_offer()->set_id(IslandPiece::Of(*ball).StoreDataList().at(0).id);
     for (MapObject* ball : TrophyBallMgr::allTrophyBallList()) {
         auto& content = *board.add_floating()->mutable_content();
         for (const auto& object : ball->TrophyBallData()->object_list) ++content[object->id];
@@ -128,11 +128,11 @@ std::string Told(const google::protobuf::Map<std::uint32_t, std::uint32_t>& coun
 
 std::string Told(const Object_item& object) {
     const int kind = TableDataMgr::GetSingleMapObjectData(static_cast<int>(object.id()))->greenHillType;
-    const bool hasStars = kind == MapObject::kMiracle || kind == MapObject::kRuinedFactory;
+    const bool hasStars = kind == MapObjectData::kMiracle || kind == MapObjectData::kRuinedFactory;
     std::string text = (object.state() == OBJECT_STATE_NORMAL ? " built" : " to build") + Told(object.stock());
-    if (kind == MapObject::kRuin || kind == MapObject::kRuinedFactory || kind == MapObject::kPlant)
+    if (kind == MapObjectData::kRuin || kind == MapObjectData::kRuinedFactory || kind == MapObjectData::kPlant)
         text += Format(", {0} left", object.available_count());
-    if (kind == MapObject::kSeat) text += Format(", {0} placed", object.building_count());
+    if (kind == MapObjectData::kSeat) text += Format(", {0} placed", object.building_count());
     if (hasStars) text += Format(", star {0}, exp {1}", object.star(), object.exp());
     if (object.fox_type() != 0) text += Format(", fox {0}", static_cast<int>(object.fox_type()));
     if (object.finish_time() > TimerMgr::MServerTimestampLong()) text += Format(", until {0}", object.finish_time());

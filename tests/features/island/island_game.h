@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/island/pieces/island_piece.h"
 #include "game/game.h"
 #include "game/kept.h"
 
@@ -17,6 +18,7 @@ public:
     /// Places an object on the server's island. Call this before `Enter`.
     static void Put(int id, Point cell);
     static MapObject& At(Point cell);
+    static IslandPiece& PieceAt(Point cell) { return IslandPiece::Of(At(cell)); }
     static int CountOf(int id);
     /// Taps the object and waits for the effects.
     static void Touch(const MapObject& object);

@@ -13,18 +13,18 @@
 #include "features/island/ms_shop_ui_model.h"
 #include "features/island/offers/ms_activity_ui.h"
 #include "features/island/orders/ms_order_ui.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/merge/ms_universal_stone_confirm_ui.h"
-#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "windows/sample_sheet.h"
 #include "windows/window_sample.h"
 
 namespace {
 void OpenSkip() {
-    TimeFormData time;
+    static TimeFormData time;
     time.Init(600);
     time.StartTiming([] {});
-    UIMgr::ShowUI("MSSkipTimeUI", time);
+    UIMgr::ShowUI("MSSkipTimeUI", int{time.needTimer});
 }
 
 void OpenUniversalStone() {
@@ -58,10 +58,10 @@ void OpenOrders() {
 Ref<MapObject> Miracle() {
     static MapObject& miracle = SceneObject::Create("miracle").Add<MapObject>();
     miracle.RefreshTableData(93308);
-    miracle.InitializeIslandKind(*miracle.BasicData());
-    miracle.InitUpGradeData(2, 30);
-    miracle.SetMiracleRemainTime(420);
-    miracle.MiracleTimeFormData().StartTiming([] {});
+    IslandPiece& piece = IslandPiece::Of(miracle);
+    piece.InitUpGradeData(2, 30);
+    piece.SetMiracleRemainTime(420);
+    piece.MiracleTimeFormData().StartTiming([] {});
     return &miracle;
 }
 

@@ -29,7 +29,6 @@
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/fly_icons/ms_tip_fly_ui.h"
-#include "map/objects/map_object.h"
 #include "map/objects/widgets/object_grade_star.h"
 #include "map/objects/widgets/sprite_icon_item.h"
 #include "map/touch/scene_object_gesture_mgr.h"
@@ -183,8 +182,9 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     EXPECT_EQ(Text("foxBarText"), "2/2");
     EXPECT_GT(MSGloryModel::Exp(), glory);
     EXPECT_EQ(Text("prestigeSlider"), Format("{0}/{1}", MSGloryModel::Exp(), MSGloryModel::MaxExp()));
-    ASSERT_TRUE(At({4, 10}).HasStore());
-    EXPECT_EQ(PictureOf(Find("rewardImage")), TextOf(At({4, 10}).StoreDataList().at(0).id)) << "what the fox has found";
+    ASSERT_TRUE(PieceAt({4, 10}).HasStore());
+    EXPECT_EQ(PictureOf(Find("rewardImage")), TextOf(PieceAt({4, 10}).StoreDataList().at(0).id))
+        << "what the fox has found";
     Picture("island_store");
     Touch(At({4, 10}));
     EXPECT_EQ(At({4, 10}).Id(), kHut);
@@ -322,8 +322,8 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     Wait(3);
     EXPECT_EQ(MSModel::strengthCount, stamina);
     EXPECT_EQ(Text("strengthBarText"), Format("{0}/{1}", stamina, MSModel::StrengthUpperLimit()));
-    EXPECT_TRUE(At(site).IsBuilt());
-    EXPECT_TRUE(At({8, 8}).HasStore());
+    EXPECT_TRUE(PieceAt(site).IsBuilt());
+    EXPECT_TRUE(PieceAt({8, 8}).HasStore());
     EXPECT_EQ(MSModel::specialBallList.size(), 1u);
     Picture("island_offer");
     const Vec3 place = MSModel::specialBallList.at(0)->Object().Position();
@@ -352,7 +352,7 @@ TEST_F(Island, ALookFromAnotherDeviceShowsAFinishedJobAndBooksNothing) {
         SCOPED_TRACE(visit);
         Enter();
         Wait(3);
-        EXPECT_TRUE(At({8, 8}).HasStore());
+        EXPECT_TRUE(PieceAt({8, 8}).HasStore());
         EXPECT_TRUE(HeldReports::HasAnyOf(MapMode::MountainsSeas));
         EXPECT_TRUE(OtherDevice::IsOnlyLooking());
         if (visit == std::string_view("first")) Leave();
@@ -390,7 +390,7 @@ TEST_F(Island, ASecondaryMiracleReachesItsSeatEvenIfThePlayerLeaves) {
     Leave();
     Enter();
     EXPECT_EQ(CountOf(kMirror), 0);
-    EXPECT_EQ(At({5, 8}).SeatAddCount(), 1);
+    EXPECT_EQ(PieceAt({5, 8}).SeatAddCount(), 1);
     ExpectSameIslandAfterRestart();
 }
 
@@ -475,7 +475,7 @@ TEST_F(Island, GemPurchasesAreBookedOnceEvenIfTheConnectionBreaks) {
     EXPECT_GT(price, 0);
     EXPECT_FALSE(Reconnect()) << "no request is in doubt, so no load is needed";
     EXPECT_EQ(Gems(), gems - price) << "the server had not received the request";
-    EXPECT_TRUE(At(kFirst).HasStore());
+    EXPECT_TRUE(PieceAt(kFirst).HasStore());
 
     HoldReplies(CmdProto::Harvest);
     hurry(kSecond);
@@ -483,7 +483,7 @@ TEST_F(Island, GemPurchasesAreBookedOnceEvenIfTheConnectionBreaks) {
     Restart();
     Enter();
     EXPECT_EQ(Gems(), gems - 2 * price) << "the server had received the request";
-    EXPECT_TRUE(At(kSecond).HasStore() && ShowsYield(At(kSecond)));
+    EXPECT_TRUE(PieceAt(kSecond).HasStore() && ShowsYield(At(kSecond)));
 }
 
 TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
@@ -520,7 +520,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     Touch(At(mirrors[4]));
     EXPECT_FALSE(At(seat).Object().GetBelow<MSMiracleSkeleton>()->tishiSkeleton1->Object().IsActive())
         << "it eats, and no longer asks for food";
-    WaitFor("a star", [&] { return At(seat).MSUpgradeData()->starLevel == 2; });
+    WaitFor("a star", [&] { return PieceAt(seat).MSUpgradeData()->starLevel == 2; });
     Wait(1);
     const auto* stars = At(seat).Object().GetBelow<ObjectGradeStar>();
     ASSERT_TRUE(stars);
@@ -531,7 +531,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     Wait(4);
     Picture("island_miracle");
     Touch(At(seat));
-    EXPECT_TRUE(At(seat).MiracleTimeFormData().IsOpen());
+    EXPECT_TRUE(PieceAt(seat).MiracleTimeFormData().IsOpen());
     EXPECT_GT(MSGloryModel::GloryLevel(), 1);
 
     // Pay gems to skip the wait. This also closes the miracle's window.
@@ -582,24 +582,26 @@ TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
         (*built.mutable_stock())[kPeach] = 1;
     });
     Enter();
-    ASSERT_EQ(At(palace).MapObjectExp(), At(palace).MapObjectMaxExp() - 50);
+    ASSERT_EQ(PieceAt(palace).MapObjectExp(), PieceAt(palace).MapObjectMaxExp() - 50);
+    const auto announced = MSModel::GetNextBuildingData(PieceAt(palace).MSUpgradeData())->output;
     EXPECT_TRUE(Tap(At({8, 6})));
     Wait(3);
     ASSERT_EQ(At(palace).Id(), kPalace);
     ExpectIslandAgreement();
-    EXPECT_TRUE(At(palace).HasStore()) << "what waits to be collected stays";
-    EXPECT_EQ(At(palace).MapObjectExp(), 50) << "the rest of the food counts for the next star";
+    EXPECT_TRUE(PieceAt(palace).HasStore()) << "what waits to be collected stays";
+    EXPECT_THAT(PieceAt(palace).MSUpgradeData()->output, testing::ElementsAreArray(announced));
+    EXPECT_EQ(PieceAt(palace).MapObjectExp(), 50) << "the rest of the food counts for the next star";
     EXPECT_TRUE(Drag(At(peach), palace));
     Wait(2);
-    EXPECT_EQ(At(palace).MapObjectExp(), 58) << "food can also be dragged to the miracle";
+    EXPECT_EQ(PieceAt(palace).MapObjectExp(), 58) << "food can also be dragged to the miracle";
     EXPECT_EQ(CountOf(kPeach), 0);
     MapMgr::AddMapObjectOnGrid(peach, kPeach);
     // leaves the palace one mirror short of its last star
-    At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);
+    PieceAt(palace).SetMapObjectExp(PieceAt(palace).MapObjectMaxExp() - 50);
     EXPECT_TRUE(IsTweening(*At(mirrors[0]).entityNode));
     for (const Point cell : mirrors) EXPECT_TRUE(Tap(At(cell)));
     Wait(2);
-    EXPECT_TRUE(At(palace).IsTopMapObject());
+    EXPECT_TRUE(PieceAt(palace).IsTopMapObject());
     EXPECT_EQ(CountOf(kMirror), 1) << "the palace needed only the first mirror";
     const Point spare = Usable(kMirror).StaticPos();
     EXPECT_FALSE(IsTweening(*At(spare).entityNode)) << "no miracle asks for the mirror";
@@ -673,7 +675,7 @@ TEST_F(Island, AChestAHiredFoxAndARebuiltFactoryAreKept) {
             EXPECT_EQ(Text("foxBarText"), "3/3") << "the fox is free again";
         }
         Wait(2);
-        while (build == 0 && At(mill).IsBuilt() && !HasFailure()) {
+        while (build == 0 && PieceAt(mill).IsBuilt() && !HasFailure()) {
             SendFox(At(mill));
             Wait(4);
             ExpectIslandAgreement();  // the server must know the yield, in case the player leaves now
@@ -681,7 +683,7 @@ TEST_F(Island, AChestAHiredFoxAndARebuiltFactoryAreKept) {
         }
         EXPECT_EQ(IsMarkedAsSite(At(mill)), build == 0) << "the first build has been used up";
     }
-    EXPECT_EQ(At(mill).MSUpgradeData()->starLevel, 2);
+    EXPECT_EQ(PieceAt(mill).MSUpgradeData()->starLevel, 2);
     Picture("island_factory");
     ExpectSameIslandAfterRestart();
     Skip(24h);

@@ -15,7 +15,6 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "server/features/island/island.h"
 #include "server/game_server.h"
@@ -188,8 +187,8 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     EXPECT_EQ(Gems(), gems);
     EXPECT_EQ(MSModel::GetBackPackMaterialsCount(kSheaf), 0) << "the gems have paid only for the missing fruit";
     ASSERT_EQ(CountOf(kIslander + 1), 1);
-    ASSERT_TRUE(Herbalist().npcMapObject()->HasStore());
-    EXPECT_EQ(Herbalist().npcMapObject()->StoreDataList()[0].id, kSeed);
+    ASSERT_TRUE(IslandPiece::Of(*Herbalist().npcMapObject()).HasStore());
+    EXPECT_EQ(IslandPiece::Of(*Herbalist().npcMapObject()).StoreDataList()[0].id, kSeed);
     EXPECT_TRUE(Herbalist().npcMapObject()->Object().GetBelow<RewardIconItem>())
         << "the reward waits over the islander";
 
@@ -231,8 +230,8 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     Touch(chest);
     Press("openButton");
     Wait(1);
-    ASSERT_TRUE(chest.HasStore());
-    EXPECT_EQ(PictureOf(Find(chest.Object(), "rewardImage")), TextOf(chest.StoreDataList().at(0).id));
+    ASSERT_TRUE(IslandPiece::Of(chest).HasStore());
+    EXPECT_EQ(PictureOf(Find(chest.Object(), "rewardImage")), TextOf(IslandPiece::Of(chest).StoreDataList().at(0).id));
     EXPECT_EQ(MapMgr::GetEmptyPlotCount(), 0);
     Clear(std::span(freeCells).subspan(2));
     Touch(chest);
@@ -243,10 +242,10 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     EXPECT_TRUE(TrophyBallMgr::allTrophyBallList().empty());
 
     const MapObject& islander = *Herbalist().npcMapObject();
-    const int seeds = CountOf(kSeed), owed = islander.StoreDataList()[0].count;
+    const int seeds = CountOf(kSeed), owed = IslandPiece::Of(islander).StoreDataList()[0].count;
     Touch(islander);
     EXPECT_EQ(CountOf(kSeed), seeds + owed) << "a tap on the islander brings the reward once there is room";
-    EXPECT_FALSE(islander.HasStore());
+    EXPECT_FALSE(IslandPiece::Of(islander).HasStore());
     EXPECT_TRUE(IsShown("orderBubble"));
 
     ExpectIslandAgreement();

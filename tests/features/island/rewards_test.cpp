@@ -20,7 +20,6 @@
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/features/island/island.h"
@@ -62,7 +61,7 @@ TEST_F(IslandRewards, FinishedBuildingsDisappearFromTheShop) {
     EXPECT_FALSE(MSShopUIModel::CheckBuildShopDataFullStar());
     MapObject& palace = *MapMgr::AddMapObjectOnGrid(Point(8, 6), kMoonPalace);
     EXPECT_FALSE(MSShopUIModel::CheckBuildShopDataFullStar());
-    palace.InitUpGradeData(MSModel::kTopMiracleStar, 0);
+    IslandPiece::Of(palace).InitUpGradeData(MSModel::kTopMiracleStar, 0);
     EXPECT_TRUE(MSShopUIModel::CheckBuildShopDataFullStar());
 }
 
@@ -344,7 +343,6 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     CloseVipLevel();
     EXPECT_EQ(Stones(), stones + 300);
     EXPECT_EQ(Text("surplusCountText"), "1/3");
-    Press("MSAllActivityUI/closeButton");
 
     MSModel::ShowMSActivityAppearUI();
     ActivityTaskUIModel::RequestOneActivityData(MSModel::allMSActivityData.back()->OnlyId());
@@ -356,6 +354,7 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     CloseVipLevel();
     EXPECT_EQ(Gems(), gems + 120);
     EXPECT_FALSE(IsOpen("MSActivityAppearUI"));
+    EXPECT_TRUE(IsShown("MSAllActivityUI/buyButton")) << "another offer takes the place of the one that is sold out";
     Restart();
     Enter();
     EXPECT_TRUE(IsShown("mSActivityPanel"));

@@ -1450,7 +1450,10 @@ TEST(LeagueTasks, AreNotOfferedAgainSoonAfterBeingTaken) {
     }
 }
 
-TEST(LeagueTasks, AskForNoBossFightThatOnlyDiamondsBuy) {
+TEST(LeagueTasks, AskOnlyForWhatThePlayerCanStillDoWithoutDiamonds) {
+    using Kinds = std::pair<TaskType, TaskType>;
+    constexpr Kinds kFights{TaskType::BossCumulativeDamage, TaskType::BossAttackCount},
+        kSpins{TaskType::LuckyDraw, TaskType::LuckyDraw};
     Server::World world("", SOURCE_DIR "/content");
     const std::int64_t noon = Server::StartOfDay(world.Now()) + Server::kDay / 2 - world.Now();
     world.Record().set_clock_offset(noon);
@@ -1458,37 +1461,46 @@ TEST(LeagueTasks, AskForNoBossFightThatOnlyDiamondsBuy) {
     Server::FoundLeague(world, player, "One");
     world.Record().set_clock_offset(noon + 120);
 
-    const auto offersBoss = [&] {
+    const auto areOffered = [&](const Kinds& kinds) {
         Alliance_task_event question;
         question.set_type(ACT_TASK_TYPE_GET_DATA);
         Alliance_task_response reply;
         reply.ParseFromString(
             Server::Dispatch(world, player, CmdProto::AllianceCmdActTask, question.SerializeAsString()));
         EXPECT_EQ(reply.data().task_list_size(), 8);
-        return std::ranges::any_of(reply.data().task_list(), [&world](unsigned id) {
-            const int kind = world.tables.Find("LeagueTaskDataTable", id).Number("targetType");
-            return TaskType{kind} >= TaskType::BossCumulativeDamage && TaskType{kind} <= TaskType::BossAttackCount;
+        return std::ranges::any_of(reply.data().task_list(), [&](unsigned id) {
+            const TaskType kind{world.tables.Find("LeagueTaskDataTable", id).Number("targetType")};
+            return kind >= kinds.first && kind <= kinds.second;
         });
     };
-    const auto countDaysWithBoss = [&](bool hasFought) {
+    const auto countDaysWith = [&](const Kinds& kinds, const std::function<void()>& deed) {
         int days = 0;
-        for (int day = 0; day < 20; ++day) {
+        for (int day = 0; day < 30; ++day) {
             world.Record().set_clock_offset(world.Record().clock_offset() + Server::kDay);
-            if (hasFought) {
-                offersBoss();  // makes the server choose the day's tasks before the fight
-                for (const auto step : {ACT_BOSS_LEVEL_TYPE_ATTACK, ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT}) {
-                    Alliance_boss_level_event fight;
-                    fight.set_type(step);
-                    fight.set_attack_level(1);
-                    Server::Dispatch(world, player, CmdProto::AllianceCmdActLevelBoss, fight.SerializeAsString());
-                }
-            }
-            days += offersBoss() ? 1 : 0;
+            areOffered(kinds);  // makes the server choose the day's tasks before the deed
+            deed();
+            days += areOffered(kinds) ? 1 : 0;
         }
         return days;
     };
-    EXPECT_GT(countDaysWithBoss(false), 0);
-    EXPECT_EQ(countDaysWithBoss(true), 0);
+    const auto fight = [&] {
+        for (const auto step : {ACT_BOSS_LEVEL_TYPE_ATTACK, ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT}) {
+            Alliance_boss_level_event event;
+            event.set_type(step);
+            event.set_attack_level(1);
+            Server::Dispatch(world, player, CmdProto::AllianceCmdActLevelBoss, event.SerializeAsString());
+        }
+    };
+    const auto emptyTheWheel = [&] {
+        constexpr unsigned kCoupon = 10;
+        Server::Call call{world, player};
+        Server::Grant(call, kCoupon, 100);
+        for (int spin = 0; spin < 7; ++spin) Server::Dispatch(world, player, CmdProto::ActivityCmdDealRoulette, "");
+    };
+    EXPECT_GT(countDaysWith(kFights, [] {}), 0);
+    EXPECT_EQ(countDaysWith(kFights, fight), 0);
+    EXPECT_GT(countDaysWith(kSpins, [] {}), 0);
+    EXPECT_EQ(countDaysWith(kSpins, emptyTheWheel), 0) << "one prize is left, but the task asks for two";
 }
 
 TEST_F(League, ATaskIsPaidOnlyAfterTheServerHasBookedItsReward) {

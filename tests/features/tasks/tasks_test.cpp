@@ -327,6 +327,14 @@ TEST_F(Tasks, ASkipIsPaidOnceAndMayCompleteTheNextTaskToo) {
     EXPECT_FALSE(InColumn(3).IsCompleted());
 }
 
+TEST_F(Tasks, TheLastOneOfAColumnLeavesTheBarAtRest) {
+    constexpr unsigned kLastOfColumn = 1528;
+    BeginWith({kLastOfColumn});
+    TaskModel::CompleteTaskWithDiamond(InColumn(1));
+    Wait(4);
+    EXPECT_FALSE(IsTweening(Find("starBreath"))) << "nothing is left to look at";
+}
+
 TEST_F(Tasks, ARewardAppearsWhereThePlayerLooksExceptInTheFirstLessons) {
     constexpr Point kEast{13, 2}, kBeyondTheMap{12, -2};
     const auto isRewardInView = [](int column, Point middle) {

@@ -4,6 +4,7 @@
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/guide/ms_guide_ui.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "game/island_arrows.h"
@@ -11,7 +12,6 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "map/objects/map_object.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum TutorialSection;
@@ -30,7 +30,7 @@ protected:
         MapObject* marked = nullptr;
         for (const auto* arrow : IslandArrows()) {
             auto* object = arrow->Object().GetAbove<MapObject>();
-            if (object && object->Id() == id && (!marked || !marked->IsBuilt())) marked = object;
+            if (object && object->Id() == id && (!marked || !IslandPiece::Of(*marked).IsBuilt())) marked = object;
         }
         return marked;
     }

@@ -1,11 +1,11 @@
 #include "core/app/const_value_mgr.h"
 #include "engine/motion/skeleton.h"
 #include "engine/text/label.h"
+#include "features/anniversary/outpost.h"
 #include "features/creatures/handbook/monster_illustration_msg_model.h"
 #include "features/shop/popups/skip_time_ui_ctrl.h"
 #include "map/creatures/creature_scene.h"
 #include "map/creatures/creature_support.h"
-#include "map/creatures/outpost.h"
 #include "map/objects/widgets/sleep_slider.h"
 #include "map/removal/object_removal.h"
 #include "protocol/messages.h"
@@ -320,7 +320,7 @@ TEST(Rest, SeveralCreaturesOfAnOutpostWakeAfterALongAbsence) {
     }
     scene.Load(map, GameState::AnniversaryScene);
     scene.TakeSent();
-    const int rest = Outpost::OUTPOST_RESET_TIME;
+    const int rest = Outpost::OUTPOST_RESET_TIME();
     const std::int64_t lastEnd = outpost.sleep_TimeStamp + 2'000 * rest;
     scene.Skip(kRestSeconds + rest + 10);
     scene.Run(2);

@@ -4,6 +4,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "map/board/map_kind.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/merge_scene.h"
@@ -129,7 +130,7 @@ TEST_F(Bubble, DoesNotExpireWhileTheServerProcessesItsPurchase) {
         MapObject& bubble = Put(cell, kBubble);
         bubble.SpecialBallInit(MergeData(kFlower2, GameProto::RANDOM_ACTION_MERGE_SPECIAL, kPrice));
         SetGems(kPrice);
-        bubble.EventTemplactUnlockCallback();
+        MapKind::Current().BuyOffer(bubble);
         return bubble;
     };
     buy({0, 0});

@@ -8,6 +8,7 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/touch_box.h"
 #include "engine/text/label.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/board_scene.h"
 #include "map/creatures/looks/monster_skin_model.h"
 #include "map/merge/merge_data.h"
@@ -57,6 +58,7 @@ std::vector<std::string> StateOf(MapObject& object) {
     const auto saved = DataConvert::ToMapObjectGameData(object);
     saved->delete_time = 0;                                  // changes with the clock
     if (object.IsFloatingObject()) saved->x = saved->y = 0;  // the next user places it
+    const IslandPiece& piece = IslandPiece::Of(object);
     const std::pair<const char*, bool> flags[] = {
         {"selected", object.IsSelected()},
         {"dragged", object.IsDraged()},
@@ -77,16 +79,16 @@ std::vector<std::string> StateOf(MapObject& object) {
         {"moves", IsTweening(object.Object())},
         {"purifier", object.IsPurifier() || object.PurifierIsStart()},
         {"stock", object.HasStock()},
-        {"store", object.HasStore()},
-        {"all stars", object.IsTopMapObject() || object.MSUpgradeData() || object.RuinFactoryData()},
+        {"store", piece.HasStore()},
+        {"all stars", piece.IsTopMapObject() || piece.MSUpgradeData() || piece.RuinFactoryData()},
         {"in a battle", object.IsFrameMapObject()},
         {"offer", object.OfferedData() || object.SpecialNeedDiamondCount() != 0},
         {"contents", object.TrophyBallData() || !object.IncludedObjectList().empty()},
         {"harvest rule", object.CollectAtSameTimeMount() != 0 || object.CollectAmountReachDestory()},
         {"tap rule", object.ClickOutPutCanDestroy()},
-        {"crop", object.PlantData() || object.PlantAmount() != 0 || object.PlantMaxAmount() != 0},
-        {"ruin", object.RuinsAmount() != 0 || object.RuinsAmountMax() != 0},
-        {"seat", object.SeatAddCount() != 0},
+        {"crop", piece.PlantData() || piece.PlantAmount() != 0 || piece.PlantMaxAmount() != 0},
+        {"ruin", piece.RuinsAmount() != 0 || piece.RuinsAmountMax() != 0},
+        {"seat", piece.SeatAddCount() != 0},
     };
     std::vector<std::string> state{ToJson(*saved), "status " + TextOf(static_cast<int>(object.CurrentStatusName())),
                                    "work " + TextOf(static_cast<int>(object.CurrentItemStatus())),

@@ -13,6 +13,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/island/miracles/seat_sprite_item.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/pieces/reward_icon_item.h"
 #include "features/island/ruins/building_item.h"
 #include "features/island/ruins/collect_ruin_item.h"
@@ -164,13 +165,13 @@ TEST(ObjectWidgets, AreDrawnOnOnePicture) {
     ruin.UpdateMapObjectItemLayer();
     PoolMgr_CollectRuinItem::GetCollectRuinItem()->Init(ruin);
     PoolMgr_BuildingItem::GetBuildingItem()->Init(scene.Put({6, 5}, 93101));
-    miracle.GradeStar().Init(0.6f, 4);
+    IslandPiece::Of(miracle).GradeStar().Init(0.6f, 4);
     miracle.UpdateMapObjectItemLayer();
-    seat.SeatInit(2);
+    IslandPiece::Of(seat).SeatInit(2);
     seat.UpdateMapObjectItemLayer();
     MapObject& field = scene.Put({10, 8}, 95304);
-    field.SetStoreDataList({{96101, 2}});
-    Make<RewardIconItem>(nullptr, field.TipMountPosition()).Init(field.StoreDataList(), field);
+    IslandPiece::Of(field).SetStoreDataList({{96101, 2}});
+    Make<RewardIconItem>(nullptr, field.TipMountPosition()).Init(IslandPiece::Of(field));
 
     scene.LookAt({0, 10.5f}, 7.5f);
     scene.RunSeconds(1.3);

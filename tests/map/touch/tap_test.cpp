@@ -391,14 +391,14 @@ TEST_F(Tapping, TheButlerIsSwitchedOnlyOnceIfTheWindowWasOpenedTwice) {
     MapObject& butler = MapMgr::AddMapObjectOnPosition(Point(2, 2), MapObject::catButlerID);
     Run(2);
     Tap(OnScreen(butler.Object().ToWorld(butler.Object().Get<TouchBox>()->Offset())));
-    butler.ClickCatButle();
+    MajorFestivalsModel::ClickCatButle(butler);
     RunSeconds(0.5);
     auto* window = UIMgr::GetUI<CatButlerTriggerUI>("CatButlerTriggerUI");
     Click(*window->activationButton);
     EXPECT_TRUE(MajorFestivalsModel::CatButlerSwitch);
     EXPECT_EQ(butler.objectSkeletonAnimation->PlayingOn(0), "idle2") << "the butler is at work";
     EXPECT_FALSE(UIMgr::IsOpen("CatButlerTriggerUI"));
-    butler.ClickCatButle();
+    MajorFestivalsModel::ClickCatButle(butler);
     EXPECT_EQ(window->activationButtonText->Text(), "取消") << "the butler can be stopped";
 }
 

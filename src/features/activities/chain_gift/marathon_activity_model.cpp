@@ -98,8 +98,8 @@ void MarathonActivityModel::InitFromServer(const Get_chain_gift_activity_data_re
 }
 
 void MarathonActivityModel::InitTime() {
-    RestartTimerUntil(waitTimer, Config().start_time(), [] { Event_RefreshData(); });
-    RestartTimerUntil(overTimer, Config().end_time(), [] { Event_RefreshData(); });
+    waitTimer = OpenOneTimerUntil(Config().start_time(), [] { Event_RefreshData(); });
+    overTimer = OpenOneTimerUntil(Config().end_time(), [] { Event_RefreshData(); });
 }
 
 void MarathonActivityModel::Clear() {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
 namespace ConfProto {
@@ -45,7 +46,7 @@ public:
     static bool IsStart();  ///< running
     static const GameProto::Chain_package_activity_config& Config();
 
-    static constinit inline int waitTimer = -1, overTimer = -1;
+    static constinit inline OwnedTimer waitTimer, overTimer;
     static constinit inline std::vector<MarathonActivityRewardData> allActivityList;
     static constinit inline bool isAllBuy = false;
     static constinit inline bool showRedDot = false;  ///< true if the next step is free

@@ -120,6 +120,7 @@ void NoviceWelfarePage::Receive(const std::vector<unsigned>& days, bool isLastDa
     Model::ReceiveNoviceWelfare(days, vipPoints, bank, response.floating());
     if (isLastDay) {
         lines.emplace_back(static_cast<int>(DMDataID::Gem), bank);
+        RefreshBank();
     } else {
         lines.emplace_back(static_cast<int>(DMDataID::VIPExp), vipPoints);
     }

@@ -8,6 +8,7 @@
 #include "core/player/player_model.h"
 #include "core/scene/show_object_data.h"
 #include "core/time/date_timer.h"
+#include "core/time/owned_timer.h"
 #include "engine/base/debug.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/activities/activity_goods.h"
@@ -103,8 +104,8 @@ void EasterEggsModel::RequestEggActivityDataCallback(const Easter_egg_response& 
                       ServerChoice::VersionCompare(ZorvGameCallNative::GetAppVersionNumber(), response.min_version()) &&
                       std::cmp_greater_equal(PlayerModel::Data().Level(), response.level());
     if (!HaveEaseterEggs) return RemoveActivityEntity();
-    static constinit int overTimer = -1;
-    RestartTimerUntil(overTimer, Saturated(response.end_time()), [] { EasterEggsActivityOver(); });
+    static constinit OwnedTimer overTimer;
+    overTimer = OpenOneTimerUntil(Saturated(response.end_time()), [] { EasterEggsActivityOver(); });
     CreateEasterEggsContainer();
 }
 

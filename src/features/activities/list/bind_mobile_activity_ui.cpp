@@ -184,7 +184,7 @@ void BindMobileActivityUI::RefreshButtons() {
 }
 
 bool BindMobileActivityUI::sendVerifyCodeEnabled() const {
-    return mobileInputField->Text().size() == MOBILE_NUMBER_LENGTH && resendVerficyCodeTimer == -1;
+    return mobileInputField->Text().size() == MOBILE_NUMBER_LENGTH && !resendVerficyCodeTimer;
 }
 
 void BindMobileActivityUI::SendVerifyCode() {
@@ -197,14 +197,14 @@ void BindMobileActivityUI::SendVerifyCode() {
 }
 
 void BindMobileActivityUI::Step(float) {
-    if (resendVerficyCodeTimer != -1) ShowResendTime();
+    if (resendVerficyCodeTimer) ShowResendTime();
 }
 
 void BindMobileActivityUI::ShowResendTime() {
     if (TimerMgr::IsTimerOpen(resendVerficyCodeTimer)) {
         return sendVerifyCodeButtonText->SetText(TextOf(TimerMgr::GetRemainTimeToInt(resendVerficyCodeTimer)));
     }
-    resendVerficyCodeTimer = -1;
+    resendVerficyCodeTimer = {};
     RefreshButtons();
     sendVerifyCodeButtonText->SetText(L10NMgr::GetText(kSendCode));
 }

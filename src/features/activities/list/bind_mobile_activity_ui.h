@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/time/owned_timer.h"
 #include "features/activities/activity_page.h"
 #include "features/activities/list/phone_gift.h"
 #include "net/bookings/web_booking.h"
@@ -48,7 +49,7 @@ private:
     static void RequestBindCallback(Ref<BindMobileActivityUI> panel, const WebBooking::Answer& web);
 
     int userId = 0;  ///< the player whose number and code the fields show
-    int resendVerficyCodeTimer = -1;
+    OwnedTimer resendVerficyCodeTimer;
     bool sendVerifyCodeSucceed = false;  ///< true once a code has been requested
     bool isBinding = false;              ///< true while a request to bind the number waits for its answer
 

@@ -53,6 +53,7 @@ void LotteryActivityPrize::RefreshUI(int id, int count, bool isReceived) {
     cell->Show(id, count);
     cell->cellCount->SetText(Format("x {0}", count));
     cell->SetReceived(received);
+    SetAnimationStatus(true);
     animationIcon->SetActive(false);
 }
 

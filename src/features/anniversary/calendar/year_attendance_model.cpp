@@ -190,8 +190,8 @@ void YearAttendanceModel::InitTime() {
         if (!IsOpen()) return End();  // the day that has just ended was the last one of the activity
         Event_OneDayOver();
     });
-    RestartTimerUntil(waitTimer, span.start_time(), [] { Event_RefreshData(); });
-    RestartTimerUntil(overTimer, span.end_time(), &End);
+    waitTimer = OpenOneTimerUntil(span.start_time(), [] { Event_RefreshData(); });
+    overTimer = OpenOneTimerUntil(span.end_time(), &End);
     totalDay = static_cast<int>(span.end_time() - span.start_time()) / kDaySeconds;
     const int remaining = static_cast<int>(span.end_time() - TimerMgr::EndOfDayTimestampSecond()) / kDaySeconds;
     Debug::Log(Format("总天数:{0} 剩余天数:{1}", totalDay, remaining));
@@ -199,7 +199,7 @@ void YearAttendanceModel::InitTime() {
 }
 
 void YearAttendanceModel::Clear() {
-    for (const int timer : {waitTimer, overTimer, dayOverTimer}) TimerMgr::CloseOneTimer(timer);
+    for (OwnedTimer* timer : {&waitTimer, &overTimer, &dayOverTimer}) *timer = {};
     Event_RefreshData();  // removes the activity's button from the main screen
 }
 

@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/event.h"
 
@@ -90,7 +91,7 @@ public:
     static GameProto::Sign_in_activity_user_data& userServerData();
     static GameProto::Sign_in_activity_config& serverTimeConfig();
 
-    static constinit inline int waitTimer = 0, overTimer = 0, dayOverTimer = 0;
+    static constinit inline OwnedTimer waitTimer, overTimer, dayOverTimer;
     static constinit inline std::vector<std::shared_ptr<YearAttendanceTagData>> tagList;
     static constinit inline std::vector<std::shared_ptr<YearAttendanceRewardData>> allRewardReceiveStateList;
     static constinit inline int totalDay = 0, currentDay = 0;

@@ -211,8 +211,8 @@ void FireworkActivityModel::InitFromServer() {
 
 void FireworkActivityModel::InitTime() {
     ActivityTimers::RunUntilMidnight(dayOverTimer, DayOverCallBack);
-    RestartTimerUntil(waitTimer, serverTimeConfig().start_time(), TimerOverCallBack);
-    RestartTimerUntil(overTimer, serverTimeConfig().end_time(), TimerOverCallBack);
+    waitTimer = OpenOneTimerUntil(serverTimeConfig().start_time(), TimerOverCallBack);
+    overTimer = OpenOneTimerUntil(serverTimeConfig().end_time(), TimerOverCallBack);
 }
 
 void FireworkActivityModel::TimerOverCallBack() {
@@ -229,7 +229,7 @@ void FireworkActivityModel::DayOverCallBack() {
 }
 
 void FireworkActivityModel::Clear() {
-    for (const int timer : {waitTimer, overTimer, dayOverTimer}) TimerMgr::CloseOneTimer(timer);
+    for (OwnedTimer* timer : {&waitTimer, &overTimer, &dayOverTimer}) *timer = {};
 }
 
 void FireworkActivityModel::Forget() {

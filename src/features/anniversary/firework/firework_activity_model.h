@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/event.h"
 
@@ -103,7 +104,7 @@ public:
     static GameProto::Fireworks_activity_config& serverTimeConfig();
 
     static constinit inline int freefireworkIcon = 0;  ///< remaining free draws
-    static constinit inline int waitTimer = 0, overTimer = 0, dayOverTimer = 0;
+    static constinit inline OwnedTimer waitTimer, overTimer, dayOverTimer;
     /// The pools in the carousel. The first entry and the last three are null: their cells are blank.
     static constinit inline std::vector<Pool> allRewardReceiveStateList;
     static constinit inline std::vector<FireworkAttendanceData> allRewardAttendanceList;

@@ -148,8 +148,8 @@ void FireworkActivityUICtrl::SendDraw() {
 
 void FireworkActivityUICtrl::EndSequence() {
     isPlayAnimation = false;
-    TimerMgr::CloseOneTimer(timer1);
-    TimerMgr::CloseOneTimer(timer2);
+    timer1 = {};
+    timer2 = {};
     tweener.Kill();
     firecracker->Play(0, "idle", false);
     maskButton->Object().SetActive(false);

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/motion/tween.h"
 #include "features/anniversary/firework/firework_widgets.h"
 #include "ui/lists/list_of.h"
@@ -51,7 +52,7 @@ private:
     FireworkDraw currentLotteryType = FireworkDraw::One;
     bool isPlayAnimation = false;
     bool isRefreshDue = false;  ///< true if data has arrived during the animation
-    int timer1 = -1, timer2 = -1;
+    OwnedTimer timer1, timer2;
     Tween tweener;
 
     BOOST_DESCRIBE_CLASS(FireworkActivityUICtrl, (UIBase),

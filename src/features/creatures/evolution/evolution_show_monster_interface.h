@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/scene/component.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/creatures/evolution/evolution_model.h"
@@ -56,7 +57,7 @@ private:
     int cmdId = 0;
     EvolutionMonsterShowInterfaceData evolutionData;
     std::function<void()> callback;
-    int flightTimer = -1;
+    OwnedTimer flightTimer;
     Request<> evolving;
 
     BOOST_DESCRIBE_CLASS(EvolutionShowMonsterInterface, (Component),

@@ -132,11 +132,10 @@ void EvolutionGudeUICtrl::OnShow() {
 
 void EvolutionGudeUICtrl::OnHide() {
     UIBase::OnHide();
-    TimerMgr::CloseOneTimer(stepTimer);
+    stepTimer = {};
 }
 
 void EvolutionGudeUICtrl::Later(void (EvolutionGudeUICtrl::*step)()) {
-    TimerMgr::CloseOneTimer(stepTimer);
     stepTimer = TimerMgr::OpenOneTimerWithSecond(2, [this, step] { (this->*step)(); });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 #include "features/creatures/evolution/evolution_model.h"
 #include "ui/windows/ui_base.h"
@@ -87,7 +88,7 @@ private:
     void Later(void (EvolutionGudeUICtrl::*step)());
     void Close();
 
-    int stepTimer = -1;
+    OwnedTimer stepTimer;
 
     BOOST_DESCRIBE_CLASS(EvolutionGudeUICtrl, (UIBase),
                          (showMonsterInterface, outLine, outLine2, closeButton, monster2NameText, monster2LevelText,

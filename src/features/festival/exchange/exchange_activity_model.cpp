@@ -10,6 +10,7 @@
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
+#include "features/festival/exchange/notice_boards.h"
 #include "features/festival/festival_prizes.h"
 #include "features/festival/month_main_contrl.h"
 #include "features/festival/monthly_activity_base_data.h"
@@ -239,7 +240,7 @@ void Model::CreateExchangeActivityTask(Vec3 position) {
     if (!object) return;
 
     fair.dataDic[++fair.onlyID] = *task;
-    object->UpdateGameDataDuringTheGame(task->OnlyID, fair.endTimestamp);
+    ExchangeItem::Of(*object).UpdateGameDataDuringTheGame(task->OnlyID, fair.endTimestamp);
     AnimMgr::PlayMoveAnimation(*object, position, object->Object().Position(), kArrivalSeconds);
     auto event = EventOf(GameProto::FESTIVAL_EXCHANGE_CREATE_TASK, *task);
     *event.mutable_add_object() = DataConvert::GetAddObjData(*object);
@@ -262,7 +263,7 @@ void Model::TryChangeCurrentCount(int id) {
 }
 
 std::vector<MapObject*> Model::GetRemoveList(const MapObject& activityItem) {
-    const Trade* task = GetExchangeActivityData(activityItem.ExchangeActivityItemID());
+    const Trade* task = GetExchangeActivityData(ExchangeItem::Of(activityItem).ExchangeActivityItemID());
     const auto* candidates = task ? MapMgr::GetMapObjectEntityListByID(task->NeedItem.rewardID) : nullptr;
     if (!candidates) return {};
     const int wanted = std::min(task->CurrentCount(), task->NeedItem.rewardCount);
@@ -278,7 +279,7 @@ std::vector<MapObject*> Model::GetRemoveList(const MapObject& activityItem) {
 void Model::CompleteExchangeActivityTask(MapObject& activityItem, const std::vector<MapObject*>& removeList,
                                          bool purchase) {
     PlayingAnimation = false;
-    const Trade* open = GetExchangeActivityData(activityItem.ExchangeActivityItemID());
+    const Trade* open = GetExchangeActivityData(ExchangeItem::Of(activityItem).ExchangeActivityItemID());
     if (!open) return;
     const Trade task = *open;
     const Vec3 position = activityItem.Object().Position();
@@ -315,7 +316,7 @@ void Model::CompleteExchangeActivityTask(MapObject& activityItem, const std::vec
 
 void Model::DeleteExchangeActivityTask(MapObject& activityItem) {
     PlayingAnimation = false;
-    const Trade* open = GetExchangeActivityData(activityItem.ExchangeActivityItemID());
+    const Trade* open = GetExchangeActivityData(ExchangeItem::Of(activityItem).ExchangeActivityItemID());
     if (!open) return Debug::LogError("错误,请求一个删除一个不存在的兑换活动");
     const Trade task = *open;
     auto event = EventOf(GameProto::FESTIVAL_EXCHANGE_DELETE_TASK, task);

@@ -6,6 +6,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
+#include "features/festival/exchange/notice_boards.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/objects/map_object.h"
 #include "map/saves/unfinished.h"
@@ -60,7 +61,7 @@ void ExchangeActivityUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     activityItem = std::any_cast<Ref<MapObject>>(param1);
     IsPlaying = false;
-    const auto* task = Model::GetExchangeActivityData(activityItem->ExchangeActivityItemID());
+    const auto* task = Model::GetExchangeActivityData(ExchangeItem::Of(*activityItem).ExchangeActivityItemID());
     if (!task) return Hide();
     gameData = *task;
     RefreshRewards();

@@ -1,44 +1,57 @@
-// The notice boards on the home map, which show the tasks of the exchange.
+#include "features/festival/exchange/notice_boards.h"
 
 #include "assets/sound/sound_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
 #include "core/time/seconds_left.h"
+#include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/draw/sprite.h"
+#include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/objects/widgets/exchange_activity_item_slider.h"
 #include "map/reports/data_convert.h"
 #include "map/reports/guide_log_up_load.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 #include "ui/effects/vfx_mgr.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
+
+template class RegisterClass<ExchangeActivityItemSlider>;
+template class RegisterClass<ExchangeItem>;
 
 constexpr float kWaitForBoard = 0.01f;  // seconds
 constexpr int kCountOfNeed = 31700013, kReady = 31700014;
 
+ExchangeItem& ExchangeItem::Of(const MapObject& board) {
+    return *Ref(board.Object().Get<ExchangeItem>());
+}
+
+MapObject& ExchangeItem::Board() const {
+    return *Object().Get<MapObject>();
+}
+
 // --- the end of the exchange
 
 bool ExchangeItem::StartDeleteTimer(int taskID, int stamp) {
+    use = &Object();
     exchangeActivityItemID = taskID;
     deleteTimeStamp = stamp;
     const int left = stamp - TimerMgr::GetSeconds();
-    if (left > 0) RestartTimerUntil(deleteTimer, stamp, TimerCallBack(&Self(this), &ExchangeItem::TimerCallback));
+    if (left > 0) deleteTimer = OpenOneTimerUntil(stamp, TimerCallBack(this, &ExchangeItem::TimerCallback));
     return left > 0;
 }
 
 void ExchangeItem::OpenDeleteTimer(float seconds) {
-    TimerMgr::CloseOneTimer(deleteTimer);
-    deleteTimer = TimerMgr::OpenOneTimerWithSecond(seconds, TimerCallBack(&Self(this), &ExchangeItem::TimerCallback));
+    deleteTimer = TimerMgr::OpenOneTimerWithSecond(seconds, TimerCallBack(this, &ExchangeItem::TimerCallback));
 }
 
 void ExchangeItem::TimerCallback() {
@@ -56,28 +69,26 @@ void ExchangeItem::InitializeExchangeActivityItem(int taskID, int deleteTimeStam
 }
 
 void ExchangeItem::ShowOnly(const Ref<SceneObject>& shown) {
-    for (const auto& icon : {interactingIcon, completedIcon, exchangeActivityItemIcon}) {
-        if (icon) icon->SetActive(icon == shown);
-    }
+    for (const auto& icon : {interactingIcon, completedIcon, exchangeActivityItemIcon}) icon->SetActive(icon == shown);
 }
 
 void ExchangeItem::RefreshExchangeSlider() {
-    if (exchangeActivityItemSlider) exchangeActivityItemSlider->Refresh(exchangeActivityItemID, deleteTimer);
+    exchangeActivityItemSlider->Refresh(ExchangeActivityItemID(), deleteTimer);
 }
 
 void ExchangeItem::RequestServer_RemoveExchangeActivityItem() {
-    MapObject& self = Self(this);
+    MapObject& board = Board();
     GameProto::Update_object_event event;
     event.set_type(GameProto::OBJECT_ACT_TYPE_DELETE);
-    *event.add_remove_coord() = DataConvert::GetCoordData(self.Id(), self.StaticPos());
+    *event.add_remove_coord() = DataConvert::GetCoordData(board.Id(), board.StaticPos());
     NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
-    MapMgr::RemoveMapObjectEntity(self);
-    GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Delete, TextOf(self.Id()));
+    MapMgr::RemoveMapObjectEntity(board);
+    GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Delete, TextOf(board.Id()));
 }
 
 void ExchangeItem::ResetExchangeActivityItem() {
-    TimerMgr::CloseOneTimer(std::exchange(deleteTimer, -1));
-    VFXMgr::RemoveWeeklyCard2(Self(this));
+    deleteTimer = {};
+    VFXMgr::RemoveWeeklyCard2(Board());
 }
 
 // --- the task
@@ -89,18 +100,46 @@ void ExchangeItem::UpdateGameDataDuringTheGame(int taskID, int deleteTimeStamp) 
 }
 
 void ExchangeItem::RefreshUIWithData(const ExchangeActivityGameData& gameData) {
-    if (Sprite* icon = exchangeActivityItemIcon ? exchangeActivityItemIcon->Get<Sprite>() : nullptr) {
-        icon->SetPicture(ComUtil::GetSprite(TextOf(gameData.NeedItem.rewardID)));
-        UIUtil::ScaleSprite(*icon, 75, 75, 750, 5);
-    }
+    Sprite& icon = *exchangeActivityItemIcon->Get<Sprite>();
+    icon.SetPicture(ComUtil::GetSprite(TextOf(gameData.NeedItem.rewardID)));
+    UIUtil::ScaleSprite(icon, 75, 75, 750, 5);
     const bool isComplete = gameData.CurrentCount() >= gameData.NeedItem.rewardCount;
     ShowOnly(isComplete ? completedIcon : exchangeActivityItemIcon);
     if (isComplete) {
-        VFXMgr::PlayWeeklyCard2(Self(this));
+        VFXMgr::PlayWeeklyCard2(Board());
     } else {
-        VFXMgr::RemoveWeeklyCard2(Self(this));
+        VFXMgr::RemoveWeeklyCard2(Board());
     }
 }
+
+void ExchangeItem::RefreshExchangeActivityItem(bool) {
+    if (MonthlyActivityModel::CurrentStatus == InteractingStatus::RequestOpenDataSuccess) {
+        Debug::LogError("异常情况:活动异常关闭，删除兑换活动物品");
+        RequestServer_RemoveExchangeActivityItem();
+    } else if (MonthlyActivityModel::CurrentStatus == InteractingStatus::RequestBaseDataSuccess) {
+        if (const auto* task = ExchangeActivityModel::GetExchangeActivityData(ExchangeActivityItemID())) {
+            RefreshUIWithData(*task);
+        } else {
+            Debug::LogError("异常情况:强行关闭兑换活动并开启了另一个活动");
+            RequestServer_RemoveExchangeActivityItem();
+        }
+    }
+    RefreshExchangeSlider();
+}
+
+void ExchangeItem::OnExchangeActivityItemClick() {
+    if (ExchangeActivityModel::PlayingAnimation ||
+        !ExchangeActivityModel::GetExchangeActivityData(ExchangeActivityItemID()))
+        return;
+    UIMgr::ShowUI("ExchangeActivityUI", Ref<MapObject>(&Board()));
+}
+
+void BoardRegistry::RefreshAllActivityItem() {
+    for (const MapObject* item : Objects(exchangeActivityItemList()))
+        ExchangeItem::Of(*item).RefreshExchangeActivityItem(true);
+}
+
+// --- the panel over a notice board
 
 void ExchangeActivityItemSlider::Refresh(int id, int timer) {
     timerID = timer;
@@ -117,30 +156,17 @@ void ExchangeActivityItemSlider::Refresh(int id, int timer) {
     RunBar(static_cast<float>(TimerMgr::GetSeconds() - start) / static_cast<float>(length), length);
 }
 
-void ExchangeItem::RefreshExchangeActivityItem(bool) {
-    if (MonthlyActivityModel::CurrentStatus == InteractingStatus::RequestOpenDataSuccess) {
-        Debug::LogError("异常情况:活动异常关闭，删除兑换活动物品");
-        RequestServer_RemoveExchangeActivityItem();
-    } else if (MonthlyActivityModel::CurrentStatus == InteractingStatus::RequestBaseDataSuccess) {
-        if (const auto* task = ExchangeActivityModel::GetExchangeActivityData(exchangeActivityItemID)) {
-            RefreshUIWithData(*task);
-        } else {
-            Debug::LogError("异常情况:强行关闭兑换活动并开启了另一个活动");
-            RequestServer_RemoveExchangeActivityItem();
-        }
-    }
-    RefreshExchangeSlider();
+void ExchangeActivityItemSlider::RunBar(float from, int secondsOfWholeBar) {
+    progress->SetTotalTime(static_cast<float>(std::max(secondsOfWholeBar, 1)));
+    progress->SetValueWithOutAnimation(std::clamp(from, 0.f, 1.f));
+    progress->SetValue(1);
 }
 
-void ExchangeItem::OnExchangeActivityItemClick() {
-    if (ExchangeActivityModel::PlayingAnimation ||
-        !ExchangeActivityModel::GetExchangeActivityData(exchangeActivityItemID))
-        return;
-    UIMgr::ShowUI("ExchangeActivityUI", Ref<MapObject>(&Self(this)));
-}
-
-void BoardRegistry::RefreshAllActivityItem() {
-    for (MapObject* item : Objects(exchangeActivityItemList())) item->RefreshExchangeActivityItem(true);
+void ExchangeActivityItemSlider::Step(float) {
+    std::optional<int> left;
+    if (TimerMgr::IsTimerOpen(timerID)) left = SecondsLeftOn(timerID);
+    if (std::exchange(shownSeconds, left) == left) return;
+    remainTime->SetText(left ? TimeUtil::ConvertSecondsToDateTimeString(*left, false) : "");
 }
 
 namespace {
@@ -150,17 +176,17 @@ public:
 
     void Tapped(MapObject& board) const override {
         SoundMgr::PlayClickBubble();
-        board.OnExchangeActivityItemClick();
+        ExchangeItem::Of(board).OnExchangeActivityItemClick();
     }
 
     void Restore(MapObject& board, const MapObjectGameData& saved) const override {
-        board.InitializeExchangeActivityItem(saved.taskID, saved.delete_time);
+        ExchangeItem::Of(board).InitializeExchangeActivityItem(saved.taskID, saved.delete_time);
     }
     void Save(const MapObject& board, MapObjectGameData& record) const override {
-        record.taskID = board.ExchangeActivityItemID();
-        record.delete_time = board.DeleteTimeStamp();
+        record.taskID = ExchangeItem::Of(board).ExchangeActivityItemID();
+        record.delete_time = ExchangeItem::Of(board).DeleteTimeStamp();
     }
-    void PutAway(MapObject& board) const override { board.ResetExchangeActivityItem(); }
+    void PutAway(MapObject& board) const override { ExchangeItem::Of(board).ResetExchangeActivityItem(); }
 
     // `RecordConversions` converts `taskID` and `delete_time` for all kinds.
     void Report(const MapObjectGameData&, GameProto::Map_object_data&) const override {}

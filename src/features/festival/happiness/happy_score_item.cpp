@@ -14,7 +14,6 @@ void HappyScoreItem::Created() {
 
 void HappyScoreItem::Init(int newScore) {
     score = newScore;
-    TimerMgr::CloseOneTimer(timer);
     star->Play(0, "appear", false);
     timer = TimerMgr::OpenOneTimerWithSecond(star->TrackEnd(0), {this, [this] { star->Play(0, "idle", true); }});
 }

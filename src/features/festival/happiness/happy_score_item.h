@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "engine/scene/component.h"
 
 class Button;
@@ -17,7 +18,7 @@ public:
     int score = 0;
 
 private:
-    int timer = -1;  ///< id of the timer that starts the idle animation
+    OwnedTimer timer;  ///< id of the timer that starts the idle animation
 
     BOOST_DESCRIBE_CLASS(HappyScoreItem, (Component), (receiveButton, star), (), ())
 };

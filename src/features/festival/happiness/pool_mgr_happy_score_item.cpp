@@ -20,7 +20,7 @@
 #include "ui/windows/ui_mgr.h"
 
 constinit int PoolMgr_HappyScoreItem::maxPlayCount = 0;
-constinit int PoolMgr_HappyScoreItem::timer = 0;
+constinit OwnedTimer PoolMgr_HappyScoreItem::timer;
 
 namespace {
 constexpr std::size_t kMostOnTheMap = 50;

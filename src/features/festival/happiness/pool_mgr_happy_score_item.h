@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "engine/base/math.h"
 #include "ui/pools/items_in_use.h"
 
@@ -27,5 +28,5 @@ private:
     static void PlayCollectSound();
 
     static constinit int maxPlayCount;  ///< number of sounds played since the last pause
-    static constinit int timer;         ///< timer of the current pause, in which no sounds are played
+    static constinit OwnedTimer timer;  ///< timer of the current pause, in which no sounds are played
 };

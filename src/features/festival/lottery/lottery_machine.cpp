@@ -61,7 +61,7 @@ void LotteryBall::Release() {
 }
 
 void LotteryMachine::InitAnimation() {
-    for (const int timer : std::exchange(timers, {})) TimerMgr::CloseOneTimer(timer);
+    timers.clear();
     output.Kill();
     auto& group = *Object().Get<AlphaGroup>();
     KillTweens(group);

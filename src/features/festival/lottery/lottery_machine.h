@@ -3,6 +3,7 @@
 #include <random>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/motion/tween.h"
@@ -55,7 +56,7 @@ private:
     void After(float seconds, std::function<void()> action);
 
     std::vector<Ref<Image>> lotteryBall;
-    std::vector<int> timers;
+    std::vector<OwnedTimer> timers;
     Tween output;
 
     BOOST_DESCRIBE_CLASS(LotteryMachine, (Component),

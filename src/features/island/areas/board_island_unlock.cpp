@@ -10,11 +10,11 @@
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/board/widget_pool.h"
 #include "map/land/sealed_area.h"
-#include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
 #include "ui/pools/component_pool.h"
 #include "ui/pools/pool_mgr.h"
@@ -78,8 +78,9 @@ void BoardIslandUnlock::MSUnlockTerrain(RowPtr<GreenHillMapUnlockData> unlockDat
         sealed_area::Open(*cell);
         MapObject* entity = cell->Entity();
         if (!entity) continue;
-        if (cell->IsCured() && entity->IsUnLocked()) entity->InitializeExtraMSGameData();
-        if (entity->IsRuinedFactory()) TDGAModel::UserDefineEvent(SelfEvent::MS_GetBigRuin, TextOf(entity->Id()));
+        if (cell->IsCured() && entity->IsUnLocked()) IslandPiece::Of(*entity).InitializeExtraMSGameData();
+        if (IslandPiece::Of(*entity).IsRuinedFactory())
+            TDGAModel::UserDefineEvent(SelfEvent::MS_GetBigRuin, TextOf(entity->Id()));
     }
     if (unlockData->type == kIslanderLock) return sealed_area::RunAnimation(PlayMSAnimation(std::move(unlockData)));
 

@@ -24,12 +24,7 @@ void MSMapUnlockSkeleton::PlaySkeletonAnimation(const GreenHillMapUnlockData& da
     if (data.type != kGemLock && data.type != kGloryLock) return;
     Skeleton& figure = data.type == kGemLock ? *gemSkeleton : *glorySkeleton;
     figure.Play(0, "idle2", false);
-    ClearAnimation();
     timer = TimerMgr::OpenOneTimerWithSecond(
         island::LengthOf(figure, "idle2"),
         {this, [this] { PoolMgr_MSMapUnlockSkeleton::RecycleOneMSMapUnlockSkeleton(this); }});
-}
-
-void MSMapUnlockSkeleton::ClearAnimation() {
-    TimerMgr::CloseOneTimer(std::exchange(timer, -1));
 }

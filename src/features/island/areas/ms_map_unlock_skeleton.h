@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "engine/scene/component.h"
 
 class Skeleton;
@@ -12,13 +13,13 @@ public:
     void Init(int value);
     /// Plays the opening animation, then returns the lock to its pool.
     void PlaySkeletonAnimation(const GreenHillMapUnlockData& data);
-    void ClearAnimation();
+    void ClearAnimation() { timer = {}; }  ///< `ItemsInUse` calls this when the widget returns to its pool early
 
     Ref<Skeleton> gemSkeleton, glorySkeleton;
     int value = 0;
 
 private:
-    int timer = -1;
+    OwnedTimer timer;
 
     BOOST_DESCRIBE_CLASS(MSMapUnlockSkeleton, (Component), (gemSkeleton, glorySkeleton), (), ())
 };

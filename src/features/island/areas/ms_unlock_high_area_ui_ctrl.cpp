@@ -52,7 +52,7 @@ void MSUnlockHighAreaUICtrl::SetupPreviewSliderAnimation() {
 
 void MSUnlockHighAreaUICtrl::CloseImageDown() {
     previewSliderTween.Kill();
-    TimerMgr::CloseOneTimer(autoPreviewSliderCooldownTimer);
+    autoPreviewSliderCooldownTimer = {};
 }
 
 void MSUnlockHighAreaUICtrl::CloseImageUp() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/row.h"
+#include "core/time/owned_timer.h"
 #include "engine/motion/tween.h"
 #include "ui/windows/ui_base.h"
 
@@ -33,7 +34,7 @@ private:
 
     RowPtr<GreenHillMapUnlockData> data;
     Tween previewSliderTween;
-    int autoPreviewSliderCooldownTimer = -1;
+    OwnedTimer autoPreviewSliderCooldownTimer;
 
     BOOST_DESCRIBE_CLASS(MSUnlockHighAreaUICtrl, (UIBase),
                          (refreshText, lockButtonText, closeButton, lockButton, slider), (), ())

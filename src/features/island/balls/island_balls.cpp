@@ -11,9 +11,9 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_resource_not_enough_ui.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/panels/buy_special_ui.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
@@ -29,7 +29,8 @@ namespace {
 constexpr int kNoRoomForAll = 22900011;
 
 int OfferOf(const MapObject& ball) {
-    return ball.HasStore() ? ball.StoreDataList().front().id : 0;
+    const IslandPiece& piece = IslandPiece::Of(ball);
+    return piece.HasStore() ? piece.StoreDataList().front().id : 0;
 }
 
 int PriceOf(int offeredId) {
@@ -43,9 +44,9 @@ void Count(int id, std::string_view what) {
 
 MapObject& Float(int offeredId, Vec3 position, std::int64_t end) {
     MapObject& ball = MapMgr::AddMapObjectOnPosition(Vec3(position.XY()), IslandPiece::kOfferBall);
-    ball.AddToStore(offeredId, 1);
+    IslandPiece::Of(ball).AddToStore(offeredId, 1);
     VFXMgr::PlayTrophyBall(ball.Object());
-    ball.InitMsSpecailBall(end);
+    IslandPiece::Of(ball).InitMsSpecailBall(end);
     if (std::ranges::count(IslandBalls::specialBallList, &ball) > 0) {
         Debug::LogError("重复特惠球加入");
     } else {
@@ -84,7 +85,8 @@ int IslandBalls::GetSpecailIndex(const MapObject& ball) {
 void IslandBalls::OnMSSpecialBallClick(MapObject& ball) {
     auto* window = UIMgr::ShowUI<BuySpecialUI>("BuySpecialUI", Ref(&ball));
     if (!window) return;
-    window->RefreshUI(PriceOf(OfferOf(ball)), ball.MSSpecailBallTimeForm().RemainTime(), OfferOf(ball));
+    window->RefreshUI(PriceOf(OfferOf(ball)), IslandPiece::Of(ball).MSSpecailBallTimeForm().RemainTime(),
+                      OfferOf(ball));
     window->SetDetail(Delegate<void(MapObject&)>(&UnlockMSCallback));
 }
 
@@ -106,7 +108,7 @@ void IslandBalls::UnlockMSCallback(MapObject& ball) {
 
 void IslandBalls::DelOneSpecialBall(MapObject& ball) {
     std::erase(specialBallList, &ball);
-    ball.MSSpecailBallTimeForm().StopTiming();
+    IslandPiece::Of(ball).MSSpecailBallTimeForm().StopTiming();
     MapMgr::RemoveMapObjectEntity(ball);
 }
 
@@ -117,7 +119,8 @@ void IslandBalls::DelMSSpecialBallForNpc() {
 }
 
 void IslandBalls::ClearMSSpecialBallData() {
-    for (MapObject* ball : std::exchange(specialBallList, {})) ball->MSSpecailBallTimeForm().StopTiming();
+    for (MapObject* ball : std::exchange(specialBallList, {}))
+        IslandPiece::Of(*ball).MSSpecailBallTimeForm().StopTiming();
 }
 
 void IslandBalls::MS_Unlock_Special_Offer(const MapObject& placed, const MapObject& ball) {

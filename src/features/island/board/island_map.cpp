@@ -11,6 +11,7 @@
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/board/board_events.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
@@ -18,7 +19,6 @@
 #include "map/fly_icons/ms_tip_fly_ui.h"
 #include "map/fly_icons/ms_tip_fly_world.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/game_scene_data.h"
@@ -47,7 +47,7 @@ MapObject* EasiestRuinNear(const MapGrid& cell) {
     std::pair<float, int> bestRank;
     for (MapObject* ruin : MSModel::StartFindRuinAroundTile(cell.point)) {
         const std::pair rank(Distance(ruin->Object().Position().XY(), place.XY()),
-                             std::min(ruin->RuinsAmount(), kMostWork));
+                             std::min(IslandPiece::Of(*ruin).RuinsAmount(), kMostWork));
         if (rank.first > kFarthest || (best && rank >= bestRank)) continue;
         best = ruin;
         bestRank = rank;
@@ -137,18 +137,18 @@ public:
 
     // --- dragging
     bool TakesDrop(MapObject& object, MapGrid* cell) const override {
-        if (cell) return object.MSDragEnd(*cell);
+        if (cell) return IslandPiece::Of(object).MSDragEnd(*cell);
         object.DragEndChangePosition();
-        object.MSDragFloatingEnd(object.Object().Position());
+        IslandPiece::Of(object).MSDragFloatingEnd(object.Object().Position());
         return true;
     }
     MapObject* ShowFeedHint(const MapObject& dragged) const override {
         MapObject* miracle = MSModel::GetTagertMiracleForDrag(dragged.Id());
         if (!miracle || miracle->MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) return nullptr;
-        miracle->PlayFeedHint();
+        IslandPiece::Of(*miracle).PlayFeedHint();
         return miracle;
     }
-    void HideFeedHint(MapObject& hungry) const override { hungry.StopFeedHint(); }
+    void HideFeedHint(MapObject& hungry) const override { IslandPiece::Of(hungry).StopFeedHint(); }
     void ReportMove(const MapObject&, std::span<const MovedObject> moved) const override {
         MSModel::Update_Moveobject_Event_ReadyData();
         for (const auto& [object, from] : moved) {
@@ -159,27 +159,28 @@ public:
     }
 
     // --- objects
-    void Tapped(MapObject& object) const override { object.ClickInPeriodTimeLiftUpMS(); }
+    void Tapped(MapObject& object) const override { IslandPiece::Of(object).ClickInPeriodTimeLiftUpMS(); }
     bool SetsUp(MapObject& object, const MapObjectGameData* saved) const override {
         if (saved) {
-            object.InitializeMSGameData(*saved, false);
+            IslandPiece::Of(object).InitializeMSGameData(*saved);
         } else {
-            object.InitializeExtraMSGameData();
+            IslandPiece::Of(object).InitializeExtraMSGameData();
         }
         return true;
     }
     void Placed(MapObject& object) const override {
         object.UpdateMapObjectItemLayer();
-        object.ShowAnimation();
+        IslandPiece::Of(object).ShowAnimation();
     }
     void SortWidgets(MapObject& object) const override {
-        if (object.IsMiracleRuin()) object.RefreshSeat();
-        if (object.IsMiracle()) object.InitMiracleSeat();
-        if (object.IsMiracle() || object.IsRuinedFactory()) object.RefreshUpgradeStar();
-        if (object.IsRuin() || object.IsRuinedFactory()) object.InitRuinTerrainItem();
-        if (object.HasStore()) object.InitStoreLayer();
-        object.RefreshBuildIcon();
-        if (object.IsMSPlayer()) object.RefreshMSPlayerIcon();
+        IslandPiece& piece = IslandPiece::Of(object);
+        if (piece.IsMiracleRuin()) piece.RefreshSeat();
+        if (piece.IsMiracle()) piece.InitMiracleSeat();
+        if (piece.IsMiracle() || piece.IsRuinedFactory()) piece.RefreshUpgradeStar();
+        if (piece.IsRuin() || piece.IsRuinedFactory()) piece.InitRuinTerrainItem();
+        if (piece.HasStore()) piece.InitStoreLayer();
+        piece.RefreshBuildIcon();
+        if (piece.IsMSPlayer()) piece.RefreshMSPlayerIcon();
     }
     void Fade(MapObject& object, float opacity) const override {
         const bool isFull = opacity == 1, isDead = opacity == kDead;
@@ -188,7 +189,8 @@ public:
             island::ShiftColors(*object.entitySprite, saturation, lightness);
         } else if (object.skeletonAnimation) {
             object.skeletonAnimation->SetColor({1, 1, 1, opacity});
-        } else if (const auto& figure = object.objectSkeletonAnimation; figure && object.IsRuinedFactory()) {
+        } else if (const auto& figure = object.objectSkeletonAnimation;
+                   figure && IslandPiece::Of(object).IsRuinedFactory()) {
             island::ShiftColors(*figure, isDead ? saturation : 0, isDead ? lightness : 0);
             figure->Play(0, isFull ? MapObject::ANI_NAME_IDLE : MapObject::ANI_NAME_WORK_ALIAS, true);
         } else if (figure) {

@@ -4,8 +4,8 @@
 #include "config/rows/map_rows.h"
 #include "features/island/foxes/fox_data.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/reports/record_conversions.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
@@ -23,21 +23,21 @@ GameProto::Object_item RecordConversions::GetMSMapObjectData(const MapObject& ma
     GameProto::Object_item item;
     item.set_id(mapObject.Id());
     item.set_state(static_cast<GameProto::Object_state>(mapObject.MapObjectStatus()));
-    if ((mapObject.IsMiracle() || mapObject.IsRuinedFactory()) && mapObject.MSUpgradeData()) {
-        item.set_star(mapObject.MSUpgradeData()->starLevel);
+    const IslandPiece& piece = IslandPiece::Of(mapObject);
+    if ((piece.IsMiracle() || piece.IsRuinedFactory()) && piece.MSUpgradeData()) {
+        item.set_star(piece.MSUpgradeData()->starLevel);
     }
-    const bool takesFoxes =
-        mapObject.IsRuinedFactory() || mapObject.IsBuilding() || mapObject.IsMiracleRuin() || mapObject.IsRuin();
+    const bool takesFoxes = piece.IsRuinedFactory() || piece.IsBuilding() || piece.IsMiracleRuin() || piece.IsRuin();
     if (const FoxData* fox = takesFoxes ? MSModel::FoxIsWorking(mapObject) : nullptr) {
         item.set_fox_type(static_cast<GameProto::Fox_type>(fox->foxType));
         item.set_finish_time(fox->timer.overTimeStamp);
     }
-    if (!mapObject.HasStore()) {
-        if (mapObject.IsMiracle()) item.set_finish_time(mapObject.MiracleTimeFormData().overTimeStamp);
-        if (mapObject.IsPlant()) item.set_finish_time(mapObject.PlantTimeFormData().overTimeStamp);
+    if (!piece.HasStore()) {
+        if (piece.IsMiracle()) item.set_finish_time(piece.MiracleTimeFormData().overTimeStamp);
+        if (piece.IsPlant()) item.set_finish_time(piece.PlantTimeFormData().overTimeStamp);
     }
-    for (const Article& article : mapObject.StoreDataList()) (*item.mutable_stock())[article.id] += article.count;
-    item.set_available_count(mapObject.IsPlant() ? mapObject.PlantAmount() : mapObject.RuinsAmount());
+    for (const Article& article : piece.StoreDataList()) (*item.mutable_stock())[article.id] += article.count;
+    item.set_available_count(piece.IsPlant() ? piece.PlantAmount() : piece.RuinsAmount());
     return item;
 }
 
@@ -59,7 +59,8 @@ GameProto::Davidiv_add_floating RecordConversions::GetMSFloatingData(Vec3 postio
 GameProto::Davidiv_special_offer_item RecordConversions::GetMSSpecialOfferData(const MapObject& mapobject) {
     GameProto::Davidiv_special_offer_item offer;
     SetPosition(*offer.mutable_position(), mapobject.Object().Position());
-    if (mapobject.HasStore()) offer.set_id(mapobject.StoreDataList().front().id);
-    offer.set_expire_time(mapobject.MSSpecailBallTimeForm().overTimeStamp);
+    const IslandPiece& piece = IslandPiece::Of(mapobject);
+    if (piece.HasStore()) offer.set_id(piece.StoreDataList().front().id);
+    offer.set_expire_time(piece.MSSpecailBallTimeForm().overTimeStamp);
     return offer;
 }

@@ -8,8 +8,8 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
@@ -38,7 +38,7 @@ void WriteMove(MoveObject& move, int id, Point start, Point end) {
 void TurnSpareChipsIntoStones() {
     for (MapObject* holder : MSModel::FindAllStoreMapObjectReplaceToLingShi()) {
         *Open().mergeServerData.add_stock_change_list() = island::CoordOf(*holder);
-        holder->ShowStoreIcon();
+        IslandPiece::Of(*holder).ShowStoreIcon();
     }
     TrophyBallMgr::ChangeMSTrophyBallToLingShi();
     MSModel::DelMSSpecialBallForNpc();
@@ -93,10 +93,11 @@ void IslandReports::Update_Mergeobject_Event_Move_List(const MapObject& moved, P
 
 void IslandReports::Update_Mergeobject_Event_Add(MapObject& created) {
     if (!island::IsPlayed()) return;
-    const int inStore = created.HasStore() ? created.StoreDataList().front().count : 0;
+    const IslandPiece& piece = IslandPiece::Of(created);
+    const int inStore = piece.HasStore() ? piece.StoreDataList().front().count : 0;
     *Open().mergeServerData.add_add_list() = DataConvert::GetCoordStockData(created.Id(), created.StaticPos(), inStore);
-    if (created.IsMSPlayer()) Open().tagertNpc = &created;
-    if (!created.IsPlant()) return;
+    if (piece.IsMSPlayer()) Open().tagertNpc = &created;
+    if (!piece.IsPlant()) return;
     if (island::IsFirstTime(PlayerProfile::LoadMS_MergeCrop, PlayerProfile::SaveMS_MergeCrop))
         TDGAModel::UserDefineEvent(SelfEvent::MS_MergeCrop, "首次合成出作物");
 }
@@ -124,7 +125,7 @@ void IslandReports::Update_Mergeobject_Event_Send() {
     island::Report(CmdProto::MergeObject, Open().mergeServerData, "合成物体");
     if (!islander) return;
     MSNpcModel::AddNewNpc(*islander);
-    islander->InitMSPlayer(true);
+    IslandPiece::Of(*islander).InitMSPlayer(true);
 }
 
 // --- single messages

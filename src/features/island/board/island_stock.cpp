@@ -6,9 +6,9 @@
 #include "core/time/timer_mgr.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_hand_book_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 
@@ -31,11 +31,12 @@ void IslandStock::MS_ReleaseStockAddObject_Server(const MapObject& placed) {
 void IslandStock::MS_ReleaseStockSetPlantData_Server(const MapObject& holder) {
     const std::int64_t now = TimerMgr::MServerTimestampLong();
     releaseData().set_cur_time(now);
-    if (holder.IsPlant() && holder.PlantData()) {
-        releaseData().set_finish_time(now + std::int64_t{holder.PlantData()->cooldown} * 1000);
-        releaseData().set_renown_exp(holder.PlantData()->stepReward);
-    } else if (holder.IsMiracle() && holder.MSUpgradeData()) {
-        releaseData().set_finish_time(now + std::int64_t{holder.MSUpgradeData()->cooldown} * 1000);
+    const IslandPiece& piece = IslandPiece::Of(holder);
+    if (piece.IsPlant() && piece.PlantData()) {
+        releaseData().set_finish_time(now + std::int64_t{piece.PlantData()->cooldown} * 1000);
+        releaseData().set_renown_exp(piece.PlantData()->stepReward);
+    } else if (piece.IsMiracle() && piece.MSUpgradeData()) {
+        releaseData().set_finish_time(now + std::int64_t{piece.MSUpgradeData()->cooldown} * 1000);
     }
 }
 
@@ -59,7 +60,7 @@ void IslandStock::MS_SendcollectLingShi_Server(const MapObject& stone) {
 
 bool IslandStock::IsSpareChip(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
-    return row && row->greenHillType == MapObject::kIslanderChip &&
+    return row && row->greenHillType == MapObjectData::kIslanderChip &&
            std::ranges::count(MSHandBookModel::changeNpcList, id) > 0;
 }
 
@@ -72,13 +73,13 @@ std::vector<MapObject*> IslandStock::FindAllStoreMapObjectReplaceToLingShi() {
     for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
         for (MapObject* holder : objects) {
             if (holder->IsFloatingObject()) continue;
-            std::vector<Article> store = holder->StoreDataList();
+            std::vector<Article> store = IslandPiece::Of(*holder).StoreDataList();
             for (Article& article : store) {
                 if (!IsSpareChip(article.id)) continue;
                 article.id = StoneForSpareChip(article.id);
                 changed.push_back(holder);
             }
-            holder->SetStoreDataList(std::move(store));
+            IslandPiece::Of(*holder).SetStoreDataList(std::move(store));
         }
     }
     return changed;

@@ -7,8 +7,8 @@
 #include "engine/ui/button.h"
 #include "features/island/crops/ms_slider.h"
 #include "features/island/island_tools.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/skip/ms_skip_time_ui.h"
-#include "map/objects/map_object.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/widgets/countdown_label.h"
 
@@ -21,12 +21,13 @@ void PlantItem::Created() {
 void PlantItem::Init(MapObject& crop) {
     OpenOver(crop);
     titleText->SetText(L10NMgr::GetText(crop.BasicData()->name));
-    mSSlider->Init(crop.PlantAmount(), crop.PlantMaxAmount());
-    island::CountDown(*timeText, crop.PlantTimeFormData());
+    IslandPiece& piece = IslandPiece::Of(crop);
+    mSSlider->Init(piece.PlantAmount(), piece.PlantMaxAmount());
+    island::CountDown(*timeText, piece.PlantTimeFormData());
 }
 
 void PlantItem::Step(float) {
-    if (!mapobject || !mapobject->PlantTimeFormData().IsOpen()) Close();
+    if (!mapobject || !IslandPiece::Of(*mapobject).PlantTimeFormData().IsOpen()) Close();
 }
 
 void PlantItem::Close() {
@@ -37,5 +38,5 @@ void PlantItem::Close() {
 void PlantItem::OnCollectButtonClick() {
     MapObject& crop = *mapobject;
     Close();
-    MSSkipTimeUI::Offer(crop.PlantTimeFormData(), crop, SkipTimeType::PlantAddSpeed);
+    MSSkipTimeUI::Offer(IslandPiece::Of(crop).PlantTimeFormData(), crop, SkipTimeType::PlantAddSpeed);
 }

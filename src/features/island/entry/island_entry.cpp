@@ -27,12 +27,12 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/shop/shop_ui_model.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/saves/game_scene_model_util.h"
 #include "map/saves/map_data_cache.h"
 #include "net/net_mgr.h"
@@ -135,7 +135,7 @@ int AsCount(std::uint32_t fromServer) {
 void Event_MapInitialzeLoadFinishHandler() {
     constexpr int kSeatType = 977;
     if (!island::IsPlayed()) return;
-    for (MapObject* seat : MapMgr::GetMapObjectEntityListType(kSeatType)) seat->SeatInit();
+    for (MapObject* seat : MapMgr::GetMapObjectEntityListType(kSeatType)) IslandPiece::Of(*seat).SeatInit();
     MSModel::Event_MapInitialzeLoadFinishHandler_Fox();
 }
 
@@ -325,8 +325,9 @@ void IslandEntry::EndVisit() {
 
 void IslandEntry::StopIslandTimers() {
     EndVisit();
-    for (MapObject* crop : MapMgr::GetMsMapObjectEntityListType(MapObject::kPlant)) crop->PlantTimeClear();
-    for (MapObject* miracle : MapMgr::GetMsMapObjectEntityListType(MapObject::kMiracle)) miracle->MiracleTimeClear();
+    for (const int kind : {MapObjectData::kPlant, MapObjectData::kMiracle}) {
+        for (MapObject* object : MapMgr::GetMsMapObjectEntityListType(kind)) IslandPiece::Of(*object).Pause();
+    }
 }
 
 GameSceneData& IslandEntry::SceneData() {

@@ -4,7 +4,7 @@
 #include "features/island/foxes/fox_jobs.h"
 #include "features/island/foxes/fox_working_item.h"
 #include "features/island/foxes/ms_worker_animation.h"
-#include "map/objects/map_object.h"
+#include "features/island/pieces/island_piece.h"
 #include "ui/pools/pool_mgr.h"
 
 namespace {
@@ -33,7 +33,8 @@ void FoxData::StartWorking(::MapObject& target, FoxActionType action, Callback w
     timer.Init(seconds);
     fox_jobs::Begin(target, action, foxType);
 
-    if (action == FoxActionType::Collect && (target.IsMiracle() || target.IsRuinedFactory())) {
+    const IslandPiece& piece = IslandPiece::Of(target);
+    if (action == FoxActionType::Collect && (piece.IsMiracle() || piece.IsRuinedFactory())) {
         PlaceFigure(target)->PlayCollectAnimationNoTime();
         HideProgress();
     } else {

@@ -9,9 +9,9 @@
 #include "features/island/guide/ms_guide_ui.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
-#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/notices/toast.h"
@@ -34,8 +34,9 @@ int SecondsOfStay(BuyFoxType type) {
 }
 
 FoxActionType SavedJobAt(const MapObject& target) {
+    const IslandPiece& piece = IslandPiece::Of(target);
     const bool isBuildingSite =
-        target.IsBuilding() || ((target.IsMiracle() || target.IsRuinedFactory()) && !target.IsBuilt());
+        piece.IsBuilding() || ((piece.IsMiracle() || piece.IsRuinedFactory()) && !piece.IsBuilt());
     return isBuildingSite ? FoxActionType::Build : FoxActionType::Collect;
 }
 }  // namespace

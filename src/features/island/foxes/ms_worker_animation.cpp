@@ -5,7 +5,7 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 #include "features/island/island_tools.h"
-#include "map/objects/map_object.h"
+#include "features/island/pieces/island_piece.h"
 #include "ui/pools/pool_mgr.h"
 
 template class RegisterClass<MSWorkerAnimation>;
@@ -49,19 +49,14 @@ void MSWorkerAnimation::PlayCollectEndAnimation(Action callback) {
 
 void MSWorkerAnimation::PlayOnce(std::string_view animation, Action next, float earlier) {
     constexpr float kShortest = 0.05f;
-    ClearAnimation();
     skeleton->Play(0, animation, false);
     const float seconds = std::max(island::LengthOf(*skeleton, animation) - earlier, kShortest);
     timer = TimerMgr::OpenOneTimerWithSecond(seconds, {this, std::move(next)});
 }
 
 void MSWorkerAnimation::Leave(const Action& callback) {
-    ClearAnimation();
-    if (mapObject) mapObject->ShowStoreIcon();
+    timer = {};
+    if (mapObject) IslandPiece::Of(*mapObject).ShowStoreIcon();
     if (callback) callback();
     PoolMgr_MSWorkerAnimation::RecycleOneMSWorkerAnimation(this);
-}
-
-void MSWorkerAnimation::ClearAnimation() {
-    TimerMgr::CloseOneTimer(std::exchange(timer, -1));
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string_view>
 
+#include "core/time/owned_timer.h"
 #include "engine/scene/component.h"
 #include "engine/scene/pooled_ref.h"
 
@@ -24,7 +25,7 @@ public:
     /// Lets the fox arrive, work for a moment and leave. The callback runs at the end.
     void PlayCollectAnimationNoTime(Action callback = nullptr);
     void PlayCollectEndAnimation(Action callback = nullptr);
-    void ClearAnimation();
+    void ClearAnimation() { timer = {}; }  ///< `ItemsInUse` calls this when the widget returns to its pool early
 
     Ref<Skeleton> skeleton;
 
@@ -33,7 +34,7 @@ private:
     void Leave(const Action& callback);
 
     PooledRef<MapObject> mapObject;
-    int timer = -1;
+    OwnedTimer timer;
 
     BOOST_DESCRIBE_CLASS(MSWorkerAnimation, (Component), (skeleton), (), ())
 };

@@ -19,12 +19,12 @@ void MSAdvancedGloryUI::OnShow(const std::any& param1) {
     showVIPLevelUp = std::any_cast<bool>(param1);
     advancedGlorySkeleton->Object().SetActive(false);
     TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear).OnComplete([this] { PlayMedal(); });
-    TimerMgr::CloseOneTimer(closeTimer);
     closeTimer = TimerMgr::OpenOneTimerWithSecond(kSecondsShown, {this, &MSAdvancedGloryUI::TimerOver});
 }
 
 void MSAdvancedGloryUI::OnHide() {
-    for (int* running : {&timer, &closeTimer}) TimerMgr::CloseOneTimer(std::exchange(*running, -1));
+    timer = {};
+    closeTimer = {};
     UIBase::OnHide();
 }
 

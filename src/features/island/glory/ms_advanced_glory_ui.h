@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "ui/windows/ui_base.h"
 
 class Skeleton;
@@ -20,7 +21,7 @@ private:
     void PlayMedal();
 
     float duration = 0;  ///< seconds of the medal's first animation
-    int timer = -1, closeTimer = -1;
+    OwnedTimer timer, closeTimer;
     bool showVIPLevelUp = false;
 
     BOOST_DESCRIBE_CLASS(MSAdvancedGloryUI, (UIBase), (panel, advancedGlorySkeleton), (), ())

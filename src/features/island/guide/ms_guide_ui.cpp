@@ -99,7 +99,7 @@ void MSGuideUI::OnShow(const std::any& param1) {
     des2Text->Object().SetActive(false);
     closeButton->Object().SetActive(!isEntrance);
     TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear).SetMaskCallBack([this] { OnTap(); });
-    TimerMgr::CloseOneTimer(timer);
+    timer = {};
     if (!isEntrance)
         timer = TimerMgr::OpenOneTimerWithSecond(waitTime, {this, [this] { des2Text->Object().SetActive(true); }});
     FillPage();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
@@ -33,7 +34,7 @@ private:
     void OnTap();  ///< handles a tap on the page or beside it
     void OnEntranceButtonClick();
 
-    int timer = -1;
+    OwnedTimer timer;
 
     BOOST_DESCRIBE_CLASS(MSGuideUI, (UIBase),
                          (waitTime, backGround, commonPanel, pages, titleText, desText, des2Text, npcDialogueText,

@@ -10,8 +10,8 @@
 #include "features/island/island_tools.h"
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "ui/notices/toast.h"
@@ -35,19 +35,21 @@ const Stars& StarsOf(int id) {
 }
 
 std::pair<bool, int> Nourishment(int itemId, const MapObject& miracle) {
-    if (!miracle.MSUpgradeData()) return {};
-    for (const auto& [id, exp] : DataConvert::GetArticleList(miracle.MSUpgradeData()->consumable)) {
+    const RowPtr<BuildingData>& star = IslandPiece::Of(miracle).MSUpgradeData();
+    if (!star) return {};
+    for (const auto& [id, exp] : DataConvert::GetArticleList(star->consumable)) {
         if (id == itemId) return {true, exp};
     }
     return {};
 }
 
-MapObject& BecomeNext(MapObject& miracle, int nextId) {
+IslandPiece& BecomeNext(const IslandPiece& miracle, int nextId) {
     const std::vector<Article> store = miracle.StoreDataList();
     const std::int64_t spareExp = miracle.MapObjectExp() - miracle.MapObjectMaxExp();
-    MapMgr::RemoveMapObjectEntity(miracle);
-    MapObject& next = *Ref(MapMgr::AddMapObjectOnGrid(miracle.StaticPos(), nextId));
-    next.RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS_NORMAl);
+    MapMgr::RemoveMapObjectEntity(miracle.Owner());
+    MapObject& object = *Ref(MapMgr::AddMapObjectOnGrid(miracle.Owner().StaticPos(), nextId));
+    object.RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS_NORMAl);
+    IslandPiece& next = IslandPiece::Of(object);
     next.InitMSBuild();
     next.SetStoreDataList(store);
     next.InitUpGradeData(1, spareExp);
@@ -87,46 +89,48 @@ RowPtr<BuildingData> IslandMiracles::GetNextBuildingData(const RowPtr<BuildingDa
 // --- feeding
 
 bool IslandMiracles::IsHungry(const MapObject& miracle) {
-    return miracle.IsBuilt() && !miracle.IsTopMapObject();
+    const IslandPiece& piece = IslandPiece::Of(miracle);
+    return piece.IsBuilt() && !piece.IsTopMapObject();
 }
 
 std::pair<bool, int> IslandMiracles::IsCanFeed(const MapObject& item, const MapObject& miracle) {
-    return miracle.IsTopMapObject() ? std::pair(false, 0) : Nourishment(item.Id(), miracle);
+    return IslandPiece::Of(miracle).IsTopMapObject() ? std::pair(false, 0) : Nourishment(item.Id(), miracle);
 }
 
 void IslandMiracles::SayIfFullGrown(const MapObject& item, const MapObject& miracle) {
-    if (miracle.IsTopMapObject() && Nourishment(item.Id(), miracle).first) ShowToast(kIsFullGrown);
+    if (IslandPiece::Of(miracle).IsTopMapObject() && Nourishment(item.Id(), miracle).first) ShowToast(kIsFullGrown);
 }
 
 MapObject* IslandMiracles::GetTagertMiracleForDrag(int itemId) {
-    for (MapObject* miracle : MapMgr::GetMsMapObjectEntityListType(MapObject::kMiracle)) {
-        if (!miracle->IsTopMapObject() && Nourishment(itemId, *miracle).first) return miracle;
+    for (MapObject* miracle : MapMgr::GetMsMapObjectEntityListType(MapObjectData::kMiracle)) {
+        if (!IslandPiece::Of(*miracle).IsTopMapObject() && Nourishment(itemId, *miracle).first) return miracle;
     }
     return nullptr;
 }
 
 void IslandMiracles::AddUpgradeExp(MapObject& miracle, const MapObject& item) {
     const int exp = IsCanFeed(item, miracle).second;
-    miracle.SetMapObjectExp(miracle.MapObjectExp() + exp);
+    IslandPiece& piece = IslandPiece::Of(miracle);
+    piece.SetMapObjectExp(piece.MapObjectExp() + exp);
     PoolMgr_RichTextGameLabel::GetRichTextGameLabel()->Init(Format("+{0}", exp), miracle.TipMountPosition());
 
-    const RowPtr<BuildingData> row = miracle.MSUpgradeData();
-    const bool gainsLevel = row && miracle.MapObjectExp() >= miracle.MapObjectMaxExp();
-    const bool gainsStar = row && !gainsLevel && miracle.MapObjectExp() >= miracle.MapObjectMaxExpForStar();
-    MapObject* standing = &miracle;
+    const RowPtr<BuildingData> row = piece.MSUpgradeData();
+    const bool gainsLevel = row && piece.MapObjectExp() >= piece.MapObjectMaxExp();
+    const bool gainsStar = row && !gainsLevel && piece.MapObjectExp() >= piece.MapObjectMaxExpForStar();
+    IslandPiece* standing = &piece;
     if (gainsStar) {
-        miracle.GainStar();
+        piece.GainStar();
     } else if (gainsLevel && row->targetItem == 0) {
-        miracle.InitUpGradeData(kTopMiracleStar, miracle.MapObjectExp() - miracle.MapObjectMaxExp());
+        piece.InitUpGradeData(kTopMiracleStar, piece.MapObjectExp() - piece.MapObjectMaxExp());
         Event_SeatToMiracle();  // secondary miracles that are no longer needed stop pulsing
     } else if (gainsLevel) {
-        standing = &BecomeNext(miracle, row->targetItem);
+        standing = &BecomeNext(piece, row->targetItem);
     }
     standing->InitUpgrade();
 
     if (gainsStar || gainsLevel) SoundMgr::PlayDavidivQijiUp();
     const auto effect = PoolMgr_MSMiracleSkeleton::GetMSMiracleSkeleton();
-    effect->PlaceOn(*standing, 1.5f);
+    effect->PlaceOn(standing->Owner(), 1.5f);
     effect->PlayTiShiSkeleton(gainsStar);
     MS_Feed_Miracle_Server(miracle, item, gainsStar || gainsLevel);
 }
@@ -147,10 +151,11 @@ void IslandMiracles::CollectMapObjectAddExp(MapObject&, int id, int) {
 // --- harvest
 
 void IslandMiracles::HarvestMiraclesResources(MapObject& miracle, bool show) {
-    if (!miracle.MSUpgradeData()) return;
-    miracle.AddToStore(DataConvert::GetArticleList(miracle.MSUpgradeData()->output));
-    miracle.AddToStore(DataConvert::GetArticleList(miracle.MSUpgradeData()->extraOutput));
-    if (show) miracle.ShowStoreIcon();
+    IslandPiece& piece = IslandPiece::Of(miracle);
+    if (!piece.MSUpgradeData()) return;
+    piece.AddToStore(DataConvert::GetArticleList(piece.MSUpgradeData()->output));
+    piece.AddToStore(DataConvert::GetArticleList(piece.MSUpgradeData()->extraOutput));
+    if (show) piece.ShowStoreIcon();
 }
 
 void IslandMiracles::MS_Skip_Miracle_Wait_Time_Server(MapObject& miracle, float timeLeft) {

@@ -4,10 +4,10 @@
 #include "engine/ui/button.h"
 #include "features/island/foxes/fox_data.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/ruins/collect_ruin_item.h"
 #include "features/island/ruins/panel_pools.h"
 #include "features/island/skip/ms_skip_time_ui.h"
-#include "map/objects/map_object.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<MiracleCollectIconItem>;
@@ -23,12 +23,12 @@ void MiracleCollectIconItem::Init(MapObject& miracle) {
 void MiracleCollectIconItem::OnButtonClick() {
     if (!mapobject || !mapobject->IsCanBeSelected()) return;
     MapObject& miracle = *mapobject;
-    if (miracle.MiracleRemainTime() > 0) {
+    if (IslandPiece::Of(miracle).MiracleRemainTime() > 0) {
         UIMgr::ShowUI("MiracleMsgUI", mapobject);
     } else if (const FoxData* fox = MSModel::FoxIsWorking(miracle)) {
         MSSkipTimeUI::Offer(fox->timer, miracle, SkipTimeType::CollectRuinAddSpeed);
     } else {
         PoolMgr_CollectRuinItem::GetCollectRuinItem()->Init(miracle);
-        miracle.SetMiracleCollectItem(nullptr);
+        IslandPiece::Of(miracle).SetMiracleCollectItem(nullptr);
     }
 }

@@ -7,7 +7,7 @@
 #include "engine/ui/image.h"
 #include "features/island/glory/ms_glory_reward_sub_item.h"
 #include "features/island/island_tools.h"
-#include "map/objects/map_object.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/reports/data_convert.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_util.h"
@@ -32,6 +32,6 @@ void MiracleDesUICtrl::OnShow(const std::any& param1) {
     UIUtil::SetSpritePreserveAspectAndSize(*miracleImage, ComUtil::GetSprite(TextOf(id)), {200, 200});
     levelImage->SetPicture(island::Sprite(Format("miracle_level_{0}", id - id % 100 + 1)));
     levelImage->SetNativeSize();
-    const RowPtr<BuildingData> star = mapObject->MSUpgradeData();
+    const RowPtr<BuildingData> star = IslandPiece::Of(*mapObject).MSUpgradeData();
     rewardList.Show(star ? DataConvert::GetArticleList(star->consumable) : std::vector<Article>());
 }

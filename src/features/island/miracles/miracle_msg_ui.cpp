@@ -12,9 +12,9 @@
 #include "features/island/glory/ms_glory_reward_sub_item.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/skip/ms_skip_time_ui.h"
 #include "guides/tutorial_section.h"
-#include "map/objects/map_object.h"
 #include "map/objects/widgets/object_grade_star.h"
 #include "map/reports/data_convert.h"
 #include "ui/lists/qel_wrap_content.h"
@@ -41,7 +41,7 @@ std::vector<Article> HarvestOf(const BuildingData& star) {
     return harvest;
 }
 
-int SecondsOfWait(const MapObject& miracle) {
+int SecondsOfWait(const IslandPiece& miracle) {
     return miracle.MiracleTimeFormData().IsOpen() ? Saturated(std::ceil(miracle.MiracleRemainTime())) : kNoWait;
 }
 }  // namespace
@@ -57,15 +57,16 @@ void MiracleMsgUI::OnCreate() {
     skipButton->clicked.Add(this, &MiracleMsgUI::OnSkipButtonClick);
     collectButton->clicked.Add(this, &MiracleMsgUI::OnCollectButtonClick);
     helpButton->clicked.Add([this] {
-        if (miracleMapObejct) UIMgr::ShowUI("MiracleDesUI", Ref(miracleMapObejct.Get()));
+        if (miracle) UIMgr::ShowUI("MiracleDesUI", Ref(&miracle->Owner()));
     });
 }
 
 void MiracleMsgUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
-    miracleMapObejct = std::any_cast<Ref<MapObject>>(param1).Get();
-    nameText->SetText(L10NMgr::GetText(miracleMapObejct->BasicData()->name));
-    levelText->SetText(Format(L10NMgr::GetText(kLevel), miracleMapObejct->Level()));
+    const MapObject& object = *std::any_cast<Ref<MapObject>>(param1);
+    miracle = &IslandPiece::Of(object);
+    nameText->SetText(L10NMgr::GetText(object.BasicData()->name));
+    levelText->SetText(Format(L10NMgr::GetText(kLevel), object.Level()));
     ShowGrowth();
     ShowWait();
     island::CompleteGuide(TutorialSection::MSMiracleGuide);
@@ -73,45 +74,44 @@ void MiracleMsgUI::OnShow(const std::any& param1) {
 
 void MiracleMsgUI::Step(float) {
     // Close the window if the miracle has been replaced by the next one in its chain.
-    if (!miracleMapObejct) return Hide();
-    if (miracleMapObejct->MapObjectExp() != shownExp) ShowGrowth();
-    if (SecondsOfWait(*miracleMapObejct) != shownSeconds) ShowWait();
+    if (!miracle) return Hide();
+    if (miracle->MapObjectExp() != shownExp) ShowGrowth();
+    if (SecondsOfWait(*miracle) != shownSeconds) ShowWait();
 }
 
 void MiracleMsgUI::ShowGrowth() {
-    shownExp = miracleMapObejct->MapObjectExp();
-    const bool grows = !miracleMapObejct->IsTopMapObject();
+    shownExp = miracle->MapObjectExp();
+    const bool grows = !miracle->IsTopMapObject();
     for (SceneObject* forGrowing : {&*nextHarvest, &feedText->Object(), &helpButton->Object()})
         forGrowing->SetActive(grows);
-    if (!miracleMapObejct->MSUpgradeData()) return;
+    if (!miracle->MSUpgradeData()) return;
     ShowHarvests();
     ShowStars();
 }
 
 void MiracleMsgUI::ShowHarvests() {
-    const RowPtr<BuildingData> now = miracleMapObejct->MSUpgradeData(), next = MSModel::GetNextBuildingData(now);
+    const RowPtr<BuildingData> now = miracle->MSUpgradeData(), next = MSModel::GetNextBuildingData(now);
     currentText->SetText(WithTime(kHarvestNow, static_cast<float>(now->cooldown)));
     currentRewardList.Show(HarvestOf(*now));
-    if (miracleMapObejct->IsTopMapObject()) return;
+    if (miracle->IsTopMapObject()) return;
     nextText->SetText(WithTime(kHarvestAtNextStar, static_cast<float>(next->cooldown)));
     nextRewardTextList.Show(HarvestOf(*next));
 }
 
 void MiracleMsgUI::ShowStars() {
-    const MapObject& miracle = *miracleMapObejct;
-    if (miracle.MSUpgradeData()->starLevel == MSModel::kTopMiracleStar) {
+    if (miracle->MSUpgradeData()->starLevel == MSModel::kTopMiracleStar) {
         objectGradeStar->Init(1, MSModel::kTopMiracleStar - 1);
         expSlider->Fill(1);
         progressText->SetText(L10NMgr::GetText(kHighestStar));
         return;
     }
-    objectGradeStar->Init(miracle.MapObjectExpProgress(), miracle.StarCount());
-    expSlider->Fill(miracle.MapObjectExpStarProgress());
-    progressText->SetText(Format("{0}/{1}", miracle.ServerMapObjectExp(), miracle.MSUpgradeData()->targetProgress));
+    objectGradeStar->Init(miracle->MapObjectExpProgress(), miracle->StarCount());
+    expSlider->Fill(miracle->MapObjectExpStarProgress());
+    progressText->SetText(Format("{0}/{1}", miracle->ServerMapObjectExp(), miracle->MSUpgradeData()->targetProgress));
 }
 
 void MiracleMsgUI::ShowWait() {
-    shownSeconds = SecondsOfWait(*miracleMapObejct);
+    shownSeconds = SecondsOfWait(*miracle);
     const bool waits = shownSeconds != kNoWait;
     const int price = SkipPrice();
     skipButton->Show(DMDataID::Gem, price);
@@ -119,28 +119,28 @@ void MiracleMsgUI::ShowWait() {
     collectButton->Object().SetActive(price == 0);
     collectButtonText->SetText(L10NMgr::GetText(waits ? kFinishForFree : kGoAndCollect));
     timeText->Object().SetActive(waits);
-    timeText->SetText(WithTime(kReadyIn, miracleMapObejct->MiracleRemainTime()));
+    timeText->SetText(WithTime(kReadyIn, miracle->MiracleRemainTime()));
 }
 
 int MiracleMsgUI::SkipPrice() const {
-    const TimeFormData& wait = miracleMapObejct->MiracleTimeFormData();
+    const TimeFormData& wait = miracle->MiracleTimeFormData();
     return wait.IsOpen() ? MSModel::TimeToGem(wait.RemainTime()) : 0;
 }
 
 void MiracleMsgUI::OnCollectButtonClick() {
-    if (!miracleMapObejct) return;
-    if (SkipPrice() == 0) MSModel::MSSkipTimeUIHandle(*miracleMapObejct, SkipTimeType::MiracleAddSpeed);
-    island::LookAt(miracleMapObejct->Object().Position());
+    if (!miracle) return;
+    if (SkipPrice() == 0) MSModel::MSSkipTimeUIHandle(miracle->Owner(), SkipTimeType::MiracleAddSpeed);
+    island::LookAt(miracle->Object().Position());
     Hide();
 }
 
 void MiracleMsgUI::OnSkipButtonClick() {
-    if (!miracleMapObejct) return;
-    MapObject& miracle = *miracleMapObejct;
+    if (!miracle) return;
     if (SkipPrice() == 0) {
-        MSModel::MSSkipTimeUIHandle(miracle, SkipTimeType::MiracleAddSpeed);
+        MSModel::MSSkipTimeUIHandle(miracle->Owner(), SkipTimeType::MiracleAddSpeed);
         return Hide();
     }
-    MSSkipTimeUI* skip = MSSkipTimeUI::Offer(miracle.MiracleTimeFormData(), miracle, SkipTimeType::MiracleAddSpeed);
+    MSSkipTimeUI* skip =
+        MSSkipTimeUI::Offer(miracle->MiracleTimeFormData(), miracle->Owner(), SkipTimeType::MiracleAddSpeed);
     if (skip) skip->Event_MSSkipTimeUIFinish.Add(this, &MiracleMsgUI::Hide);
 }

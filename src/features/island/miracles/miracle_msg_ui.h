@@ -5,8 +5,8 @@
 #include "ui/lists/list_of.h"
 #include "ui/windows/ui_base.h"
 
+class IslandPiece;
 class Label;
-class MapObject;
 class MSGloryRewardSubItem;
 class ObjectGradeStar;
 class PriceButton;
@@ -48,7 +48,7 @@ private:
     void OnCollectButtonClick();
     void OnSkipButtonClick();
 
-    PooledRef<MapObject> miracleMapObejct;
+    PooledRef<IslandPiece> miracle;
     ListOf<MiracleRewardItem, Article> currentRewardList, nextRewardTextList;
     int shownSeconds = 0;
     std::int64_t shownExp = 0;

@@ -9,9 +9,9 @@
 #include "features/island/island_tools.h"
 #include "features/island/miracles/island_miracles.h"
 #include "features/island/ms_glory_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/animations/anim_mgr.h"
@@ -44,10 +44,11 @@ void RaiseMiracle(MapObject& seat, int miracleId) {
 }
 
 void PutOnSeat(const MapObject& secondary, MapObject& seat, int miracleId) {
+    IslandPiece& piece = IslandPiece::Of(seat);
     TDGAModel::UserRightEvent(SelfEvent::MS_FirstBaseSeat, "第一个基座（ID）的数据",
-                              Format("id:{0} seatCount:{1}", seat.Id(), seat.SeatAddCount()));
-    seat.AddToSeat();
-    if (seat.SeatAddCount() >= IslandMiracles::kSeatPlaces) {
+                              Format("id:{0} seatCount:{1}", seat.Id(), piece.SeatAddCount()));
+    piece.AddToSeat();
+    if (piece.SeatAddCount() >= IslandMiracles::kSeatPlaces) {
         IslandMiracles::startFlyToSeat = false;
         RaiseMiracle(seat, miracleId);
     }
@@ -71,7 +72,7 @@ std::pair<int, int> IslandMiracles::GetTagertSeatAndMiracle(int secondaryId) {
 }
 
 MapObject* IslandMiracles::GetTagertMiracle(int miracleId) {
-    for (MapObject* miracle : MapMgr::GetMsMapObjectEntityListType(MapObject::kMiracle)) {
+    for (MapObject* miracle : MapMgr::GetMsMapObjectEntityListType(MapObjectData::kMiracle)) {
         if (miracle->ObjectType() == miracleId / 100) return miracle;
     }
     return nullptr;
@@ -81,8 +82,9 @@ int IslandMiracles::GetSecondaryMiracleCount(int seatId) {
     const auto seat = TableDataMgr::GetSingleBaseData(seatId);
     const MapMgr::Objects* secondaries = seat ? MapMgr::GetMapObjectEntityListByID(seat->needItem) : nullptr;
     if (!secondaries) return 0;
-    return static_cast<int>(std::ranges::count_if(
-        *secondaries, [](const MapObject* secondary) { return secondary->IsUnLocked() && secondary->IsBuilt(); }));
+    return static_cast<int>(std::ranges::count_if(*secondaries, [](const MapObject* secondary) {
+        return secondary->IsUnLocked() && IslandPiece::Of(*secondary).IsBuilt();
+    }));
 }
 
 void IslandMiracles::ClickSecondaryMiracle(MapObject& secondary) {
@@ -91,13 +93,13 @@ void IslandMiracles::ClickSecondaryMiracle(MapObject& secondary) {
     MapObject* seat = MapMgr::GetMapObjectEntityByIDForUnlock(seatId);
     MapObject* miracle = GetTagertMiracle(miracleId);
     if (seat) {
-        startFlyToSeat = seat->SeatAddCount() == kSeatPlaces - 1;
+        startFlyToSeat = IslandPiece::Of(*seat).SeatAddCount() == kSeatPlaces - 1;
         Fly(secondary, *seat);
     } else if (!miracle) {
-        return secondary.SetMSWorkerGuideArrow(nullptr);
+        return IslandPiece::Of(secondary).SetMSWorkerGuideArrow(nullptr);
     } else if (IsHungry(*miracle)) {
         Fly(secondary, *miracle);
-    } else if (miracle->IsBuilt()) {
+    } else if (IslandPiece::Of(*miracle).IsBuilt()) {
         SayIfFullGrown(secondary, *miracle);
     } else {
         ShowToast(kMiracleNotBuilt);

@@ -39,12 +39,7 @@ void MSMiracleSkeleton::PlayTiShiSkeleton(bool startUp) {
     const std::string_view animation = startUp ? "shengxing" : "touwei";
     shengxingSkeleton->Initialize();
     shengxingSkeleton->Play(0, animation, false);
-    ClearAnimation();
     timer = TimerMgr::OpenOneTimerWithSecond(
         island::LengthOf(*shengxingSkeleton, animation),
         {this, [this] { PoolMgr_MSMiracleSkeleton::RecycleOneMSMiracleSkeleton(this); }});
-}
-
-void MSMiracleSkeleton::ClearAnimation() {
-    TimerMgr::CloseOneTimer(std::exchange(timer, -1));
 }

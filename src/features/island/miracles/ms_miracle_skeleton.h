@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "core/time/owned_timer.h"
 #include "engine/scene/component.h"
 
 class MapObject;
@@ -17,7 +18,7 @@ public:
     /// Plays the animation for a gained star if `startUp` is true, otherwise the one for eating. Then returns to the
     /// pool.
     void PlayTiShiSkeleton(bool startUp);
-    void ClearAnimation();
+    void ClearAnimation() { timer = {}; }  ///< `ItemsInUse` calls this when the widget returns to its pool early
 
     Ref<Skeleton> shengxingSkeleton;
     Ref<Skeleton> tishiSkeleton1, tishiSkeleton2;  ///< the hint's parts in front of and behind the miracle
@@ -25,7 +26,7 @@ public:
 private:
     void ShowHint(bool isHint);
 
-    int timer = -1;
+    OwnedTimer timer;
 
     BOOST_DESCRIBE_CLASS(MSMiracleSkeleton, (Component), (shengxingSkeleton, tishiSkeleton1, tishiSkeleton2), (), ())
 };

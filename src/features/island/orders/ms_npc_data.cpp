@@ -7,8 +7,8 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/orders/order_reports.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 
 namespace {
@@ -61,7 +61,7 @@ MapObject* MSNpcData::npcMapObject() const {
 }
 
 void MSNpcData::RefreshBubble() const {
-    if (MapObject* object = npcMapObject()) object->InitMSPlayer(true);
+    if (MapObject* object = npcMapObject()) IslandPiece::Of(*object).InitMSPlayer(true);
 }
 
 std::shared_ptr<NPCOrderData> MSNpcData::GetShowOrder() const {

@@ -11,11 +11,11 @@
 #include "features/island/ms_resource_not_enough_ui.h"
 #include "features/island/orders/ms_order_item.h"
 #include "features/island/orders/order_reports.h"
+#include "features/island/pieces/island_piece.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/windows/ui_mgr.h"
@@ -49,7 +49,7 @@ void PutOutRewards(const OrderData& order, MapObject* islander, Finish& report) 
             *report.add_add_list() = island::CoordOf(*placed);
         }
         if (left < 1 || !islander) continue;
-        islander->AddToStore(id, left);
+        IslandPiece::Of(*islander).AddToStore(id, left);
         (*report.mutable_stock())[id] += left;
     }
 }
@@ -57,10 +57,10 @@ void PutOutRewards(const OrderData& order, MapObject* islander, Finish& report) 
 void ReplaceByLevel(MapObject& islander, int newId) {
     const Point anchor = islander.StaticPos();
     // Copied, because the list is cleared when the islander's object returns to its pool.
-    const std::vector<Article> store = islander.StoreDataList();
+    const std::vector<Article> store = IslandPiece::Of(islander).StoreDataList();
     MapMgr::RemoveMapObjectEntity(islander);
     MapObject* grown = MapMgr::AddMapObjectOnGrid(anchor, newId);
-    if (grown && !store.empty()) grown->AddToStore(store);
+    if (grown && !store.empty()) IslandPiece::Of(*grown).AddToStore(store);
 }
 }  // namespace
 

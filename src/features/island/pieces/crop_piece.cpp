@@ -12,7 +12,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
-#include "map/objects/map_object.h"
+#include "features/island/pieces/island_piece.h"
 
 namespace {
 /// Returns the row of a crop. If the row is missing or yields nothing, logs an error and returns null.
@@ -37,61 +37,61 @@ void ShowCropRipe(const MapObject& crop, bool isRipe) {
 }  // namespace
 
 void IslandPiece::PlantTimeInit() {
-    if (!Self(this).IsUnLocked()) return;
-    plantData = CropOf(Self(this).Id());
-    if (!plantData) return;
-    plantMaxAmount = plantData->stepNumber;
-    plantAmount = std::max(plantMaxAmount - 1, 0);
-    plantTimeFormData.Clear();
+    if (!Owner().IsUnLocked()) return;
+    state.plantData = CropOf(Owner().Id());
+    if (!state.plantData) return;
+    state.plantMaxAmount = state.plantData->stepNumber;
+    state.plantAmount = std::max(state.plantMaxAmount - 1, 0);
+    state.plantTimeFormData.Clear();
     storeDataList.clear();
-    AddToStore(DrawFruit(*plantData), plantData->materialCount[1]);
+    AddToStore(DrawFruit(*state.plantData), state.plantData->materialCount[1]);
     ShowStoreIcon();
     RefreshPlantSkeletonAnimation();
 }
 
 void IslandPiece::PlantTimeInitForServer(std::int64_t overTimeStamp, int amount) {
     if (IsIn(GameState::PlunderMode)) return;
-    plantData = CropOf(Self(this).Id());
-    if (!plantData) return;
-    plantMaxAmount = plantData->stepNumber;
-    plantAmount = std::max(std::min(amount, plantMaxAmount), 0);
+    state.plantData = CropOf(Owner().Id());
+    if (!state.plantData) return;
+    state.plantMaxAmount = state.plantData->stepNumber;
+    state.plantAmount = std::max(std::min(amount, state.plantMaxAmount), 0);
     RefreshPlantSkeletonAnimation();
-    if (HasStore()) return plantTimeFormData.Clear();
-    plantTimeFormData.overTimeStamp = overTimeStamp;
+    if (HasStore()) return state.plantTimeFormData.Clear();
+    state.plantTimeFormData.overTimeStamp = overTimeStamp;
     StartPlantTurnOnTheTimer();
 }
 
 void IslandPiece::StartPlantTurnOnTheTimer() {
-    plantTimeFormData.StartTiming({&Self(this), &IslandPiece::PlantTimeFinish});
+    state.plantTimeFormData.StartTiming({this, &IslandPiece::PlantTimeFinish});
 }
 
 void IslandPiece::PlantTimeFinish(const std::any&) {
-    if (Self(this).IsGroundObject()) PlantOutPut(Self(this).Object().Position(), 0);
+    if (Owner().IsGroundObject()) PlantOutPut(Owner().Object().Position(), 0);
 }
 
 void IslandPiece::PlantOutPut(Vec3, int costGem) {
-    plantTimeFormData.Clear();
-    if (!plantData) return;
-    const int fruit = DrawFruit(*plantData);
+    state.plantTimeFormData.Clear();
+    if (!state.plantData) return;
+    const int fruit = DrawFruit(*state.plantData);
     // Store at least 1 fruit: with an empty store, the crop would be neither ripe nor growing.
-    const int count = std::max(RandomInt(plantData->materialCount[0], plantData->materialCount[1]), 1);
+    const int count = std::max(RandomInt(state.plantData->materialCount[0], state.plantData->materialCount[1]), 1);
     AddToStore(fruit, count);
     ShowStoreIcon();
     RefreshPlantSkeletonAnimation();
-    plantAmount = std::max(plantAmount - 1, 0);
-    MSModel::MS_SendCollectCrop_Server(Self(this), fruit, count, costGem);
+    state.plantAmount = std::max(state.plantAmount - 1, 0);
+    MSModel::MS_SendCollectCrop_Server(Owner(), fruit, count, costGem);
 }
 
 void IslandPiece::OnHarvestTaken() {
-    if (!plantData) return;
-    MapObject& self = Self(this);
+    if (!state.plantData) return;
+    MapObject& self = Owner();
     MSModel::MS_ReleaseStockSetPlantData_Server(self);
-    MSGloryModel::AddExp(plantData->stepReward);
-    island::FlyGain(self, DMDataID::MSExp, plantData->stepReward);
-    if (plantAmount == 0) {
+    MSGloryModel::AddExp(state.plantData->stepReward);
+    island::FlyGain(self, DMDataID::MSExp, state.plantData->stepReward);
+    if (state.plantAmount == 0) {
         island::ReplaceByRemains(self);
     } else {
-        SetPlantRemainTime(static_cast<float>(plantData->cooldown));
+        SetPlantRemainTime(static_cast<float>(state.plantData->cooldown));
         StartPlantTurnOnTheTimer();
         RefreshPlantSkeletonAnimation();
     }
@@ -99,14 +99,14 @@ void IslandPiece::OnHarvestTaken() {
 
 void IslandPiece::RefreshPlantSkeletonAnimation() {
     LoopFigure(HasStore());
-    ShowCropRipe(Self(this), HasStore());
+    ShowCropRipe(Owner(), HasStore());
 }
 
 void IslandPiece::SetPlantRemainTime(float seconds) {
-    if (IsPlant()) plantTimeFormData.Init(seconds);
+    if (IsPlant()) state.plantTimeFormData.Init(seconds);
 }
 void IslandPiece::PlantTimeClear() {
-    if (IsPlant()) plantTimeFormData.StopTiming();
+    if (IsPlant()) state.plantTimeFormData.StopTiming();
 }
 void IslandPiece::RestorePlantTimeTimeOut() {
     if (IsPlant() && !HasStore()) StartPlantTurnOnTheTimer();

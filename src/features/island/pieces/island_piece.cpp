@@ -1,5 +1,7 @@
 // The part of `IslandPiece` that sets up objects.
 
+#include "features/island/pieces/island_piece.h"
+
 #include "account/analytics/tdga_model.h"
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
@@ -16,7 +18,6 @@
 #include "features/island/orders/ms_player_icon_item.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
-#include "map/objects/map_object.h"
 #include "map/touch/ms_guide_arrow_tip.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
@@ -34,10 +35,23 @@ void ChargeTaps(MapObject& object) {
 }
 }  // namespace
 
+template class RegisterClass<IslandPiece>;
+
+// --- kinds
+
+bool IslandPiece::Is(int kind) const {
+    const auto& row = Owner().BasicData();
+    return row && row->greenHillType == kind;
+}
+bool IslandPiece::IsSecondMiracle() const {
+    const auto isNeeded = [id = Owner().Id()](const auto& seat) { return seat->needItem == id; };
+    return std::ranges::any_of(TableDataMgr::GetAllBaseDatas(), isNeeded);
+}
+
 // --- setting up and removing
 
-void IslandPiece::InitializeMSGameData(const MapObjectGameData& data, bool) {
-    MapObject& self = Self(this);
+void IslandPiece::InitializeMSGameData(const MapObjectGameData& data) {
+    MapObject& self = Owner();
     if (!self.IsUnLocked()) return;
     self.SetIsCanBeSelected(true);
     const bool isLocked = data.status == GameProto::MAP_OBJECT_STATUS_LOCK;
@@ -61,12 +75,12 @@ void IslandPiece::InitializeMSGameData(const MapObjectGameData& data, bool) {
     if (IsRuinedFactory()) InitRuinFactoryFormServer(data.MSAvailableCollected);
     if (IsMSPlayer()) InitMSPlayer(true);
     if (IsMSGuidWorker() || IsMSWorker()) WorkerTimeInit();
-    if (isSecondMiracle) InitSecondaryMiracle();
+    if (IsSecondMiracle()) InitSecondaryMiracle();
     ShowParticles(self);
 }
 
 void IslandPiece::InitializeExtraMSGameData() {
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     if (!self.IsUnLocked()) return;
     self.RestoreMapObjectStatus(self.BasicData()->initLock ? GameProto::MAP_OBJECT_STATUS_LOCK
                                                            : GameProto::MAP_OBJECT_STATUS_NORMAl);
@@ -76,12 +90,12 @@ void IslandPiece::InitializeExtraMSGameData() {
     if (IsRuin()) RuinsTimeInit();
     if (IsMiracleRuin()) SeatInit();
     if (IsMiracle() || IsRuinedFactory()) {
-        InitUpGradeData(1, mapObjectExp);
+        InitUpGradeData(1, state.mapObjectExp);
         SetMSBuild();
     }
     if (IsMiracle()) MiracleTimeInit();
     if (IsRuinedFactory()) InitRuinFactory();
-    if (isSecondMiracle) InitSecondaryMiracle();
+    if (IsSecondMiracle()) InitSecondaryMiracle();
     ChargeTaps(self);
     if (IsMSPlayer()) InitMSPlayer(true);
     if (IsMSWorker()) WorkerTimeInit();
@@ -89,38 +103,41 @@ void IslandPiece::InitializeExtraMSGameData() {
 }
 
 void IslandPiece::ShowAnimation() {
-    if (isSecondMiracle) InitSecondaryMiracle();
+    if (IsSecondMiracle()) InitSecondaryMiracle();
+}
+
+void IslandPiece::Pause() {
+    PlantTimeClear();
+    MiracleTimeClear();
+}
+
+void IslandPiece::Resume() {
+    RestorePlantTimeTimeOut();
+    RestoreMiracleTimeTimeOut();
 }
 
 void IslandPiece::PutAway() {
+    Pause();
     storeDataList.clear();
     ClearMSPlayerAnimation();
-    msSpecailBallTimeForm.StopTiming();
+    state.msSpecailBallTimeForm.StopTiming();
     StopListeningAsSecondary();
-    HideStoreIcon();
-    HideMSBuildSpriteIcon();
-    for (const auto giveBack :
-         {&IslandPiece::SetMsPlayerItem, &IslandPiece::SetRuinTerrainItem, &IslandPiece::SetMSSpecialItem,
-          &IslandPiece::SetMSWorkerGuideArrow, &IslandPiece::SetRuinGuideArrow, &IslandPiece::SetMSSeatGuideArrow,
-          &IslandPiece::SetSeatItem, &IslandPiece::SetSeatIconItem, &IslandPiece::SetGradeStar,
-          &IslandPiece::SetMiracleCollectItem, &IslandPiece::SetMSMiracleSkeleton}) {
-        (this->*giveBack)(nullptr);
-    }
+    PutAwayWidgets();
 }
 
 void IslandPiece::LoopFigure(bool isReady) {
-    if (const auto& figure = Self(this).objectSkeletonAnimation)
+    if (const auto& figure = Owner().objectSkeletonAnimation)
         figure->Play(0, isReady ? MapObject::ANI_NAME_WORK_ALIAS : MapObject::ANI_NAME_IDLE, true);
 }
 
 // --- buildings
 
 bool IslandPiece::IsBuilt() const {
-    return Self(this).MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl;
+    return Owner().MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl;
 }
 
 void IslandPiece::SetMSBuild() {
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     const bool isLocked = self.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_LOCK;
     if (isLocked && !MSModel::FoxIsWorking(self)) {
         MSBuildIcon();
@@ -133,17 +150,17 @@ void IslandPiece::SetMSBuild() {
 // --- the ball with a special offer
 
 void IslandPiece::InitMsSpecailBall(std::int64_t timeStamp) {
-    msSpecailBallTimeForm.overTimeStamp = timeStamp;
-    msSpecailBallTimeForm.StartTiming({&Self(this), &IslandPiece::MSSpecailBallTimeOver});
+    state.msSpecailBallTimeForm.overTimeStamp = timeStamp;
+    state.msSpecailBallTimeForm.StartTiming({this, &IslandPiece::MSSpecailBallTimeOver});
     if (msSpecailIcon && HasStore()) {
         msSpecailIcon->SetPicture(ComUtil::GetSprite(TextOf(storeDataList.front().id)));
         UIUtil::ScaleSprite(*msSpecailIcon, 80, 80, 750, 5);
     }
-    MSSpecialItem().Init(msSpecailBallTimeForm);
+    MSSpecialItem().Init(state.msSpecailBallTimeForm);
 }
 
 void IslandPiece::MSSpecailBallTimeOver(const std::any&) {
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     SetMSSpecialItem(nullptr);
     MSModel::MS_Delete_Special_Offer(self);
     MSModel::DelOneSpecialBall(self);
@@ -162,7 +179,7 @@ void IslandPiece::InitMSPlayer(bool limit) {
         ShowStoreIcon();
         return SetMsPlayerItem(nullptr);
     }
-    const auto islander = MSNpcModel::GetPlayerData(Self(this).ObjectType());
+    const auto islander = MSNpcModel::GetPlayerData(Owner().ObjectType());
     if (!islander) return;
     if (const auto order = islander->GetShowOrder()) {
         MsPlayerItem().Init(order);
@@ -173,7 +190,7 @@ void IslandPiece::InitMSPlayer(bool limit) {
 
 void IslandPiece::ReadyPlayerMSPlayerAnimation() {
     ClearMSPlayerAnimation();
-    const Skeleton* figure = Self(this).objectSkeletonAnimation.Get();
+    const Skeleton* figure = Owner().objectSkeletonAnimation.Get();
     if (!figure) return;
     if (mSPlayeridleDuration == 0) mSPlayeridleDuration = island::LengthOf(*figure, MapObject::ANI_NAME_IDLE);
     if (mSPlayeridle2Duration == 0) mSPlayeridle2Duration = island::LengthOf(*figure, MapObject::ANI_NAME_WORK_ALIAS);
@@ -186,17 +203,13 @@ void IslandPiece::StartPlayerMSPlayerAnimation() {
 
 void IslandPiece::PlayIslanderAnimation(bool standing) {
     ClearMSPlayerAnimation();
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     const float seconds = standing ? mSPlayeridleDuration * static_cast<float>(RandomInt(3, 7)) : mSPlayeridle2Duration;
     if (!self.objectSkeletonAnimation || seconds <= 0) return;
     LoopFigure(!standing);
-    mSPlayerAnimationTimer = TimerMgr::OpenOneTimerWithSecond(seconds, [islander = Ref(&self), standing] {
+    mSPlayerAnimationTimer = TimerMgr::OpenOneTimerWithSecond(seconds, [islander = Ref(this), standing] {
         if (islander) islander->PlayIslanderAnimation(!standing);
     });
-}
-
-void IslandPiece::ClearMSPlayerAnimation() {
-    TimerMgr::CloseOneTimer(std::exchange(mSPlayerAnimationTimer, -1));
 }
 
 void IslandPiece::WorkerTimeInit() {
@@ -204,5 +217,5 @@ void IslandPiece::WorkerTimeInit() {
     if (GuideProgress::IsTutorialComplete(MSGetWorkerGuide) || !GuideProgress::IsTutorialComplete(MSWorkerGuide))
         return;
     GuideProgress::UnLockTutorial(MSGetWorkerGuide);
-    MSWorkerGuideArrow().PointAt(*Self(this).tipMountPosition, {0, 0});
+    MSWorkerGuideArrow().PointAt(*Owner().tipMountPosition, {0, 0});
 }

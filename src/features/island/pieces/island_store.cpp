@@ -8,10 +8,10 @@
 #include "features/island/island_events.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/pieces/reward_icon_item.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "storage/map_object_game_data.h"
 #include "storage/player_profile.h"
 #include "ui/animations/anim_mgr.h"
@@ -34,12 +34,12 @@ void IslandPiece::AddToStore(const std::vector<int>& ids) {
 
 void IslandPiece::ShowStoreIcon() {
     if (!HasStore() || IsMSSpecialBall()) return HideStoreIcon();
-    StoreRewardIconItem().Init(storeDataList, Self(this));
+    StoreRewardIconItem().Init(*this);
 }
 
 void IslandPiece::FreeStock() {
     if (!HasStore()) return;
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     MSModel::MS_ReleaseStockStart_Server(self);
     for (const MapObject* placed : island::PutOutAll(self, storeDataList))
         MSModel::MS_ReleaseStockAddObject_Server(*placed);
@@ -53,20 +53,20 @@ void IslandPiece::FreeStock() {
 }
 
 void IslandPiece::FinishIfSpent() {
-    if (HasStore() || ruinsAmount > 0) return;
-    const auto row = TableDataMgr::GetSingleGreenHillData(Self(this).Id());
+    if (HasStore() || state.ruinsAmount > 0) return;
+    const auto row = TableDataMgr::GetSingleGreenHillData(Owner().Id());
     const bool goesOn = IsRuin() ? row && row->noCountDestroy : IsRuinedFactory() && IsBuilt();
     if (!goesOn) return;
-    MSModel::MS_ReleaseStockStart_Server(Self(this));
+    MSModel::MS_ReleaseStockStart_Server(Owner());
     OnStoreEmptied();
 }
 
 void IslandPiece::OnStoreEmptied() {
     HideStoreIcon();
-    if (IsRuin() && ruinsAmount == 0) OnRuinCleared();
-    if (IsRuinedFactory() && ruinsAmount == 0) OnFactorySpent();
+    if (IsRuin() && state.ruinsAmount == 0) OnRuinCleared();
+    if (IsRuinedFactory() && state.ruinsAmount == 0) OnFactorySpent();
     if (IsPlant()) OnHarvestTaken();
-    if (IsTreasureChest()) MapMgr::RemoveMapObjectEntity(Self(this));
+    if (IsTreasureChest()) MapMgr::RemoveMapObjectEntity(Owner());
     if (IsMiracle()) OnMiracleEmptied();
     if (IsMSPlayer()) InitMSPlayer(true);
     MSModel::MS_ReleaseStockSend_Server();
@@ -74,7 +74,7 @@ void IslandPiece::OnStoreEmptied() {
 }
 
 void IslandPiece::ChangeMSNpcChipToLingShi() {
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     const auto ball = self.TrophyBallData();
     if (!ball) return;
     for (const auto& content : ball->object_list) content->id = MSModel::StoneForSpareChip(content->id);
@@ -83,5 +83,14 @@ void IslandPiece::ChangeMSNpcChipToLingShi() {
 
 void TrophyBallMgr::ChangeMSTrophyBallToLingShi() {
     if (!IsIn(GameState::MountainsSeas)) return;
-    for (MapObject* ball : allTrophyBallList()) ball->ChangeMSNpcChipToLingShi();
+    for (MapObject* ball : allTrophyBallList()) IslandPiece::Of(*ball).ChangeMSNpcChipToLingShi();
+}
+
+void SpecialBubble::SpecialMSInit() {
+    specialUI = nullptr;
+    const auto& store = IslandPiece::Of(Self(this)).StoreDataList();
+    if (!IsSpecialBall() || store.empty()) return;
+    const auto row = TableDataMgr::GetSingleGreenHillData(store.front().id);
+    specialNeedDiamondCount = row ? row->specialNeedDiamond : 0;
+    ShowOffer(store.front().id);
 }

@@ -13,6 +13,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/orders/ms_order_ui.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/ruins/building_item.h"
 #include "features/island/ruins/collect_ruin_item.h"
 #include "features/island/ruins/panel_pools.h"
@@ -21,7 +22,6 @@
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "storage/player_profile.h"
 #include "ui/notices/toast.h"
 #include "ui/pools/pool_mgr.h"
@@ -71,14 +71,14 @@ void TapIslander() {
     UIMgr::ShowUI("MSOrderUI", MountainsSeasOrderEnum::Order);
 }
 
-void TapBasics(MapObject& object) {
-    if (object.IsPlant()) {
-        if (object.PlantRemainTime() > 0) PoolMgr_PlantItem::GetPlantItem()->Init(object);
-    } else if (object.IsMSGuidWorker()) {
-        GatherGuideWorkers(object);
-    } else if (object.IsMSmaterials()) {
+void TapBasics(const IslandPiece& piece) {
+    if (piece.IsPlant()) {
+        if (piece.PlantRemainTime() > 0) PoolMgr_PlantItem::GetPlantItem()->Init(piece.Owner());
+    } else if (piece.IsMSGuidWorker()) {
+        GatherGuideWorkers(piece.Owner());
+    } else if (piece.IsMSmaterials()) {
         MSModel::CollectAllMaterials();
-    } else if (object.IsMSPlayer()) {
+    } else if (piece.IsMSPlayer()) {
         TapIslander();
     }
 }
@@ -87,46 +87,46 @@ void TapBasics(MapObject& object) {
 
 /// True if taps on the object only show a message until the player has foxes. This includes the object that brings an
 /// extra fox: the fox stays only for a limited time, which would be wasted while no fox can work.
-bool NeedsFox(const MapObject& object) {
-    return object.IsRuin() || object.IsRuinedFactory() || object.IsMiracle() || object.IsMSWorker() ||
-           (object.IsBuilding() && !object.IsBuilt());
+bool NeedsFox(const IslandPiece& piece) {
+    return piece.IsRuin() || piece.IsRuinedFactory() || piece.IsMiracle() || piece.IsMSWorker() ||
+           (piece.IsBuilding() && !piece.IsBuilt());
 }
 
-void OfferCollection(MapObject& object) {
-    if (!object.IsMiracle() && object.RuinsAmount() < 1) return object.FinishIfSpent();
-    PoolMgr_CollectRuinItem::GetCollectRuinItem()->Init(object);
+void OfferCollection(IslandPiece& piece) {
+    if (!piece.IsMiracle() && piece.RuinsAmount() < 1) return piece.FinishIfSpent();
+    PoolMgr_CollectRuinItem::GetCollectRuinItem()->Init(piece.Owner());
 }
 
-void HurryFox(MapObject& object, const FoxData& fox, SkipTimeType type) {
+void HurryFox(const IslandPiece& piece, const FoxData& fox, SkipTimeType type) {
     if (MSModel::TimeToGem(fox.timer.RemainTime()) < 1) {
-        MSModel::MSSkipTimeUIHandle(object, SkipTimeType::CollectRuinAddSpeed);
+        MSModel::MSSkipTimeUIHandle(piece.Owner(), SkipTimeType::CollectRuinAddSpeed);
     } else {
-        MSSkipTimeUI::Offer(fox.timer, object, type);
+        MSSkipTimeUI::Offer(fox.timer, piece.Owner(), type);
     }
 }
 
-void TapRuin(MapObject& ruin, const FoxData* fox) {
+void TapRuin(IslandPiece& ruin, const FoxData* fox) {
     ruin.SetRuinGuideArrow(nullptr);
     if (!fox) return OfferCollection(ruin);
     HurryFox(ruin, *fox, SkipTimeType::CollectRuinAddSpeed);
 }
 
-void TapUnbuilt(MapObject& building, const FoxData* fox) {
+void TapUnbuilt(IslandPiece& building, const FoxData* fox) {
     if (fox) {
         HurryFox(building, *fox, SkipTimeType::BuildingAddSpeed);
     } else {
-        PoolMgr_BuildingItem::GetBuildingItem()->Init(building);
+        PoolMgr_BuildingItem::GetBuildingItem()->Init(building.Owner());
     }
     if (!building.IsRuinedFactory()) return;
     island::CompleteGuide(MSBigRuinGuide);
     building.SetMSWorkerGuideArrow(nullptr);
 }
 
-void TapFactory(MapObject& factory, const FoxData* fox) {
+void TapFactory(IslandPiece& factory, const FoxData* fox) {
     if (!fox) {
         OfferCollection(factory);
     } else if (fox->foxActionType == FoxActionType::Build) {
-        MSSkipTimeUI::Offer(fox->timer, factory, SkipTimeType::BuildingAddSpeed);
+        MSSkipTimeUI::Offer(fox->timer, factory.Owner(), SkipTimeType::BuildingAddSpeed);
     }
     island::CompleteGuide(MSBigRuinGuide);
     island::CompleteGuide(MSBigRuinRepairGuide);
@@ -135,73 +135,75 @@ void TapFactory(MapObject& factory, const FoxData* fox) {
 
 // --- the rest
 
-void TapMiracle(MapObject& miracle, const FoxData* fox) {
+void TapMiracle(IslandPiece& miracle, const FoxData* fox) {
     if (miracle.MiracleRemainTime() <= 0 && !fox) {
         OfferCollection(miracle);
         miracle.SetMiracleCollectItem(nullptr);
     } else {
-        UIMgr::ShowUI("MiracleMsgUI", Ref(&miracle));
+        UIMgr::ShowUI("MiracleMsgUI", Ref(&miracle.Owner()));
     }
     miracle.SetMSWorkerGuideArrow(nullptr);
     island::CompleteGuide(MSMiracleGuide);
 }
 
-void TapSeat(MapObject& seat) {
-    const auto row = TableDataMgr::GetSingleBaseData(seat.Id());
+void TapSeat(IslandPiece& seat) {
+    const auto row = TableDataMgr::GetSingleBaseData(seat.Owner().Id());
     if (!row) return;
     if (const MapObject* secondary = MapMgr::GetMapObjectEntityByIDForUnlock(row->needItem)) {
         island::LookAt(secondary->Object().Position());
     } else {
         OverChat::ShowOverChat("MiracleRuinUI", row->id);
     }
-    TDGAModel::UserRightEvent(SelfEvent::MS_FirstBaseSeatUI, "点击建筑基座（ID）的人数", seat.Id());
+    TDGAModel::UserRightEvent(SelfEvent::MS_FirstBaseSeatUI, "点击建筑基座（ID）的人数", row->id);
     island::CompleteGuide(MSMiracleSeatGuide);
     seat.SetMSWorkerGuideArrow(nullptr);
     seat.SetMSSeatGuideArrow(nullptr);
 }
 
-void TapClickable(MapObject& object) {
+void TapClickable(IslandPiece& piece) {
     SoundMgr::PlayClickItem();
+    MapObject& object = piece.Owner();
     if (!TableDataMgr::GetSingleTapEventData(object.Id()))
         return Debug::LogFormat("点击事件物品id:{0} 点击事件表中不存在", object.Id());
     if (object.ClickOutPutCurrentMount() < 1) return;
-    object.ClickOutPutData_MS();
+    piece.ClickOutPutData_MS();
     object.Event_ValidClick(object);
 }
 
-void HireWorker(MapObject& worker) {
+void HireWorker(IslandPiece& worker) {
     MSModel::AddOneFox(BuyFoxType::Merge);
-    MSModel::MSClickWorkProductServer(worker);
-    if (MSUICtrl* screen = island::Screen()) screen->PlayFlyInAnimationFromMap_Worker(worker, 1);
-    MapMgr::RemoveMapObjectEntity(worker);
+    MSModel::MSClickWorkProductServer(worker.Owner());
+    if (MSUICtrl* screen = island::Screen()) screen->PlayFlyInAnimationFromMap_Worker(worker.Owner(), 1);
+    MapMgr::RemoveMapObjectEntity(worker.Owner());
     worker.SetMSWorkerGuideArrow(nullptr);
 }
 
-void TapOther(MapObject& object, const FoxData* fox) {
-    if (object.IsTreasureChest()) {
+void TapOther(IslandPiece& piece, const FoxData* fox) {
+    MapObject& object = piece.Owner();
+    if (piece.IsTreasureChest()) {
         OverChat::ShowOverChat("OpenTreasureChestUI", Ref(&object));
-    } else if (object.IsMiracle()) {
-        TapMiracle(object, fox);
-    } else if (object.IsMiracleRuin()) {
-        TapSeat(object);
-    } else if (object.IsSecondMiracle()) {
+    } else if (piece.IsMiracle()) {
+        TapMiracle(piece, fox);
+    } else if (piece.IsMiracleRuin()) {
+        TapSeat(piece);
+    } else if (piece.IsSecondMiracle()) {
         MSModel::ClickSecondaryMiracle(object);
-    } else if (object.IsMSSpecialBall()) {
+    } else if (piece.IsMSSpecialBall()) {
         SoundMgr::PlayClickBubble();
         MSModel::OnMSSpecialBallClick(object);
     } else if (object.BasicData()->canClick) {
-        TapClickable(object);
-    } else if (object.IsMSBall()) {
+        TapClickable(piece);
+    } else if (piece.IsMSBall()) {
         MSModel::OpenLootBall(object);
-    } else if (object.IsMSWorker()) {
-        HireWorker(object);
+    } else if (piece.IsMSWorker()) {
+        HireWorker(piece);
     }
 }
 
 }  // namespace
 
 void IslandPiece::ClickInPeriodTimeLiftUpMS() {
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     if (self.CurrentMergeState() == MergeState::MergeAnimation || !self.IsCanBeSelected()) return;
     ClosePopups();
     IntroduceIslander();
@@ -213,19 +215,19 @@ void IslandPiece::ClickInPeriodTimeLiftUpMS() {
         return FreeStock();
     }
     SoundMgr::PlayClickItem();
-    TapBasics(self);
+    TapBasics(*this);
     if (IsMSmaterials() || IsMSGuidWorker()) return;
-    if (NeedsFox(self) && !GuideProgress::IsTutorialComplete(MSWorkerGuide)) return ShowToast(kFoxesAreAway);
+    if (NeedsFox(*this) && !GuideProgress::IsTutorialComplete(MSWorkerGuide)) return ShowToast(kFoxesAreAway);
 
-    if (IsRuin()) return TapRuin(self, fox);
-    if ((IsBuilding() || IsRuinedFactory() || IsMiracle()) && !IsBuilt()) return TapUnbuilt(self, fox);
-    if (IsRuinedFactory()) return TapFactory(self, fox);
-    TapOther(self, fox);
+    if (IsRuin()) return TapRuin(*this, fox);
+    if ((IsBuilding() || IsRuinedFactory() || IsMiracle()) && !IsBuilt()) return TapUnbuilt(*this, fox);
+    if (IsRuinedFactory()) return TapFactory(*this, fox);
+    TapOther(*this, fox);
 }
 
 void IslandPiece::ClickOutPutData_MS() {
     constexpr int kGivesCurrency = 2;
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     const auto row = TableDataMgr::GetSingleTapEventData(self.Id());
     if (!row || row->outputType != kGivesCurrency || row->outputCount.empty()) return;
     island::Gain(self, static_cast<int>(DMDataID::Lingshi), row->outputCount[0]);

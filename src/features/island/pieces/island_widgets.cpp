@@ -13,8 +13,8 @@
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/miracles/seat_sprite_item.h"
 #include "features/island/orders/ms_player_icon_item.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/pieces/reward_icon_item.h"
-#include "map/objects/map_object.h"
 #include "map/objects/widgets/board_canvas.h"
 #include "map/objects/widgets/object_grade_star.h"
 #include "map/objects/widgets/sprite_icon_item.h"
@@ -23,16 +23,46 @@
 
 namespace {
 
-void Hang(Component& widget, SceneObject* parent, Vec3 position, float scale) {
-    widget.Object().SetParent(parent, Keep::Local);
-    widget.Object().SetLocalScale({scale, scale, scale});
-    widget.Object().SetLocalPosition(position);
-}
-
 /// True if the widget is still attached to `owner`. The pool may have taken it back.
 template <class Widget>
 bool HangsOn(const Ref<Widget>& widget, const MapObject& owner) {
     return widget && widget->Object().IsBelow(owner.Object());
+}
+
+struct Place {
+    SceneObject* parent;
+    Vec3 position;
+    float scale = 1;
+};
+
+/// Takes a widget from its pool and hangs it on `owner`. Returns false if it already hangs there.
+template <class Widget>
+bool Hang(Ref<Widget>& widget, const MapObject& owner, Ref<Widget> (*take)(), const Place& place) {
+    if (HangsOn(widget, owner)) return false;
+    widget = take();
+    SceneObject& node = widget->Object();
+    node.SetParent(place.parent, Keep::Local);
+    node.SetLocalScale({place.scale, place.scale, place.scale});
+    node.SetLocalPosition(place.position);
+    return true;
+}
+
+MSGuideArrowTip& HangArrow(Ref<MSGuideArrowTip>& arrow, const MapObject& owner) {
+    Hang(arrow, owner, PoolMgr_MSGuideArrowTip::GetMSGuideArrowTip, {&owner.Object(), {}});
+    return *arrow;
+}
+
+SpriteIconItem& HangSprite(Ref<SpriteIconItem>& icon, const MapObject& owner, Vec3 position, std::string_view picture,
+                           std::string_view atlas) {
+    if (Hang(icon, owner, PoolMgr_SpriteIconItem::GetSpriteIconItem, {&owner.Object(), position}))
+        icon->sprite->SetPicture(UISpriteAtlasMgr::LoadSprite(picture, atlas));
+    return *icon;
+}
+
+template <class Widget>
+void GiveBack(Ref<Widget>& widget, const MapObject& owner, void (*recycle)(const Ref<Widget>&)) {
+    if (HangsOn(widget, owner)) recycle(widget);
+    widget = nullptr;
 }
 
 void LayBehind(const SpriteIconItem& icon, const MapObject& owner) {
@@ -47,209 +77,173 @@ void LiftCanvas(const Component& widget, const MapObject& owner, int by) {
     canvas.SetSortingOrder(order + by);
 }
 
-void LiftSprite(const SpriteIconItem& icon, const MapObject& owner, int by) {
-    const auto [layer, order] = owner.GetLayer();
-    icon.sprite->SetSortingLayer(layer);
-    icon.sprite->SetSortingOrder(order + by);
-}
-
-MSGuideArrowTip& TakeArrow(Ref<MSGuideArrowTip>& arrow, MapObject& owner) {
-    if (HangsOn(arrow, owner)) return *arrow;
-    arrow = PoolMgr_MSGuideArrowTip::GetMSGuideArrowTip();
-    Hang(*arrow, &owner.Object(), {}, 1);
-    return *arrow;
-}
-
-template <class Widget>
-void GiveBack(Ref<Widget>& widget, const MapObject& owner, void (*recycle)(const Ref<Widget>&)) {
-    if (HangsOn(widget, owner)) recycle(widget);
-    widget = nullptr;
-}
-
 }  // namespace
 
 RewardIconItem& IslandPiece::StoreRewardIconItem() {
-    MapObject& self = Self(this);
-    if (HangsOn(storeRewardIconItem, self)) return *storeRewardIconItem;
-    storeRewardIconItem = PoolMgr_RewardIconItem::GetRewardIconItem();
-    Hang(*storeRewardIconItem, self.tipMountPosition.Get(), {0, 0.67f}, 0.01f);
-    InitStoreLayer();
+    const MapObject& self = Owner();
+    if (Hang(storeRewardIconItem, self, PoolMgr_RewardIconItem::GetRewardIconItem,
+             {self.tipMountPosition.Get(), {0, 0.67f}, 0.01f}))
+        InitStoreLayer();
     return *storeRewardIconItem;
 }
 
 SpriteIconItem& IslandPiece::MSBuildIcon() {
-    MapObject& self = Self(this);
-    if (HangsOn(mSBuildIcon, self)) return *mSBuildIcon;
-    mSBuildIcon = PoolMgr_SpriteIconItem::GetSpriteIconItem();
-    mSBuildIcon->sprite->SetPicture(UISpriteAtlasMgr::LoadSprite("ms_building_icon", AtlasDef::MountainsSeas));
-    Hang(*mSBuildIcon, &self.Object(), {0, 0.54f}, 1);
-    LiftSprite(*mSBuildIcon, self, 2);
+    HangSprite(mSBuildIcon, Owner(), {0, 0.54f}, "ms_building_icon", AtlasDef::MountainsSeas);
+    RefreshBuildIcon();
     return *mSBuildIcon;
 }
 
 MSPlayerIconItem& IslandPiece::MsPlayerItem() {
-    MapObject& self = Self(this);
-    if (HangsOn(msPlayerItem, self)) return *msPlayerItem;
-    msPlayerItem = PoolMgr_MSPlayerIconItem::GetMSPlayerIconItem();
-    Hang(*msPlayerItem, self.tipMountPosition.Get(), {0, 0.41f}, 0.01f);
-    RefreshMSPlayerIcon();
+    const MapObject& self = Owner();
+    if (Hang(msPlayerItem, self, PoolMgr_MSPlayerIconItem::GetMSPlayerIconItem,
+             {self.tipMountPosition.Get(), {0, 0.41f}, 0.01f}))
+        RefreshMSPlayerIcon();
     return *msPlayerItem;
 }
 
 SpriteIconItem& IslandPiece::RuinTerrainItem() {
-    MapObject& self = Self(this);
-    if (HangsOn(ruinTerrainItem, self)) return *ruinTerrainItem;
-    ruinTerrainItem = PoolMgr_SpriteIconItem::GetSpriteIconItem();
+    const MapObject& self = Owner();
     const bool isWide = self.Area().x > 1;
     const char* ground = !self.BasicData()->canDrag ? "terrain_grass"
                          : isWide                   ? "terrain_clutter2x2"
                                                     : "terrain_clutter";
-    ruinTerrainItem->sprite->SetPicture(UISpriteAtlasMgr::LoadSprite(ground, AtlasDef::Vegetation));
-    Hang(*ruinTerrainItem, &self.Object(), {0, isWide ? 1.6f : 0.77f}, 1);
-    LayBehind(*ruinTerrainItem, self);
-    return *ruinTerrainItem;
+    return HangSprite(ruinTerrainItem, self, {0, isWide ? 1.6f : 0.77f}, ground, AtlasDef::Vegetation);
 }
 
 SpriteIconItem& IslandPiece::SeatIconItem() {
-    MapObject& self = Self(this);
-    if (HangsOn(seatIconItem, self)) return *seatIconItem;
-    seatIconItem = PoolMgr_SpriteIconItem::GetSpriteIconItem();
-    seatIconItem->sprite->SetPicture(UISpriteAtlasMgr::LoadSprite("97701_1", AtlasDef::MaObject3));
-    Hang(*seatIconItem, &self.Object(), {0.06f, 1.58f, 1}, 1);
-    LayBehind(*seatIconItem, self);
-    return *seatIconItem;
+    return HangSprite(seatIconItem, Owner(), {0.06f, 1.58f, 1}, "97701_1", AtlasDef::MaObject3);
 }
 
 SeatSpriteItem& IslandPiece::SeatItem() {
-    MapObject& self = Self(this);
-    if (HangsOn(seatSpriteItem, self)) return *seatSpriteItem;
-    seatSpriteItem = PoolMgr_SeatSpriteItem::GetSeatSpriteItem();
-    Hang(*seatSpriteItem, self.entityNode.Get(), {0.02f, -1.6f}, 1);
+    const MapObject& self = Owner();
+    Hang(seatSpriteItem, self, PoolMgr_SeatSpriteItem::GetSeatSpriteItem, {self.entityNode.Get(), {0.02f, -1.6f}});
     return *seatSpriteItem;
 }
 
 ObjectGradeStar& IslandPiece::GradeStar() {
-    MapObject& self = Self(this);
-    if (HangsOn(gradeStar, self)) return *gradeStar;
-    gradeStar = PoolMgr_ObjectGradeStar::GetObjectGradeStar();
-    Hang(*gradeStar, self.tipMountPosition.Get(), {0, IsRuinedFactory() ? 0 : -2.22f}, 0.02f);
-    RefreshUpgradeStar();
+    const MapObject& self = Owner();
+    if (Hang(gradeStar, self, PoolMgr_ObjectGradeStar::GetObjectGradeStar,
+             {self.tipMountPosition.Get(), {0, IsRuinedFactory() ? 0 : -2.22f}, 0.02f}))
+        RefreshUpgradeStar();
     return *gradeStar;
 }
 
 MSSpecialItem& IslandPiece::MSSpecialItem() {
-    MapObject& self = Self(this);
-    if (HangsOn(mSSpecialItem, self)) return *mSSpecialItem;
-    mSSpecialItem = PoolMgr_MSSpecialItem::GetMSSpecialItem();
-    Hang(*mSSpecialItem, msSpecailTimeCompentGuaZai ? msSpecailTimeCompentGuaZai.Get() : &self.Object(), {0, -1.09f},
-         0.01f);
-    ShowOnBoard(mSSpecialItem->Object());
+    SceneObject* parent = msSpecailTimeCompentGuaZai ? msSpecailTimeCompentGuaZai.Get() : &Object();
+    if (Hang(mSSpecialItem, Owner(), PoolMgr_MSSpecialItem::GetMSSpecialItem, {parent, {0, -1.09f}, 0.01f}))
+        ShowOnBoard(mSSpecialItem->Object());
     return *mSSpecialItem;
 }
 
 MSGuideArrowTip& IslandPiece::MSWorkerGuideArrow() {
-    return TakeArrow(mSWorkerGuideArrow, Self(this));
+    return HangArrow(mSWorkerGuideArrow, Owner());
 }
 MSGuideArrowTip& IslandPiece::RuinGuideArrow() {
-    return TakeArrow(ruinGuideArrow, Self(this));
+    return HangArrow(ruinGuideArrow, Owner());
 }
 MSGuideArrowTip& IslandPiece::MSSeatGuideArrow() {
-    return TakeArrow(mSSeatGuideArrow, Self(this));
+    return HangArrow(mSSeatGuideArrow, Owner());
 }
 
 MiracleCollectIconItem& IslandPiece::MiracleCollectItem() {
-    MapObject& self = Self(this);
-    if (HangsOn(miracleCollectIconItem, self)) return *miracleCollectIconItem;
-    miracleCollectIconItem = PoolMgr_MiracleCollectIconItem::GetMiracleCollectIconItem();
-    Hang(*miracleCollectIconItem, self.entityNode ? self.entityNode.Get() : &self.Object(), {0, 1.63f}, 0.01f);
-    ShowOnBoard(miracleCollectIconItem->Object());
+    const MapObject& self = Owner();
+    SceneObject* parent = self.entityNode ? self.entityNode.Get() : &Object();
+    if (Hang(miracleCollectIconItem, self, PoolMgr_MiracleCollectIconItem::GetMiracleCollectIconItem,
+             {parent, {0, 1.63f}, 0.01f}))
+        ShowOnBoard(miracleCollectIconItem->Object());
     return *miracleCollectIconItem;
 }
 
 MSMiracleSkeleton& IslandPiece::MSMiracleSkeleton() {
-    MapObject& self = Self(this);
-    if (HangsOn(mSMiracleSkeleton, self)) return *mSMiracleSkeleton;
+    if (HangsOn(mSMiracleSkeleton, Owner())) return *mSMiracleSkeleton;
     mSMiracleSkeleton = PoolMgr_MSMiracleSkeleton::GetMSMiracleSkeleton();
-    mSMiracleSkeleton->PlaceOn(self, 2);
+    mSMiracleSkeleton->PlaceOn(Owner(), 2);
     return *mSMiracleSkeleton;
 }
 
 // --- returning the widgets to their pools
 
 void IslandPiece::HideStoreIcon() {
-    GiveBack(storeRewardIconItem, Self(this), PoolMgr_RewardIconItem::RecycleOneRewardIconItem);
+    GiveBack(storeRewardIconItem, Owner(), PoolMgr_RewardIconItem::RecycleOneRewardIconItem);
 }
 void IslandPiece::HideMSBuildSpriteIcon() {
-    GiveBack(mSBuildIcon, Self(this), PoolMgr_SpriteIconItem::RecycleOneSpriteIconItem);
+    GiveBack(mSBuildIcon, Owner(), PoolMgr_SpriteIconItem::RecycleOneSpriteIconItem);
 }
 void IslandPiece::SetMsPlayerItem(std::nullptr_t) {
-    GiveBack(msPlayerItem, Self(this), PoolMgr_MSPlayerIconItem::RecycleOneMSPlayerIconItem);
-}
-void IslandPiece::SetRuinTerrainItem(std::nullptr_t) {
-    GiveBack(ruinTerrainItem, Self(this), PoolMgr_SpriteIconItem::RecycleOneSpriteIconItem);
+    GiveBack(msPlayerItem, Owner(), PoolMgr_MSPlayerIconItem::RecycleOneMSPlayerIconItem);
 }
 void IslandPiece::SetMSSpecialItem(std::nullptr_t) {
-    GiveBack(mSSpecialItem, Self(this), PoolMgr_MSSpecialItem::RecycleOneMSSpecialItem);
+    GiveBack(mSSpecialItem, Owner(), PoolMgr_MSSpecialItem::RecycleOneMSSpecialItem);
 }
 void IslandPiece::SetMSWorkerGuideArrow(std::nullptr_t) {
-    GiveBack(mSWorkerGuideArrow, Self(this), PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip);
+    GiveBack(mSWorkerGuideArrow, Owner(), PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip);
 }
 void IslandPiece::SetRuinGuideArrow(std::nullptr_t) {
-    GiveBack(ruinGuideArrow, Self(this), PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip);
+    GiveBack(ruinGuideArrow, Owner(), PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip);
 }
 void IslandPiece::SetMSSeatGuideArrow(std::nullptr_t) {
-    GiveBack(mSSeatGuideArrow, Self(this), PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip);
-}
-void IslandPiece::SetSeatItem(std::nullptr_t) {
-    GiveBack(seatSpriteItem, Self(this), PoolMgr_SeatSpriteItem::RecycleOneSeatSpriteItem);
-}
-void IslandPiece::SetSeatIconItem(std::nullptr_t) {
-    GiveBack(seatIconItem, Self(this), PoolMgr_SpriteIconItem::RecycleOneSpriteIconItem);
-}
-void IslandPiece::SetGradeStar(std::nullptr_t) {
-    GiveBack(gradeStar, Self(this), PoolMgr_ObjectGradeStar::RecycleOneObjectGradeStar);
+    GiveBack(mSSeatGuideArrow, Owner(), PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip);
 }
 void IslandPiece::SetMiracleCollectItem(std::nullptr_t) {
-    GiveBack(miracleCollectIconItem, Self(this), PoolMgr_MiracleCollectIconItem::RecycleOneMiracleCollectIconItem);
+    GiveBack(miracleCollectIconItem, Owner(), PoolMgr_MiracleCollectIconItem::RecycleOneMiracleCollectIconItem);
 }
-void IslandPiece::SetMSMiracleSkeleton(std::nullptr_t) {
-    GiveBack(mSMiracleSkeleton, Self(this), PoolMgr_MSMiracleSkeleton::RecycleOneMSMiracleSkeleton);
+void IslandPiece::StopFeedHint() {
+    GiveBack(mSMiracleSkeleton, Owner(), PoolMgr_MSMiracleSkeleton::RecycleOneMSMiracleSkeleton);
+}
+
+void IslandPiece::PutAwayWidgets() {
+    HideStoreIcon();
+    HideMSBuildSpriteIcon();
+    SetMsPlayerItem(nullptr);
+    SetMSSpecialItem(nullptr);
+    SetMSWorkerGuideArrow(nullptr);
+    SetRuinGuideArrow(nullptr);
+    SetMSSeatGuideArrow(nullptr);
+    SetMiracleCollectItem(nullptr);
+    StopFeedHint();
+    for (Ref<SpriteIconItem>* icon : {&ruinTerrainItem, &seatIconItem})
+        GiveBack(*icon, Owner(), PoolMgr_SpriteIconItem::RecycleOneSpriteIconItem);
+    GiveBack(seatSpriteItem, Owner(), PoolMgr_SeatSpriteItem::RecycleOneSeatSpriteItem);
+    GiveBack(gradeStar, Owner(), PoolMgr_ObjectGradeStar::RecycleOneObjectGradeStar);
 }
 
 // --- drawing order of the widgets
 
 void IslandPiece::RefreshSeat() {
-    const auto [layer, order] = Self(this).GetLayer();
+    const auto [layer, order] = Owner().GetLayer();
     SeatItem().SetLayer(layer, order + 1);
-    SeatItem().SeatInit(seatData, seatAddCount);
+    SeatItem().SeatInit(state.seatData, state.seatAddCount);
     SetMiracleAndSeatZPostion();
 }
 
 void IslandPiece::SetMiracleAndSeatZPostion() {
-    const MapObject& self = Self(this);
+    const MapObject& self = Owner();
     if (self.entitySprite) self.entitySprite->Object().SetLocalZ(1);
     if (self.objectSkeletonAnimation) self.objectSkeletonAnimation->Object().SetLocalZ(1);
 }
 
 void IslandPiece::InitMiracleSeat() {
-    LayBehind(SeatIconItem(), Self(this));
+    LayBehind(SeatIconItem(), Owner());
 }
 void IslandPiece::InitRuinTerrainItem() {
-    LayBehind(RuinTerrainItem(), Self(this));
+    LayBehind(RuinTerrainItem(), Owner());
 }
 
 void IslandPiece::RefreshUpgradeStar() {
-    if (!HangsOn(gradeStar, Self(this))) return;
-    const auto [layer, order] = Self(this).GetLayer();
+    if (!HangsOn(gradeStar, Owner())) return;
+    const auto [layer, order] = Owner().GetLayer();
     gradeStar->SetCamereValue(nullptr, layer, order + 1);
 }
 
 void IslandPiece::InitStoreLayer() {
-    if (storeRewardIconItem) LiftCanvas(*storeRewardIconItem, Self(this), 5);
+    if (storeRewardIconItem) LiftCanvas(*storeRewardIconItem, Owner(), 5);
 }
 void IslandPiece::RefreshBuildIcon() {
-    if (mSBuildIcon) LiftSprite(*mSBuildIcon, Self(this), 2);
+    if (!mSBuildIcon) return;
+    const auto [layer, order] = Owner().GetLayer();
+    mSBuildIcon->sprite->SetSortingLayer(layer);
+    mSBuildIcon->sprite->SetSortingOrder(order + 2);
 }
 void IslandPiece::RefreshMSPlayerIcon() {
-    if (msPlayerItem) LiftCanvas(*msPlayerItem, Self(this), 1);
+    if (msPlayerItem) LiftCanvas(*msPlayerItem, Owner(), 1);
 }

@@ -10,10 +10,10 @@
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/miracles/seat_sprite_item.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/touch/ms_guide_arrow_tip.h"
 #include "ui/animations/anim_mgr.h"
 
@@ -25,7 +25,7 @@ constexpr Vec3 kAbove{0, 2, 0};
 /// Points the guide's arrow at the miracle. Returns false if the guide is complete.
 bool PointAtMiracle(MapObject& miracle) {
     if (GuideProgress::IsTutorialComplete(MSMiracleGuide)) return false;
-    miracle.MSWorkerGuideArrow().PointAt(*miracle.tipMountPosition, {0, 1});
+    IslandPiece::Of(miracle).MSWorkerGuideArrow().PointAt(*miracle.tipMountPosition, {0, 1});
     return true;
 }
 
@@ -51,8 +51,8 @@ bool IsWanted(const MapObject& secondary) {
 
 void IslandPiece::MiracleTimeInit() {
     if (IsIn(GameState::PlunderMode) || HasStore()) return;
-    MapObject& self = Self(this);
-    miracleTimeFormData.Clear();
+    MapObject& self = Owner();
+    state.miracleTimeFormData.Clear();
     if (!IsBuilt()) return SetMiracleCollectItem(nullptr);
     MiracleTimeFinish({});
     if (PointAtMiracle(self)) island::LookAt(self.Object().Position() + kAbove);
@@ -60,40 +60,40 @@ void IslandPiece::MiracleTimeInit() {
 
 void IslandPiece::MiracleTimeInitForServer(std::int64_t overTimeStamp) {
     if (IsIn(GameState::PlunderMode)) return;
-    miracleTimeFormData.Clear();
+    state.miracleTimeFormData.Clear();
     if (HasStore()) return;
     if (!IsBuilt()) return SetMiracleCollectItem(nullptr);
-    miracleTimeFormData.overTimeStamp = overTimeStamp;
-    if (miracleTimeFormData.TimeArrive()) {
+    state.miracleTimeFormData.overTimeStamp = overTimeStamp;
+    if (state.miracleTimeFormData.TimeArrive()) {
         MiracleTimeFinish({});
     } else {
         StartMiracleTurnOnTheTimer();
     }
-    PointAtMiracle(Self(this));
+    PointAtMiracle(Owner());
 }
 
 void IslandPiece::StartMiracleTurnOnTheTimer() {
     SetMiracleCollectItem(nullptr);
     LoopFigure(false);
-    miracleTimeFormData.StartTiming({&Self(this), &IslandPiece::MiracleTimeFinish});
+    state.miracleTimeFormData.StartTiming({this, &IslandPiece::MiracleTimeFinish});
 }
 
 void IslandPiece::MiracleTimeFinish(const std::any&) {
-    MiracleCollectItem().Init(Self(this));
+    MiracleCollectItem().Init(Owner());
     LoopFigure(true);
 }
 
 void IslandPiece::OnMiracleEmptied() {
-    MSModel::MS_ReleaseStockSetPlantData_Server(Self(this));
-    SetMiracleRemainTime(mSUpgradeData ? static_cast<float>(mSUpgradeData->cooldown) : 0);
+    MSModel::MS_ReleaseStockSetPlantData_Server(Owner());
+    SetMiracleRemainTime(state.mSUpgradeData ? static_cast<float>(state.mSUpgradeData->cooldown) : 0);
     StartMiracleTurnOnTheTimer();
 }
 
 void IslandPiece::SetMiracleRemainTime(float seconds) {
-    if (IsMiracle()) miracleTimeFormData.Init(seconds);
+    if (IsMiracle()) state.miracleTimeFormData.Init(seconds);
 }
 void IslandPiece::MiracleTimeClear() {
-    if (IsMiracle()) miracleTimeFormData.StopTiming();
+    if (IsMiracle()) state.miracleTimeFormData.StopTiming();
 }
 void IslandPiece::RestoreMiracleTimeTimeOut() {
     if (IsMiracle() && IsBuilt() && !HasStore()) StartMiracleTurnOnTheTimer();
@@ -121,13 +121,13 @@ void IslandPiece::SeatInit() {
 }
 
 void IslandPiece::SeatInit(int count) {
-    seatAddCount = std::clamp(count, 0, MSModel::kSeatPlaces - 1);
+    state.seatAddCount = std::clamp(count, 0, MSModel::kSeatPlaces - 1);
     SetUpSeat(true);
 }
 
 void IslandPiece::SetUpSeat(bool movesCamera) {
-    MapObject& self = Self(this);
-    seatData = TableDataMgr::GetSingleBaseData(self.Id());
+    MapObject& self = Owner();
+    state.seatData = TableDataMgr::GetSingleBaseData(self.Id());
     RefreshSeat();
     // Do not show the arrow before the player has foxes, because only they can build here.
     if (!GuideProgress::IsTutorialComplete(MSWorkerGuide) || GuideProgress::IsTutorialComplete(MSMiracleSeatGuide)) {
@@ -141,21 +141,21 @@ void IslandPiece::SetUpSeat(bool movesCamera) {
 
 void IslandPiece::SetSeatMapObjectAlpa() {
     if (!IsMiracleRuin() || !seatSpriteItem) return;
-    const bool isOpen = Self(this).IsUnLocked();
+    const bool isOpen = Owner().IsUnLocked();
     island::ShiftColors(*seatSpriteItem->seatSprite, isOpen ? -60 : -90, isOpen ? 50 : 15);
 }
 
 // --- secondary miracles
 
 void IslandPiece::AddToSeat() {
-    ++seatAddCount;
+    ++state.seatAddCount;
     RefreshSeat();
 }
 
 void IslandPiece::InitSecondaryMiracle() {
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     StopListeningAsSecondary();
-    for (auto* event : EventsOfSecondaries()) event->Add(&self, &IslandPiece::AnimationForSecondaryMiracle);
+    for (auto* event : EventsOfSecondaries()) event->Add(this, &IslandPiece::AnimationForSecondaryMiracle);
     if (IsBuilt() && GuideProgress::IsTutorialComplete(MSWorkerGuide) &&
         !GuideProgress::IsTutorialComplete(MSSecondaryMiracleGuide)) {
         MSWorkerGuideArrow().PointAt(*self.tipMountPosition, {0, 0.64f});
@@ -166,12 +166,12 @@ void IslandPiece::InitSecondaryMiracle() {
 }
 
 void IslandPiece::StopListeningAsSecondary() {
-    if (!isSecondMiracle) return;
-    for (auto* event : EventsOfSecondaries()) event->Remove(&Self(this), &IslandPiece::AnimationForSecondaryMiracle);
+    if (!IsSecondMiracle()) return;
+    for (auto* event : EventsOfSecondaries()) event->Remove(this, &IslandPiece::AnimationForSecondaryMiracle);
 }
 
 void IslandPiece::AnimationForSecondaryMiracle() {
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     StopPulse(self);
     if (IsBuilt() && self.entityNode && self.IsUnLocked() && IsWanted(self))
         AnimMgr::PlayBreathAnimation(*self.entityNode, 1.15f, 1);

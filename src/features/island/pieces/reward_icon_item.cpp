@@ -8,8 +8,8 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 
 template class RegisterClass<RewardIconItem>;
 
@@ -20,19 +20,19 @@ void RewardIconItem::Created() {
 void RewardIconItem::TurnedOn() {
     MapMgr::Event_MapObjectRemove.Add(this, &RewardIconItem::RefreshBackground);
     MapMgr::Event_AddEntityToMap.Add(this, &RewardIconItem::RefreshBackground);
-    TimerMgr::CloseOneTimer(timer);
+    timer = {};
 }
 
 void RewardIconItem::TurnedOff() {
     MapMgr::Event_MapObjectRemove.RemoveOwner(this);
     MapMgr::Event_AddEntityToMap.RemoveOwner(this);
-    TimerMgr::CloseOneTimer(timer);
+    timer = {};
 }
 
-void RewardIconItem::Init(const std::vector<Article>& rewardList, MapObject& owner) {
-    mapobject = &owner;
-    RefreshBackground(owner);
-    if (!rewardList.empty()) Show(rewardList.front());
+void RewardIconItem::Init(IslandPiece& shown) {
+    piece = &shown;
+    RefreshBackground(shown.Owner());
+    if (shown.HasStore()) Show(shown.StoreDataList().front());
 }
 
 void RewardIconItem::RefreshBackground(MapObject&) {
@@ -42,16 +42,15 @@ void RewardIconItem::RefreshBackground(MapObject&) {
 
 void RewardIconItem::Show(const Article& article) {
     rewardImage->SetPicture(GlobalVariable::GetMapObejctSprite(TextOf(article.id)));
-    TimerMgr::CloseOneTimer(timer);
     timer = TimerMgr::OpenOneTimerWithSecond(4, {this, &RewardIconItem::ShowAnother});
 }
 
 void RewardIconItem::ShowAnother() {
-    if (!mapobject || !mapobject->HasStore()) return;
-    const auto& store = mapobject->StoreDataList();
+    if (!piece || !piece->HasStore()) return;
+    const auto& store = piece->StoreDataList();
     Show(store[RandomInt(0, static_cast<int>(store.size()))]);
 }
 
 void RewardIconItem::OnButtonClick() {
-    if (mapobject && mapobject->IsCanBeSelected() && mapobject->HasStore()) mapobject->FreeStock();
+    if (piece && piece->Owner().IsCanBeSelected()) piece->FreeStock();
 }

@@ -1,20 +1,20 @@
 #pragma once
 
-#include <vector>
-
 #include "config/rows/loot_rows.h"
+#include "core/time/owned_timer.h"
 #include "engine/scene/component.h"
 #include "engine/scene/pooled_ref.h"
 
 class Button;
 class Image;
+class IslandPiece;
 class MapObject;
 
 /// The bubble over an island object that has products in store. It is red while the board has no free cell.
 class RewardIconItem : public Component {
 public:
-    /// Shows the first article of `rewardList`, then others from the object's store.
-    void Init(const std::vector<Article>& rewardList, MapObject& mapobject);
+    /// Shows the first article in the object's store, and then others.
+    void Init(IslandPiece& piece);
 
     void Created() override;
     void TurnedOn() override;
@@ -29,8 +29,8 @@ private:
     void ShowAnother();
     void OnButtonClick();
 
-    PooledRef<MapObject> mapobject;
-    int timer = -1;
+    PooledRef<IslandPiece> piece;
+    OwnedTimer timer;
 
     BOOST_DESCRIBE_CLASS(RewardIconItem, (Component), (iconImage, rewardImage, button), (), ())
 };

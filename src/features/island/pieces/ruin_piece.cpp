@@ -9,9 +9,9 @@
 #include "features/island/guide/island_arrows.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
-#include "map/objects/map_object.h"
 #include "map/touch/ms_guide_arrow_tip.h"
 #include "protocol/messages.h"
 
@@ -22,10 +22,9 @@ void IslandPiece::RuinsTimeInit() {
 }
 
 void IslandPiece::RuinsTimeInit(int stagesLeft) {
-    MapObject& self = Self(this);
-    ruinStageList = MSModel::GetObstacleStages(self.Id());
-    ruinsAmountMax = static_cast<int>(ruinStageList.size());
-    ruinsAmount = std::clamp(stagesLeft, 0, ruinsAmountMax);
+    MapObject& self = Owner();
+    state.ruinsAmountMax = static_cast<int>(MSModel::GetObstacleStages(self.Id()).size());
+    state.ruinsAmount = std::clamp(stagesLeft, 0, state.ruinsAmountMax);
     InitRuinTerrainItem();
     if (IslandArrows::PointsAtRuins()) {
         RuinGuideArrow().PointAt(self.Object(), {0, 2});
@@ -35,7 +34,7 @@ void IslandPiece::RuinsTimeInit(int stagesLeft) {
 }
 
 void IslandPiece::OnRuinCleared() {
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     const auto row = TableDataMgr::GetSingleGreenHillData(self.Id());
     if (!row || !row->noCountDestroy) return;
     island::ReplaceByRemains(self);
@@ -50,14 +49,14 @@ void IslandPiece::InitRuinFactory() {
 }
 
 void IslandPiece::InitRuinFactoryFormServer(int collectionsLeft) {
-    ruinsAmountMax = ruinFactoryData ? std::max(ruinFactoryData->factoryNumber, 0) : 0;
-    ruinsAmount = std::clamp(collectionsLeft, 0, ruinsAmountMax);
+    state.ruinsAmountMax = state.ruinFactoryData ? std::max(state.ruinFactoryData->factoryNumber, 0) : 0;
+    state.ruinsAmount = std::clamp(collectionsLeft, 0, state.ruinsAmountMax);
     InitRuinTerrainItem();
     CheckMSBigRuinGuideArrow();
 }
 
 void IslandPiece::OnFactorySpent() {
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     self.RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS_LOCK);
     SetMSBuild();
     if (!GuideProgress::IsTutorialComplete(MSBigRuinRepairGuide))
@@ -65,11 +64,11 @@ void IslandPiece::OnFactorySpent() {
 }
 
 int IslandPiece::GetBuildTimeInt() const {
-    if (!mSUpgradeData) return 0;
+    if (!state.mSUpgradeData) return 0;
     const int expPerCollection = ConstValueMgr::ValueOf(ConstValues::DavidivFactoryHarvestExp);
-    if (expPerCollection == 0 || mSUpgradeData->factoryNumber == 0) return mSUpgradeData->time;
-    const std::int64_t rounds = ServerMapObjectExp() / expPerCollection / mSUpgradeData->factoryNumber;
-    return mSUpgradeData->time + mSUpgradeData->timeIncrement * static_cast<int>(rounds);
+    if (expPerCollection == 0 || state.mSUpgradeData->factoryNumber == 0) return state.mSUpgradeData->time;
+    const std::int64_t rounds = ServerMapObjectExp() / expPerCollection / state.mSUpgradeData->factoryNumber;
+    return state.mSUpgradeData->time + state.mSUpgradeData->timeIncrement * static_cast<int>(rounds);
 }
 
 std::int64_t IslandPiece::GetBuildTimeLong() const {
@@ -77,7 +76,7 @@ std::int64_t IslandPiece::GetBuildTimeLong() const {
 }
 
 void IslandPiece::CheckMSBigRuinGuideArrow() {
-    MapObject& self = Self(this);
+    MapObject& self = Owner();
     const bool knowsRuins = GuideProgress::IsTutorialComplete(MSBigRuinGuide);
     if (self.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_LOCK && !knowsRuins) {
         GuideProgress::UnLockTutorial(MSBigRuinGuide);

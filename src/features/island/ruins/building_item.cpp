@@ -9,8 +9,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/ruins/panel_pools.h"
-#include "map/objects/map_object.h"
 
 template class RegisterClass<BuildingItem>;
 
@@ -19,10 +19,11 @@ void BuildingItem::Created() {
 }
 
 void BuildingItem::Init(MapObject& owner) {
-    owner.HideMSBuildSpriteIcon();
+    IslandPiece& piece = IslandPiece::Of(owner);
+    piece.HideMSBuildSpriteIcon();
     OpenOver(owner);
     const auto row = TableDataMgr::GetSingleGreenHillData(owner.Id());
-    const int seconds = owner.IsRuinedFactory() ? owner.GetBuildTimeInt() : row ? row->time : 0;
+    const int seconds = piece.IsRuinedFactory() ? piece.GetBuildTimeInt() : row ? row->time : 0;
     timeText->SetText(GlobalVariable::GetTimeStr(static_cast<float>(seconds)));
 }
 

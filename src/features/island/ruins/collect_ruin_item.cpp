@@ -11,8 +11,8 @@
 #include "features/island/crops/ms_slider.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_resource_not_enough_ui.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/ruins/panel_pools.h"
-#include "map/objects/map_object.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -21,9 +21,9 @@ template class RegisterClass<CollectRuinItem>;
 namespace {
 int StrengthFor(const MapObject& object) {
     const auto of = [](const auto& row) { return row ? row->needStrength : 0; };
-    if (object.IsRuin())
-        return of(MSModel::GetObstacleData(object.Id(), object.RuinsAmountMax() - object.RuinsAmount()));
-    return of(object.IsRuinedFactory() ? object.RuinFactoryData() : object.MSUpgradeData());
+    const IslandPiece& piece = IslandPiece::Of(object);
+    if (piece.IsRuin()) return of(MSModel::GetObstacleData(object.Id(), piece.RuinsAmountMax() - piece.RuinsAmount()));
+    return of(piece.IsRuinedFactory() ? piece.RuinFactoryData() : piece.MSUpgradeData());
 }
 }  // namespace
 
@@ -34,10 +34,11 @@ void CollectRuinItem::Created() {
 
 void CollectRuinItem::Init(MapObject& owner) {
     OpenOver(owner);
-    if (owner.IsMiracle()) {
+    const IslandPiece& piece = IslandPiece::Of(owner);
+    if (piece.IsMiracle()) {
         mSSlider->Init(1, 1);
     } else {
-        mSSlider->Init(owner.RuinsAmount(), owner.RuinsAmountMax());
+        mSSlider->Init(piece.RuinsAmount(), piece.RuinsAmountMax());
     }
     const int need = StrengthFor(owner);
     const bool isShort = ComUtil::GetDirectModificationDataCount(DMDataID::MSStrenght) < need;

@@ -6,7 +6,7 @@
 #include "core/time/timer_mgr.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
-#include "map/objects/map_object.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 
@@ -14,8 +14,8 @@ using namespace GameProto;
 
 namespace {
 int GloryForBuild(const MapObject& factory, bool upgrade) {
-    if (factory.MapObjectExp() != 0)
-        return upgrade && factory.MSUpgradeData() ? factory.MSUpgradeData()->createReward : 0;
+    const IslandPiece& piece = IslandPiece::Of(factory);
+    if (piece.MapObjectExp() != 0) return upgrade && piece.MSUpgradeData() ? piece.MSUpgradeData()->createReward : 0;
     const auto row = TableDataMgr::GetSingleGreenHillData(factory.Id());
     return row && row->createReward.size() >= 2 ? row->createReward[1] : 0;
 }
@@ -50,20 +50,20 @@ void IslandBuildings::MS_Start_Build_Factory_Server(const MapObject& factory, Fo
     *event.mutable_coord() = island::CoordOf(factory);
     event.set_fox_type(static_cast<Fox_type>(foxType));
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    event.set_finish_time(factory.GetBuildTimeLong());
+    event.set_finish_time(IslandPiece::Of(factory).GetBuildTimeLong());
     island::Report(CmdProto::StartBuildFactory, event, "开始建造废墟工厂");
 }
 
 bool IslandBuildings::CheckRuinedFactoryStar(MapObject& factory) {
-    if (factory.IsTopMapObject() || !factory.MSUpgradeData()) return false;
-    if (factory.MapObjectExp() < factory.MapObjectMaxExpForStar()) return false;
-    factory.GainStar();
+    IslandPiece& piece = IslandPiece::Of(factory);
+    if (piece.IsTopMapObject() || !piece.MSUpgradeData()) return false;
+    if (piece.MapObjectExp() < piece.MapObjectMaxExpForStar()) return false;
+    piece.GainStar();
     TDGAModel::UserRightEvent(SelfEvent::MS_AllBigRuinStar, "大废墟数据",
-                              Format(" id {0} star {1}", factory.Id(), factory.MSUpgradeData()->starLevel));
-    if (factory.MapObjectExp() < factory.MapObjectMaxExp()) return true;
-    factory.SetMapObjectExp(factory.MapObjectExp() - factory.MapObjectMaxExp());
-    if (factory.MSUpgradeData()->targetItem == 0)
-        factory.InitUpGradeData(MSModel::kTopFactoryStar, factory.MapObjectExp());
+                              Format(" id {0} star {1}", factory.Id(), piece.MSUpgradeData()->starLevel));
+    if (piece.MapObjectExp() < piece.MapObjectMaxExp()) return true;
+    piece.SetMapObjectExp(piece.MapObjectExp() - piece.MapObjectMaxExp());
+    if (piece.MSUpgradeData()->targetItem == 0) piece.InitUpGradeData(MSModel::kTopFactoryStar, piece.MapObjectExp());
     return true;
 }
 
@@ -79,5 +79,5 @@ void IslandBuildings::MS_Finish_Build_Factory_Server(MapObject& factory, bool up
     event.set_cost_diamond(costGem);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
     island::Report(CmdProto::FinishBuildFactory, event, "完成建造废墟工厂");
-    factory.CheckMSBigRuinGuideArrow();
+    IslandPiece::Of(factory).CheckMSBigRuinGuideArrow();
 }

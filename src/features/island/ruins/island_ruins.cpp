@@ -14,9 +14,9 @@
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 
@@ -99,7 +99,8 @@ RowPtr<ObstacleData> IslandRuins::GetObstacleData(int ruinId, int schedule) {
 }
 
 RowPtr<ObstacleData> IslandRuins::GetNextStage(const MapObject& ruin) {
-    return GetObstacleData(ruin.Id(), ruin.RuinsAmountMax() - ruin.RuinsAmount());
+    const IslandPiece& piece = IslandPiece::Of(ruin);
+    return GetObstacleData(ruin.Id(), piece.RuinsAmountMax() - piece.RuinsAmount());
 }
 
 std::vector<int> IslandRuins::GetRuinOutPut(const ObstacleData& stage, int ruinId) {
@@ -144,7 +145,7 @@ void IslandRuins::CheckUnlockTerrainPurificationGrid(Point) {
         cell.SetStatus(MapGridState::UnlockAndCured);
         Debug::LogFormat("******{0}:{1}", point.x, point.y);
         MSModel::MS_ReleaseStockUnlockTerrainData_Server(point);
-        if (cell.Entity() && cell.Entity()->BasicData()) cell.Entity()->InitializeExtraMSGameData();
+        if (cell.Entity() && cell.Entity()->BasicData()) IslandPiece::Of(*cell.Entity()).InitializeExtraMSGameData();
         hasCured = true;
     }
     if (hasCured) SoundMgr::PlayDavidivWurandi();
@@ -167,7 +168,7 @@ std::vector<MapObject*> IslandRuins::StartFindRuinAroundTile(Point point) {
     Spread(point, visited, [&](const MapGrid& cell) {
         MapObject* there = cell.Entity();
         if (!there || !there->IsUnLocked()) return cell.sealLockId == 0 && cell.Status() == MapGridState::UnlockButDead;
-        if (there->IsRuin()) ruins.push_back(there);
+        if (IslandPiece::Of(*there).IsRuin()) ruins.push_back(there);
         return false;
     });
     return ruins;
@@ -203,11 +204,12 @@ void IslandRuins::OpenTreasureChest(MapObject& chest) {
     std::vector<Article> treasure = DrawTreasure(*row);
     for (const Article& article : treasure) Debug::Log(TextOf(article.id));
     const std::vector<MapObject*> placed = island::PutOutAll(chest, treasure);
-    chest.AddToStore(treasure);
-    chest.ShowStoreIcon();
+    IslandPiece& piece = IslandPiece::Of(chest);
+    piece.AddToStore(treasure);
+    piece.ShowStoreIcon();
     MS_Open_Treasure_Box_Server(chest, placed);
     IslandEvents::putOut(chest);
-    if (!chest.HasStore()) MapMgr::RemoveMapObjectEntity(chest);
+    if (!piece.HasStore()) MapMgr::RemoveMapObjectEntity(chest);
 }
 
 void IslandRuins::MS_Open_Treasure_Box_Server(const MapObject& chest, const std::vector<MapObject*>& placed) {

@@ -8,10 +8,10 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "guides/guide_progress.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/touch/ms_guide_arrow_tip.h"
 #include "storage/player_profile.h"
 #include "ui/lists/qel_wrap_content.h"
@@ -49,7 +49,8 @@ void OpenTreasureChestUICtrl::OnHide() {
 void OpenTreasureChestUICtrl::OnOpenButtonClick() {
     MapObject* chest = std::exchange(mapObject, nullptr).Get();
     const bool hasRoom = MapMgr::GetEmptyPlotCount() >= 1;
-    const bool opens = hasRoom && chest && chest->IsTreasureChest() && !chest->HasStore();
+    const bool opens =
+        hasRoom && chest && IslandPiece::Of(*chest).IsTreasureChest() && !IslandPiece::Of(*chest).HasStore();
     if (!hasRoom) island::SayBoardIsFull();
     if (opens) MSModel::OpenTreasureChest(*chest);
     if (island::IsFirstTime(PlayerProfile::LoadMS_OpenTreasure, PlayerProfile::SaveMS_OpenTreasure))

@@ -4,10 +4,10 @@
 
 #include "engine/ui/button.h"
 #include "features/island/miracles/miracle_collect_icon_item.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/ruins/building_item.h"
 #include "features/island/ruins/collect_ruin_item.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 
 namespace {
 constinit ItemsInUse<BuildingItem> buildings;
@@ -15,7 +15,7 @@ constinit ItemsInUse<CollectRuinItem> ruins;
 
 void ShowBuildingAgain(BuildingItem& item) {
     if (!item.mapobject) return;
-    MapObject& building = *item.mapobject;
+    IslandPiece& building = IslandPiece::Of(*item.mapobject);
     if (!building.IsBuilding() && !building.IsRuinedFactory() && !building.IsMiracle()) return;
     building.SetMSBuild();
     item.button->SetInteractable(false);
@@ -53,9 +53,11 @@ Ref<CollectRuinItem> PoolMgr_CollectRuinItem::GetCollectRuinItem() {
 
 void PoolMgr_CollectRuinItem::RecycleOneCollectRuinItem(const Ref<CollectRuinItem>& item) {
     if (!ruins.Contains(item)) return;
-    const Ref<MapObject> ruin = item->mapobject;
+    const Ref<MapObject> object = item->mapobject;
     ruins.RecycleOne(item);
-    if (!MapMgr::isMapInitializeLoading && ruin && ruin->IsMiracle()) ruin->MiracleCollectItem().Init(*ruin);
+    if (MapMgr::isMapInitializeLoading || !object) return;
+    IslandPiece& piece = IslandPiece::Of(*object);
+    if (piece.IsMiracle()) piece.MiracleCollectItem().Init(*object);
 }
 
 void PoolMgr_CollectRuinItem::RecycleAllCollectRuinItem() {

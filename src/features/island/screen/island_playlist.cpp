@@ -6,6 +6,7 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/row_values.h"
 #include "core/resources/audio_player.h"
+#include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
@@ -15,7 +16,7 @@
 
 constinit std::vector<std::string> IslandPlaylist::MSBGStrPlayList;
 std::string IslandPlaylist::MSBGEndStr;
-constinit int IslandPlaylist::MSBGTimer = 0;
+constinit OwnedTimer IslandPlaylist::MSBGTimer;
 
 namespace {
 constexpr std::array kTitles{"Davidiv_Bgm1", "Davidiv_Bgm2", "Davidiv_Bgm3", "Davidiv_Bgm4",
@@ -38,7 +39,7 @@ void IslandPlaylist::PlayMSBGM() {
 }
 
 void IslandPlaylist::MSStopBG() {
-    if (TimerMgr::IsTimerOpen(MSBGTimer)) TimerMgr::CloseOneTimer(MSBGTimer);
+    MSBGTimer = {};
     if (!PlayerProfile::LoadMusicMuteBoolValue()) SoundMgr::SetMusicMute(false);
 }
 

@@ -115,7 +115,7 @@ void MSUICtrl::OnShow() {
 }
 
 void MSUICtrl::OnHide() {
-    TimerMgr::CloseOneTimer(taoHuaTimer);
+    taoHuaTimer = {};
     ClickObjectMgr::Event_ClickObject.RemoveOwner(this);
     UIBase::OnHide();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "engine/scene/pooled_ref.h"
 #include "ui/windows/ui_base.h"
 
@@ -75,7 +76,7 @@ private:
     void FlyGlory(Vec3 start, bool isFromMap, int count);
     void PlayGloryAnimation();
 
-    int taoHuaTimer = -1, prestigeTimer = -1;
+    OwnedTimer taoHuaTimer, prestigeTimer;
     std::int64_t shownFoxEnd = 0, shownStaminaEnd = 0;
 
     BOOST_DESCRIBE_CLASS(MSUICtrl, (UIBase),

@@ -9,9 +9,9 @@
 #include "engine/ui/image.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "map/fly_icons/ms_tip_fly_mgr.h"
-#include "map/objects/map_object.h"
 #include "ui/currency_bars/canvas_layer_change.h"
 #include "ui/effects/vfx_mgr.h"
 #include "ui/rewards/reward_popup.h"
@@ -90,7 +90,6 @@ void MSUICtrl::PlayGloryAnimation() {
     prestigeSkeleton->Object().SetActive(true);
     prestigeSkeleton->Initialize();
     prestigeSkeleton->Play(0, "idle", false);
-    TimerMgr::CloseOneTimer(prestigeTimer);
     prestigeTimer = TimerMgr::OpenOneTimerWithSecond(island::LengthOf(*prestigeSkeleton, "idle"),
                                                      {this, [this] { prestigeSkeleton->Object().SetActive(false); }});
 }

@@ -9,7 +9,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
-#include "map/objects/map_object.h"
+#include "features/island/pieces/island_piece.h"
 #include "storage/player_profile.h"
 
 namespace {
@@ -48,19 +48,21 @@ void SkipGrowth(MapObject& crop) {
         TDGAModel::UserRightEvent(SelfEvent::MS_Level_AtFirstSkipCropOutput, "首次进行跳过作物产出的等级",
                                   MSGloryModel::GloryLevel());
     }
-    const int gems = MSModel::TimeToGem(crop.PlantRemainTime());
-    if (!crop.PlantTimeFormData().IsOpen() || !CanPay(gems)) return;
-    crop.PlantOutPut(crop.Object().Position(), gems);
+    IslandPiece& piece = IslandPiece::Of(crop);
+    const int gems = MSModel::TimeToGem(piece.PlantRemainTime());
+    if (!piece.PlantTimeFormData().IsOpen() || !CanPay(gems)) return;
+    piece.PlantOutPut(crop.Object().Position(), gems);
     Pay(gems);
 }
 
 void SkipMiracleWait(MapObject& miracle) {
-    const float seconds = miracle.MiracleRemainTime();
+    IslandPiece& piece = IslandPiece::Of(miracle);
+    const float seconds = piece.MiracleRemainTime();
     const int gems = MSModel::TimeToGem(seconds);
-    if (!miracle.MiracleTimeFormData().IsOpen() || !CanPay(gems)) return;
+    if (!piece.MiracleTimeFormData().IsOpen() || !CanPay(gems)) return;
     MSModel::MS_Skip_Miracle_Wait_Time_Server(miracle, seconds);
     Pay(gems);
-    miracle.MiracleTimeInit();
+    piece.MiracleTimeInit();
 }
 
 }  // namespace

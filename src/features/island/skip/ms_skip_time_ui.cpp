@@ -1,6 +1,8 @@
 #include "features/island/skip/ms_skip_time_ui.h"
 
 #include "account/analytics/tdga_model.h"
+#include "core/time/time_form_data.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/clock.h"
 #include "engine/scene/register.h"
 #include "features/island/island_tools.h"
@@ -12,7 +14,7 @@
 template class RegisterClass<MSSkipTimeUI>;
 
 MSSkipTimeUI* MSSkipTimeUI::Offer(const TimeFormData& time, MapObject& object, SkipTimeType type) {
-    auto* window = dynamic_cast<MSSkipTimeUI*>(OverChat::ShowOverChat("MSSkipTimeUI", time));
+    auto* window = dynamic_cast<MSSkipTimeUI*>(OverChat::ShowOverChat("MSSkipTimeUI", int{time.needTimer}));
     if (window) window->SetMapObjectAndAction(object, type);
     return window;
 }
@@ -31,7 +33,7 @@ void MSSkipTimeUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     Event_MSSkipTimeUIFinish.Clear();
     mapObject = nullptr;
-    timeFormData = std::any_cast<TimeFormData>(param1);
+    timer = std::any_cast<int>(param1);
     RefreshPrice();
 }
 
@@ -39,11 +41,11 @@ void MSSkipTimeUI::Step(float) {
     constexpr int kFramesPerPrice = 30;
     if (FrameClock::Count() % kFramesPerPrice != 0) return;
     RefreshPrice();
-    if (!timeFormData.IsOpen()) Hide();
+    if (!TimerMgr::IsTimerOpen(timer)) Hide();
 }
 
 void MSSkipTimeUI::RefreshPrice() {
-    gem = timeFormData.IsOpen() ? IslandPrices::TimeToGem(timeFormData.RemainTime()) : 0;
+    gem = TimerMgr::IsTimerOpen(timer) ? IslandPrices::TimeToGem(TimerMgr::GetRemainTimeToFloat(timer)) : 0;
     gemButton->Show(DMDataID::Gem, gem);
     gemButton->Object().SetActive(gem >= 1);
     freeButton->Object().SetActive(gem < 1);
@@ -63,7 +65,7 @@ void MSSkipTimeUI::OnGemButtonClick() {
 }
 
 void MSSkipTimeUI::Finish() {
-    if (timeFormData.IsOpen() && mapObject) {
+    if (TimerMgr::IsTimerOpen(timer) && mapObject) {
         IslandPrices::MSSkipTimeUIHandle(*mapObject, skipTimeType);
         Event_MSSkipTimeUIFinish();
     }

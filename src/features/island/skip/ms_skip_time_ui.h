@@ -1,15 +1,15 @@
 #pragma once
 
-#include "core/time/time_form_data.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/island/skip/island_prices.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
 class PriceButton;
+struct TimeFormData;
 
-/// Offers to finish a piece of work at once for gems. The window's parameter is a copy of the work's `TimeFormData`.
-/// The window closes when the work is done.
+/// Offers to finish a piece of work at once for gems. The window's parameter is the id of the work's timer. The
+/// window closes when the work is done.
 class MSSkipTimeUI : public UIBase {
 public:
     /// Opens the window for the work that is being done on this object. `time` is the timer of the work.
@@ -32,7 +32,7 @@ private:
     void OnGemButtonClick();
     void Finish();
 
-    TimeFormData timeFormData;
+    int timer = 0;
     int gem = 0;
     PooledRef<MapObject> mapObject;
     SkipTimeType skipTimeType = SkipTimeType::CollectRuinAddSpeed;

@@ -20,7 +20,7 @@ void IslandBackpack::InitBackPack(const GameProto::Warehouse_data& data) {
     constexpr std::uint32_t kMostBelieved = 10'000'000;
     backPackList.clear();
     for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
-        if (row->greenHillType != MapObject::kMaterial) continue;
+        if (row->greenHillType != MapObjectData::kMaterial) continue;
         const auto held = data.warehouse().find(row->id);
         const std::uint32_t count = held == data.warehouse().end() ? 0 : held->second;
         backPackList.push_back({row->id, static_cast<int>(std::min(count, kMostBelieved))});

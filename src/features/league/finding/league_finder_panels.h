@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/text/language_type.h"
+#include "core/time/owned_timer.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 #include "features/league/finding/league_item.h"
@@ -41,7 +42,7 @@ private:
 
     Request<GameProto::Join_alliance_response> requestingJoinLeague;
     std::set<int> cacheSendApply;  ///< ids of the alliances to which an application is being sent
-    int restTimer = 0;
+    OwnedTimer restTimer;
     std::optional<int> shownRest;
 
     BOOST_DESCRIBE_CLASS(LeagueFinderPanel, (Component), (), (), ())

@@ -8,6 +8,7 @@
 #include "core/player/common_reward_data.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
+#include "core/time/owned_timer.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_timers.h"
@@ -25,7 +26,7 @@ struct State {
     AllianceDamageRankingModel::Ranking alliaceDamageRankList;
     std::map<int, RewardsByPlace> playerDamageRankRewardList;  ///< by `BossLevelData::rankRewardID`
     RewardsByPlace allianceDamageRankRewardList;
-    int allianceRankEndTimer = 0;
+    OwnedTimer allianceRankEndTimer;
 };
 State& TheState() {
     static State state;
@@ -79,7 +80,6 @@ void AllianceDamageRankingModel::Init() {
 }
 
 void AllianceDamageRankingModel::Forget() {
-    LeagueTimers::Close(TheState().allianceRankEndTimer);
     TheState() = {};
 }
 
@@ -116,7 +116,7 @@ void AllianceDamageRankingModel::ReadPlayerDamage(int bossLevelId,
 void AllianceDamageRankingModel::ReadAllianceDamage(const GameProto::Alliance_rank_response& reply) {
     Init();
     State& state = TheState();
-    RestartTimerUntil(state.allianceRankEndTimer, Saturated(reply.settlement_time()), nullptr);
+    state.allianceRankEndTimer = OpenOneTimerUntil(Saturated(reply.settlement_time()));
     state.alliaceDamageRankList.clear();
     for (const auto& item : reply.data()) {
         AllianceDamageRankingItemData& entry = state.alliaceDamageRankList.emplace_back();

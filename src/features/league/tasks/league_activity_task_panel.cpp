@@ -47,7 +47,7 @@ void ExplainActivity() {
     Explain(kTitle, kContent);
 }
 
-void FollowTimer(CountdownLabel& label, const int* timer) {
+void FollowTimer(CountdownLabel& label, const OwnedTimer* timer) {
     label.SetWording(&LeagueModel::GetTimerText);
     label.Follow([timer] { return SecondsLeftOn(*timer); });
 }

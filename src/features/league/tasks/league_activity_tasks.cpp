@@ -28,7 +28,6 @@
 #include "net/requests/overtaken.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
-#include "net/unanswered/unanswered_counts.h"
 #include "protocol/messages.h"
 #include "ui/notices/link_server_data.h"
 #include "ui/notices/toast.h"
@@ -46,18 +45,6 @@ constinit int resets = 0;
 // Number of reports sent so far. Data that was requested before the latest report is outdated, so it is requested
 // again.
 constinit int reports = 0;
-
-const UnansweredCounts kProgress("LeagueTaskProgress", &LeagueActivityTasks::ReqeustLeagueActivityTaskData);
-
-void SettleProgress() {
-    kProgress.Settle(
-        [](const auto& counter) {
-            const LeagueTaskPtr& task = LeagueActivityTasks::CurTask();
-            const bool isIt = task && task->tableData->id == counter.first;
-            return isIt ? std::optional(task->CurrentCount()) : std::nullopt;
-        },
-        [](const auto&, int missing) { LeagueTaskProgress::MakeUp(missing); });
-}
 
 /// Adds the rewards to the report, and returns a function that gives them to the player. Call that function only after
 /// the server has accepted the report, because the server must know a trophy ball before the player can open it.
@@ -144,9 +131,9 @@ std::string LeagueActivityTasks::GetTimerText(int seconds) {
 
 void LeagueActivityTasks::ResetActivityTasks() {
     ++resets;
-    for (int* timer : {&AcitivtyTaskLeagueActivityOverTimer, &ActivityCurTaskTimer, &ActivityTaskCancelTimer,
-                       &ActivitySettleMentDealy}) {
-        LeagueTimers::Close(*timer);
+    for (OwnedTimer* timer : {&AcitivtyTaskLeagueActivityOverTimer, &ActivityCurTaskTimer, &ActivityTaskCancelTimer,
+                              &ActivitySettleMentDealy}) {
+        *timer = {};
     }
     ActivityTaskIsOpen = CanNotGetCurActivityReward = false;
     ActivityTaskScore = LeagueTotalScore = 0;
@@ -161,18 +148,13 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
     StageMaxCount = static_cast<int>(TableDataMgr::GetAllLeagueIndividualRewardDatas().size());
     Alliance_task_event event;
     event.set_type(GameProto::ACT_TASK_TYPE_GET_DATA);
-    const auto countDeed = [](const EarlyDeeds::Deed& deed) {
-        LeagueTaskProgress::Count(TaskType{deed.kind}, deed.id, deed.count);
-    };
-    kEarlyDeeds.Await();
-    const auto apply = [countDeed, resetsBefore = resets,
-                        reportsBefore = reports](const Answer<Alliance_task_response>& answer) {
+    kProgress.Await();
+    const auto apply = [resetsBefore = resets, reportsBefore = reports](const Answer<Alliance_task_response>& answer) {
         if (resets != resetsBefore || answer.IsLost()) return;
-        if (!answer) return kEarlyDeeds.Count(0, countDeed);
+        if (!answer) return kProgress.CountKept();
         if (reports != reportsBefore) return ReqeustLeagueActivityTaskData();
         ReqeustLeagueActivityTaskDataCallback(*answer);
-        SettleProgress();
-        kEarlyDeeds.Count(answer->begin_time(), countDeed);
+        kProgress.Settle(answer->begin_time());
     };
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, apply);
 }
@@ -184,9 +166,9 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskDataCallback(const Alliance_t
     ActivityTaskIsOpen = !CanNotGetCurActivityReward && now >= begin && now < data.event_day_end_time();
     const std::int64_t end = ActivityTaskIsOpen ? data.event_day_end_time() : reply.end_time();
 
-    LeagueTimers::Close(ActivityTaskCancelTimer);
-    LeagueTimers::Close(ActivityCurTaskTimer);
-    RestartTimerUntil(AcitivtyTaskLeagueActivityOverTimer, end, &LeagueActivityTaskTimeOver);
+    ActivityTaskCancelTimer = {};
+    ActivityCurTaskTimer = {};
+    AcitivtyTaskLeagueActivityOverTimer = OpenOneTimerUntil(end, &LeagueActivityTaskTimeOver);
     ReadOffers(data);
     ActivityTaskScore = 0;
     ActivityTaskRewardStage = ActivityTaskLeagueRewardStage = 1;
@@ -233,8 +215,8 @@ void LeagueActivityTasks::LeagueActivityTaskTimeOver() {
     // wait a random time before asking for the result, so that the members do not all ask at once
     constexpr int kShortestSettlement = 30, kLongestSettlement = 60;
     TDGAModel::UserRightEvent(SelfEvent::LeagueTask_SingleScore, "积分", ActivityTaskScore);
-    LeagueTimers::Close(ActivityTaskCancelTimer);
-    LeagueTimers::Close(ActivityCurTaskTimer);
+    ActivityTaskCancelTimer = {};
+    ActivityCurTaskTimer = {};
     SetCurTask(nullptr);
     LeagueTimers::Restart(ActivitySettleMentDealy, RandomInt(kShortestSettlement, kLongestSettlement),
                           &ReqeustLeagueActivityTaskData);
@@ -322,7 +304,7 @@ void LeagueActivityTasks::RequestGiveUpTask() {
     if (!curTask || curTask->isCompleted) return;
     TDGAModel::UserRightEvent(SelfEvent::LeagueTask_GiveUPTask, kTaskKey, curTask->tableData->id);
     Report(EventOfCurTask(GameProto::ACT_TASK_TYPE_GIVE_UP));
-    LeagueTimers::Close(ActivityCurTaskTimer);
+    ActivityCurTaskTimer = {};
     StartCooldown(ActivityTaskCancelCD());
     SetCurTask(nullptr);
 }

@@ -6,9 +6,10 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/time/owned_timer.h"
 #include "features/league/tasks/league_activity_task_data.h"
 #include "features/league/tasks/league_task_progress.h"
-#include "net/unanswered/early_deeds.h"
+#include "net/unanswered/counted_progress.h"
 
 struct LeagueGroupRewardData;
 struct LeagueIndividualRewardData;
@@ -32,7 +33,7 @@ public:
     /// Clears the task, scores and timers, and ignores replies to earlier requests.
     static void ResetActivityTasks();
     /// Forgets the actions that are not counted for the activity yet. Call this if the player is in no alliance.
-    static void DropDeeds() { kEarlyDeeds.Forget(); }
+    static void DropDeeds() { kProgress.Forget(); }
 
     static void RequestServerReceiveTask(LeagueTaskPtr task);  ///< accepts a task on offer
     // The next three functions do nothing if the player has no current task.
@@ -63,8 +64,8 @@ public:
     static constinit inline int StageMaxCount = 3;
     /// Timer ids, in this order: end of the activity (or start of the next one), time limit of the current task, wait
     /// after giving up a task, wait for the results.
-    static constinit inline int AcitivtyTaskLeagueActivityOverTimer = 0, ActivityCurTaskTimer = 0,
-                                ActivityTaskCancelTimer = 0, ActivitySettleMentDealy = 0;
+    static constinit inline OwnedTimer AcitivtyTaskLeagueActivityOverTimer, ActivityCurTaskTimer,
+        ActivityTaskCancelTimer, ActivitySettleMentDealy;
 
     /// Raised before the current task is replaced.
     static constinit inline Event<void(const LeagueTaskPtr& old, const LeagueTaskPtr& next)> Event_OnTaskRefresh;
@@ -75,8 +76,8 @@ public:
 private:
     friend class LeagueTaskProgress;
 
-    /// Keeps the player's actions while the activity's data is being loaded, so that they can be counted afterwards.
-    static inline const EarlyDeeds kEarlyDeeds{"LeagueTaskDeeds"};
+    static inline const CountedProgress kProgress{"LeagueTaskDeeds", "LeagueTaskProgress",
+                                                  &LeagueTaskProgress::FindTask, &ReqeustLeagueActivityTaskData};
 
     /// Tells the server what the player has done. Calls `booked` if the server accepts the report.
     static void Report(const GameProto::Alliance_task_event& event, std::function<void()> booked = nullptr);

@@ -29,34 +29,30 @@ bool IsAbout(const LeagueTaskData& task, int objectId) {
     return object && std::ranges::count(object->targetTag, task.targetTag) > 0;
 }
 
+bool CountsFor(const LeagueTaskData& task, const CountedProgress::Deed& deed) {
+    if (!LeagueModel::ActivityTaskIsOpen || !TimerMgr::IsTimerOpen(LeagueModel::ActivityCurTaskTimer)) return false;
+    return deed.kind == task.targetType && (deed.id == 0 || IsAbout(task, deed.id));
+}
+
 }  // namespace
 
 void LeagueTaskProgress::UpdateTask(TaskType kind, int id, int count) {
     if (!CountsHere(kind)) return;
-    const EarlyDeeds::Deed deed{static_cast<int>(kind), id, count};
-    if (!LeagueActivityTasks::kEarlyDeeds.Keep(deed, kind != TaskType::BossSingleDamage)) Count(kind, id, count);
+    LeagueActivityTasks::kProgress.Count({static_cast<int>(kind), id, count}, kind != TaskType::BossSingleDamage);
 }
 
-void LeagueTaskProgress::Count(TaskType kind, int id, int count) {
-    const LeagueTaskPtr task = LeagueModel::CurTask();
-    if (!task || !LeagueModel::ActivityTaskIsOpen || !TimerMgr::IsTimerOpen(LeagueModel::ActivityCurTaskTimer)) return;
-    if (kind != TaskType{task->tableData->targetType} || task->isCompleted) return;
-    if (id != 0 && !IsAbout(*task->tableData, id)) return;
-
-    const bool replaces = id == 0 && kind == TaskType::BossSingleDamage;
+std::vector<CountedProgress::Goal> LeagueTaskProgress::FindTask(const CountedProgress::Deed* deed) {
+    const LeagueTaskPtr& task = LeagueModel::CurTask();
+    if (!task || task->isCompleted || (deed && !CountsFor(*task->tableData, *deed))) return {};
     const int before = task->CurrentCount();
-    task->SetCurrentCount(replaces ? count : std::int64_t{before} + count);
-    RequestServerUpdateTask(count, before);
-}
-
-void LeagueTaskProgress::MakeUp(int missing) {
-    LeagueActivity_TaskData& task = *LeagueModel::CurTask();
-    // the server already has the full progress
-    if (task.isCompleted) return;
-    const int before = task.CurrentCount();
-    task.SetCurrentCount(std::int64_t{before} + missing);
-    const bool replaces = TaskType{task.tableData->targetType} == TaskType::BossSingleDamage;
-    RequestServerUpdateTask(replaces ? task.CurrentCount() : missing, before);
+    // An attack replaces the progress with its damage, and its report contains the new progress, not the change.
+    const bool replaces = TaskType{task->tableData->targetType} == TaskType::BossSingleDamage;
+    const std::int64_t base = replaces && deed ? 0 : before;
+    const auto report = [=](int change) {
+        task->SetCurrentCount(base + change);
+        RequestServerUpdateTask(replaces ? static_cast<int>(base + change) : change, before);
+    };
+    return {{{task->tableData->id, 0}, before, report}};
 }
 
 void LeagueTaskProgress::RequestServerUpdateTask(int count, int before) {
@@ -64,7 +60,7 @@ void LeagueTaskProgress::RequestServerUpdateTask(int count, int before) {
     auto event = LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE_UPDATE_PROCESS);
     event.set_add_process(static_cast<std::uint32_t>(count));  // a negative count is sent as its two's complement
     if (LeagueModel::CurTask()->isCompleted) {
-        LeagueTimers::Close(LeagueModel::ActivityCurTaskTimer);
+        LeagueModel::ActivityCurTaskTimer = {};
         LeagueModel::Event_CurTaskFinish();
     }
     LeagueActivityTasks::ReportProgress(event, before);

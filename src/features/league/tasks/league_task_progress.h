@@ -1,5 +1,7 @@
 #pragma once
 
+#include "net/unanswered/counted_progress.h"
+
 class MapObject;
 enum class TaskType : int;
 struct Merged;
@@ -14,10 +16,8 @@ public:
     static void HearOfMerge(const Merged& merge);
     static void HearOfHarvest(const MapObject& target);
     static void HearOfWeather(int propId);
-    /// Like `UpdateTask`, but counts the action at once, on any map and even while the activity's data is loading.
-    static void Count(TaskType kind, int id, int count);
-    /// Adds missing progress to the current task, and reports it again. Call this if the first report was lost.
-    static void MakeUp(int missing);
+    /// Returns the current task, unless it is complete or the deed does not count for it.
+    static std::vector<CountedProgress::Goal> FindTask(const CountedProgress::Deed* deed);
 
 private:
     static void RequestServerUpdateTask(int count, int before);

@@ -11,6 +11,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/date_timer.h"
+#include "core/time/owned_timer.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -39,7 +40,7 @@ struct Shelves {
     VIPShop::Articles refreshList;
     std::vector<VipRandShopData> vIPShopRandList;
     int weightSum = 0;
-    int vipShopRefreshTimer = -1;
+    OwnedTimer vipShopRefreshTimer;
     int freeRTime = 0;  ///< time of the next free refresh, in seconds of the server's clock
 };
 
@@ -77,8 +78,8 @@ bool MayBeOffered(const RandomShopData& row, int leastGrade) {
 
 /// Restarts the countdown to the next free refresh.
 void StartCountdown(int seconds) {
-    RestartTimerUntil(Shop().vipShopRefreshTimer, std::int64_t{TimerMgr::GetSeconds()} + seconds,
-                      [] { VIPShop::TimerOverCallBack(); });
+    Shop().vipShopRefreshTimer =
+        OpenOneTimerUntil(std::int64_t{TimerMgr::GetSeconds()} + seconds, [] { VIPShop::TimerOverCallBack(); });
 }
 
 }  // namespace
@@ -215,7 +216,6 @@ void VIPShop::LoadShop(const GameProto::Vip_shop_data* serverShopData) {
 }
 
 void VIPShop::ClearShop() {
-    StartCountdown(0);
     Shop() = {};
     LoadFromServer(nullptr);
 }

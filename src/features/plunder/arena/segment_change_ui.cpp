@@ -249,7 +249,7 @@ Sequence SegmentChangeUI::Motion() {
 }
 
 void SegmentChangeUI::StopEverything() {
-    for (const int timer : std::exchange(timers, {})) TimerMgr::CloseOneTimer(timer);
+    timers.clear();
     KillTweens(*this);
     segmentC->SetActive(false);
 }

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/motion/tween.h"
 #include "features/plunder/arena/segment_change_ui_model.h"
 #include "ui/windows/ui_base.h"
@@ -62,7 +63,7 @@ private:
     Sequence Motion();
     void StopEverything();
 
-    std::vector<int> timers;
+    std::vector<OwnedTimer> timers;
     Tier oldTier, newTier;
     bool downOrUp = false;  ///< true if the player has reached a higher tier
 

@@ -2,6 +2,7 @@
 
 #include "core/app/map_scene_mgr.h"
 #include "core/player/com_util.h"
+#include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/draw/sprite.h"
@@ -25,7 +26,7 @@ enum Mood : int { kAlert, kConfused };
 
 TaskHandle intro, closeUp;
 constinit MapObject* inCloseUp = nullptr;
-constinit int zoomBackTimer = -1;
+constinit OwnedTimer zoomBackTimer;
 
 CameraGestureMgr& View() {
     return *CameraGestureMgr::Instance();
@@ -183,7 +184,7 @@ void RaidStaging::EndSlowMotion() {
 void RaidStaging::EndCloseUp() {
     inCloseUp = nullptr;
     closeUp.Stop();
-    TimerMgr::CloseOneTimer(zoomBackTimer);
+    zoomBackTimer = {};
     StopView();
     EndSlowMotion();
     MapSceneMgr::CloseFullSceneMask();

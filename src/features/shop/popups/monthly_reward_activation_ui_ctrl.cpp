@@ -38,7 +38,7 @@ void MonthlyRewardActivationUICtrl::OnHide() {
 void MonthlyRewardActivationUICtrl::Stop() {
     mySequence.Kill();
     mySequence2.Kill();
-    for (const int timer : std::exchange(timers, {})) TimerMgr::CloseOneTimer(timer);
+    timers.clear();
 }
 
 void MonthlyRewardActivationUICtrl::Play() {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "core/time/owned_timer.h"
 #include "engine/motion/tween.h"
 #include "ui/windows/ui_base.h"
 
@@ -29,7 +30,7 @@ private:
     void After(float seconds, std::function<void()> action);
 
     Sequence mySequence, mySequence2;
-    std::vector<int> timers;
+    std::vector<OwnedTimer> timers;
 
     BOOST_DESCRIBE_CLASS(MonthlyRewardActivationUICtrl, (UIBase),
                          (panel, monthlyIconTranform, passChapter, iconImage, textParent, desText, desNormolText), (),

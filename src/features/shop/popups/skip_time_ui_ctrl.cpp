@@ -21,10 +21,16 @@ template class RegisterClass<SkipTimeUICtrl>;
 namespace {
 
 constexpr int kRestTitle = 22700001, kRestText = 22700002, kBuildTitle = 22700003, kBuildText = 22700004;
-constexpr int kGuideStepOfWindow = 30020;
+constexpr int kGuideStepOfButton = 30010, kGuideStepOfWindow = 30020;
 
 bool IsOutpost(const MapObject& building) {
     return building.Id() == MapObject::OBJECT_ID_OUTPOST;
+}
+
+/// Moves the guide on how to skip a rest on if it is at this step.
+void PassGuideStep(int step) {
+    constexpr TutorialSection kGuide = TutorialSection::AnniversarySkip;
+    if (GuideProgress::IsRunningAt(kGuide, step)) GuideProgress::NextStep(kGuide, step);
 }
 
 int PriceOfSkipping(const MapObject& building) {
@@ -51,14 +57,14 @@ void SkipTimeUICtrl::OnShow(const std::any& param1) {
     content->SetText(isRest ? ComUtil::GetStringAdd(ComUtil::Expression_Warning_1, " ", L10NMgr::GetText(kRestText))
                             : L10NMgr::GetText(kBuildText));
     ShowPrice(PriceOfSkipping(*currentMapObject));
+    if (IsOutpost(*currentMapObject)) PassGuideStep(kGuideStepOfButton);
 }
 
 void SkipTimeUICtrl::OnHide() {
     UIBase::OnHide();
     currentMapObject = nullptr;
     // Move the tutorial on here: nothing else does so if the player closes the window without paying.
-    if (GuideProgress::IsRunningAt(TutorialSection::AnniversarySkip, kGuideStepOfWindow))
-        GuideProgress::NextStep(TutorialSection::AnniversarySkip, kGuideStepOfWindow);
+    PassGuideStep(kGuideStepOfWindow);
 }
 
 void SkipTimeUICtrl::Step(float) {

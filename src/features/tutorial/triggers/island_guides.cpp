@@ -12,13 +12,13 @@
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "features/tutorial/tutorial_model.h"
 #include "guides/guide_progress.h"
 #include "guides/section_steps.h"
 #include "guides/tutorial_section.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/touch/drag_object_mgr.h"
 #include "map/touch/ms_guide_arrow_tip.h"
 #include "protocol/messages.h"
@@ -55,7 +55,7 @@ SceneObject& TipMountOf(MapObject& object) {
 
 void PointAtIslander(MapObject* islander) {
     if (!islander) return;
-    islander->InitMSPlayer(false);
+    IslandPiece::Of(*islander).InitMSPlayer(false);
     IslandGuides::MSGuideArrow().PointAt(islander->Object(), {1.34f, 2.36f});
     IslandGuides::MSGuideArrow().Object().SetLocalAngles({0, 0, -40});
 }
@@ -91,10 +91,11 @@ void LayOutMarkers() {
     const auto mark = [](const MapMgr::Objects& objects, auto height) {
         for (const auto& object : objects) Arrows::GetCropOutputTip()->PointAt(object->Object(), {0, height(*object)});
     };
-    mark(MapMgr::GetMsMapObjectEntityListType(MapObject::kMaterial), [](const MapObject&) { return 2.0f; });
+    mark(MapMgr::GetMsMapObjectEntityListType(MapObjectData::kMaterial), [](const MapObject&) { return 2.0f; });
     const auto* notes = MapMgr::GetMapObjectEntityListByID(IslandGuides::MS_Worker_ID);
     if (notes && WaitsForFoxes()) mark(*notes, [](const MapObject&) { return 2.64f; });
-    if (WaitsForFirstRuins()) mark(FirstRuins(), [](const MapObject& ruin) { return ruin.HasStore() ? 4 : 2.42f; });
+    if (WaitsForFirstRuins())
+        mark(FirstRuins(), [](const MapObject& ruin) { return IslandPiece::Of(ruin).HasStore() ? 4 : 2.42f; });
 }
 
 /// Puts the three objects of the merge lesson back on their cells. Returns false if one is missing.
@@ -176,12 +177,13 @@ void HearOfOpenedArea(int next) {
 }
 
 void HearOfPlacedObject(MapObject& object) {
-    if (object.IsPlant()) IslandGuides::CheckMSCropGuide();
+    if (object.BasicData()->greenHillType == MapObjectData::kPlant) IslandGuides::CheckMSCropGuide();
 }
 
 void HearOfPutOut(const MapObject& source) {
-    if (source.IsPlant() && !source.HasStore()) IslandGuides::ClickMSCropMapObject();
-    if (source.IsPlant() || source.IsTreasureChest()) IslandGuides::CheckMSCropOutputGuide();
+    const IslandPiece& piece = IslandPiece::Of(source);
+    if (piece.IsPlant() && !piece.HasStore()) IslandGuides::ClickMSCropMapObject();
+    if (piece.IsPlant() || piece.IsTreasureChest()) IslandGuides::CheckMSCropOutputGuide();
 }
 
 const Listener islandListeners[] = {
@@ -340,12 +342,13 @@ void IslandGuides::ClickMSWorkerMapObject(MapObject&) {
     SetMSGuideArrow(nullptr);
     // These features need foxes, which are available only now.
     CheckSecondaryMiracleGuide();
-    for (MapObject* seat : MapMgr::GetMsMapObjectEntityListType(MapObject::kSeat)) seat->SeatInit();
+    for (MapObject* seat : MapMgr::GetMsMapObjectEntityListType(MapObjectData::kSeat))
+        IslandPiece::Of(*seat).SeatInit();
 }
 
 void IslandGuides::CheckGetWorkerGuide() {
     if (!IsIn(GameState::MountainsSeas) || !IsRunning(MSGetWorkerGuide)) return;
-    if (MapObject* worker = OnBoard(MS_ExtraWorker_ID)) worker->WorkerTimeInit();
+    if (MapObject* worker = OnBoard(MS_ExtraWorker_ID)) IslandPiece::Of(*worker).WorkerTimeInit();
 }
 
 void IslandGuides::CheckMSCollectTipGuide() {
@@ -376,7 +379,7 @@ void IslandGuides::CheckOpenTreasureChestGuide() {
     if (IsDone(MSOpenTreasureChestGuide)) return;
     Arrows::RecycleAllTreasureTip();
     if (MSGloryModel::GloryLevel() > kLastGuidedGlory) return Complete(MSOpenTreasureChestGuide);
-    for (const auto& chest : MapMgr::GetMsMapObjectEntityListType(MapObject::kTreasureChest))
+    for (const auto& chest : MapMgr::GetMsMapObjectEntityListType(MapObjectData::kTreasureChest))
         Arrows::GetTreasureTip()->PointAt(chest->Object(), {0, 2});
 }
 
@@ -386,12 +389,12 @@ void IslandGuides::CheckSecondaryMiracleGuide() {
     const auto* parts = MapMgr::GetMapObjectEntityListByID(kSecondaryMiracle);
     if (!parts || (!OnBoard(seat) && !OnBoard(miracle))) return;
     for (const auto& part : *parts) {
-        if (part->IsUnLocked()) part->MSWorkerGuideArrow().PointAt(TipMountOf(*part), {0, 0.64f});
+        if (part->IsUnLocked()) IslandPiece::Of(*part).MSWorkerGuideArrow().PointAt(TipMountOf(*part), {0, 0.64f});
     }
 }
 
 void IslandGuides::ShowMSRuinArrow() {
     if (!PointsAtRuins()) return;
-    for (const auto& ruin : MapMgr::GetMsMapObjectEntityListType(MapObject::kRuin))
-        ruin->RuinGuideArrow().PointAt(ruin->Object(), {0, 2});
+    for (const auto& ruin : MapMgr::GetMsMapObjectEntityListType(MapObjectData::kRuin))
+        IslandPiece::Of(*ruin).RuinGuideArrow().PointAt(ruin->Object(), {0, 2});
 }

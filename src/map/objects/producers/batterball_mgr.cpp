@@ -160,7 +160,7 @@ void BatterballMgr::EventMapInitialzeLoadFinish() {
 
 void ObjectCore::Init(int onlyID) {
     MapObject& self = Self(this);
-    batterBallOnlyID = onlyID;
+    state.batterBallOnlyID = onlyID;
     if (Label* count = self.Object().GetBelow<Label>()) count->SetText("");
     if (self.entitySprite) self.entitySprite->SetColor(ComUtil::Color_A);
     self.Object().SetLocalScale({1, 1, 1});

@@ -49,7 +49,6 @@ int CountWorkers(const MapObject& carrier, Test test) {
 }
 
 void RunTimer(CollectSingleMessage& message, MapObject& carrier, float seconds) {
-    TimerMgr::CloseOneTimer(message.progressbar->timerOnlyId);
     message.timeout = false;
     // Plain pointers are safe here, because `CollectOver` closes the timer when one of the two objects leaves the
     // board.
@@ -114,7 +113,7 @@ void CollectMgr::StartCollect(MapObject& carrier, MapObject& worker) {
     bar.Object().SetPosition(worker.ProgressbarPosition());
     bar.allTime = std::max(GetNeedTime(carrier, worker), kShortestHarvest);
     RunTimer(message, carrier, bar.allTime);
-    if (isRaid) Debug::LogFormat("掠夺时龙开始采集 计时器索引：{0} 龙ID{1}", bar.timerOnlyId, worker.Id());
+    if (isRaid) Debug::LogFormat("掠夺时龙开始采集 计时器索引：{0} 龙ID{1}", int{bar.timerOnlyId}, worker.Id());
     ChangeState(carrier);
 }
 
@@ -197,12 +196,12 @@ void CollectMgr::StopTimer() {
     for (auto& [carrier, data] : allCollectData()) {
         for (auto& [worker, message] : data.allMessage) {
             // Skip workers that are still walking or already paused.
-            const int timer = message.progressbar->timerOnlyId;
+            OwnedTimer& timer = message.progressbar->timerOnlyId;
             if (!TimerMgr::IsTimerOpen(timer)) continue;
             message.allTime = message.progressbar->allTime;
             message.remainTime = TimerMgr::GetRemainTimeToFloat(timer);
             message.timeout = true;
-            TimerMgr::CloseOneTimer(timer);
+            timer = {};
         }
     }
 }

@@ -8,7 +8,7 @@ template class RegisterClass<CollectProgressbar>;
 
 void CollectProgressbar::init() {
     allTime = 0;
-    TimerMgr::CloseOneTimer(timerOnlyId);
+    timerOnlyId = {};
     slider->SetValueWithOutAnimation(0);
 }
 

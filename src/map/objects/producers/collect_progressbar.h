@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "engine/scene/component.h"
 
 class QelSlider;
@@ -12,7 +13,7 @@ public:
 
     float allTime = 0;  ///< seconds
     Ref<QelSlider> slider;
-    int timerOnlyId = -1;
+    OwnedTimer timerOnlyId;
 
     BOOST_DESCRIBE_CLASS(CollectProgressbar, (Component), (slider), (), ())
 };

@@ -45,7 +45,7 @@ RowPtr<HarvestEventData> Harvestable::PrepareHarvests() {
         collectAtSameTimeMount = 1;
         return nullptr;
     }
-    isCollectMapObject = true;
+    collectTimer.isSetUp = true;
     collectAtSameTimeMount = row->harvestAtSameTime;
     collectAmountReachDestory = row->noCountDestroy;
     currentCollectMount = currentMaxCollectMount = CountOrInfinite(row->count);
@@ -79,15 +79,12 @@ void Harvestable::CollectTimeClear() {
 void Harvestable::PutAway() {
     CollectMgr::CollectInterrupt(Self(this), true);
     SetCurrentItemStatus(ItemStatus::None);
-    CollectTimeClear();
-    isCollectMapObject = collectAmountReachDestory = foundationCanHarvest = false;
-    collectAtSameTimeMount = 0;
-    collectChargeTimeOutTimeBrokenLine = 0;
+    *this = {};
 }
 
 void Harvestable::StartCollectTurnOnTheTimer(const HarvestEventData& data, float coolDownTime) {
     MapObject& self = Self(this);
-    collectChargeTimeOutTimeBrokenLine = 0;
+    collectTimer.savedSeconds = 0;
     if (!self.CanCountDown() || data.cooldown == 0) return;
     if (currentCollectMount >= currentMaxCollectMount) return Debug::Log("当前已达到最大上限，停止充能");
     self.OpenProducerTimer(kCollect, coolDownTime);
@@ -157,7 +154,7 @@ void Harvestable::CollectedSuccess(MapObject& monsterData) {
     }
     const int cooldown = HarvestRow(self)->cooldown;
     const bool recharges = cooldown != 0 && map.TimePasses();
-    if (recharges && currentCollectMount < currentMaxCollectMount && !TimerMgr::IsTimerOpen(collectChargeTimer)) {
+    if (recharges && currentCollectMount < currentMaxCollectMount && !TimerMgr::IsTimerOpen(collectTimer.timer)) {
         self.OpenProducerTimer(kCollect, static_cast<float>(cooldown));
     }
     DataConvert::MonsterCollectOver(monsterData, self.IsGroundObject() ? &self : nullptr, kNoCell, carried, self.Id());

@@ -7,6 +7,7 @@
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
+#include "map/objects/producers/producer_books.h"
 
 class CollectBall;
 class MapObject;
@@ -63,14 +64,11 @@ private:
     /// this map, and in raids, where harvests never run out.
     RowPtr<HarvestEventData> PrepareHarvests();
 
-    bool isCollectMapObject = false;
     int currentCollectMount = 0;     ///< harvests left
     int currentMaxCollectMount = 0;  ///< harvests when full
     int collectAtSameTimeMount = 0;
     bool collectAmountReachDestory = false, foundationCanHarvest = false;
-    int collectChargeTimer = -1;
-    float collectChargeTimeOutTime = 0;            ///< seconds left of `collectChargeTimer` while it is paused
-    float collectChargeTimeOutTimeBrokenLine = 0;  ///< whole seconds left of `collectChargeTimer` at the last save
+    ProducerTimer collectTimer;  ///< runs until the next harvest has grown back
 };
 
 /// The part of `MapObject` for creatures that harvest: they walk to an object, work there and carry the yield away.

@@ -23,13 +23,10 @@ constexpr float kVerySoon = 0.01f;
 
 }  // namespace
 
-/// Describes one kind of timer: the members of `MapObject` that it uses, its callback and its report.
+/// Describes one kind of countdown: where `MapObject` keeps it, its callback and its report.
 struct ProducerBooks::Ledger {
     Way way;
-    bool MapObject::* isSetUp;
-    int MapObject::* timer;
-    float MapObject::* pausedSeconds;
-    float MapObject::* savedSeconds;
+    ProducerTimer MapObject::* countdown;
     bool (*rowHasIt)(const MapObjectData&);
     void (MapObject::*timeOver)();
     GameProto::Object_act_type report;
@@ -37,26 +34,26 @@ struct ProducerBooks::Ledger {
 };
 
 constinit const ProducerBooks::Ledger ProducerBooks::kLedgers[] = {
-    {Way::Click, &MapObject::isClickOutputMapObject, &MapObject::clickOutPutChargeTimer,
-     &MapObject::clickChargeTimeOutTime, &MapObject::clickOutPutChargeTimeBrokenLine,
-     [](const MapObjectData& row) { return row.canClick; }, &MapObject::ClickOutPutTimeOver,
-     GameProto::OBJECT_ACT_TYPE_CLICK_UPDATE, "+点击事件数据表中新增了该物品:", "从事件表中被移除了"},
-    {Way::Collect, &MapObject::isCollectMapObject, &MapObject::collectChargeTimer, &MapObject::collectChargeTimeOutTime,
-     &MapObject::collectChargeTimeOutTimeBrokenLine, [](const MapObjectData& row) { return row.canHarvest; },
+    {Way::Click, &MapObject::chargeTimer, [](const MapObjectData& row) { return row.canClick; },
+     &MapObject::ClickOutPutTimeOver, GameProto::OBJECT_ACT_TYPE_CLICK_UPDATE,
+     "+点击事件数据表中新增了该物品:", "从事件表中被移除了"},
+    {Way::Collect, &MapObject::collectTimer, [](const MapObjectData& row) { return row.canHarvest; },
      &MapObject::CollectChargeTimeOver, GameProto::OBJECT_ACT_TYPE_COLLECT_UPDATE,
      "+采集事件数据表中新增了该物品:", "从采集表中被移除了"},
-    {Way::Derivative, &MapObject::isDerivativeMapObject, &MapObject::derivativeChargeTimer,
-     &MapObject::derivativeChargeTimeOutTime, &MapObject::derivativeChargeTimeOutBrokenLine,
-     [](const MapObjectData& row) { return row.canSpawn; }, &MapObject::DerivativeChargeFinish,
-     GameProto::OBJECT_ACT_TYPE_DERIVATIVE_UPDATE, "+衍生事件数据表中新增了该物品:", "从衍生表中被移除了"},
-    {Way::Survival, &MapObject::isSurvivalMapObject, &MapObject::survivalTimer, &MapObject::survivalTimeOutTime,
-     &MapObject::survivalTimeOutTimeBrokenLine, [](const MapObjectData& row) { return row.liveTime.size() == 2; },
+    {Way::Derivative, &MapObject::spawnTimer, [](const MapObjectData& row) { return row.canSpawn; },
+     &MapObject::DerivativeChargeFinish, GameProto::OBJECT_ACT_TYPE_DERIVATIVE_UPDATE,
+     "+衍生事件数据表中新增了该物品:", "从衍生表中被移除了"},
+    {Way::Survival, &MapObject::life, [](const MapObjectData& row) { return row.liveTime.size() == 2; },
      &MapObject::SurvivalTimeFinish, GameProto::OBJECT_ACT_TYPE_SURVIVAL_UPDATE,
      "+死亡产出事件数据表中新增了该物品:", "从存活表中被移除了"},
 };
 
 const ProducerBooks::Ledger& ProducerBooks::LedgerOf(Way way) {
     return *std::ranges::find(kLedgers, way, &Ledger::way);
+}
+
+ProducerTimer& ProducerBooks::CountdownOf(Way way) {
+    return Self(this).*LedgerOf(way).countdown;
 }
 
 bool ProducerBooks::HasSign(Way way) const {
@@ -101,109 +98,63 @@ bool ProducerBooks::CanCountDown() const {
 
 void ProducerBooks::OpenProducerTimer(Way way, float seconds) {
     MapObject& self = Self(this);
-    CloseProducerTimer(way);
-    const int timer = TimerMgr::OpenOneTimerWithSecond(seconds, TimerCallBack(&self, [&self, way] {
-                                                           // Wait until the board is loaded.
-                                                           if (MapMgr::isMapInitializeLoading)
-                                                               return self.OpenProducerTimer(way, kVerySoon);
-                                                           if (!MapMgr::isMapClearing) (self.*LedgerOf(way).timeOver)();
-                                                       }));
-    if (way == Way::Survival) {
-        self.SetSurvivalTimer(timer);
-    } else {
-        self.*LedgerOf(way).timer = timer;
-    }
+    SetPausedSeconds(way, 0);
+    const TimerCallBack timeOver{&self, [&self, way] {
+                                     // Wait until the board is loaded.
+                                     if (MapMgr::isMapInitializeLoading) return self.OpenProducerTimer(way, kVerySoon);
+                                     if (!MapMgr::isMapClearing) (self.*LedgerOf(way).timeOver)();
+                                 }};
+    CountdownOf(way).timer = TimerMgr::OpenOneTimerWithSecond(seconds, timeOver);
+    if (way == Way::Survival) self.RefreshSurvivalSlider();
 }
 
 void ProducerBooks::CloseProducerTimer(Way way) {
-    const Ledger& ledger = LedgerOf(way);
-    TimerMgr::CloseOneTimer(std::exchange(Self(this).*ledger.timer, -1));
+    CountdownOf(way).timer = {};
     SetPausedSeconds(way, 0);
-}
-
-void ProducerBooks::SetPausedSeconds(Way way, float seconds) {
-    Self(this).*LedgerOf(way).pausedSeconds = seconds;
 }
 
 float ProducerBooks::SecondsLeft(Way way) const {
     const MapObject& self = Self(this);
     const Ledger& ledger = LedgerOf(way);
     if (!self.BasicData() || !ledger.rowHasIt(*self.BasicData())) return 0;
-    if (const int timer = self.*ledger.timer; TimerMgr::IsTimerOpen(timer)) {
-        const float left = std::max(TimerMgr::GetRemainTimeToFloat(timer), 0.0f);
+    const ProducerTimer& countdown = self.*ledger.countdown;
+    if (TimerMgr::IsTimerOpen(countdown.timer)) {
+        const float left = std::max(TimerMgr::GetRemainTimeToFloat(countdown.timer), 0.0f);
         return way == Way::Survival ? std::floor(left) : std::ceil(left);
     }
-    return self.*ledger.pausedSeconds > 0 ? self.*ledger.pausedSeconds : self.*ledger.savedSeconds;
-}
-
-float ProducerBooks::ClickOutPutCooldownCurrentTime() const {
-    return SecondsLeft(Way::Click);
-}
-float ProducerBooks::CollectChargeTime() const {
-    return SecondsLeft(Way::Collect);
-}
-float ProducerBooks::DerivativeTimeLeft() const {
-    return SecondsLeft(Way::Derivative);
-}
-float ProducerBooks::SurvivalTime() const {
-    return SecondsLeft(Way::Survival);
+    return countdown.pausedSeconds > 0 ? countdown.pausedSeconds : countdown.savedSeconds;
 }
 
 void ProducerBooks::TemporarySaveTimerTime() {
     MapObject& self = Self(this);
     for (const Ledger& ledger : kLedgers) {
-        const int timer = self.*ledger.timer;
-        if (!self.BasicData() || !ledger.rowHasIt(*self.BasicData()) || !TimerMgr::IsTimerOpen(timer)) continue;
-        const float left = std::max(TimerMgr::GetRemainTimeToFloat(timer), 0.0f);
-        self.*ledger.savedSeconds = ledger.way == Way::Click ? left : std::floor(left);
+        ProducerTimer& countdown = self.*ledger.countdown;
+        if (!self.BasicData() || !ledger.rowHasIt(*self.BasicData()) || !TimerMgr::IsTimerOpen(countdown.timer))
+            continue;
+        const float left = std::max(TimerMgr::GetRemainTimeToFloat(countdown.timer), 0.0f);
+        countdown.savedSeconds = ledger.way == Way::Click ? left : std::floor(left);
     }
 }
 
 void ProducerBooks::Pause(Way way) {
-    MapObject& self = Self(this);
-    const Ledger& ledger = LedgerOf(way);
-    if (!(self.*ledger.isSetUp) || !TimerMgr::IsTimerOpen(self.*ledger.timer)) return;
+    ProducerTimer& countdown = CountdownOf(way);
+    if (!countdown.isSetUp || !TimerMgr::IsTimerOpen(countdown.timer)) return;
     // At least `kVerySoon`, because `Resume` does not start a timer with 0 seconds.
-    const float left = std::max(TimerMgr::GetRemainTimeToFloat(self.*ledger.timer), kVerySoon);
-    CloseProducerTimer(way);
-    SetPausedSeconds(way, left);
+    countdown.pausedSeconds = std::max(TimerMgr::GetRemainTimeToFloat(countdown.timer), kVerySoon);
+    countdown.timer = {};
 }
 
 bool ProducerBooks::Resume(Way way) {
-    MapObject& self = Self(this);
-    const Ledger& ledger = LedgerOf(way);
-    const float left = self.*ledger.pausedSeconds;
-    if (!(self.*ledger.isSetUp) || left <= 0 || TimerMgr::IsTimerOpen(self.*ledger.timer)) return false;
-    OpenProducerTimer(way, left);
+    const ProducerTimer& countdown = CountdownOf(way);
+    if (!countdown.isSetUp || countdown.pausedSeconds <= 0 || TimerMgr::IsTimerOpen(countdown.timer)) return false;
+    OpenProducerTimer(way, countdown.pausedSeconds);
     return true;
 }
 
-void ProducerBooks::ClickOutChargeTimeTimeOut() {
-    Pause(Way::Click);
-}
-void ProducerBooks::CollectChargeTimeTimeOut() {
-    Pause(Way::Collect);
-}
-void ProducerBooks::DerivativeChargeTimeTimeOut() {
-    Pause(Way::Derivative);
-}
-void ProducerBooks::SurvivalTimeTimeOut() {
-    Pause(Way::Survival);
-}
-
-void ProducerBooks::RestoreClickOutChargeTimeTimeOut() {
-    Resume(Way::Click);
-}
-void ProducerBooks::RestoreCollectChargeTimeTimeOut() {
-    Resume(Way::Collect);
-}
-void ProducerBooks::RestoreSurvivalTimeTimeOut() {
-    Resume(Way::Survival);
-}
 void ProducerBooks::RestoreDerivativeChargeTimeTimeOut() {
     MapObject& self = Self(this);
-    if (Resume(Way::Derivative) && self.showProgressbar && self.derivativeProgressbarInstance) {
-        self.derivativeProgressbarInstance->Init(self.derivativeChargeTimer, self);
+    if (Resume(Way::Derivative) && self.ShowProgressbar() && self.derivativeProgressbarInstance) {
+        self.derivativeProgressbarInstance->Init(self.DerivativeChargeTimer(), self);
     }
 }
 

@@ -3,7 +3,6 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_kind.h"
@@ -43,16 +42,16 @@ RowPtr<SpawnEventData> SpawnProducer::PrepareSpawns() {
         self.SetSignStateToNo(kDerivative, self.Id());
         return nullptr;
     }
-    isDerivativeMapObject = true;
-    derivativeCurrentMount = derivativeCurrentMaxMount = CountOrInfinite(row->cooldown);
+    spawnTimer.isSetUp = true;
+    spawns.left = spawns.full = CountOrInfinite(row->cooldown);
     return row;
 }
 
 void SpawnProducer::DerivativeInit() {
     const auto row = PrepareSpawns();
     if (!row) return;
-    derivativeTime = DrawInterval(*row);
-    StartDerivativeTurnOnTheTimer(*row, derivativeTime);
+    spawns.interval = DrawInterval(*row);
+    StartDerivativeTurnOnTheTimer(*row, spawns.interval);
     Self(this).SetSign(kDerivative);
 }
 
@@ -60,38 +59,37 @@ void SpawnProducer::DerivativeInit(int currentMount, int, float time, bool sendT
     const auto row = PrepareSpawns();
     if (!row) return;
     if (Self(this).HasSign(kDerivative)) {
-        if (row->cooldown != -1) derivativeCurrentMount = currentMount;
+        if (row->cooldown != -1) spawns.left = currentMount;
         return StartDerivativeTurnOnTheTimer(*row, time > 0 ? time : DrawInterval(*row));
     }
-    derivativeTime = DrawInterval(*row);
-    StartDerivativeTurnOnTheTimer(*row, derivativeTime);
+    spawns.interval = DrawInterval(*row);
+    StartDerivativeTurnOnTheTimer(*row, spawns.interval);
     Self(this).ReportNewSign(kDerivative, sendToServer);
 }
 
 void SpawnProducer::DerivativeClear(bool doDetach) {
-    if (!isDerivativeMapObject) return;
-    derivativeCurrentMount = 0;
-    derivativeChargeTimeOutTime = 0;
+    if (!spawnTimer.isSetUp) return;
+    spawns.left = 0;
+    spawnTimer.pausedSeconds = 0;
     if (doDetach) Self(this).CloseProducerTimer(kDerivative);
     SetShowProgressbar(false);
 }
 
 void SpawnProducer::PutAway() {
     DerivativeClear(true);
-    isDerivativeMapObject = false;
-    derivativeCurrentMaxMount = 0;
-    derivativeTime = derivativeChargeTimeOutBrokenLine = 0;
+    spawns = {};
+    spawnTimer = {};
 }
 
 void SpawnProducer::StartDerivativeTurnOnTheTimer(const SpawnEventData& data, float coolDownTime) {
     MapObject& self = Self(this);
-    derivativeChargeTimeOutBrokenLine = 0;
+    spawnTimer.savedSeconds = 0;
     self.CloseProducerTimer(kDerivative);
-    if (derivativeCurrentMount == 0 || !self.CanCountDown()) return;
+    if (spawns.left == 0 || !self.CanCountDown()) return;
     self.OpenProducerTimer(kDerivative, coolDownTime);
     if (!data.showProgressBar) return;
     SetShowProgressbar(true);
-    if (derivativeProgressbarInstance) derivativeProgressbarInstance->Init(derivativeChargeTimer, coolDownTime, self);
+    if (derivativeProgressbarInstance) derivativeProgressbarInstance->Init(spawnTimer.timer, coolDownTime, self);
 }
 
 void SpawnProducer::StopDerivativeTimer() {
@@ -102,15 +100,15 @@ void SpawnProducer::StopDerivativeTimer() {
 }
 
 void SpawnProducer::DerivativeChargeFinish() {
-    if (derivativeCurrentMount > 0) DerivativeOutPutData();
-    if (derivativeCurrentMount <= 0 && showProgressbar) SetShowProgressbar(false);
+    if (spawns.left > 0) DerivativeOutPutData();
+    if (spawns.left <= 0 && spawns.showsBar) SetShowProgressbar(false);
 }
 
 void SpawnProducer::DerivativeOutPutData() {
     MapObject& self = Self(this);
     const auto row = SpawnRow(self);
     if (!row) return;
-    derivativeTime = DrawInterval(*row);
+    spawns.interval = DrawInterval(*row);
     const int creature = BaseCampModel::GetRandomMonster(self.Id());
     const int count = creature != 0 ? 1 : DrawInclusive(row->count);
 
@@ -123,15 +121,15 @@ void SpawnProducer::DerivativeOutPutData() {
     if (placed) {
         SoundMgr::PlayProduceItem();
         if (self.entityNode) AnimMgr::PlayNewbornAnimation(*self.entityNode);
-        if (row->cooldown != -1 && derivativeCurrentMount > 0) {
-            --derivativeCurrentMount;
+        if (row->cooldown != -1 && spawns.left > 0) {
+            --spawns.left;
             self.MarkDirtyAtHome();
         }
     }
-    if (derivativeCurrentMount > 0) {
-        self.OpenProducerTimer(kDerivative, derivativeTime);
-        if (showProgressbar && derivativeProgressbarInstance) {
-            derivativeProgressbarInstance->Init(derivativeChargeTimer, derivativeTime, self);
+    if (spawns.left > 0) {
+        self.OpenProducerTimer(kDerivative, spawns.interval);
+        if (spawns.showsBar && derivativeProgressbarInstance) {
+            derivativeProgressbarInstance->Init(spawnTimer.timer, spawns.interval, self);
         }
     }
     if (placed) {
@@ -170,15 +168,15 @@ bool SpawnProducer::SpawnOnCells(const MapObjectData& output, int radius) {
 }
 
 void SpawnProducer::SetShowProgressbar(bool show) {
-    showProgressbar = show && derivativeProgressbar;
-    if (showProgressbar && !derivativeProgressbarInstance) {
+    spawns.showsBar = show && derivativeProgressbar;
+    if (spawns.showsBar && !derivativeProgressbarInstance) {
         derivativeProgressbarInstance = MapMgr::derivativeProgressbarPool().GetInstance();
     }
     if (!derivativeProgressbarInstance) return;
     SceneObject& bar = derivativeProgressbarInstance->Object();
-    if (showProgressbar) {
+    if (spawns.showsBar) {
         bar.SetParent(CommonObjectMgr::DerivativeProgressbar(), Keep::Local);
         bar.SetPosition(derivativeProgressbar->Position());
     }
-    bar.SetActive(showProgressbar);
+    bar.SetActive(spawns.showsBar);
 }

@@ -4,6 +4,7 @@
 
 #include "config/row.h"
 #include "engine/base/ref.h"
+#include "map/objects/producers/producer_books.h"
 
 class DerivativeProgressbar;
 class SceneObject;
@@ -25,24 +26,23 @@ public:
     /// Creates the products of one spawn. If none of them finds room, the spawn is not used up.
     void DerivativeOutPutData();
 
-    bool ShowProgressbar() const { return showProgressbar; }
+    bool ShowProgressbar() const { return spawns.showsBar; }
     void SetShowProgressbar(bool show);
-    float DerivativeTime() const { return derivativeTime; }
-    int DerivativeCurrentMount() const { return derivativeCurrentMount; }
-    int DerivativeChargeTimer() const { return derivativeChargeTimer; }
-    int DerivativeCurrentMaxMount() const { return derivativeCurrentMaxMount; }
+    float DerivativeTime() const { return spawns.interval; }
+    int DerivativeCurrentMount() const { return spawns.left; }
+    int DerivativeChargeTimer() const { return spawnTimer.timer; }
+    int DerivativeCurrentMaxMount() const { return spawns.full; }
 
     Ref<SceneObject> derivativeProgressbar;  ///< where to show the progress bar; null if there is none
 
 private:
-    bool isDerivativeMapObject = false;
-    bool showProgressbar = false;
-    float derivativeTime = 0;           ///< the latest random interval between two spawns, in seconds
-    int derivativeCurrentMount = 0;     ///< spawns left
-    int derivativeCurrentMaxMount = 0;  ///< spawns when full
-    int derivativeChargeTimer = -1;
-    float derivativeChargeTimeOutTime = 0;        ///< seconds left while the timer is paused
-    float derivativeChargeTimeOutBrokenLine = 0;  ///< whole seconds left on the timer at the last save
+    struct Spawns {
+        int left = 0, full = 0;
+        float interval = 0;  ///< the latest random interval between two spawns, in seconds
+        bool showsBar = false;
+    };
+    Spawns spawns;
+    ProducerTimer spawnTimer;  ///< runs until the next spawn
 
     /// Gives the object its maximum number of spawns. Returns the object's spawn row, or null if the object does not
     /// spawn on this map.

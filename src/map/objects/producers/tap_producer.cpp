@@ -101,7 +101,7 @@ RowPtr<TapEventData> TapProducer::TapRow() const {
 }
 
 void TapProducer::FillCharges(const TapEventData& row) {
-    clickOutPutCurrentMount = clickOutPutMaxMount = DrawInclusive(row.clickTimes);
+    charges.left = charges.full = DrawInclusive(row.clickTimes);
 }
 
 void TapProducer::ClickOutPutInit() {
@@ -109,12 +109,12 @@ void TapProducer::ClickOutPutInit() {
     ClearClickOutPutTime();
     if (!MapKind::Current().TimePasses()) return;
     const auto row = TapRow();
-    isClickOutputMapObject = row != nullptr;
+    chargeTimer.isSetUp = row != nullptr;
     if (row) {
         FillCharges(*row);
-        clickOutPutCanDestroy = row->isDestroy;
+        charges.destroys = row->isDestroy;
         InitClickOutObjectDisplay();
-        if (clickOutPutCurrentMount == 0) Debug::LogError("点击物体初始化失败。 当前点击次数：0");
+        if (charges.left == 0) Debug::LogError("点击物体初始化失败。 当前点击次数：0");
         StartClickOutPutTurnOnTheTimer(*row, static_cast<float>(row->cooldown));
         self.SetSign(kClick);
     } else {
@@ -128,40 +128,39 @@ void TapProducer::ClickOutPutInit(int currentMount, int maxMount, float coolDown
     ClearClickOutPutTime();
     if (!MapKind::Current().TimePasses()) return;
     const auto row = TapRow();
-    isClickOutputMapObject = row != nullptr;
+    chargeTimer.isSetUp = row != nullptr;
     if (!row) {
         self.SetSignStateToNo(kClick, self.Id());
         return ShowClickableVFX();
     }
     const auto cooldown = static_cast<float>(row->cooldown);
     if (self.HasSign(kClick)) {
-        clickOutPutMaxMount = maxMount;
-        clickOutPutCurrentMount = currentMount;
+        charges.full = maxMount;
+        charges.left = currentMount;
         StartClickOutPutTurnOnTheTimer(*row, coolDownTime > 0 ? coolDownTime : cooldown);
     } else {
         FillCharges(*row);
         StartClickOutPutTurnOnTheTimer(*row, cooldown);
         self.ReportNewSign(kClick, sendToServer);
     }
-    clickOutPutCanDestroy = row->isDestroy;
+    charges.destroys = row->isDestroy;
     InitClickOutObjectDisplay();
     ShowClickableVFX();
 }
 
 void TapProducer::ClearClickOutPutTime() {
-    clickOutPutCurrentMount = clickOutPutMaxMount = 0;
+    charges.left = charges.full = 0;
     Self(this).CloseProducerTimer(kClick);
 }
 
 void TapProducer::PutAway() {
-    ClearClickOutPutTime();
-    isClickOutputMapObject = clickOutPutCanDestroy = false;
-    clickOutPutChargeTimeBrokenLine = 0;
+    charges = {};
+    chargeTimer = {};
 }
 
 void TapProducer::StartClickOutPutTurnOnTheTimer(const TapEventData& data, float coolDownTime) {
-    clickOutPutChargeTimeBrokenLine = 0;
-    const bool isFull = clickOutPutCurrentMount >= clickOutPutMaxMount && clickOutPutCurrentMount > 0;
+    chargeTimer.savedSeconds = 0;
+    const bool isFull = charges.left >= charges.full && charges.left > 0;
     if (!Self(this).CanCountDown() || data.cooldown == 0 || isFull) return;
     const float left = coolDownTime - static_cast<float>(SecondsAway());
     Self(this).OpenProducerTimer(kClick, left > 0 ? left : 1);
@@ -182,14 +181,14 @@ void TapProducer::ClickOutPutTimeOver() {
 
 void TapProducer::CheckDestroy() {
     MapObject& self = Self(this);
-    --clickOutPutCurrentMount;
+    --charges.left;
     self.MarkDirtyAtHome();
-    const bool isEmpty = clickOutPutCurrentMount < 1;
+    const bool isEmpty = charges.left < 1;
     // Floating objects are not reported, because they have no cell.
     if (self.IsGroundObject())
         DataConvert::removeList().push_back(DataConvert::GetCoordData(self.Id(), self.StaticPos()));
 
-    if (isEmpty && clickOutPutCanDestroy) {
+    if (isEmpty && charges.destroys) {
         if (IsBatterBall()) BatterballMgr::DeleteBatterBall(self.Id(), self.BatterBallOnlyID());
         MapMgr::RemoveMapObjectEntity(self);
         Debug::Log("点击物体产出被摧毁");
@@ -200,8 +199,7 @@ void TapProducer::CheckDestroy() {
         DataConvert::addList().push_back(&self);
     }
     const int cooldown = TapRow()->cooldown;
-    if (cooldown != 0 && clickOutPutCurrentMount < clickOutPutMaxMount &&
-        !TimerMgr::IsTimerOpen(clickOutPutChargeTimer)) {
+    if (cooldown != 0 && charges.left < charges.full && !TimerMgr::IsTimerOpen(chargeTimer.timer)) {
         self.OpenProducerTimer(kClick, static_cast<float>(cooldown));
     }
     if (isEmpty) {
@@ -243,7 +241,7 @@ void TapProducer::ClickOutPut() {
         self.Dead();
         return Event_ValidClick(self);
     }
-    if (row && clickOutPutCurrentMount > 0) {
+    if (row && charges.left > 0) {
         if (row->outputType != kObjectsOnly || row->outputInBubble || !ClickOutPutInTheGrid() ||
             MapMgr::HasEmptyPlot()) {
             return TapWithCharge(*row);
@@ -370,7 +368,7 @@ void TapProducer::OutPutDrawnObjects(const TapEventData& row, const TapPlace& pl
 
 void TapProducer::WrapInBubble(const TapPlace& place) {
     if (place.use) {
-        --clickOutPutCurrentMount;
+        --charges.left;
         Self(this).MarkDirtyAtHome();
     }
     AddTrophyBall(place.cell, {Self(this).Id()});
@@ -380,7 +378,7 @@ void TapProducer::WrapInBubble(const TapPlace& place) {
 
 void TapProducer::ShowClickableVFX() {
     MapObject& self = Self(this);
-    const bool hasCharges = clickOutPutCurrentMount > 0;
+    const bool hasCharges = charges.left > 0;
     const int effects = self.BasicData() ? self.BasicData()->clickParticle : 0;
     if (effects & 2) {
         for (UITweenAlpha* glow : self.Object().GetAllBelow<UITweenAlpha>(true)) glow->Object().SetActive(hasCharges);
@@ -409,9 +407,8 @@ void TapProducer::InitClickOutObjectDisplay() {
 float TapProducer::InitClickZoomOutNest() {
     MapObject& self = Self(this);
     const auto row = TapRow();
-    if (!row || !row->scaleSmall || !self.IsPurified() || clickOutPutMaxMount <= 0) return 1;
-    const float scale =
-        std::max(static_cast<float>(clickOutPutCurrentMount) / static_cast<float>(clickOutPutMaxMount), 0.5f);
+    if (!row || !row->scaleSmall || !self.IsPurified() || charges.full <= 0) return 1;
+    const float scale = std::max(static_cast<float>(charges.left) / static_cast<float>(charges.full), 0.5f);
     if (self.entityNode) self.entityNode->SetLocalScale({scale, scale, 1});
     return scale;
 }
@@ -434,5 +431,5 @@ void TapProducer::InitDragonNest() {
 
 void TapProducer::PlayClickOutObjectAnimation() {
     const auto count = static_cast<int>(dragonEggList.size());
-    for (int i = 0; i < count; ++i) dragonEggList[i]->SetActive(i == 0 || count - i <= clickOutPutCurrentMount);
+    for (int i = 0; i < count; ++i) dragonEggList[i]->SetActive(i == 0 || count - i <= charges.left);
 }

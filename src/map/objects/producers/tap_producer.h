@@ -8,7 +8,7 @@
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/object.h"
-#include "net/requests/request.h"
+#include "map/objects/producers/producer_books.h"
 
 class MapObject;
 struct TapEventData;
@@ -52,19 +52,15 @@ public:
     /// If the row has `scaleSmall`, shrinks the picture as charges are used up. Returns the scale.
     float InitClickZoomOutNest();
 
-    int ClickOutPutCurrentMount() const { return clickOutPutCurrentMount; }
-    int ClickOutPutMaxMount() const { return clickOutPutMaxMount; }
-    bool ClickOutPutCanDestroy() const { return clickOutPutCanDestroy; }
+    int ClickOutPutCurrentMount() const { return charges.left; }
+    int ClickOutPutMaxMount() const { return charges.full; }
+    bool ClickOutPutCanDestroy() const { return charges.destroys; }
     RowPtr<TapEventData> TapRow() const;
     TapPlace PlaceOfTap() const;
     /// Uses up one charge, and adds this to the pending report of `DataConvert`. May remove the object.
     void CheckDestroy();
     bool IsChest() const;
     bool IsBatterBall() const;
-
-    // --- defined and called in the features whose currencies they give
-    void GiveFestivalScore(const TapEventData& row, const TapPlace& place);
-    void EventMajorfestivityScoreItemClickCallback(int msgID, const Reply& response, bool isSucceed);
 
     Event<void()> Event_MapObjectBeClick;      ///< raised by a tap on an easter egg that still has dialogue to show
     Event<void(MapObject&)> Event_ValidClick;  ///< raised by a tap that has an effect
@@ -98,13 +94,13 @@ private:
     void InitDragonNest();
     void PlayClickOutObjectAnimation();
 
-    bool isClickOutputMapObject = false;
-    int clickOutPutCurrentMount = 0;  ///< charges left
-    int clickOutPutMaxMount = 0;      ///< charges that the last refill gave
-    bool clickOutPutCanDestroy = false;
-    int clickOutPutChargeTimer = -1;
-    float clickOutPutChargeTimeBrokenLine = 0;    ///< seconds left of the cooldown at the last save
-    float clickChargeTimeOutTime = 0;             ///< seconds left while the cooldown is paused
+    struct Charges {
+        int left = 0;
+        int full = 0;           ///< charges that the last refill gave
+        bool destroys = false;  ///< true if the object disappears with its last charge
+    };
+    Charges charges;
+    ProducerTimer chargeTimer;                    ///< runs until the next refill
     std::vector<Ref<SceneObject>> dragonEggList;  ///< the eggs in a nest: first their common parent, then each egg
 
     BOOST_DESCRIBE_CLASS(TapProducer, (), (clickEffect), (), ())

@@ -12,7 +12,7 @@ void CompletelyDeadTip::Created() {
 }
 
 void CompletelyDeadTip::ShowTip() {
-    TimerMgr::CloseOneTimer(timeOnlyId);
+    timeOnlyId = {};
     KillTweens(*animTrans);
     Object().SetActive(true);
     animTrans->SetLocalScale({1, 1, 1});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/owned_timer.h"
 #include "engine/scene/component.h"
 
 /// Shows for two seconds that purification powers cannot cure the tapped land.
@@ -12,7 +13,7 @@ public:
     Ref<SceneObject> animTrans;
 
 private:
-    int timeOnlyId = -1;
+    OwnedTimer timeOnlyId;
 
     BOOST_DESCRIBE_CLASS(CompletelyDeadTip, (Component), (animTrans), (), ())
 };

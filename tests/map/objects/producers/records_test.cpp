@@ -1,6 +1,7 @@
 #include <google/protobuf/text_format.h>
 
 #include "core/scene/show_object_data.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/objects/producers/producer_scene.h"
 #include "map/removal/destroy_good_window_ui.h"
 #include "protocol/messages.h"
@@ -110,11 +111,11 @@ TEST_F(Records, AnIslandPlantReportsItsRemainingTimeOrItsStock) {
     constexpr int kField = 95304;
     Load(TestMap::Lawn(5, 5).With({1, 2}, kField), GameState::MountainsSeas);
     MapObject& field = *At(1, 2);
-    field.SetStoreDataList({});  // removes the ripe harvest with which a new field starts
-    field.PlantTimeFormData().overTimeStamp = kStart + 5;
+    IslandPiece::Of(field).SetStoreDataList({});  // removes the ripe harvest with which a new field starts
+    IslandPiece::Of(field).PlantTimeFormData().overTimeStamp = kStart + 5;
     EXPECT_EQ(DataConvert::GetMSMapObjectData(field).finish_time(), kStart + 5);
 
-    field.SetStoreDataList({{96101, 2}});
+    IslandPiece::Of(field).SetStoreDataList({{96101, 2}});
     const auto miracle = DataConvert::ToMapObjectGameData(
         Parse<GameProto::Object_item>("id: 93308 star: 2 exp: 3 building_count: 4 available_count: 5"), 0, 0);
     EXPECT_EQ(std::tuple(miracle->MSStarLevel, miracle->MSExp, miracle->MSSeatCount, miracle->MSAvailableCollected),

@@ -1,12 +1,12 @@
-// The part of `Draggable` for drops on the island.
+// The part of `IslandPiece` for dragged objects.
 
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
 #include "features/island/ms_model.h"
+#include "features/island/pieces/island_piece.h"
 #include "map/board/map_grid.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/animations/anim_mgr.h"
@@ -14,10 +14,10 @@
 
 static constexpr int kMiracleNotReady = 33300015;
 
-bool Draggable::MSDragEnd(MapGrid& grid) {
-    MapObject& self = Self(this);
+bool IslandPiece::MSDragEnd(MapGrid& grid) {
+    MapObject& self = Owner();
     MapObject* miracle = grid.Entity();
-    if (!miracle || !miracle->IsUnLocked() || !miracle->IsMiracle()) return false;
+    if (!miracle || !miracle->IsUnLocked() || !IslandPiece::Of(*miracle).IsMiracle()) return false;
     if (self.MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) return false;
     if (miracle->MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) {
         ShowToast(kMiracleNotReady);
@@ -32,15 +32,14 @@ bool Draggable::MSDragEnd(MapGrid& grid) {
         return false;
     }
     AnimMgr::PlayTipFlyAnimation_Game(self, miracle, self.Object().Position(), miracle->Object().Position(),
-                                      [](MapObject& food, MapObject* fed) { food.FeedMoveCallbackHandler(food, fed); });
+                                      &FeedMoveCallbackHandler);
     return true;
 }
 
-void Draggable::MSDragFloatingEnd(Vec3 worldPosition) {
-    MapObject& self = Self(this);
-    if (self.IsMSSpecialBall()) return MSModel::MS_Move_Special_Offer(self);
-    if (!self.IsMSBall()) return;
+void IslandPiece::MSDragFloatingEnd(Vec3 worldPosition) {
+    if (IsMSSpecialBall()) return MSModel::MS_Move_Special_Offer(Owner());
+    if (!IsMSBall()) return;
     const auto& balls = TrophyBallMgr::allTrophyBallList();
-    const auto found = std::ranges::find(balls, &self);
+    const auto found = std::ranges::find(balls, &Owner());
     if (found != balls.end()) MSModel::MS_Move_Floating_Server(static_cast<int>(found - balls.begin()), worldPosition);
 }

@@ -1,17 +1,11 @@
 #pragma once
 
-#include <any>
-#include <boost/describe/class.hpp>
-#include <cstddef>
-#include <cstdint>
-#include <vector>
-
 #include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
+#include "core/time/owned_timer.h"
 #include "core/time/time_form_data.h"
-#include "engine/base/math.h"
-#include "engine/base/ref.h"
+#include "map/objects/map_object.h"
 
-class MapObject;
 class MiracleCollectIconItem;
 class MSGuideArrowTip;
 class MSMiracleSkeleton;
@@ -19,69 +13,57 @@ class MSPlayerIconItem;
 class MSSpecialItem;
 class ObjectGradeStar;
 class RewardIconItem;
-class SceneObject;
 class SeatSpriteItem;
-class Sprite;
 class SpriteIconItem;
 struct BaseData;
 struct BuildingData;
 struct CropData;
-struct MapObjectData;
-struct MapObjectGameData;
-struct ObstacleData;
 
-/// The part of an object that only the island uses. Its source files are in features/island/pieces/, except for what
-/// every map needs: the kinds of objects, and `ResetIslandProgress`. The getter of a widget creates the
-/// widget if necessary; pass null to the setter to remove the widget.
-class IslandPiece {
+/// What an object needs only on the island, such as the harvests of a crop or the stars of a miracle. The getter of a
+/// widget creates the widget if necessary; pass null to the setter to remove the widget.
+class IslandPiece : public Component {
 public:
-    /// Values of `MapObjectData::greenHillType`.
-    enum IslandKind : int {
-        kRuin = 1,
-        kBuilding,
-        kMiracle,
-        kRuinedFactory,
-        kPlant,
-        kTreasureChest,
-        kSeat,
-        kMaterial,
-        kIslander,
-        kIslanderChip,
-    };
-
     static constexpr int kExtraWorker = 97401, kGuideWorker = 97402;  ///< objects that bring foxes when tapped
     static constexpr int kLootBall = 97901, kOfferBall = 97902;
 
+    /// Returns the piece of an object. Adds one if the object has none yet.
+    static IslandPiece& Of(const MapObject& object) { return object.Object().GetOrAdd<IslandPiece>(); }
+    MapObject& Owner() const { return *Object().Get<MapObject>(); }  ///< the object that has this piece
+
     // --- kinds
-    void InitializeIslandKind(const MapObjectData& row);
-    bool IsMSBall() const;
-    bool IsMSSpecialBall() const;
-    bool IsSyntheticStone() const;
-    bool IsMSGuidWorker() const;
-    bool IsMSWorker() const;
-    bool IsRuin() const { return greenHillType == kRuin; }
-    bool IsBuilding() const { return greenHillType == kBuilding; }
-    bool IsMiracle() const { return greenHillType == kMiracle; }
-    bool IsRuinedFactory() const { return greenHillType == kRuinedFactory; }
-    bool IsPlant() const { return greenHillType == kPlant; }
-    bool IsTreasureChest() const { return greenHillType == kTreasureChest; }
-    bool IsMiracleRuin() const { return greenHillType == kSeat; }
-    bool IsMSmaterials() const { return greenHillType == kMaterial; }
-    bool IsMSPlayer() const { return greenHillType == kIslander; }
-    bool IsSecondMiracle() const { return isSecondMiracle; }
-    bool IsLingshi() const;
+    bool IsMSBall() const { return Owner().Id() == kLootBall; }
+    bool IsMSSpecialBall() const { return Owner().Id() == kOfferBall; }
+    bool IsMSGuidWorker() const { return Owner().Id() == kGuideWorker; }
+    bool IsMSWorker() const { return Owner().Id() == kExtraWorker; }
+    bool IsRuin() const { return Is(MapObjectData::kRuin); }
+    bool IsBuilding() const { return Is(MapObjectData::kBuilding); }
+    bool IsMiracle() const { return Is(MapObjectData::kMiracle); }
+    bool IsRuinedFactory() const { return Is(MapObjectData::kRuinedFactory); }
+    bool IsPlant() const { return Is(MapObjectData::kPlant); }
+    bool IsTreasureChest() const { return Is(MapObjectData::kTreasureChest); }
+    bool IsMiracleRuin() const { return Is(MapObjectData::kSeat); }
+    bool IsMSmaterials() const { return Is(MapObjectData::kMaterial); }
+    bool IsMSPlayer() const { return Is(MapObjectData::kIslander); }
+    bool IsSecondMiracle() const;  ///< true if the object belongs on a seat
+    bool IsLingshi() const { return Owner().ObjectType() == 109; }
 
     // --- setting up and removing
-    void InitializeMSGameData(const MapObjectGameData& data, bool sendServer);  ///< restores the saved state
+    void InitializeMSGameData(const MapObjectGameData& data);  ///< restores the saved state
     void InitializeExtraMSGameData();  ///< sets up a new object, or one whose land has just been cured
+    /// Lets a secondary miracle pulse while a seat or a miracle needs it. Does nothing for other objects.
     void ShowAnimation();
-    /// Call this when the object leaves its pool, not when it returns there, because the progress of removed objects is
+    /// Clears the progress when the object leaves its pool, and not before, because the progress of removed objects is
     /// still read.
-    void ResetIslandProgress();
-    /// Empties the store, and returns the widgets to their pools. `BoardEvents::putAway` calls this.
-    void PutAway();
+    void ResetIslandProgress() { state = {}; }
+    void PutAway();  ///< clears the rest, when the object returns to its pool
+    void Pause();    ///< stops the countdowns
+    void Resume();
 
-    // --- taps
+    // --- drags and taps
+    /// Feeds the object to the miracle on the cell. Returns false if the cell has no miracle, or if the miracle does
+    /// not take the object.
+    bool MSDragEnd(MapGrid& grid);
+    void MSDragFloatingEnd(Vec3 worldPosition);
     void ClickInPeriodTimeLiftUpMS();
     void ClickOutPutData_MS();  ///< picks up a spirit stone
 
@@ -108,20 +90,20 @@ public:
     void InitMSBuild() { SetMSBuild(); }
 
     // --- crops
-    const RowPtr<CropData>& PlantData() const { return plantData; }
+    const RowPtr<CropData>& PlantData() const { return state.plantData; }
     void PlantTimeInit();
     void PlantTimeInitForServer(std::int64_t overTimeStamp, int amount);
     void PlantTimeFinish(const std::any&);
     void PlantOutPut(Vec3 position, int costGem);
     void StartPlantTurnOnTheTimer();
     void RefreshPlantSkeletonAnimation();
-    int PlantAmount() const { return plantAmount; }  ///< how many more times the crop will ripen
-    int PlantMaxAmount() const { return plantMaxAmount; }
-    TimeFormData& PlantTimeFormData() { return plantTimeFormData; }
-    const TimeFormData& PlantTimeFormData() const { return plantTimeFormData; }
-    float PlantRemainTime() const { return IsPlant() ? plantTimeFormData.RemainTime() : 0; }
+    int PlantAmount() const { return state.plantAmount; }  ///< how many more times the crop will ripen
+    int PlantMaxAmount() const { return state.plantMaxAmount; }
+    TimeFormData& PlantTimeFormData() { return state.plantTimeFormData; }
+    const TimeFormData& PlantTimeFormData() const { return state.plantTimeFormData; }
+    float PlantRemainTime() const { return IsPlant() ? state.plantTimeFormData.RemainTime() : 0; }
     void SetPlantRemainTime(float seconds);
-    std::int64_t PlantTimeStamp() const { return IsPlant() ? plantTimeFormData.overTimeStamp : 0; }
+    std::int64_t PlantTimeStamp() const { return IsPlant() ? state.plantTimeFormData.overTimeStamp : 0; }
     void PlantTimeClear();
     void RestorePlantTimeTimeOut();
 
@@ -131,26 +113,26 @@ public:
     void InitRuinFactory();
     void InitRuinFactoryFormServer(int collectionsLeft);
     /// Returns a ruin's remaining stages, or a factory's remaining collections.
-    int RuinsAmount() const { return ruinsAmount; }
-    void SetRuinsAmount(int amount) { ruinsAmount = amount; }
-    int RuinsAmountMax() const { return ruinsAmountMax; }
+    int RuinsAmount() const { return state.ruinsAmount; }
+    void SetRuinsAmount(int amount) { state.ruinsAmount = amount; }
+    int RuinsAmountMax() const { return state.ruinsAmountMax; }
     int GetBuildTimeInt() const;            ///< seconds
     std::int64_t GetBuildTimeLong() const;  ///< end of a build that starts now, in milliseconds of server time
     void CheckMSBigRuinGuideArrow();
 
     /// The star level whose items a factory gives now. It lags behind `MSUpgradeData` until the factory is rebuilt.
-    const RowPtr<BuildingData>& RuinFactoryData() const { return ruinFactoryData; }
-    void UseUpgradeForFactory() { ruinFactoryData = mSUpgradeData; }
+    const RowPtr<BuildingData>& RuinFactoryData() const { return state.ruinFactoryData; }
+    void UseUpgradeForFactory() { state.ruinFactoryData = state.mSUpgradeData; }
 
     // --- stars of miracles and factories
-    const RowPtr<BuildingData>& MSUpgradeData() const { return mSUpgradeData; }
+    const RowPtr<BuildingData>& MSUpgradeData() const { return state.mSUpgradeData; }
     void GainStar();
-    bool IsTopMapObject() const { return isTopMapObject; }  ///< true if the object has all its stars
-    int StarCount() const { return static_cast<int>(upgradeSmallLevelList.size()); }
+    bool IsTopMapObject() const { return state.isTopMapObject; }  ///< true if the object has all its stars
+    int StarCount() const { return static_cast<int>(state.upgradeSmallLevelList.size()); }
     /// `exp` is the experience earned since reaching star level `star`.
     void InitUpGradeData(int star, std::int64_t exp);
-    std::int64_t MapObjectExp() const { return mapObjectExp; }  ///< total experience
-    void SetMapObjectExp(std::int64_t exp) { mapObjectExp = exp; }
+    std::int64_t MapObjectExp() const { return state.mapObjectExp; }  ///< total experience
+    void SetMapObjectExp(std::int64_t exp) { state.mapObjectExp = exp; }
     std::int64_t MapObjectMaxExp() const;         ///< total experience needed for the highest star level
     std::int64_t MapObjectMaxExpForStar() const;  ///< total experience needed for the next star level
     std::int64_t ServerMapObjectExp() const;      ///< experience earned since reaching the current star level
@@ -170,23 +152,23 @@ public:
     void StartMiracleTurnOnTheTimer();
     void MiracleTimeFinish(const std::any&);
     void MiracleOutPut(Vec3) {}
-    TimeFormData& MiracleTimeFormData() { return miracleTimeFormData; }
-    const TimeFormData& MiracleTimeFormData() const { return miracleTimeFormData; }
-    float MiracleRemainTime() const { return IsMiracle() ? miracleTimeFormData.RemainTime() : 0; }
+    TimeFormData& MiracleTimeFormData() { return state.miracleTimeFormData; }
+    const TimeFormData& MiracleTimeFormData() const { return state.miracleTimeFormData; }
+    float MiracleRemainTime() const { return IsMiracle() ? state.miracleTimeFormData.RemainTime() : 0; }
     void SetMiracleRemainTime(float seconds);
-    std::int64_t MiracleTimeStamp() const { return IsMiracle() ? miracleTimeFormData.overTimeStamp : 0; }
+    std::int64_t MiracleTimeStamp() const { return IsMiracle() ? state.miracleTimeFormData.overTimeStamp : 0; }
     void MiracleTimeClear();
     void RestoreMiracleTimeTimeOut();
     /// Call this when the dragged food `item` reaches the miracle; `miracle` is null if it has left the board.
-    void FeedMoveCallbackHandler(MapObject& item, MapObject* miracle);
+    static void FeedMoveCallbackHandler(MapObject& item, MapObject* miracle);
     /// Shows that the player can feed the dragged item to this miracle.
     void PlayFeedHint();
-    void StopFeedHint() { SetMSMiracleSkeleton(nullptr); }
+    void StopFeedHint();
 
     // --- seats: four secondary miracles on a seat become a miracle
     void SeatInit();
     void SeatInit(int count);
-    int SeatAddCount() const { return seatAddCount; }  ///< how many secondary miracles are on the seat
+    int SeatAddCount() const { return state.seatAddCount; }  ///< how many secondary miracles are on the seat
     void AddToSeat();
     void SetSeatMapObjectAlpa();
     void InitSecondaryMiracle();
@@ -195,8 +177,8 @@ public:
     // --- the ball with a special offer
     void InitMsSpecailBall(std::int64_t timeStamp);
     void MSSpecailBallTimeOver(const std::any& param);
-    TimeFormData& MSSpecailBallTimeForm() { return msSpecailBallTimeForm; }
-    const TimeFormData& MSSpecailBallTimeForm() const { return msSpecailBallTimeForm; }
+    TimeFormData& MSSpecailBallTimeForm() { return state.msSpecailBallTimeForm; }
+    const TimeFormData& MSSpecailBallTimeForm() const { return state.msSpecailBallTimeForm; }
 
     // --- islanders and workers
     /// Shows the items in the islander's store, or else the islander's order. If `limit` is true, shows neither until
@@ -205,7 +187,7 @@ public:
     /// Starts the islander's animations: standing for a while, then one other movement, and so on.
     void ReadyPlayerMSPlayerAnimation();
     void StartPlayerMSPlayerAnimation();
-    void ClearMSPlayerAnimation();
+    void ClearMSPlayerAnimation() { mSPlayerAnimationTimer = {}; }
     void WorkerTimeInit();
 
     // --- widgets
@@ -216,7 +198,6 @@ public:
     MSPlayerIconItem& MsPlayerItem();
     void SetMsPlayerItem(std::nullptr_t);
     SpriteIconItem& RuinTerrainItem();
-    void SetRuinTerrainItem(std::nullptr_t);
     ::MSSpecialItem& MSSpecialItem();
     void SetMSSpecialItem(std::nullptr_t);
     MSGuideArrowTip& MSWorkerGuideArrow();
@@ -226,15 +207,11 @@ public:
     MSGuideArrowTip& MSSeatGuideArrow();
     void SetMSSeatGuideArrow(std::nullptr_t);
     SeatSpriteItem& SeatItem();
-    void SetSeatItem(std::nullptr_t);
     SpriteIconItem& SeatIconItem();
-    void SetSeatIconItem(std::nullptr_t);
     ObjectGradeStar& GradeStar();
-    void SetGradeStar(std::nullptr_t);
     MiracleCollectIconItem& MiracleCollectItem();
     void SetMiracleCollectItem(std::nullptr_t);
     ::MSMiracleSkeleton& MSMiracleSkeleton();
-    void SetMSMiracleSkeleton(std::nullptr_t);
 
     // --- drawing order of the widgets
     void RefreshSeat();
@@ -249,9 +226,10 @@ public:
     Ref<Sprite> msSpecailIcon;
     Ref<SceneObject> msSpecailTimeCompentGuaZai;  ///< parent of the offer's countdown
 
-    BOOST_DESCRIBE_CLASS(IslandPiece, (), (msSpecailIcon, msSpecailTimeCompentGuaZai), (), ())
+    BOOST_DESCRIBE_CLASS(IslandPiece, (Component), (msSpecailIcon, msSpecailTimeCompentGuaZai), (), ())
 
 private:
+    bool Is(int kind) const;
     void OnStoreEmptied();
     void OnHarvestTaken();
     void OnRuinCleared();
@@ -261,25 +239,24 @@ private:
     void LoopFigure(bool isReady);  ///< loops the work animation if `isReady` is true, or else the idle animation
     void SetUpSeat(bool movesCamera);
     void StopListeningAsSecondary();
+    void PutAwayWidgets();
     std::int64_t ExpOfStars(int count) const;
 
+    /// What `ResetIslandProgress` clears.
+    struct State {
+        RowPtr<CropData> plantData;
+        RowPtr<BuildingData> mSUpgradeData, ruinFactoryData;
+        RowPtr<BaseData> seatData;
+        std::vector<std::int64_t> upgradeSmallLevelList;  ///< experience needed from each star level to the next
+        std::int64_t mapObjectExp = 0;
+        int seatAddCount = 0, plantAmount = 0, plantMaxAmount = 0, ruinsAmount = 0, ruinsAmountMax = 0;
+        bool isTopMapObject = false;
+        TimeFormData plantTimeFormData, miracleTimeFormData, msSpecailBallTimeForm;
+    };
+    State state;
     std::vector<Article> storeDataList;
-    RowPtr<CropData> plantData;
-    std::vector<RowPtr<ObstacleData>> ruinStageList;
-    RowPtr<BuildingData> mSUpgradeData, ruinFactoryData;
-    std::vector<std::int64_t> upgradeSmallLevelList;  ///< experience needed from each star level to the next
-    bool isTopMapObject = false;
-    RowPtr<BaseData> seatData;
-    int seatAddCount = 0;
     float mSPlayeridleDuration = 0, mSPlayeridle2Duration = 0;
-    TimeFormData msSpecailBallTimeForm;
-
-    int greenHillType = 0;
-    bool isSecondMiracle = false;
-    int plantAmount = 0, plantMaxAmount = 0, ruinsAmount = 0, ruinsAmountMax = 0;
-    std::int64_t mapObjectExp = 0;
-    int mSPlayerAnimationTimer = -1;
-    TimeFormData plantTimeFormData, miracleTimeFormData;
+    OwnedTimer mSPlayerAnimationTimer;
 
     Ref<RewardIconItem> storeRewardIconItem;
     Ref<MSPlayerIconItem> msPlayerItem;
