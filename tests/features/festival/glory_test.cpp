@@ -692,7 +692,6 @@ TEST_F(Glory, LevelsStopAtTheHighest) {
     Press("offer1/BuyButton");
     WaitForWindow(kScreen);
     EXPECT_EQ(Festival::FestivalsLevel(), 75);
-    EXPECT_EQ(Text("goloryLevelText"), "已满级");
     Press("buyLevelUpButton");
     EXPECT_FALSE(IsOpen("MajorFestivalsLevelUpUI"));
     EXPECT_EQ(Tip(), L10NMgr::GetText(kHighestLevel));

@@ -61,7 +61,7 @@ template class RegisterClass<Screen>;
 
 namespace {
 
-constexpr int kLastChapter = 93100001, kBuyLevels = 93100005, kHighestLevel = 31200016;
+constexpr int kLastChapter = 93100001, kHighestLevel = 31200016;
 
 void Open(SelfEvent press, std::string_view window) {
     TDGAModel::UserDefineEvent(press, "");
@@ -238,7 +238,6 @@ void Screen::CountDownBanner(float seconds) {
 
 void Screen::RefreshLevel(int level) {
     levelText->SetText(TextOf(level));
-    goloryLevelText->SetText(L10NMgr::GetText(level >= Festival::MaxLevel() ? kHighestLevel : kBuyLevels));
     scoreAndExpBar->RefreshValueWithAnimation();
     RefreshPassBar();  // the score needed to fill the bar depends on the level
     RefreshRedPoint();
