@@ -21,7 +21,10 @@ template class RegisterClass<TaskItem>;
 static constexpr float kFullBarSeconds = 0.8f;
 
 void TaskItem::Created() {
-    skipButton->clicked.Add({this, [this] { Event_OnTaskItemSkipButtonClick(*this); }});
+    skipButton->clicked.Add({this, [this] {
+                                 RefreshStatus();  // the task may have become worthless while the window was open
+                                 if (skipButton->Object().IsActive()) Event_OnTaskItemSkipButtonClick(*this);
+                             }});
     helpButton->clicked.Add({this, [this] { Event_OnTaskItemHelpButtonClick(*this); }});
     progressSlider->SetTotalTime(kFullBarSeconds);
 }

@@ -695,8 +695,13 @@ TEST_F(Glory, LevelsStopAtTheHighest) {
     Press("buyLevelUpButton");
     EXPECT_FALSE(IsOpen("MajorFestivalsLevelUpUI"));
     EXPECT_EQ(Tip(), L10NMgr::GetText(kHighestLevel));
+    Festival::SetFestivalsLevel(74);
     Press("taskButton");
-    EXPECT_FALSE(IsShown("card1/skipButton")) << "its reward would be worth nothing any more";
+    Festival::SetFestivalsLevel(75);
+    const int gems = Gems();
+    Press("card1/skipButton");
+    EXPECT_EQ(Gems(), gems) << "its reward would be worth nothing any more";
+    EXPECT_FALSE(IsShown("card1/skipButton"));
     Press("TaskUI/closeButton");
 
     ASSERT_TRUE(Tap(Usable(kBouquet)));
