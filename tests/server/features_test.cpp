@@ -31,6 +31,9 @@ protected:
         reply.ParseFromString(Send(cmd, event));
         return reply;
     }
+    unsigned WinsToday() {
+        return Ask<GameProto::Get_plunder_stage_data_response>(CmdProto::ActivityCmdGetPlunderStageData).win_count();
+    }
     /// Returns the gifts in the player's mails with this title.
     std::vector<std::pair<unsigned, unsigned>> MailedAs(const std::string& title) {
         std::vector<std::pair<unsigned, unsigned>> gifts;
@@ -341,24 +344,65 @@ TEST_F(Features, AFreeRaidCountsForTheDayOnWhichItsOpponentWasFound) {
     EXPECT_EQ(freeRaidsAfterReportingAt(1), 2u);
 }
 
-TEST_F(Features, AnUpdateKeepsWhatWasCountedTodayButNotBefore) {
-    constexpr unsigned kCount = 2;
-    const auto wins = [this] {
-        return Ask<GameProto::Get_plunder_stage_data_response>(CmdProto::ActivityCmdGetPlunderStageData).win_count();
-    };
+TEST_F(Features, AnUpdateKeepsWhatWasCountedToday) {
+    constexpr unsigned kCount = 2;  // wins, enough for the first reward
     const std::int64_t today = StartOfDay(kNoon);
-    for (const std::int64_t day : {today, today - kDay}) {
-        wins();  // the day's first command
+    for (const std::int64_t day : {today - kDay, today}) {
+        WinsToday();  // the day's first command
         auto& plunder = Me().Saved<ServerSave::Plunder>();
         auto& attacker = Me().Saved<ServerSave::LeagueMembership>();
+        // only older versions save these fields, except `attacks`
         plunder.set_wins(kCount);
-        attacker.set_attacks(kCount);
-        // only older versions save these times
         plunder.set_day(day);
+        attacker.set_attacks(kCount);
         attacker.set_attacks_end(day + kDay);
         Restart();
-        EXPECT_EQ(wins(), day == today ? kCount : 0);
+        EXPECT_EQ(WinsToday(), day == today ? kCount : 0);
         EXPECT_EQ(Me().Saved<ServerSave::LeagueMembership>().attacks(), day == today ? kCount : 0);
+        EXPECT_EQ(MailedAs(kUnclaimed).empty(), day == today) << "yesterday's reward comes by mail";
+        Me().Mail().clear_common_list();
+    }
+}
+
+TEST_F(Features, UnclaimedRewardsForTheDaysWinsAreMailedOnceAlsoIfTheDateWasWrong) {
+    constexpr unsigned kEvolutionMaterial = 9;
+    const auto claim = [this](unsigned stage) {
+        GameProto::Receive_plunder_stage_reward_event event;
+        event.set_stage_id(stage);
+        return Ask<GameProto::Game_common_response>(CmdProto::ActivityCmdReceivePlunderStageReward, event).status();
+    };
+    const struct {
+        const char* wins;
+        unsigned gems, objects;  // of the stages that are reached but not claimed
+    } days[] = {{"0", 0, 0}, {"1", 0, 0}, {"3", 10, 2}, {"6", 25, 5}};
+    const struct {
+        const char* what;
+        std::vector<int> looks;  // days after the wins
+    } dates[] = {{"the next day", {1}},
+                 {"after a week", {7}},
+                 {"after starts under a later date", {1, 0, 1, 0, 1}},
+                 {"after a start under an earlier date", {-1, 0, 1, 2}},
+                 {"after starts under several earlier dates", {-1, -2, 1}}};
+    int day = 0;
+    for (const auto& [wins, gems, objects] : days) {
+        for (const auto& [what, looks] : dates) {
+            SCOPED_TRACE(Format("{0} wins, {1}", wins, what));
+            const std::int64_t noon = kNoon + (day += 10) * kDay;
+            ClockControl::SetDate(noon * 1000);
+            Control("wins", wins);
+            claim(1);
+            for (const int look : looks) {
+                ClockControl::SetDate((noon + look * kDay) * 1000);
+                EXPECT_EQ(WinsToday(), look == 0 ? static_cast<unsigned>(std::atoi(wins)) : 0);
+            }
+            EXPECT_NE(claim(2), GameProto::GAME_COMMON_STATUS_SUCCESS) << "yesterday's reward would be paid twice";
+            std::map<unsigned, unsigned> gifts;
+            for (const auto& [id, count] : MailedAs(kUnclaimed)) gifts[IsCurrency(id) ? id : 0] += count;
+            EXPECT_EQ(gifts[kDiamond], gems);
+            EXPECT_EQ(gifts[kEvolutionMaterial], gems);
+            EXPECT_EQ(gifts[0], objects);
+            Me().Mail().clear_common_list();
+        }
     }
 }
 

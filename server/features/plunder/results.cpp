@@ -10,8 +10,14 @@
 namespace Server {
 namespace {
 
+using ServerSave::RaidWins;
+
 constexpr unsigned kMostStars = 3;
 constexpr int kLongestHistory = 10;
+
+RaidWins& WinsOfToday(Call& call) {
+    return SavedForRound<RaidWins>(call, StartOfDay(call.Now()));
+}
 
 /// Returns what the player has harvested and, for a win, the reward of the player's rank. The reward must be a board
 /// object, because the client puts the loot into a trophy ball. The window with the result shows only medals.
@@ -70,7 +76,7 @@ GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Re
     plunder.set_last_seen(call.Now());
     plunder.set_has_fought(true);
     plunder.set_streak(isWon ? plunder.streak() + 1 : 0);
-    if (isWon) plunder.set_wins(plunder.wins() + 1);
+    if (isWon) WinsOfToday(call).set_wins(WinsOfToday(call).wins() + 1);
 
     const Items loot = LootOf(call, event);
     Grant(call, loot);
@@ -83,48 +89,88 @@ GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Re
 // --- rewards for the day's wins
 
 GameProto::Get_plunder_stage_data_response Stages(Call& call) {
-    const auto& plunder = call.Saved<ServerSave::Plunder>();
+    const RaidWins& today = WinsOfToday(call);
     GameProto::Get_plunder_stage_data_response reply;
-    reply.set_win_count(plunder.wins());
-    *reply.mutable_received_stage() = plunder.claimed_stages();
+    reply.set_win_count(today.wins());
+    *reply.mutable_received_stage() = today.claimed_stages();
     return reply;
+}
+
+/// Marks the reward of a stage as claimed. Returns false if that day's wins don't reach the stage, or if the reward was
+/// already claimed.
+bool MarkClaimed(RaidWins& day, const Row& stage) {
+    if (std::cmp_less(day.wins(), stage.Number("num"))) return false;
+    if (std::ranges::count(day.claimed_stages(), stage.Id()) > 0) return false;
+    day.add_claimed_stages(stage.Id());
+    return true;
 }
 
 /// Grants the reward for reaching a number of wins today. The client has picked the reward at random.
 void ClaimStage(Call& call, const GameProto::Receive_plunder_stage_reward_event& event) {
-    auto& plunder = call.Saved<ServerSave::Plunder>();
     const Row stage = call.tables.Find("PlunderRewardDataTable", event.stage_id());
-    const bool isClaimed = std::ranges::count(plunder.claimed_stages(), event.stage_id()) > 0;
-    if (!stage || isClaimed || static_cast<int>(plunder.wins()) < stage.Number("num")) {
+    if (!stage || !MarkClaimed(WinsOfToday(call), stage)) {
         call.refusal = GameProto::GAME_COMMON_STATUS_NOT_EXIST;
         return;
     }
-    plunder.add_claimed_stages(event.stage_id());
     Grant(call, ToItems(event.reward_list()));
 }
 
-void ForgetWins(Call& call) {
+/// Picks a random board object by a loot rule, as the client does: see `OutputData`.
+Item DrawObject(Call& call, const Row& rule) {
+    constexpr int kLootTable = 2, kAllChances = 10'000;
+    Row drawn = rule.Child("defaultLoot");
+    for (const Row& entry : rule.Children("rateLootList")) {
+        if (call.world.Random(1, kAllChances) > entry.Number("rate")) continue;
+        drawn = entry;
+        break;
+    }
+    const auto index = static_cast<unsigned>(drawn.Number("itemIndex"));
+    if (drawn.Number("itemType") != kLootTable) return {index};
+    return DrawObject(call, call.tables.Find("LootDataTable", index).Child("outputItems"));
+}
+
+/// Returns the unclaimed rewards of a day, and marks them as claimed.
+Items TakeUnclaimed(Call& call, RaidWins& day) {
+    constexpr unsigned kEvolutionMaterial = 9;
+    Items rewards;
+    for (const Row& stage : call.tables.Rows("PlunderRewardDataTable")) {
+        if (!MarkClaimed(day, stage)) continue;
+        rewards.push_back({kDiamond, stage.Numbers("gem").at(0)});
+        for (int draws = stage.Numbers("itemNum").at(0); draws > 0; --draws)
+            rewards.push_back(DrawObject(call, stage.Child("ItemList")));
+        rewards.push_back({kEvolutionMaterial, stage.Numbers("evolvingGem").at(0)});
+    }
+    return rewards;
+}
+
+/// Mails the unclaimed rewards of the last day when the date has changed. If the computer's date was wrong, that day
+/// continues later, with these rewards marked as claimed.
+void MailRewards(Call& call) {
+    constexpr int kTodaysWins = 92700001;  // text id
+    auto& last = call.Saved<RaidWins>();
+    if (last.round() != StartOfDay(call.Now())) SendUnclaimedRewards(call, TakeUnclaimed(call, last), kTodaysWins);
+}
+
+/// Moves the wins from saves of older versions to `RaidWins`.
+void ReadOlderWins(Call& call) {
     auto& plunder = call.Saved<ServerSave::Plunder>();
+    if (plunder.day() == 0) return;
+    auto& wins = SavedForRound<RaidWins>(call, plunder.day());
+    wins.set_wins(plunder.wins());
+    *wins.mutable_claimed_stages() = plunder.claimed_stages();
+    plunder.clear_day();
     plunder.clear_wins();
     plunder.clear_claimed_stages();
 }
 
-/// Forgets the wins of earlier days, which older versions kept until the player's next raid.
-void ForgetOldWins(Call& call) {
-    auto& plunder = call.Saved<ServerSave::Plunder>();
-    if (plunder.day() != 0 && plunder.day() != StartOfDay(call.Now())) ForgetWins(call);
-    plunder.clear_day();
-}
-
 void RegisterResults(Registry& on) {
-    on.NewDay(ForgetWins);
-    on.EachStart(ForgetOldWins);
+    on.CatchUp(MailRewards);
+    on.EachStart(ReadOlderWins);
     on.Command(CmdProto::PlunderCmdReportPlunderResult, Report);
     on.Command(CmdProto::ActivityCmdGetPlunderStageData, Stages);
     on.Command(CmdProto::ActivityCmdReceivePlunderStageReward, ClaimStage);
-    on.Control("wins COUNT", "sets the raids that the player has won today", [](Call& call, Words& words) {
-        call.Saved<ServerSave::Plunder>().set_wins(static_cast<unsigned>(words.Number()));
-    });
+    on.Control("wins COUNT", "sets the raids that the player has won today",
+               [](Call& call, Words& words) { WinsOfToday(call).set_wins(static_cast<unsigned>(words.Number())); });
 }
 const Feature resultsPart("plunder", RegisterResults);
 

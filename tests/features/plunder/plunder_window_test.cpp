@@ -21,6 +21,8 @@
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/window/raid_start.h"
+#include "features/social/mail_data.h"
+#include "features/social/mail_model.h"
 #include "game/game.h"
 #include "game/shown_look.h"
 #include "map/board/map_mgr.h"
@@ -231,7 +233,8 @@ TEST_F(PlunderWindow, EveryBondHasAButtonDuringAFight) {
 }
 
 TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
-    constexpr int kClaim = CmdProto::ActivityCmdReceivePlunderStageReward, kClaimFailed = 29300034;
+    constexpr int kClaim = CmdProto::ActivityCmdReceivePlunderStageReward, kClaimFailed = 29300034,
+                  kTodaysWins = 92700001;
     Order("wins 3");
     Open();
     // Twice, because the preview must open again after it was closed.
@@ -283,9 +286,14 @@ TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
     EXPECT_TRUE(isGrey("stage2") && !isGrey("stage3")) << "claimed chests are grey";
     EXPECT_EQ(Text("stage3"), "6") << "the wins that it needs";
 
+    Order("wins 6");
     ASSERT_GT(shownWins(), 0);
     SkipTo(1s);
     EXPECT_EQ(shownWins(), 0) << "a new day begins without wins";
+    CatchUp();
+    const MailData& unclaimed = *MailModel::MailDataList().front();
+    EXPECT_EQ(unclaimed.title, L10NMgr::GetText(kTodaysWins));
+    EXPECT_TRUE(unclaimed.HasUnclaimedReward()) << "the third stage";
     ExpectSameAfterRestart();
 }
 
