@@ -120,10 +120,9 @@ void ActivityTaskUI::Select(int index) {
 }
 
 void ActivityTaskUI::ReselectOneActivity() {
-    // the offer with which the window was opened may be bought or over
-    const int index = onlyShowMS && davidivData ? std::max(IndexOf(davidivData->OnlyId()), 0) : 0;
+    const int index = onlyShowMS && davidivData ? IndexOf(davidivData->OnlyId()) : 0;
     Select(index);
-    rows.ScrollTo(index);
+    rows.ScrollTo(std::max(index, 0));
 }
 
 void ActivityTaskUI::Event_ActivityTaskChoiceButtonClick(const Activity& activity) {
@@ -148,7 +147,10 @@ void ActivityTaskUI::ShowActivity(int activityId) {
 // The handlers below do nothing while the list is hidden, because the next `Init` updates it anyway.
 
 void ActivityTaskUI::OnActivityGone(int, ActivityUIType list) {
-    if (list == ActivityUIType::UNTIMED && Object().IsActiveInTree()) ReselectOneActivity();
+    if (list != ActivityUIType::UNTIMED || !Object().IsActiveInTree()) return;
+    // On the island, the window is opened for one of the offers. If that offer is gone, select the first of the others.
+    if (davidivData && IndexOf(davidivData->OnlyId()) < 0) davidivData = nullptr;
+    ReselectOneActivity();
 }
 
 void ActivityTaskUI::OnActivityChanged(int onlyId, ActivityUIType list) {
@@ -160,7 +162,7 @@ void ActivityTaskUI::OnActivityChanged(int onlyId, ActivityUIType list) {
 void ActivityTaskUI::OnActivitiesReplaced() {
     if (!Object().IsActiveInTree()) return;
     const int index = currentChoiceData ? IndexOf(currentChoiceData->OnlyId()) : -1;
-    if (index < 0) return ReselectOneActivity();
+    if (index < 0) return OnActivityGone(0, ActivityUIType::UNTIMED);
     Select(index);
 }
 
