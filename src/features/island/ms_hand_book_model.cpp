@@ -102,8 +102,9 @@ void MSHandBookModel::InitDataForServer(const GameProto::Davidiv_sign_data& sign
 static void MeetObject(const MapObject& object) {
     if (!IsIn(GameState::MountainsSeas)) return;
     const MapObjectData& row = *object.BasicData();
-    const bool isBuilt = row.greenHillType == MapObjectData::kMiracle || row.greenHillType == MapObjectData::kBuilding;
-    if (!row.initLock || !isBuilt) MSHandBookModel::UnlockOneHandBook(row);
+    const int kind = row.greenHillType;
+    const bool isLocked = row.initLock && (kind == MapObjectData::kMiracle || kind == MapObjectData::kBuilding);
+    if (!isLocked) MSHandBookModel::UnlockOneHandBook(row);
 }
 
 void MSHandBookModel::Initialize() {
