@@ -633,19 +633,10 @@ TEST_F(Features, ASkinFromTheFestivalDrawIsAnnouncedToAllPlayers) {
         }
         return banner.glory_lottery().skin_id();
     };
-    const auto drawMany = [&] {
-        for (int left = 1000; left > 0 && announced() == 0; --left) {
-            Grant(call, kTicket, 10);
-            Send(CmdProto::FestivalPlayLottery, draw);
-        }
-    };
-    auto& pieces = *Me().Pieces().mutable_skin_piece_map();
-    for (const Row& piece : world->tables.Rows("MonsterSkinPieceDataTable"))
-        pieces[piece.Id()] = static_cast<unsigned>(piece.Number("mergeNeedCount"));
-    drawMany();
-    EXPECT_EQ(announced(), 0u) << "a skin that the player can make from pieces would make these useless";
-    pieces.clear();
-    drawMany();
+    for (int left = 1000; left > 0 && announced() == 0; --left) {
+        Grant(call, kTicket, 10);
+        Send(CmdProto::FestivalPlayLottery, draw);
+    }
     EXPECT_EQ(Amount(call, announced()), 1);
 }
 

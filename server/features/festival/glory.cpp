@@ -200,19 +200,10 @@ Status FindTickets(Call& call, Data& data, const Event_get_daily_ticket_event& e
     return kSuccess;
 }
 
-/// Returns true if the player has all pieces of the skin. They would be useless if the player won the skin.
-bool CanBeMade(Call& call, unsigned skin) {
-    return std::ranges::any_of(call.tables.Rows("MonsterSkinPieceDataTable"), [&](const Row& piece) {
-        return piece.Children("mergeSkinList").at(0).Id() == skin &&
-               Amount(call, piece.Id()) >= piece.Number("mergeNeedCount");
-    });
-}
-
-/// Returns the skin of this grade, "SS" or "S", that the player can win this month, or 0.
+/// Returns the skin of this grade, "SS" or "S", that can be won this month.
 unsigned SkinOf(Call& call, const std::string& grade) {
     const auto skins = call.tables.Find("LotterySkinDataTable", 1).Numbers("skinOutput" + grade);
-    const unsigned skin = skins.empty() ? 0 : skins[FestivalOf(call.world).month % skins.size()];
-    return CanBeMade(call, skin) ? 0 : skin;
+    return skins.empty() ? 0 : skins[FestivalOf(call.world).month % skins.size()];
 }
 
 void Announce(Call& call, unsigned skin) {
