@@ -194,9 +194,9 @@ int Run(const Options& options, const Application& application) {
 int RunProgram(int argc, const char* const* argv, const Application& application) {
     Options options;
     CLI::App app("./play --help explains the options.");
+    app.option_defaults()->take_last();  // `./play` names a folder of its own before the player's
     app.add_flag("--offscreen", options.offscreen);
     app.add_option("--size", options.size)->delimiter('x')->check(CLI::Range(1, 8192));
-    app.option_defaults()->take_last();  // `./play` names a folder of its own before the player's
     app.add_option("--script", options.script);
     app.add_option("--shot", options.shot);
     app.add_option("--seed", options.seed);
