@@ -18,19 +18,20 @@ int main(int count, char** words) {
         ->check(CLI::ExistingDirectory);
     app.add_option("--game", options.gamePort, "port of the game; 0: any free port")->check(CLI::Range(65535));
     app.add_option("--http", options.httpPort, "port of the web pages; 0: any free port")->check(CLI::Range(65535));
-    app.add_flag("--normal", isNormal, "clients take the players' way in place of that of app reviews");
-    app.add_option("--packs", options.packs, "offer these asset packs to clients that take the players' way");
+    app.add_flag("--normal", isNormal, "clients behave as for players, not as in an app store's review");
+    app.add_option("--packs", options.packs, "folder of the asset packs that clients download; needs --normal");
     app.add_flag("--veteran", options.isVeteran,
-                 "a new player begins at level 20, past all guides, with creatures and currencies");
-    app.add_option("--garden", garden, "a new player begins in this garden, as scripts/make-veteran writes one");
-    app.add_flag("--no-guides", options.skipsGuides, "a new player meets no guide");
-    app.add_option("--language", language,
-                   "what is sent in one language only is English if that is the name, else Chinese");
-    app.add_option("--nonsense", options.nonsenseSeed, "seed: spoil one field of most replies and pushes");
+                 "new players begin at level 20, past all guides, with creatures and currencies");
+    app.add_option("--garden", garden, "new players begin in this garden, which scripts/make-veteran has written");
+    app.add_flag("--no-guides", options.skipsGuides, "new players see no guide");
+    app.add_option("--language", language, "language of the server's texts: English, or else Chinese");
+    app.add_option("--nonsense", options.nonsenseSeed,
+                   "damages one field in most replies and pushes, chosen by this seed");
     app.add_option_function<std::int64_t>("--date", &ClockControl::SetDate,
-                                          "its clock begins at so many milliseconds since 1970");
-    app.add_flag("--control", isControlled, "obey lines from the standard input until it ends; \"help\" lists them");
-    app.add_flag("--web-control", options.obeysWeb, "obey the same as pages: /control/swallow+2");
+                                          "where the server's clock begins, in milliseconds since 1970");
+    app.add_flag("--control", isControlled,
+                 "runs control commands from the standard input until it ends; \"help\" lists them");
+    app.add_flag("--web-control", options.obeysWeb, "runs the same commands from web requests: /control/swallow+2");
     CLI11_PARSE(app, count, words);
     options.isReview = !isNormal;
     options.isEnglish = language == "English";
