@@ -4,6 +4,7 @@
 #include "server/features/festival/happiness.pb.h"
 #include "server/features/festival/schedule.h"
 #include "server/features/hit_brick/hit_brick.pb.h"
+#include "server/features/island/island.h"
 #include "server/features/league/league.pb.h"
 #include "server/features/plunder/plunder.pb.h"
 #include "server/world/leagues.h"
@@ -304,6 +305,24 @@ TEST_F(Features, OlderBallsCanBeOpenedWhilePaidGoodsAreOnTheirWay) {
     EXPECT_THAT(open(2, 0), ElementsAre(2, 3, kNew));
 }
 
+TEST_F(Features, AnObjectOnTheIslandIsNotPutIntoItself) {
+    Call call{*world, Me()};
+    Island island(call);
+    GameProto::Coord_data object;
+    for (const auto& [key, cell] : island.board.grid()) {
+        object.set_id(cell.entity().id());
+        *object.mutable_coord() = cell.coord();
+        if (cell.has_entity()) break;
+    }
+    GameProto::Davidiv_feed_miracle_event feeding;
+    *feeding.add_source_list() = *feeding.mutable_target() = object;
+    GameProto::Davidiv_put_to_building_base_event building;
+    *building.mutable_source() = *building.mutable_target() = object;
+    Send(CmdProto::FeedMiracle, feeding);
+    Send(CmdProto::PutToBuildingBase, building);
+    EXPECT_TRUE(island.Find(object));
+}
+
 TEST_F(Features, TheRankingScoresOnlyViewedHandbookEntries) {
     const auto ownScore = [this] {
         GameProto::Rank_event event;
@@ -342,6 +361,24 @@ TEST_F(Features, AFreeRaidCountsForTheDayOnWhichItsOpponentWasFound) {
     EXPECT_EQ(freeRaidsAfterReportingAt(1), 2u);
     EXPECT_EQ(freeRaidsAfterReportingAt(12 * kHour), 3u) << "the new day starts with all free raids";
     EXPECT_EQ(freeRaidsAfterReportingAt(1), 2u);
+}
+
+TEST_F(Features, TheDailyAllowanceOfDropsIsRenewedAtMidnight) {
+    constexpr unsigned kTicket = 8;
+    const auto droppedToday = [this] {
+        GameProto::Update_special_item_event drop;
+        drop.set_limit(true);
+        GameProto::Common_item& item = *drop.add_data_list();
+        item.set_id(kTicket);
+        item.set_count(1);
+        Send(CmdProto::UpdateSpecialItem, drop);
+        return Me().Bag().limit().list(0).count();
+    };
+    EXPECT_EQ(droppedToday(), 1u);
+    Restart();
+    EXPECT_EQ(droppedToday(), 2u);
+    ClockControl::Jump(12 * kHour);
+    EXPECT_EQ(droppedToday(), 1u);
 }
 
 TEST_F(Features, AnUpdateKeepsWhatWasCountedToday) {
