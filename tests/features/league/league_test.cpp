@@ -1361,6 +1361,24 @@ TEST_F(League, TaskProgressCountsEvenIfItsReportIsInterrupted) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, ATaskThatWasCompletedInTimeIsPaidEvenIfItsReportComesTooLate) {
+    constexpr int kFourMerges = 5;
+    Join();
+    OpenTasks();
+    Accept(kFourMerges);
+    Close();
+    CutAtNext(CmdProto::AllianceCmdActTask);
+    LeagueModel::UpdateTask(TaskType::AnyMerge, 4);
+    HoldReplies(CmdProto::AllianceCmdActTask);
+    Restart(5h);  // until the task's time limit has passed
+    Press("leagueButton");
+    Tab(kTaskTab);
+    ReleaseReplies();
+    const int coins = Coins();
+    Press("receiveButton");
+    EXPECT_EQ(Coins(), coins + 10);
+}
+
 TEST_F(League, AttacksMadeWhileTheTasksLoadAreNotAddedUp) {
     constexpr int kOneStrongAttack = 9;
     Join();

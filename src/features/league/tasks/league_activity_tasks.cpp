@@ -155,6 +155,8 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
         if (reports != reportsBefore) return ReqeustLeagueActivityTaskData();
         ReqeustLeagueActivityTaskDataCallback(*answer);
         kProgress.Settle(answer->begin_time());
+        // Raise this last: if the alliance's window is open, it ends an incomplete task whose time is up.
+        Event_ActivityDataRefresh();
     };
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, apply);
 }
@@ -175,7 +177,6 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskDataCallback(const Alliance_t
     for (const auto& record : data.member_data()) {
         if (static_cast<int>(record.user_id()) == PlayerModel::Data().UserID()) ReadOwnRecord(record);
     }
-    Event_ActivityDataRefresh();
 }
 
 void LeagueActivityTasks::ReadOffers(const GameProto::Alliance_task_data& data) {
