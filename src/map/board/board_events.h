@@ -83,8 +83,8 @@ struct BoardEvents {
     // --- objects
     /// Raised when the countdowns of an object stop or go on, for example while it is dragged.
     static constinit inline Event<void(MapObject& object)> paused, resumed;
-    /// Raised when the object has left its pool, and when it returns there. Clear what is still read after an object's
-    /// removal in `takenOut`, and the rest in `putAway`.
+    /// Raised when an object leaves its pool, and when it returns there. Clear a feature's state of the object in
+    /// `putAway`, but values that are still read after the object's removal in `takenOut`.
     static constinit inline Event<void(MapObject& object)> takenOut, putAway;
 
     // --- land

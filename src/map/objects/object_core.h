@@ -78,9 +78,8 @@ public:
     void SetMapObjectSignState(int bits) { state.mapObjectSignState = bits; }
     GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return state.mapObjectStatus; }
     void SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status);  ///< also saves the object if it stands on cells
-    void RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) {
-        state.mapObjectStatus = status;
-    }  ///< does not save
+    /// Sets the status without saving the object.
+    void RestoreMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) { state.mapObjectStatus = status; }
     int Remain_amount() const { return state.remain_amount; }
     void SetRemain_amount(int amount) { state.remain_amount = amount; }
     int Placement() const { return state.placement; }
