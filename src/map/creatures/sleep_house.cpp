@@ -393,7 +393,9 @@ void SleepHouse::SettleWithoutTimer() {
     if (!HasSleepingMonster()) return;
     LogInconsistency("A tired creature was saved without a rest");
     std::vector<WakeUp> tired;
-    for (MapObject* sleeper : FirstTired(sleeperList, std::ssize(sleeperList))) tired.push_back({sleeper, false});
+    // Let out as many as there is room for, because later nothing calls creatures out of an outpost.
+    int room = MapMgr::RoomForWalkers();
+    for (MapObject* sleeper : FirstTired(sleeperList, std::ssize(sleeperList))) tired.push_back({sleeper, room-- > 0});
     RecoverMonsterAP(std::move(tired));
     RequestServer_RecoverMonsterAP(0);
 }

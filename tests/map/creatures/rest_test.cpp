@@ -20,6 +20,7 @@
 using enum StatusName;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsEmpty;
 
 namespace {
 constexpr Point kHouseCell{2, 2};
@@ -37,6 +38,21 @@ TestMap HomeWith(const std::vector<int>& points, std::optional<std::int64_t> res
         if (restEnd) record.sleeper_List.push_back({kSpirit, onlyId});
     }
     return map.With(kHouseCell, kHouse).With(record);
+}
+
+/// Returns an anniversary map with an outpost in which these creatures are stationed. All of them have `points` action
+/// points there.
+TestMap OutpostWith(std::initializer_list<int> onlyIds, int points, std::int64_t restEnd = -1) {
+    MapObjectGameData outpost = SavedObject(kHouseCell, MapObject::OBJECT_ID_OUTPOST);
+    outpost.sleep_TimeStamp = restEnd;
+    std::ranges::copy(onlyIds, outpost.stationed_List.begin());
+    TestMap map = TestMap::Lawn(6, 6).With(kHouseCell, outpost.id).With(outpost);
+    for (const int onlyId : onlyIds) {
+        MapObjectGameData creature = SavedCreature(onlyId);
+        creature.placement = 1, creature.anniversaryAP = points;
+        map.With(creature);
+    }
+    return map;
 }
 
 MapObject& House() {
@@ -290,11 +306,7 @@ TEST(Rest, ARemovedHouseReleasesAllItsCreatures) {
 
 TEST(Rest, CreaturesWakeIfAnOutpostsRestEndedBeforeTheReply) {
     CreatureScene scene;
-    MapObjectGameData outpost = SavedObject(kHouseCell, MapObject::OBJECT_ID_OUTPOST), creature = SavedCreature(7);
-    outpost.stationed_List = {7};
-    creature.placement = 1, creature.anniversaryAP = 1;
-    scene.Load(TestMap::Lawn(6, 6).With(kHouseCell, outpost.id).With(outpost).With(creature),
-               GameState::AnniversaryScene);
+    scene.Load(OutpostWith({7}, 1), GameState::AnniversaryScene);
     scene.Creature(7).SetAnniversaryAP(0);
     House().CheckOpenSleepTimer(TimerMgr::GetMillisecond() - 3000);
     scene.Run(2);
@@ -309,19 +321,11 @@ TEST(Rest, CreaturesWakeIfAnOutpostsRestEndedBeforeTheReply) {
 TEST(Rest, SeveralCreaturesOfAnOutpostWakeAfterALongAbsence) {
     CreatureScene scene;
     PlayerModel::Data().SetCurrentGem(20);
-    MapObjectGameData outpost = SavedObject(kHouseCell, MapObject::OBJECT_ID_OUTPOST);
-    outpost.stationed_List = {7, 8, 9};
-    outpost.sleep_TimeStamp = scene.kStart + kRest;
-    TestMap map = TestMap::Lawn(6, 6).With(kHouseCell, outpost.id).With(outpost);
-    for (const int onlyId : {7, 8, 9}) {
-        MapObjectGameData creature = SavedCreature(onlyId);
-        creature.placement = 1, creature.anniversaryAP = 0;
-        map.With(creature);
-    }
-    scene.Load(map, GameState::AnniversaryScene);
+    const std::int64_t firstEnd = scene.kStart + kRest;
+    scene.Load(OutpostWith({7, 8, 9}, 0, firstEnd), GameState::AnniversaryScene);
     scene.TakeSent();
     const int rest = Outpost::OUTPOST_RESET_TIME();
-    const std::int64_t lastEnd = outpost.sleep_TimeStamp + 2'000 * rest;
+    const std::int64_t lastEnd = firstEnd + 2'000 * rest;
     scene.Skip(kRestSeconds + rest + 10);
     scene.Run(2);
     EXPECT_THAT(Sleepers(), ElementsAre(9));
@@ -339,6 +343,15 @@ TEST(Rest, SeveralCreaturesOfAnOutpostWakeAfterALongAbsence) {
     EXPECT_EQ(skips[0].diamond(), 20u - PlayerModel::Data().CurrentGem());
     House().CheckOpenSleepTimer(lastEnd);  // the late reply to a harvest
     EXPECT_FALSE(House().ShownSleepSlider()) << "nobody is tired any more";
+}
+
+TEST(Rest, CreaturesLeaveAnOutpostWhoseRestWasNotSaved) {
+    CreatureScene scene;
+    scene.Load(OutpostWith({7, 8}, 0), GameState::AnniversaryScene);
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("without a rest")));
+    scene.RunSeconds(3);
+    EXPECT_THAT(Sleepers(), IsEmpty());
+    EXPECT_EQ(CountTired(), 0);
 }
 
 TEST(Population, KeepsTheNumberOfCreaturesOutsideWithinTheLimit) {
