@@ -57,7 +57,7 @@ void RequestRestoreAnniversaryMonsterAPFinish(
     if (seconds != 0) outpost.CheckOpenSleepTimer(seconds * 1000);
 }
 
-/// Ends the reservation of the price, which the server has subtracted by now.
+/// Ends the reservation of the price. The server has subtracted the price, or else the game is loaded again.
 void RequestSkipAnniversaryMonsterAPFinish(Reserved& price) {
     price.Release();
 }
