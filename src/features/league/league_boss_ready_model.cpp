@@ -14,7 +14,6 @@
 #include "features/league/boss/boss_war_report.h"
 #include "features/league/league_boss_ui_model.h"
 #include "features/league/league_records.h"
-#include "features/league/league_timers.h"
 #include "map/board/map_mgr.h"
 #include "map/creatures/monster_mgr.h"
 #include "map/objects/map_object.h"

@@ -5,7 +5,6 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "features/league/league_model.h"
-#include "features/league/league_timers.h"
 #include "features/league/tasks/league_activity_task_data.h"
 #include "ui/widgets/progress_bar.h"
 

@@ -11,7 +11,6 @@
 #include "core/time/owned_timer.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
-#include "features/league/league_timers.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"

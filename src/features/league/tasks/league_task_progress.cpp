@@ -8,7 +8,6 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "features/league/league_model.h"
-#include "features/league/league_timers.h"
 #include "features/league/tasks/league_activity_task_data.h"
 #include "features/league/tasks/league_activity_tasks.h"
 #include "map/board/map_kind.h"
