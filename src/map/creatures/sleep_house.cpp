@@ -391,7 +391,8 @@ void SleepHouse::InitializeBuildingTimer() {
 /// Call if no rest was saved. Fills the action points of tired sleepers, which would otherwise sleep for ever.
 void SleepHouse::SettleWithoutTimer() {
     if (!HasSleepingMonster()) return;
-    LogInconsistency("A tired creature was saved without a rest");
+    // On a slow connection, an outpost is loaded before the server's reply with the end of its rest.
+    if (buildingData) LogInconsistency("A tired creature was saved without a rest");
     std::vector<WakeUp> tired;
     // Let out as many as there is room for, because later nothing calls creatures out of an outpost.
     int room = MapMgr::RoomForWalkers();

@@ -348,7 +348,6 @@ TEST(Rest, SeveralCreaturesOfAnOutpostWakeAfterALongAbsence) {
 TEST(Rest, CreaturesLeaveAnOutpostWhoseRestWasNotSaved) {
     CreatureScene scene;
     scene.Load(OutpostWith({7, 8}, 0), GameState::AnniversaryScene);
-    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("without a rest")));
     scene.RunSeconds(3);
     EXPECT_THAT(Sleepers(), IsEmpty());
     EXPECT_EQ(CountTired(), 0);
