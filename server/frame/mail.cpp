@@ -28,8 +28,8 @@ void SendLateRewards(Call& call, const Items& rewards) {
 void SendUnclaimedRewards(Call& call, const Items& rewards, int name) {
     if (rewards.empty()) return;
     GameProto::Mail_data& mail =
-        SendMail(call, {"未领取的奖励", "Your unclaimed rewards", "活动已经结束。这是你赢得、但还没领取的奖励。",
-                        "The event is over. Here is what you have won and not claimed.", Sum(rewards)});
+        SendMail(call, {"未领取的奖励", "Your unclaimed rewards", "领取时间已经结束。这是你赢得、但还没领取的奖励。",
+                        "The time to claim is over. Here is what you have won and not claimed.", Sum(rewards)});
     mail.set_title_id(name);
 }
 
