@@ -25,10 +25,11 @@ namespace {
 constexpr std::string_view kStartAnew[] = {"FireworkActivityUI", "HandbookUI",   "HurtInformationUI", "LeagueUI",
                                            "MSGloryUI",          "MSHandBookUI", "MSOrderUI",         "MSShopUI",
                                            "OutpostUI",          "ReConnectUI",  "YearAttendanceUI"};
-/// Parts of names: texts that change with time, passing hints, numbers that roll, a dot that appears only once after
-/// the start, and a badge that changes when a flying star has arrived.
-constexpr std::string_view kRestless[] = {"Time", "time",      "ountdown", "expire",     "refreshText",   "sendButton",
-                                          "Tip",  "MoneyBars", "typed",    "WeatherBar", "chapterRedDot", "taskBadge"};
+/// Parts of names: texts and prices that change with time, passing hints, numbers that roll, a dot that appears only
+/// once after the start, and a badge that changes when a flying star has arrived.
+constexpr std::string_view kRestless[] = {"Time",          "time",      "ountdown",  "expire", "refreshText",
+                                          "sendButton",    "Tip",       "MoneyBars", "typed",  "WeatherBar",
+                                          "chapterRedDot", "taskBadge", "skipButton"};
 
 bool IsRestless(const std::string& name) {
     return std::ranges::any_of(kRestless, [&](std::string_view part) { return name.find(part) != name.npos; });

@@ -202,7 +202,9 @@ private:
 
     bool Collect() {
         const MapObject* source = AnyThat(GivesAtATap);
-        if (!source || !Tap(*source)) return false;
+        const auto point = source ? AimAtVisiblePart(*source) : std::nullopt;
+        if (!point) return false;
+        Tap(*point);
         if (!IslandPiece::Of(*source).IsTreasureChest()) return true;
         WaitUnheard(0.7);
         ClickIfThere("openButton");

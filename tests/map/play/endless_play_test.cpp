@@ -120,7 +120,8 @@ private:
             return object.IsUnLocked() && (object.ClickOutPutCurrentMount() > 0 || object.IsSpecialBall());
         });
         const auto point = producer ? Aim(*producer) : std::nullopt;
-        for (int taps = OneIn(3) ? 3 : 1; point && taps > 0; --taps) Tap(*point);
+        // Stop if a tap has opened the window of the other maps: the next tap could travel to one of them.
+        for (int taps = OneIn(3) ? 3 : 1; point && taps > 0 && Top() == "MainUI"; --taps) Tap(*point);
         return point.has_value();
     }
 
