@@ -58,16 +58,16 @@ Vec2 BoardHand::AnywhereOnScreen() {
     return {GameWindow::Size().x * Below(100) / 100, GameWindow::Size().y * Below(100) / 100};
 }
 
-std::optional<Vec2> BoardHand::AimAtVisiblePart(const MapObject& object) {
-    if (const auto point = Game::Aim(object)) return point;
+bool BoardHand::TapVisiblePart(const MapObject& object) {
+    if (Game::Tap(object)) return true;
     for (const float height : {1.6f, 2.0f, 2.6f, 3.2f}) {
         for (const float side : {0.0f, -1.0f, 1.0f}) {
             const Vec2 point = Game::OnScreen(object.Object().Position() + Vec3{side, height, 0});
             const bool isHit = PickAt(*CameraGestureMgr::Instance()->gameCamera, point) == &object.Object();
-            if (isHit && !FirstWindowHit(point).object) return point;
+            if (isHit && !FirstWindowHit(point).object) return Game::Tap(point), true;
         }
     }
-    return {};
+    return false;
 }
 
 bool BoardHand::HoldToEquals(int onlyId) {

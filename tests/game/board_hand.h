@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <random>
 #include <vector>
 
@@ -38,8 +37,8 @@ protected:
     Vec3 AnywhereNear(const MapObject& object);
     Vec2 AnywhereOnScreen();
 
-    /// Like `Game::Aim`, but also finds objects whose lower part is hidden by something in front.
-    static std::optional<Vec2> AimAtVisiblePart(const MapObject& object);
+    /// Like `Game::Tap`, but also reaches objects whose lower part is hidden by something in front.
+    static bool TapVisiblePart(const MapObject& object);
 
     // --- moves that try to merge
     bool HoldToEquals(int onlyId = 0);  ///< holds an object over a group of equal ones, or beside it

@@ -25,11 +25,10 @@ namespace {
 constexpr std::string_view kStartAnew[] = {"FireworkActivityUI", "HandbookUI",   "HurtInformationUI", "LeagueUI",
                                            "MSGloryUI",          "MSHandBookUI", "MSOrderUI",         "MSShopUI",
                                            "OutpostUI",          "ReConnectUI",  "YearAttendanceUI"};
-/// Parts of names: texts and prices that change with time, passing hints, numbers that roll, a dot that appears only
-/// once after the start, and a badge that changes when a flying star has arrived.
-constexpr std::string_view kRestless[] = {"Time",          "time",      "ountdown",  "expire", "refreshText",
-                                          "sendButton",    "Tip",       "MoneyBars", "typed",  "WeatherBar",
-                                          "chapterRedDot", "taskBadge", "skipButton"};
+/// Parts of names: texts that change with time, passing hints, numbers that roll, a dot that appears only once after
+/// the start, and a badge that changes when a flying star has arrived.
+constexpr std::string_view kRestless[] = {"Time", "time",      "ountdown", "expire",     "refreshText",   "sendButton",
+                                          "Tip",  "MoneyBars", "typed",    "WeatherBar", "chapterRedDot", "taskBadge"};
 
 bool IsRestless(const std::string& name) {
     return std::ranges::any_of(kRestless, [&](std::string_view part) { return name.find(part) != name.npos; });
@@ -48,6 +47,12 @@ Facts TextsOf(const UIBase& window) {
     Facts shown;
     for (const SceneObject* child : window.Object().Children()) Collect(*child, "", shown);
     return shown;
+}
+
+/// Ignores that the price to skip a miracle's wait has fallen by one diamond, because it falls with time.
+void ForgetFallenPrice(Facts& now, const Facts& shown) {
+    const std::string price = "/Dialog/room/skipButton/priceRow/price";
+    if (now.contains(price) && std::stoi(now.at(price)) + 1 == std::stoi(shown.at(price))) now[price] = shown.at(price);
 }
 
 }  // namespace
@@ -85,6 +90,7 @@ void ExpectSameWhenReopened(const std::function<void()>& close) {
     Facts now = TextsOf(*window);
     std::erase_if(shown, [&](const auto& fact) { return !now.contains(fact.first); });
     std::erase_if(now, [&](const auto& fact) { return !shown.contains(fact.first); });
+    ForgetFallenPrice(now, shown);
     ExpectSameFacts(now, shown, "in " + name + " before it was closed and opened again");
     UIMgr::HideUI(name);
 }

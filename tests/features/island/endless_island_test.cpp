@@ -202,9 +202,7 @@ private:
 
     bool Collect() {
         const MapObject* source = AnyThat(GivesAtATap);
-        const auto point = source ? AimAtVisiblePart(*source) : std::nullopt;
-        if (!point) return false;
-        Tap(*point);
+        if (!source || !TapVisiblePart(*source)) return false;
         if (!IslandPiece::Of(*source).IsTreasureChest()) return true;
         WaitUnheard(0.7);
         ClickIfThere("openButton");
@@ -226,9 +224,7 @@ private:
         if (!island::AreOrdersOpen() && std::ranges::any_of(sites, isPointedAt))
             std::erase_if(sites, std::not_fn(isPointedAt));
         const MapObject* site = AnyOf(sites);
-        const auto point = site ? AimAtVisiblePart(*site) : std::nullopt;
-        if (!point) return false;
-        Tap(*point);
+        if (!site || !TapVisiblePart(*site)) return false;
         ClickPopupOver(*site);
         return true;
     }

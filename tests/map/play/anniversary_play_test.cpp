@@ -169,10 +169,8 @@ private:
     /// Changes the line-up in an outpost's window. Returns false if the window is not open afterwards.
     bool EditOutpost() {
         const MapObject* outpost = AnyOutpost(false);
-        const auto point = outpost ? AimAtVisiblePart(*outpost) : std::nullopt;
-        if (outpost && !point) ++tally["outposts out of reach"];
-        if (!point) return false;
-        Tap(*point);
+        if (!outpost) return false;
+        if (!TapVisiblePart(*outpost)) return ++tally["outposts out of reach"], false;
         Wait(0.6);
         if (!CanPress("clickConfirmButton")) return false;
         Press("clickConfirmButton");

@@ -121,7 +121,7 @@ private:
         });
         const auto point = producer ? Aim(*producer) : std::nullopt;
         // Stop if a tap has opened the window of the other maps: the next tap could travel to one of them.
-        for (int taps = OneIn(3) ? 3 : 1; point && taps > 0 && Top() == "MainUI"; --taps) Tap(*point);
+        for (int taps = OneIn(3) ? 3 : 1; point && taps > 0 && !IsOpen("DuplicateEnranceUI"); --taps) Tap(*point);
         return point.has_value();
     }
 
