@@ -4,10 +4,16 @@ import math
 import pathlib
 import re
 import subprocess
+import sys
 import tempfile
 
-import mido
-import numpy as np
+import __main__
+
+try:
+    import mido
+    import numpy as np
+except ModuleNotFoundError:
+    sys.exit(__main__.__doc__.strip().splitlines()[-1])  # names the packages that the script needs
 
 RATE = 44100
 PIECES = pathlib.Path(__file__).resolve().parent / "music"
@@ -19,7 +25,10 @@ class Piece:
     """The notes of a piece. The first voice is the melody. Times are in beats, which are quarter notes."""
 
     def __init__(self, name):
-        text = (PIECES / (name + ".abc")).read_text("utf-8")
+        source = PIECES / (name + ".abc")
+        if not source.exists():
+            sys.exit(f"There is no sound or piece {name}")
+        text = source.read_text("utf-8")
         count, unit = map(int, re.search(r"^M: *(\d+)/(\d+)", text, re.M).groups())
         self.bar = count * 4 / unit
         # Repeats each chord symbol at every eighth note. This gives a track of its own, which is read but not played.
