@@ -12,7 +12,7 @@
 #include "config/rows/monster_rows.h"
 
 /// The saved state of one board object. Times are the remaining whole seconds, unless noted otherwise. The device saves
-/// only members that are listed in `BOOST_DESCRIBE_STRUCT` below, by their names, which must not change.
+/// the members by their names, which must not change.
 struct MapObjectGameData {
     int id = 0;
     int x = 0, y = 0;  ///< anchor cell; for a floating object, its world position times 1000
@@ -55,8 +55,6 @@ struct MapObjectGameData {
     int MSSeatCount = 0;
     std::int64_t MSSpecialTime = 0;
 
-    MapObjectGameData() = default;
-    explicit MapObjectGameData(int id) : id(id) {}
     bool IsInAnniversary() const { return (placement & 1) != 0; }
 };
 BOOST_DESCRIBE_STRUCT(MonsterIDData, (), (id, only_id))

@@ -18,7 +18,7 @@ struct SingleRule {
     std::string matchedWord;            ///< word found by the last match
     std::vector<TextPattern> patterns;  ///< the words as compiled regular expressions, filled when first needed
 
-    BOOST_DESCRIBE_CLASS(SingleRule, (), (matchPinYin, useRegex, wordList), (), ())
+    BOOST_DESCRIBE_CLASS(SingleRule, (), (matchPinYin, useRegex, wordList), (), (matchedWord, patterns))
 };
 
 /// Recognises an advert if at least `minMatchCount` of its rules match.

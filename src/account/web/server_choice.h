@@ -28,7 +28,7 @@ struct TestServers {
 
     static TestServers Get();
 
-    BOOST_DESCRIBE_CLASS(TestServers, (), (web, gamePort), (), ())
+    BOOST_DESCRIBE_CLASS(TestServers, (), (web, gamePort), (), (assets))
 };
 
 /// The servers that this run of the game talks to.

@@ -98,7 +98,6 @@ struct LotteryItemData {
 struct LotteryOutputData {
     int totalRate = 0;  // sum of all weights, set by `GetOutputResult`
     RowList<std::shared_ptr<LotteryItemData>> lotteryItemDatas{std::in_place};
-    int currentRate = 0;  // sum of the weights checked so far; only used inside `GetOutputResult`
 
     /// Draws a random prize by weight. May return null. The game does not use this function.
     std::shared_ptr<LotteryItemData> GetOutputResult();

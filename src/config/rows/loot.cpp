@@ -178,9 +178,10 @@ Object OutPutQQData::GetRandTagTagertMapObjectData(int tagertId, int tag) {
 }
 
 std::shared_ptr<LotteryItemData> LotteryOutputData::GetOutputResult() {
-    totalRate = currentRate = 0;
+    totalRate = 0;
     for (const auto& prize : lotteryItemDatas) totalRate += prize ? prize->rate : 0;
     const int drawn = static_cast<int>(RandomMgr::Random().Next(1, totalRate));
+    int currentRate = 0;
     for (const auto& prize : lotteryItemDatas) {
         currentRate += prize ? prize->rate : 0;
         if (drawn < currentRate) return prize;

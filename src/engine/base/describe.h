@@ -27,7 +27,7 @@ const ClassInfo& RecordInfo();
 template <class T>
 inline constexpr bool isList = false;
 template <class T>
-inline constexpr bool isList<std::vector<T>> = true;
+inline constexpr bool isList<std::vector<T>> = std::is_default_constructible_v<T>;
 template <>
 inline constexpr bool isList<std::vector<bool>> = false;
 template <class T>
@@ -256,8 +256,43 @@ void DescribeInto(ClassInfo& info) {
     }
 }
 
+// --- the check that a description lists all fields of a struct
+
+/// Stands for any value in an initialiser.
+struct AnyValue {
+    template <class Value>
+    operator Value() const;
+};
+/// Stands for any base class of T.
+template <class T>
+struct AnyBaseOf {
+    template <class Base>
+        requires(std::is_base_of_v<Base, T> && !std::is_same_v<Base, T>)
+    operator Base() const;
+};
+
+/// Returns how many fields a struct has, without those of its base: as many as there can be values in its initialiser.
+template <class T, class... Values>
+consteval int CountFields() {
+    if constexpr (requires { T{Values()..., AnyValue()}; }) return CountFields<T, Values..., AnyValue>();
+    return sizeof...(Values) - requires { T{AnyBaseOf<T>()}; };
+}
+
+/// Returns how many of these fields the struct's description lists.
+template <class T>
+consteval int CountDescribedFields() {
+    int count = 0;
+    boost::mp11::mp_for_each<boost::describe::describe_members<T, boost::describe::mod_any_access>>(
+        [&](auto member) { count += requires { []<class Field>(Field T::*) {}(member.pointer); }; });
+    return count;
+}
+
 template <class T>
 const ClassInfo& RecordInfo() {
+    if constexpr (std::is_aggregate_v<T>) {
+        static_assert(CountDescribedFields<T>() == CountFields<T>(),
+                      "Describe every field; BOOST_DESCRIBE_CLASS can mark one as private, so that it isn't saved.");
+    }
     static const ClassInfo info = [] {
         ClassInfo made{.name = ClassName(typeid(T)), .type = &typeid(T)};
         DescribeInto<T>(made);

@@ -28,7 +28,7 @@ struct TutorialFormation {
     StructureType structureType = StructureType::UsingOnUINoChild;
     Ref<SceneObject> preset;
 
-    BOOST_DESCRIBE_CLASS(TutorialFormation, (), (basicSceneObject, list), (), ())
+    BOOST_DESCRIBE_CLASS(TutorialFormation, (), (basicSceneObject, list), (), (listIndex, structureType, preset))
 };
 
 /// The window that shows the steps of one guide: a lit frame, a pointing hand, a sliding hand and a speech box.

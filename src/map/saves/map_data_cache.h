@@ -39,8 +39,9 @@ struct MapDataCache {
 
     bool HasSoundSize() const { return width > 0 && height > 0 && width <= kLongestSide && height <= kLongestSide; }
     void Init();
+
+    BOOST_DESCRIBE_CLASS(MapDataCache, (), (width, height, playerDataList), (), (mapDataArray))
 };
-BOOST_DESCRIBE_STRUCT(MapDataCache, (), (width, height, playerDataList))
 
 /// The progress of a cell's purification.
 struct PurificationData {

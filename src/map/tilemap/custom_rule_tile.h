@@ -42,10 +42,12 @@ struct TilingRule {
     /// true for the main rule; rules with a different `m_brightOrDarkRelative` get the opposite brightness
     bool is_Important = false;
     NeighbourTileType m_NeighbourTileType = NeighbourTileType::SameTile;
+
+    BOOST_DESCRIBE_CLASS(TilingRule, (),
+                         (m_Neighbors, existValue, noExistValue, m_Sprites, m_SpritePart, m_PerlinScale, m_openBD,
+                          m_brightOrDarkRelative, is_Important, m_NeighbourTileType),
+                         (), (existValueStr, noExistValueStr))
 };
-BOOST_DESCRIBE_STRUCT(TilingRule, (),
-                      (m_Neighbors, existValue, noExistValue, m_Sprites, m_SpritePart, m_PerlinScale, m_openBD,
-                       m_brightOrDarkRelative, is_Important, m_NeighbourTileType))
 
 /// Adapts the look of a piece of terrain to the cells around it.
 class CustomRuleTile : public BaseCustomTile {

@@ -18,8 +18,9 @@ struct KeptDeed : EarlyDeeds::Deed {
     int number = 0;  ///< number of the deed's row in `UnansweredRecords`
     /// The key contains the minute, because a festival may end between two equal deeds.
     std::tuple<int, int, int, int> Key() const { return {kind, id, second / 60, single}; }
+
+    BOOST_DESCRIBE_CLASS(KeptDeed, (), (kind, id, count, second, single), (), (number))
 };
-BOOST_DESCRIBE_STRUCT(KeptDeed, (), (kind, id, count, second, single))
 
 KeptLists<KeptDeed>& Deeds() {
     static KeptLists<KeptDeed> deeds;

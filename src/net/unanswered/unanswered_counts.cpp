@@ -27,8 +27,9 @@ struct Count {
     Changes awaited;            ///< the part of `unheard` whose reply may still arrive
     int number = 0;             ///< row number in `UnansweredRecords`
     UnansweredCounts::Counter Key() const { return {first, second}; }
+
+    BOOST_DESCRIBE_CLASS(Count, (), (first, second, before, unheard), (), (awaited, number))
 };
-BOOST_DESCRIBE_STRUCT(Count, (), (first, second, before, unheard))
 
 KeptLists<Count>& Counts() {
     static KeptLists<Count> counts;
