@@ -28,8 +28,6 @@ constinit const int PlayerModel::Physical_Diamond_Deal = ConstValues::BuyApDiamo
 constinit const int PlayerModel::ModifyName_Expend = ConstValues::ModifyNameSpendDiamond;
 constinit Event<void(PlayerDataType, int)> PlayerModel::Event_CurrencyChange;
 constinit Event<void(int)> PlayerModel::Event_ChapterScoreEarned;
-constinit bool PlayerModel::IsMobileBinded = false;
-constinit bool PlayerModel::IsMobileBindedUpdate = false;
 constinit bool PlayerModel::IsUnlockRewardDiamonPlayed = false;
 constinit int PlayerModel::monsterLimit = 0;
 constinit int PlayerModel::physicalDiamond = 0;

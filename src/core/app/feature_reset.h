@@ -9,14 +9,16 @@ enum class ResetMoment : int {
     Reload,
     /// The server has refused the player's data. Clear the data, because the server's copy is loaded next.
     RollBack,
-    /// The player's data has been saved. Clear all of it, because another player may sign in next.
+    /// The player's data has been saved, and all `PlayerState` variables have their initial values again. Clear the
+    /// rest, because another player may sign in next.
     SignOut,
 };
 
-/// Resets the state of every feature. Each function is defined in its feature's folder, in `NAME_reset.cpp`.
+/// Resets what does not end by itself. Each function is defined in its feature's folder, in `NAME_reset.cpp`.
 class FeatureReset {
 public:
-    /// Resets all features. An exception in one of them is logged and does not stop the others.
+    /// Resets all features, at a sign-out also all `PlayerState` variables. An exception in one of them is logged and
+    /// does not stop the others.
     static void All(ResetMoment moment);
 
 private:
@@ -27,14 +29,10 @@ private:
     static void Chapters(ResetMoment moment);
     static void Creatures(ResetMoment moment);
     static void Festival(ResetMoment moment);
-    static void Handbook(ResetMoment moment);
     static void HitBrick(ResetMoment moment);
     static void Island(ResetMoment moment);
     static void League(ResetMoment moment);
     static void Main(ResetMoment moment);
     static void Plunder(ResetMoment moment);
-    static void Shop(ResetMoment moment);
-    static void Social(ResetMoment moment);
-    static void Tasks(ResetMoment moment);
     static void Tutorial(ResetMoment moment);
 };

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string_view>
 
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 
 class Picture;
@@ -81,8 +82,8 @@ public:
     static int ModifyNameExpand() { return modifyNameExpand; }  ///< price of a new name in gems
     static int TotalTaskStar();                                 ///< maximum stars from all tasks and chapters
 
-    static constinit bool IsMobileBinded;              ///< the account has a phone number
-    static constinit bool IsMobileBindedUpdate;        ///< the phone number is old enough to be replaced
+    static inline auto& IsMobileBinded = PlayerState<bool>();        ///< the account has a phone number
+    static inline auto& IsMobileBindedUpdate = PlayerState<bool>();  ///< the phone number is old enough to be replaced
     static constinit bool IsUnlockRewardDiamonPlayed;  ///< the gems for unlocking the anniversary map were given
 
     /// row ids in the table of constants

@@ -6,6 +6,7 @@
 #include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -27,7 +28,7 @@ namespace {
 
 constexpr int kDay = 86'400;
 
-constinit bool hasList = false;
+auto& hasList = PlayerState<bool>();
 
 template <class Signature, class Handler>
 void HearOnce(Event<Signature>& event, Handler handler) {
@@ -135,16 +136,6 @@ void ActivityTaskUIModel::InitActivityRed() {
     if (showLottryTime / kDay == now / kDay) return;
     showLottryTime = now;
     showLottryRedDot = true;
-}
-
-void ActivityTaskUIModel::Forget() {
-    ClearLists();
-    allPersonalityData.clear();
-    redDotList.clear();
-    hasList = HaveActivity = residentTagRedDot = false;
-    showLottryRedDot = true;
-    showLottryTime = 0;
-    Event_ActivitiesReplaced();
 }
 
 // --- the whole list

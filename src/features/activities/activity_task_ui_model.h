@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 #include "features/activities/activity_rewards.h"
 #include "features/activities/activity_task_data.h"
@@ -42,7 +43,6 @@ public:
 
     static void Init();
     static void InitActivityRed();
-    static void Forget();
 
     static void SendServerToGetAllActivityData();
     static void RequestCallBack(GameProto::Get_all_activity_data_response response);
@@ -76,23 +76,24 @@ public:
     static int MarketActivityRandTime();
     static int RouletteActivityRandTime();
 
-    static constinit inline Activities allActivityData;
-    static constinit inline Activities residentActivityData;  ///< markets and roulettes
-    static constinit inline Activities untimedActivityData;   ///< the entries of the activity list
+    static inline auto& allActivityData = PlayerState<Activities>();
+    static inline auto& residentActivityData = PlayerState<Activities>();  ///< markets and roulettes
+    static inline auto& untimedActivityData = PlayerState<Activities>();   ///< the entries of the activity list
     /// ended activities, kept because a payment for them may still arrive
-    static constinit inline Activities removeActivityData;
-    static constinit inline Activities residentActivityDotDic;
-    static constinit inline Activity marketActivityData;  ///< null if there is no market
-    static constinit inline std::vector<PersonalityActivity> allPersonalityData;
+    static inline auto& removeActivityData = PlayerState<Activities>();
+    static inline auto& residentActivityDotDic = PlayerState<Activities>();
+    static inline auto& marketActivityData = PlayerState<Activity>();  ///< null if there is no market
+    static inline auto& allPersonalityData = PlayerState<std::vector<PersonalityActivity>>();
 
     /// true if the activity list has red dots and the player has not opened the list since the last full refresh
-    static constinit inline bool HaveActivity = false;
-    static constinit inline std::vector<int> redDotList;  ///< ids of activities whose red dot the player has dismissed
+    static inline auto& HaveActivity = PlayerState<bool>();
+    /// ids of activities whose red dot the player has dismissed
+    static inline auto& redDotList = PlayerState<std::vector<int>>();
     /// true if the tab of the consumption page has a red dot; becomes true again when the game is first loaded on a new
     /// day
-    static constinit inline bool showLottryRedDot = true;
-    static constinit inline int showLottryTime = 0;
-    static constinit inline bool residentTagRedDot = false;
+    static inline auto& showLottryRedDot = PlayerState<bool, true>();
+    static inline auto& showLottryTime = PlayerState<int>();
+    static inline auto& residentTagRedDot = PlayerState<bool>();
 
 private:
     static void Event_MapInitialzeLoadFinish() { SendServerToGetAllActivityData(); }

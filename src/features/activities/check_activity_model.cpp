@@ -5,6 +5,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/player_record.h"
+#include "core/player/player_state.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -26,7 +27,7 @@ namespace {
 
 constexpr int kSecondsOfDay = 86'400, kSaturday = 6, kSunday = 7;
 
-constinit struct State {
+struct State {
     int noviceBank = 0;
     int supplementCount = 0;
     int cumulativeCheckDays = 0;
@@ -34,7 +35,8 @@ constinit struct State {
     int currentCheckIndex = 0;
     int checkableRewardCount = 0;
     int emptySlots = 0;
-} state;
+};
+auto& state = PlayerState<State>();
 
 template <class Record>
 Record* At(const CheckIn::List<Record>& list, int index) {
@@ -144,11 +146,6 @@ void CheckActivityModel::RefreshCheckStageData(const Response_get_check_activity
 
 void CheckActivityModel::Forget() {
     PlayerModel::Data().Event_VIPLevelChange.Remove(&EventPlayerVIPLevelChanged);
-    NoviceList.clear();
-    DailyCheckList.clear();
-    CheckStageList.clear();
-    state = {};
-    Event_CheckableRewardCountChanged();
 }
 
 void CheckActivityModel::OfferNoviceWelfare() {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 #include "features/activities/check_in/check_in_records.h"
@@ -24,11 +25,11 @@ public:
     static constinit inline Event<void()> Event_LoadGameDataOver;
     static constinit inline Event<void()> Event_CheckableRewardCountChanged;
 
-    static constinit inline List<NoviceWelfareGameData> NoviceList;
+    static inline auto& NoviceList = PlayerState<List<NoviceWelfareGameData>>();
     /// The cells of the calendar, whose weeks begin on Monday: one null for each weekday before the first day, then the
     /// days.
-    static constinit inline List<DailyCheckGameData> DailyCheckList;
-    static constinit inline List<CheckStageGameData> CheckStageList;
+    static inline auto& DailyCheckList = PlayerState<List<DailyCheckGameData>>();
+    static inline auto& CheckStageList = PlayerState<List<CheckStageGameData>>();
     static constinit inline OwnedTimer RefreshTimer;  ///< runs until the next day begins
 
     static void Requset_CheckActivityData();

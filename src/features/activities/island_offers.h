@@ -3,6 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/player_state.h"
+
 class ActivityTaskData;
 
 namespace GameProto {
@@ -18,9 +20,9 @@ public:
     static void ShowMSActivityAppearUI();
 
     /// The offers on the island; the newest comes last.
-    static constinit inline std::vector<std::shared_ptr<ActivityTaskData>> allMSActivityData;
-    static constinit inline bool showActivityAppearUI = false;
+    static inline auto& allMSActivityData = PlayerState<std::vector<std::shared_ptr<ActivityTaskData>>>();
+    static inline auto& showActivityAppearUI = PlayerState<bool>();
     /// The number of offers when `MS_FinishOrder_Server` last asked for new ones, or -1 if it has not asked yet. If
     /// there are more offers afterwards, one of them is new.
-    static constinit inline int sendOldCount = -1;
+    static inline auto& sendOldCount = PlayerState<int, -1>();
 };

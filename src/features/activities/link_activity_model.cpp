@@ -4,6 +4,7 @@
 #include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -14,7 +15,7 @@ namespace {
 
 constexpr std::int64_t kMarginSeconds = 10;
 
-std::optional<GameProto::Special_activity_config> data;
+auto& data = PlayerState<std::optional<GameProto::Special_activity_config>>();
 
 void Arm(OwnedTimer& timer, std::int64_t moment, std::int64_t margin) {
     const std::int64_t second = moment > TimerMgr::GetSeconds() ? Saturated(moment) + margin : 0;
@@ -32,10 +33,6 @@ void LinkActivityModel::Init(const GameProto::Special_activity_config& config) {
     Arm(waitTimer, config.start_time(), kMarginSeconds);
     Arm(overTimer, config.end_time(), -kMarginSeconds);
     Event_RefreshData();
-}
-
-void LinkActivityModel::Forget() {
-    data.reset();
 }
 
 void LinkActivityModel::OpenLinkActivity() {

@@ -16,7 +16,6 @@ public:
     static void Initialize();
     static void Event_Special_activity_configHandler(const GameProto::Special_activity_config& config) { Init(config); }
     static void Init(const GameProto::Special_activity_config& config);
-    static void Forget();
     static void OpenLinkActivity();
 
     static bool IsOpen();   ///< announced or running

@@ -8,6 +8,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/time/date_timer.h"
 #include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
@@ -45,7 +46,7 @@ struct QitianleState {
     std::set<std::pair<int, int>> recieveStageDict;  ///< day and stage of each claim that is waiting for its reply
 };
 QitianleState& Now() {
-    static QitianleState state;
+    static auto& state = PlayerState<QitianleState>();
     return state;
 }
 
@@ -306,14 +307,6 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
 
 void QitianleModel::HandFollowed() {
     Preferences::SetInt(KeyOfPlayer(kFirstLoginKey), kFollowed);
-    if (const auto board = MapMgr::Instance()) board->qitianleHand->SetActive(false);
-}
-
-void QitianleModel::Forget() {
-    Now() = {};
-    qitianleConfig.reset();
-    finalRewardRecieve = false;
-    curDay = selectDay = 1;
     if (const auto board = MapMgr::Instance()) board->qitianleHand->SetActive(false);
 }
 

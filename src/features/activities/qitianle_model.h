@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "features/activities/seven_days/qitianle_records.h"
@@ -36,19 +37,18 @@ public:
     /// Prefixes of keys in the preferences. The player's id is appended.
     static constexpr std::string_view kFirstLoginKey = "Qitianle_frist_login", kJoinedKey = "QitianleTDGA_JoinTask";
 
-    static constinit inline int finalRewardNeedPoint = 700;
-    static constinit inline bool finalRewardRecieve = false;
-    static constinit inline CommonRewardData finalReward;
-    static constinit inline std::optional<QitianleBackGroundConfig> qitianleConfig;
-    static constinit inline int curDay = 1;     ///< the latest day that has begun; 0 if none has
-    static constinit inline int selectDay = 1;  ///< the day that the window shows
+    static inline auto& finalRewardNeedPoint = PlayerState<int, 700>();
+    static inline auto& finalRewardRecieve = PlayerState<bool>();
+    static inline auto& finalReward = PlayerState<CommonRewardData>();
+    static inline auto& qitianleConfig = PlayerState<std::optional<QitianleBackGroundConfig>>();
+    static inline auto& curDay = PlayerState<int, 1>();     ///< the latest day that has begun; 0 if none has
+    static inline auto& selectDay = PlayerState<int, 1>();  ///< the day that the window shows
 
     static void Initialize();
     static void Event_Activity_task_background_configHandler(const GameProto::Activity_task_background_config& config);
     static void RequestQitianleTaskData();
     static void RequestQitianleTaskDataCallback(const GameProto::Get_activity_task_config_response& response);
     static void HandFollowed();  ///< call this when the player taps the entrance; hides the hand that points there
-    static void Forget();
     /// Call this when requesting the event's data. Progress that the player makes meanwhile is kept, and counted when
     /// the data arrives.
     static void AwaitData();

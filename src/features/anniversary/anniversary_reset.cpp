@@ -1,16 +1,10 @@
 #include "core/app/feature_reset.h"
 #include "features/anniversary/anniversary_model.h"
-#include "features/anniversary/calendar/year_attendance_model.h"
-#include "features/anniversary/firework/firework_activity_model.h"
 #include "features/anniversary/outpost_model.h"
 #include "ui/windows/ui_mgr.h"
 
 void FeatureReset::Anniversary(ResetMoment moment) {
-    if (moment == ResetMoment::SignOut) {
-        YearAttendanceModel::Forget();
-        FireworkActivityModel::Forget();
-        AnniversaryModel::Forget();
-    }
+    if (moment == ResetMoment::SignOut) AnniversaryModel::Forget();
     if (moment == ResetMoment::ConnectionLost) {
         OutpostModel::RevertUpDataToMapObject();
         OutpostModel::ResetSaveTimeout();

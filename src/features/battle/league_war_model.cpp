@@ -18,7 +18,6 @@ constinit LeagueWarProgressState LeagueWarModel::state = LeagueWarProgressState:
 constinit BattleType LeagueWarModel::type = BattleType::None;
 constinit float LeagueWarModel::progressTimer = 0;
 constinit double LeagueWarModel::endOfWar = 0;
-constinit int LeagueWarModel::AddSpeedIndex = 1;
 constinit int LeagueWarModel::levelId = 1, LeagueWarModel::bossId = 50102;
 constinit std::int64_t LeagueWarModel::bossRemainLife = 1000;
 constinit MapObject* LeagueWarModel::bossMapObject = nullptr;

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "features/battle/battle_enums.h"
@@ -88,7 +89,7 @@ public:
     static constinit BattleType type;  ///< type of the current or latest war
     /// length of the war in seconds; currently unused
     static constinit float progressTimer;
-    static constinit int AddSpeedIndex;
+    static inline auto& AddSpeedIndex = PlayerState<int, 1>();
     static constinit int levelId, bossId;
     static constinit std::int64_t bossRemainLife;
     static constinit MapObject* bossMapObject;

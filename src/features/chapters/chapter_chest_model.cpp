@@ -10,6 +10,7 @@
 #include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -151,12 +152,12 @@ int ChapterChestData::TimeLeft() const {
 // --- all slots
 
 std::map<int, ChapterChestData>& ChapterChestModel::ChapterChestDic() {
-    static std::map<int, ChapterChestData> chapterChestDic;
+    static auto& chapterChestDic = PlayerState<std::map<int, ChapterChestData>>();
     return chapterChestDic;
 }
 
 std::map<int, ChapterChestSlotState>& ChapterChestModel::ChapterChestSlotStateDic() {
-    static std::map<int, ChapterChestSlotState> chapterChestSlotStateDic;
+    static auto& chapterChestSlotStateDic = PlayerState<std::map<int, ChapterChestSlotState>>();
     return chapterChestSlotStateDic;
 }
 

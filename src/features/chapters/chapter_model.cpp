@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/const_value_mgr.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "engine/base/listener.h"
 #include "features/chapters/unanswered_start.h"
 #include "features/tasks/task_model.h"
@@ -93,8 +94,8 @@ const std::map<int, RowPtr<TipsData>>& ChapterModel::TipsTableDataList() {
 }
 
 OrderedMap<int, LocalChapterInfo>& ChapterModel::ChapterDBDataDict() {
-    static auto* chapterDBDataDict = new OrderedMap<int, LocalChapterInfo>;
-    return *chapterDBDataDict;
+    static auto& chapterDBDataDict = PlayerState<OrderedMap<int, LocalChapterInfo>>();
+    return chapterDBDataDict;
 }
 
 RowPtr<LevelData> ChapterModel::FindLevelData(int index) {

@@ -4,6 +4,7 @@
 #include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/player/player_state.h"
 #include "core/text/l10n_mgr.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/player/payment/purchase_mgr.h"
@@ -27,7 +28,7 @@ struct Pass {
 };
 
 Pass& PassState() {
-    static auto& pass = *new Pass;
+    static auto& pass = PlayerState<Pass>();
     return pass;
 }
 
@@ -96,10 +97,6 @@ void Glory::LoadGameDataFromServer(unsigned currentLevel, GameProto::Glory_medal
         if (!IsReached(cell, static_cast<int>(level))) continue;
         cell.state = ClaimedLevel(cell.gloryReward) < cell.day ? WAIT_RECEIVE : RECEIVE;
     }
-}
-
-void Glory::Forget() {
-    PassState() = {};
 }
 
 const std::vector<MajorGloryRewardData>& Glory::showRewardList() {

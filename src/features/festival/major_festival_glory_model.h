@@ -31,7 +31,6 @@ public:
     static void LoadGameDataFromServer(unsigned currentLevel, GameProto::Glory_medal_type gloryType,
                                        const GameProto::Reward_get_record& rewardRecord);
     static void InitializeTableData();
-    static void Forget();
 
     /// Returns all cells, ordered by level. Every three cells form a line: a free cell and two glory cells.
     static const std::vector<MajorGloryRewardData>& showRewardList();

@@ -5,6 +5,7 @@
 #include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/text/word_for_word.h"
 #include "engine/base/json.h"
 #include "engine/base/regex.h"
@@ -34,7 +35,7 @@ struct Progress {
 };
 
 Progress& FestivalProgress() {
-    static auto& progress = *new Progress;
+    static auto& progress = PlayerState<Progress>();
     return progress;
 }
 
@@ -159,8 +160,4 @@ void Chapters::SaveMajorFestivalsChapterInfoForDB() {
     info.map_data = board.cells;
     info.entity_data = board.objects;
     info.purification_data = board.purification;
-}
-
-void Chapters::Forget() {
-    FestivalProgress() = {};
 }

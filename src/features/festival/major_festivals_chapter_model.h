@@ -70,5 +70,4 @@ public:
     /// only clears the old copy.
     static void SaveMajorFestivalsChapterInfoForDB();
     static std::string StorageKey();  ///< key of the current player's saved chapter
-    static void Forget();
 };

@@ -4,6 +4,7 @@
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
 #include "core/player/currency.h"
+#include "core/player/player_state.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -18,7 +19,10 @@ using Model = MajorFestivalsLotteryModel;
 
 namespace {
 
-constinit int ticketMount = 0, remainMount = 0, lotteryCount = 0, stageReceivedCount = 0;
+auto& ticketMount = PlayerState<int>();
+auto& remainMount = PlayerState<int>();
+auto& lotteryCount = PlayerState<int>();
+auto& stageReceivedCount = PlayerState<int>();
 constinit std::int64_t endOfDay = 0;  ///< end of the day for which `remainMount` is valid
 constinit int ticketsOnTheirWay = 0;  ///< free tickets that were requested from the server but not confirmed yet
 
@@ -57,10 +61,6 @@ void Model::InitData(const GameProto::Large_festival_event_data& data) {
     stageReceivedCount = Count(data.lottery_stage_reward_index());
     if (data.glory().has_ss_skin()) SsSkinId = Count(data.glory().ss_skin().id());
     if (data.glory().has_s_skin()) SSkinId = Count(data.glory().s_skin().id());
-}
-
-void Model::Forget() {
-    ticketMount = remainMount = lotteryCount = stageReceivedCount = SsSkinId = SSkinId = 0;
 }
 
 int Model::TicketMount() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 
 class MapObject;
@@ -15,7 +16,6 @@ class Large_festival_event_data;
 class MajorFestivalsLotteryModel {
 public:
     static void InitData(const GameProto::Large_festival_event_data& data);
-    static void Forget();
 
     static int TicketMount();
     static void SetTicketMount(int count);
@@ -38,7 +38,8 @@ public:
     static void Lottery(int ticketCount, int grandCount, const LotteryData& tableData);
 
     /// ids of the two skins in this month's lottery; 0 until loaded
-    static constinit inline int SsSkinId = 0, SSkinId = 0;
+    static inline auto& SsSkinId = PlayerState<int>();
+    static inline auto& SSkinId = PlayerState<int>();
 
     static constinit inline Event<void()> Event_GetFreeTicket, Event_RefreshData, Event_StageRewardReciveCountChange;
 };

@@ -8,6 +8,7 @@
 #include "core/app/is_in.h"
 #include "core/basics/saturated.h"
 #include "core/player/currency.h"
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
@@ -35,18 +36,17 @@
 
 using Festivals = MajorFestivalsModel;
 
-constinit bool Festivals::CatButlerSwitch = false;
-constinit bool Festivals::OpenChestSwitchState = false;
-
 namespace {
 
 constexpr MonthlyActivityType type = MonthlyActivityType::MaojorFestival;
 constexpr int kMonths = 12;
 constexpr float kAutoMergeSeconds = 1.5f;
 
-constinit int integral = 0, festivalsLevel = 0, maxLevel = 0;
+auto& integral = PlayerState<int>();
+auto& festivalsLevel = PlayerState<int>();
+constinit int maxLevel = 0;
 constinit int gloryMonth = 1;  // not 0, because the tickets have no picture for month 0
-constinit OwnedTimer autoMergeCheckTimer;
+auto& autoMergeCheckTimer = PlayerState<OwnedTimer>();
 
 const RegisterCurrency score{
     DMDataID::ActivityScore,
@@ -109,11 +109,6 @@ void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_d
     UnansweredScore::Settle();
     // If a festival's board is open, but belongs to an earlier festival or to another chapter, replace it.
     if (isNew || !MajorFestivalsChapterModel::IsOnBoard()) MajorFestivalsScenUICtrl::ReloadBoard();
-}
-
-void Festivals::Forget() {
-    StopAutoMerge();
-    integral = festivalsLevel = 0;
 }
 
 bool Festivals::IsActivityOpen() {

@@ -2,6 +2,7 @@
 
 #include "config/row.h"
 #include "core/basics/point.h"
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 #include "net/requests/callback.h"
 
@@ -22,7 +23,6 @@ public:
 
     /// Loads the festival's data, including that of its chapters, tickets and pass.
     static void RequestCallBack(const GameProto::Response_large_festival_event_data& response);
-    static void Forget();
     static bool IsActivityOpen();
 
     // --- the month, which selects the festival's texts and table rows
@@ -57,8 +57,9 @@ public:
         Event_MajorFestivalsIntegralChange;
 
     // --- the cat butler, who merges objects automatically
-    static constinit bool CatButlerSwitch;
-    static constinit bool OpenChestSwitchState;  ///< true while the butler is paused because a chest's window is open
+    static inline auto& CatButlerSwitch = PlayerState<bool>();
+    /// true while the butler is paused because a chest's window is open
+    static inline auto& OpenChestSwitchState = PlayerState<bool>();
     static void CatButlerSwitchChanged();
     static void StartAutoMergeTimer();
     static void CatButlerOpenSwitch();

@@ -5,6 +5,7 @@
 #include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -33,17 +34,14 @@
 using Monthly = MonthlyActivityModel;
 using Type = MonthlyActivityType;
 
-constinit InteractingStatus Monthly::CurrentStatus = InteractingStatus::RequestingOpenData;
-constinit bool Monthly::IsGetStageReward = false;
-
 namespace {
 
 constinit Type monthlyActivityType = Type::MaojorFestival;  ///< kind of festival in the latest schedule
 /// True if a festival has begun or ended during play. The player is then invited to the next festival whose data
 /// arrives on the home map.
-constinit bool waitTimeOver = false;
+auto& waitTimeOver = PlayerState<bool>();
 /// True if the player is to be invited when the data that is being loaded arrives.
-constinit bool invitesOnArrival = false;
+auto& invitesOnArrival = PlayerState<bool>();
 constinit Type lastEnded = Type::MaojorFestival;
 constinit int loads = 0;  ///< counts the loads of festival data, so that answers to earlier loads can be ignored
 
@@ -307,12 +305,12 @@ void RequestBaseCallBack(const Answer<GameProto::Get_festival_open_data_response
 }  // namespace
 
 std::map<Type, Monthly::Record>& Monthly::allMonthActivityDic() {
-    static auto& records = *new std::map<Type, Record>;
+    static auto& records = PlayerState<std::map<Type, Record>>();
     return records;
 }
 
 std::vector<ShowObjectData>& Monthly::showObjectDatas() {
-    static std::vector<ShowObjectData> stageReward;
+    static auto& stageReward = PlayerState<std::vector<ShowObjectData>>();
     return stageReward;
 }
 
@@ -364,17 +362,6 @@ void Monthly::AgainRequestServerGameData() {
 void Monthly::Event_LevelChanged() {
     const auto opensNow = [](const auto& entry) { return entry.second->openLevel == PlayerModel::Data().Level(); };
     if (std::ranges::any_of(allMonthActivityDic(), opensNow)) RequestMajorDestivalsBaseData();
-}
-
-void Monthly::Forget() {
-    for (const auto& [type, record] : allMonthActivityDic()) record->requesting = false;
-    InitAll();
-    allMonthActivityDic().clear();
-    PlayerModel::Data().Event_LevelChanged.Remove(&Event_LevelChanged);
-    CurrentStatus = InteractingStatus::RequestingOpenData;
-    waitTimeOver = invitesOnArrival = IsGetStageReward = false;
-    ++loads;
-    showObjectDatas().clear();
 }
 
 bool Monthly::GetState(Type type) {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "engine/base/describe.h"
 #include "engine/base/event.h"
 
@@ -48,7 +49,6 @@ public:
     /// Invites the player to the running festival as soon as its data has arrived.
     static void InviteOnEntry();
     static void HearOfEntry();  ///< invites only players who know the first lesson
-    static void Forget();
 
     /// True if a festival of this kind is running.
     static bool GetState(MonthlyActivityType type);
@@ -62,7 +62,7 @@ public:
     static std::map<MonthlyActivityType, Record>& allMonthActivityDic();
     /// may be null, for example if the server has not announced a festival of this kind
     static Record Find(MonthlyActivityType type);
-    static constinit InteractingStatus CurrentStatus;
+    static inline auto& CurrentStatus = PlayerState<InteractingStatus>();
 
     /// Marks the festival as running, and ends it at `endTime` (server time in seconds). If `endTime` has already
     /// passed, the festival keeps running. Does nothing if `Find` returns null.
@@ -77,7 +77,7 @@ public:
     static void ActivityA_And_B_StageRewardCallback(int msgID, const Reply& response, bool isSucceed);
     /// True if the player has won a stage reward of the lottery that has not been shown yet. `showObjectDatas` contains
     /// this reward.
-    static constinit bool IsGetStageReward;
+    static inline auto& IsGetStageReward = PlayerState<bool>();
     static std::vector<ShowObjectData>& showObjectDatas();
 
     static constinit inline Event<void(MonthlyActivityType)> Event_MonthlyActivityOver;

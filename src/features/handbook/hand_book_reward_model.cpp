@@ -7,6 +7,7 @@
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/player/player_state.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/listener.h"
 #include "features/handbook/handbook_model.h"
@@ -23,9 +24,9 @@
 namespace {
 constexpr int kCreatureGoal = 10200009, kScoreGoal = 10200010;
 
-constinit std::vector<std::shared_ptr<HandBookRewardData>> handBookRewardList;
-constinit std::vector<std::uint32_t> recieveIndexList;
-constinit bool handBookRewardModelGetServerData = false;
+auto& handBookRewardList = PlayerState<std::vector<std::shared_ptr<HandBookRewardData>>>();
+auto& recieveIndexList = PlayerState<std::vector<std::uint32_t>>();
+auto& handBookRewardModelGetServerData = PlayerState<bool>();
 
 bool IsForScore(const ChainRewardData& tier) {
     return tier.type == 1;
@@ -124,12 +125,6 @@ void HandBookRewardModel::LoadGameDataFromServer(const GameProto::Extend_data& d
     handBookRewardModelGetServerData = true;
     HandBookRefreshData();
     HandbookModel::Event_CanClickCountChanged();  // the main screen may be open already
-}
-
-void HandBookRewardModel::Clear() {
-    handBookRewardList.clear();
-    recieveIndexList.clear();
-    handBookRewardModelGetServerData = false;
 }
 
 bool HandBookRewardModel::HandBookRewardModelGetServerData() {

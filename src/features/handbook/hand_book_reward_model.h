@@ -53,7 +53,6 @@ private:
 class HandBookRewardModel {
 public:
     static void LoadGameDataFromServer(const GameProto::Extend_data& data);
-    static void Clear();
     /// True if the server's list of received tiers has been loaded.
     static bool HandBookRewardModelGetServerData();
 

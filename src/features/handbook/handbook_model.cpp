@@ -9,6 +9,7 @@
 #include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/is_in.h"
+#include "core/player/player_state.h"
 #include "engine/base/debug.h"
 #include "features/handbook/handbook_nodes.h"
 #include "map/board/gained_objects.h"
@@ -36,7 +37,7 @@ struct Book {
     std::uint32_t severBonus = 0;
 };
 Book& TheBook() {
-    static Book book;
+    static auto& book = PlayerState<Book>();
     return book;
 }
 
@@ -110,13 +111,8 @@ int IndexOfChain(HandBookTypeEnum category, Fits fits) {
 
 // --- loading and saving
 
-void HandbookModel::Clear() {
-    TheBook() = {};
-}
-
 void HandbookModel::InitializeTableData() {
-    Clear();
-    Book& book = TheBook();
+    Book& book = TheBook() = {};
     auto& scores = book.chainScoreDataList;
     for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
         if (IsCategory(row->illustration)) book.totalScore += row->chainScore;

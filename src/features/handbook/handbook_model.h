@@ -51,7 +51,6 @@ public:
 
     static void LoadGameDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Sign_data>& signs,
                                        const GameProto::Login_data& loginData);
-    static void Clear();
     static void BindEvent();  ///< call this once, when the application starts
 
     // --- the tree of entries; each login builds a new one

@@ -94,13 +94,6 @@ void MSGloryModel::LoadGameDataFromServer(const GameProto::Davidiv_glory_data* d
     AllGet = AllRewardGet();
 }
 
-void MSGloryModel::Forget() {
-    gloryLevel = 1;
-    exp = 0;
-    GloryPlayer = AllGet = false;
-    refreshList.clear();
-}
-
 // --- rewards
 
 bool MSGloryModel::AllRewardGet() {

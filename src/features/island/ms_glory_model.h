@@ -5,6 +5,7 @@
 
 #include "config/row.h"
 #include "core/player/common_reward_data.h"
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 
 struct RenownData;
@@ -40,7 +41,6 @@ public:
 
     static void InitializeTableData();
     static void LoadGameDataFromServer(const GameProto::Davidiv_glory_data* data);
-    static void Forget();
 
     static bool AllRewardGet();
     /// Returns the number of rewards that can be claimed. A reward with two kinds of items counts twice.
@@ -52,18 +52,19 @@ public:
     /// unclaimed. Returns the rewards of that level, or null if there is none.
     static Reward GetShowSpeciaLReward(int level);
 
-    static constinit inline bool GloryPlayer = false;  ///< true if the player owns the glory pass
-    static constinit inline bool AllGet = false;
+    static inline auto& GloryPlayer = PlayerState<bool>();  ///< true if the player owns the glory pass
+    static inline auto& AllGet = PlayerState<bool>();
     /// Lowest id of a sealed area among the island's cells that the server has not sent, which come from the map file;
     /// 0 if there is none.
     static constinit int SeallockId;
     static constinit inline std::vector<RowPtr<RenownData>> currentMonthPassportDataList;
     /// The rewards of the glory levels from the fifth on, because lower levels have none.
-    static constinit inline std::vector<Reward> refreshList;
+    static inline auto& refreshList = PlayerState<std::vector<Reward>>();
 
     static constinit inline Event<void(int from, int to)> Event_LevelChange;
     static constinit inline Event<void()> Event_ExpChange, Event_DataChange, Event_ActivateGlorySucceed;
 
 private:
-    static constinit inline int gloryLevel = 1, exp = 0;
+    static inline auto& gloryLevel = PlayerState<int, 1>();
+    static inline auto& exp = PlayerState<int>();
 };

@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/is_in.h"
 #include "core/player/com_util.h"
+#include "core/player/player_state.h"
 #include "engine/base/random.h"
 #include "features/island/board/island_stock.h"
 #include "features/island/island_tools.h"
@@ -14,8 +15,6 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
-
-constinit std::vector<int> MSHandBookModel::changeNpcList;
 
 namespace {
 constexpr int kFirstSeed = 95301, kFirstFruit = 96101;
@@ -70,14 +69,9 @@ int MSHandBookSubData::Reward() const {
     return row ? row->handbookReward : 0;
 }
 
-void MSHandBookModel::Forget() {
-    dataDic().clear();
-    changeNpcList.clear();
-}
-
 OrderedMap<MSHandBookEnum, std::vector<MSHandBookData>>& MSHandBookModel::dataDic() {
-    static auto* chains = new OrderedMap<MSHandBookEnum, std::vector<MSHandBookData>>;
-    return *chains;
+    static auto& chains = PlayerState<OrderedMap<MSHandBookEnum, std::vector<MSHandBookData>>>();
+    return chains;
 }
 
 const std::vector<MSHandBookData>& MSHandBookModel::ChainsOf(MSHandBookEnum category) {
@@ -86,7 +80,8 @@ const std::vector<MSHandBookData>& MSHandBookModel::ChainsOf(MSHandBookEnum cate
 }
 
 void MSHandBookModel::InitDataForServer(const GameProto::Davidiv_sign_data& signs) {
-    Forget();
+    dataDic().clear();
+    changeNpcList.clear();
     for (const auto& row : TableDataMgr::GetAllGreenHillChainTypeDatas()) {
         if (!row->illustrationList.empty()) dataDic()[MSHandBookEnum{row->illustrationID}].push_back(LockedChain(row));
     }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
 
@@ -45,14 +46,13 @@ struct MSHandBookData {
 class MSHandBookModel {
 public:
     static void Initialize();  ///< call this once, when the application starts
-    static void Forget();
 
     static void UnlockOneHandBook(const MapObjectData& data);
     static bool IsExitPlayer(int id);              ///< true if the object is an islander
     static bool IsSecondaryPlayer(int id);         ///< true if merging the object creates an islander
     static void GetWillChangeLingShiPlayerList();  ///< fills `changeNpcList`
     /// Ids of the objects that merge into islanders who have already moved in.
-    static constinit std::vector<int> changeNpcList;
+    static inline auto& changeNpcList = PlayerState<std::vector<int>>();
     /// Fills `changeNpcList`. Replaces all objects with these ids by spirit stones, except those on grey land. Returns
     /// the replaced objects, which are already back in their pools.
     static std::vector<MapObject*> ChangeAllPlayerToLingShi();

@@ -5,6 +5,7 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/const_value_mgr.h"
+#include "core/player/player_state.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
 #include "features/island/island_tools.h"
@@ -19,8 +20,6 @@
 #include "ui/windows/ui_mgr.h"
 
 using enum MountainsShopTag;
-
-constinit std::vector<PooledRef<MapObject>> MSShopUIModel::showVfxMapObjectList;
 
 namespace {
 
@@ -74,12 +73,6 @@ void MSShopUIModel::LoadDataFromServer(const GameProto::Davidiv_shop_data& data)
     }
 }
 
-void MSShopUIModel::Forget() {
-    addDataDic().clear();
-    isBuyingData = nullptr;
-    showVfxMapObjectList.clear();
-}
-
 void MSShopUIModel::TimeOverCallBack() {
     BuildData();
     if (isBuyingData) isBuyingData = Find(isBuyingData->data->id);
@@ -102,8 +95,8 @@ void MSShopUIModel::Event_UIHideHandler(UIBase& hidden) {
 // --- the lists
 
 OrderedMap<MountainsShopTag, MSShopUIModel::Entries>& MSShopUIModel::addDataDic() {
-    static auto* tabs = new OrderedMap<MountainsShopTag, Entries>;
-    return *tabs;
+    static auto& tabs = PlayerState<OrderedMap<MountainsShopTag, Entries>>();
+    return tabs;
 }
 
 const MSShopUIModel::Entries& MSShopUIModel::EntriesOf(MountainsShopTag tab) {

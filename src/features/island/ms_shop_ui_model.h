@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "core/time/time_form_data.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
@@ -30,7 +31,6 @@ public:
     /// Call this once, when the application starts.
     static void Initialize();
     static void LoadDataFromServer(const GameProto::Davidiv_shop_data& data);
-    static void Forget();
 
     // --- the lists
     /// the entries of each tab; a tab without goods may be missing
@@ -60,13 +60,14 @@ public:
     static void Event_OnCostGemReplaceLingShiHandlerType1();
     static void Event_OnCostGemReplaceLingShiHandlerType2_3();
 
-    static inline TimeFormData timeFormData;     ///< runs until the shop is restocked
-    static constinit inline Entry isBuyingData;  ///< the entry to buy when the player agrees to pay with gems
+    static inline TimeFormData timeFormData;  ///< runs until the shop is restocked
+    /// the entry to buy when the player agrees to pay with gems
+    static inline auto& isBuyingData = PlayerState<Entry>();
     static constinit inline Event<void()> Event_ShopBuyOver, Event_ShopTimeOver;
 
 private:
     static void Event_UIHideHandler(UIBase& hidden);
 
     /// The objects bought since the shop's window was opened. When it closes, an effect highlights them on the board.
-    static constinit std::vector<PooledRef<MapObject>> showVfxMapObjectList;
+    static inline auto& showVfxMapObjectList = PlayerState<std::vector<PooledRef<MapObject>>>();
 };

@@ -49,17 +49,6 @@ void LeagueBossReadyModel::LoadSortData() {
     if (!std::exchange(isSortLoaded, true)) sort = {.sortRule = PlayerProfile::LoadLeagueBossBattleSort()->sortRule};
 }
 
-void LeagueBossReadyModel::Forget() {
-    attackRefreshTime = {};
-    battleLineUpList = {};
-    battleServerData.clear();
-    OperateMonsterList.clear();
-    attackCount = diamondsOfAttack = 0;
-    attackCountEnd = bossesEnd = 0;
-    isSortLoaded = false;
-    LeagueWarModel::AddSpeedIndex = 1;
-}
-
 void LeagueBossReadyModel::OnMapLoaded() {
     if (!IsIn(GameState::MainSceneMode)) return;
     InitData();

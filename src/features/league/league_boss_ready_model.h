@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "engine/base/describe.h"
 #include "features/creatures/line_up/into_battle_sort.h"
@@ -27,7 +28,6 @@ public:
     static void LoadSortData();
     /// Fills the line-up from `battleServerData`. Call this after the creatures of the home map have changed.
     static void InitData();
-    static void Forget();
     static void BindEvent();  ///< call this once, when the application starts
 
     static void LoadDataFromServer(const GameProto::Alliance_boss_level_response& reply);
@@ -48,17 +48,19 @@ public:
     static void RefreshLineUpList();  ///< copies the line-up to `battleServerData` and saves it on the device
 
     static constinit inline Event<void()> Event_RefreshUI;
-    static constinit inline PlunderLineUp battleLineUpList{};
-    static constinit inline std::vector<int> battleServerData;  ///< unique ids of the creatures in the slots; 0: empty
-    static constinit inline std::vector<PlunderLineUpData*> OperateMonsterList;
+    static inline auto& battleLineUpList = PlayerState<PlunderLineUp>();
+    /// unique ids of the creatures in the slots; 0: empty
+    static inline auto& battleServerData = PlayerState<std::vector<int>>();
+    static inline auto& OperateMonsterList = PlayerState<std::vector<PlunderLineUpData*>>();
     static constinit inline IntoBattleSort sort;
-    static constinit inline int attackCount = 0;
+    static inline auto& attackCount = PlayerState<int>();
     /// server time, in seconds, at which `attackCount` is reset to 0
-    static constinit inline std::int64_t attackCountEnd = 0;
+    static inline auto& attackCountEnd = PlayerState<std::int64_t>();
     /// server time, in seconds, at which the bosses are revived
-    static constinit inline std::int64_t bossesEnd = 0;
-    static constinit inline OwnedTimer attackRefreshTime;  ///< id of the timer that runs until the next free attack
-    static constinit inline int diamondsOfAttack = 0;      ///< the price of the latest attack
+    static inline auto& bossesEnd = PlayerState<std::int64_t>();
+    /// id of the timer that runs until the next free attack
+    static inline auto& attackRefreshTime = PlayerState<OwnedTimer>();
+    static inline auto& diamondsOfAttack = PlayerState<int>();  ///< the price of the latest attack
     /// `attackCountEnd` and `bossesEnd` when the latest attack began
     static constinit inline std::int64_t dayEndOfAttack = 0, bossesEndOfAttack = 0;
 
@@ -67,5 +69,5 @@ private:
     static void refreshTimeOver();
     static void FollowAttackCount();
 
-    static constinit inline bool isSortLoaded = false;
+    static inline auto& isSortLoaded = PlayerState<bool>();
 };

@@ -43,13 +43,6 @@ void LeagueBossUIModel::Init(const GameProto::Alliance_boss_level_response& repl
     }
 }
 
-void LeagueBossUIModel::Forget() {
-    refreshTime = {};
-    allLeagueBossItemDataList.clear();
-    bossLevelData = nullptr;
-    showTip = true;
-}
-
 const GameProto::Boss_level_data* LeagueBossUIModel::GetBossLevelData(int level) {
     if (!bossLevelData) return nullptr;
     for (const auto& entry : bossLevelData->level_list()) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 
 struct BossAttributesData;
@@ -31,7 +32,6 @@ public:
     static void LoadServerData() { ClientRequest_LeagueBossData(); }
     static void ClientRequest_LeagueBossData();
     static void Init(const GameProto::Alliance_boss_level_response& reply);
-    static void Forget();
 
     /// null if the server sent no data for this level
     static const GameProto::Boss_level_data* GetBossLevelData(int level);
@@ -41,14 +41,15 @@ public:
 
     static constinit inline Event<void()> Event_NewDataCome;
     static constinit inline Event<void()> Event_NoDataCome;  ///< raised if a request fails
-    static constinit inline std::vector<LeagueBossItemData> allLeagueBossItemDataList;
-    static constinit inline OwnedTimer refreshTime;  ///< id of the timer that runs until the bosses are revived
-    static constinit inline int uIItemIndex = 0;     ///< level of the boss that the player has chosen to attack
+    static inline auto& allLeagueBossItemDataList = PlayerState<std::vector<LeagueBossItemData>>();
+    /// id of the timer that runs until the bosses are revived
+    static inline auto& refreshTime = PlayerState<OwnedTimer>();
+    static inline auto& uIItemIndex = PlayerState<int>();  ///< level of the boss that the player has chosen to attack
     /// True if the alliance's button on the main screen shows a red dot for the bosses.
-    static constinit inline bool showTip = true;
+    static inline auto& showTip = PlayerState<bool, true>();
 
 private:
     static void BossRankTimerOver();
 
-    static constinit inline std::shared_ptr<const GameProto::Alliance_boss_level_data> bossLevelData;
+    static inline auto& bossLevelData = PlayerState<std::shared_ptr<const GameProto::Alliance_boss_level_data>>();
 };

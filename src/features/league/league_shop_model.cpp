@@ -53,11 +53,6 @@ void LeagueShopModel::InitServerData(const GameProto::Alliance_shop_data* data) 
     Event_ListChanged();
 }
 
-void LeagueShopModel::Forget() {
-    refreshList.clear();
-    leagueShopRefreshTimer = {};
-}
-
 void LeagueShopModel::Init() {
     std::vector<leagueRandShopData> leagueShopRandList;
     int weightSum = 0;

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "features/league/league_shop_item_data.h"
 
@@ -21,7 +22,6 @@ public:
 
     /// Loads the list of items. Pass null if the server has no list for the player; the client then picks a new one.
     static void InitServerData(const GameProto::Alliance_shop_data* data);
-    static void Forget();
 
     static void Init();  ///< fills the shop with a new random list of items
     static void UpdateServerData(int costPaid);
@@ -33,12 +33,12 @@ public:
     static int CurrentTime();  ///< seconds until the next weekly list
     static int CostCount();    ///< price of a new list before the week is over, in alliance coins
 
-    static constinit inline std::vector<Entry> refreshList;
+    static inline auto& refreshList = PlayerState<std::vector<Entry>>();
     /// Raised when the list was loaded from the server, and when a new week begins.
     static constinit inline Event<void()> Event_ListChanged;
 
 private:
     static void freeTimeCallBack();
 
-    static constinit inline OwnedTimer leagueShopRefreshTimer;
+    static inline auto& leagueShopRefreshTimer = PlayerState<OwnedTimer>();
 };

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "core/player/player_state.h"
+
 namespace GameProto {
 class Alliance_task_response;
 }
@@ -23,7 +25,7 @@ public:
     static void ReqeustMemberRankDataCallback(const GameProto::Alliance_task_response& reply);
 
     static constinit inline std::vector<SingleContributionRankingData> singleContributionRankingList;
-    static constinit inline bool isShowUI = false;  ///< true if the next reply opens the ranking's window
+    static inline auto& isShowUI = PlayerState<bool>();  ///< true if the next reply opens the ranking's window
     /// raised when a request has been answered or has failed; the button that opens the ranking then works again
     static constinit inline Event<void()> Event_ActivationScoreRankButton;
 

@@ -7,6 +7,7 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/currency.h"
+#include "core/player/player_state.h"
 #include "engine/base/debug.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/producers/tap_producer.h"
@@ -46,7 +47,7 @@ struct Bag {
 };
 
 Bag& TheBag() {
-    static Bag bag;
+    static auto& bag = PlayerState<Bag>();
     return bag;
 }
 
@@ -169,10 +170,6 @@ void BackpackModel::LoadGameDataFromServer() {
 
 void BackpackModel::LoadAllowances() {
     AskFor([](const GameProto::Extend_data& data) { TakeAllowances(data.limit()); });
-}
-
-void BackpackModel::Clear() {
-    TheBag() = {};
 }
 
 int BackpackModel::GetCount(int id) {

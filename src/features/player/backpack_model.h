@@ -28,7 +28,6 @@ public:
 
     static void LoadGameDataFromServer();
     static void LoadAllowances();  ///< loads how much may still drop today; call this when a new day begins
-    static void Clear();
 
     static int GetCount(int id);
     /// Changes the count without reporting it to the server.

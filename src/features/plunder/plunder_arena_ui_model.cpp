@@ -35,8 +35,6 @@
 constinit Event<void(bool)> PlunderArenaUIModel::Event_PlunderStatusChange;
 constinit Event<void()> PlunderArenaUIModel::Event_RandDataChange;
 constinit int PlunderArenaUIModel::PLUNDER_COST_COUNT = 1;
-constinit std::shared_ptr<GameProto::Plunder_rank_response> PlunderArenaUIModel::plunderRankAllData;
-constinit OwnedTimer PlunderArenaUIModel::weeklyArenaTimer, PlunderArenaUIModel::refreshTimer;
 
 // --- the season
 
@@ -85,12 +83,6 @@ void PlunderArenaUIModel::AwaitSeasonChange(std::int64_t second) {
 
 void PlunderArenaUIModel::OnSeasonTimer() {
     if (!Week() || Week()->status() != GameProto::PLUNDER_RANK_STATUS_NULL) InitDataFormServer();
-}
-
-void PlunderArenaUIModel::Forget() {
-    weeklyArenaTimer = {};
-    refreshTimer = {};
-    plunderRankAllData = nullptr;
 }
 
 // --- the ranking

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
@@ -24,7 +25,6 @@ public:
 
     /// Loads the season from the server now, and again whenever it begins or ends.
     static void InitDataFormServer();
-    static void Forget();
     static const GameProto::Plunder_rank* Week();  ///< the weekly season; null until it has been loaded
     static bool IsWeekOpen();
     static float WeekTime();  ///< seconds until the season ends or begins
@@ -45,7 +45,7 @@ public:
     static void EndChallenge();
 
     static constinit int PLUNDER_COST_COUNT;  ///< price of a challenge in gems
-    static constinit std::shared_ptr<GameProto::Plunder_rank_response> plunderRankAllData;
+    static inline auto& plunderRankAllData = PlayerState<std::shared_ptr<GameProto::Plunder_rank_response>>();
 
 private:
     static void TakeSeason(const GameProto::Plunder_rank_response& season);
@@ -54,5 +54,6 @@ private:
     static void RequestRanking();
     static void AwaitRankingRefresh();
 
-    static constinit OwnedTimer weeklyArenaTimer, refreshTimer;
+    static inline auto& weeklyArenaTimer = PlayerState<OwnedTimer>();
+    static inline auto& refreshTimer = PlayerState<OwnedTimer>();
 };

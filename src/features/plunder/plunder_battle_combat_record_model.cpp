@@ -11,11 +11,6 @@
 
 using History = PlunderBattleCombatRecordModel;
 
-constinit BattleCombatRecordEnum History::currentState = BattleCombatRecordEnum::Attack;
-constinit std::shared_ptr<GameProto::Plunder_data> History::fightingMsgData;
-constinit History::Records History::PlunderHistoryAttackList, History::PlunderHistoryDefenceList,
-    History::PlunderHistoryAbnormalDataAttackList;
-
 /// A defender as saved on the device.
 struct MonsterData {
     int onlyId = 0, typeId = 0;
@@ -149,12 +144,6 @@ void History::LoadPlunderBattleCombatDefenceData(const GameProto::Plunder_data& 
     Debug::Log("更新被攻击列表");
     fightingMsgData = std::make_shared<GameProto::Plunder_data>(data);
     PlunderHistoryDefenceList = NewestOf(data.history_list());
-}
-
-void History::Forget() {
-    PlunderHistoryAttackList = PlunderHistoryDefenceList = PlunderHistoryAbnormalDataAttackList = {};
-    fightingMsgData = nullptr;
-    currentState = BattleCombatRecordEnum::Attack;
 }
 
 // --- new records

@@ -4,6 +4,8 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/player_state.h"
+
 enum class BattleCombatRecordEnum : int { Attack, Defence };
 
 namespace google::protobuf {
@@ -30,7 +32,6 @@ public:
     static void LoadDataFromServer(const GameProto::Plunder_history_list* history);
     static void LoadPlunderBattleCombatDefenceData(const GameProto::Plunder_data& data);
     static void LoadAbnormalData();  ///< loads the interrupted raid that the device has saved
-    static void Forget();
 
     /// Adds a raid that the player has made. `data`, `id`, `trophyMount` and the last three parameters describe the
     /// opponent.
@@ -54,8 +55,10 @@ public:
     static void ChangeBattleCombatRecordType(BattleCombatRecordEnum type) { currentState = type; }
     static const Records& operationList();  ///< the list that `currentState` selects
 
-    static constinit BattleCombatRecordEnum currentState;
-    static constinit std::shared_ptr<GameProto::Plunder_data> fightingMsgData;
-    static constinit Records PlunderHistoryAttackList, PlunderHistoryDefenceList;
-    static constinit Records PlunderHistoryAbnormalDataAttackList;  ///< interrupted or unconfirmed raid, if any
+    static inline auto& currentState = PlayerState<BattleCombatRecordEnum>();
+    static inline auto& fightingMsgData = PlayerState<std::shared_ptr<GameProto::Plunder_data>>();
+    static inline auto& PlunderHistoryAttackList = PlayerState<Records>();
+    static inline auto& PlunderHistoryDefenceList = PlayerState<Records>();
+    /// interrupted or unconfirmed raid, if any
+    static inline auto& PlunderHistoryAbnormalDataAttackList = PlayerState<Records>();
 };

@@ -19,10 +19,6 @@
 
 using Defence = PlunderInitialPromptUIModel;
 
-constinit bool Defence::showPlunderInitialPromptUI = false;
-constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> Defence::bothPlunderDic;
-constinit std::vector<Point> Defence::pointList;
-constinit int Defence::plunderFreeTimes = 0;
 constinit OwnedTimer Defence::shieldBreakTimer;
 constinit bool Defence::buyingShield = false;
 
@@ -79,13 +75,6 @@ void Defence::FindUnseenRaids() {
     if (bothPlunderDic.empty()) return;
     showPlunderInitialPromptUI = true;
     TellWhenFree(&TellOfRaids);  // for a silent reconnect, after which no map is loaded
-}
-
-void Defence::Forget() {
-    showPlunderInitialPromptUI = false;
-    bothPlunderDic.clear();
-    pointList.clear();
-    plunderFreeTimes = 0;
 }
 
 bool Defence::ClearPlunderMapGrid(Point point) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/basics/point.h"
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
@@ -22,15 +23,14 @@ public:
     /// Loads the number of free raids and the darkened cells. Call this only when the server has received all reports,
     /// because they may change this data.
     static void LoadReportedData(const GameProto::Plunder_data& data);
-    static void Forget();
 
     /// True if "PlunderInitialPromptUI" is to open when the home map has loaded.
-    static constinit bool showPlunderInitialPromptUI;
+    static inline auto& showPlunderInitialPromptUI = PlayerState<bool>();
     /// Up to `kMostShown` attacks on the garden that the player has not been told about.
-    static constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> bothPlunderDic;
+    static inline auto& bothPlunderDic = PlayerState<std::vector<std::shared_ptr<GameProto::Plunder_history>>>();
 
     /// Cells of the home map that raids have darkened, so that the player must cure them again.
-    static constinit std::vector<Point> pointList;
+    static inline auto& pointList = PlayerState<std::vector<Point>>();
     /// Removes the cell from `pointList` and reports this to the server. Returns false if the list does not contain the
     /// cell.
     static bool ClearPlunderMapGrid(Point point);
@@ -52,7 +52,7 @@ public:
 private:
     static void FindUnseenRaids();
 
-    static constinit int plunderFreeTimes;
+    static inline auto& plunderFreeTimes = PlayerState<int>();
     static constinit OwnedTimer shieldBreakTimer;
     static constinit bool buyingShield;
 };

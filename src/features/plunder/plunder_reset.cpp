@@ -1,13 +1,8 @@
 #include "core/app/feature_reset.h"
 #include "features/plunder/chosen_opponent.h"
-#include "features/plunder/plunder_arena_ui_model.h"
-#include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
-#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_mgr.h"
-#include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
-#include "features/plunder/window/raid_start.h"
 #include "ui/windows/ui_mgr.h"
 
 void FeatureReset::Plunder(ResetMoment moment) {
@@ -27,13 +22,5 @@ void FeatureReset::Plunder(ResetMoment moment) {
             if (UIMgr::IsOpen(window)) UIMgr::HideUI(window);
         }
     }
-    if (moment == ResetMoment::SignOut) {
-        PlunderUIModel::Forget();
-        RaidStart::enterPlunderInProgressTropy = -1;
-        PlunderArenaUIModel::Forget();
-        PlunderInitialPromptUIModel::Forget();
-        PlunderBattleCombatRecordModel::Forget();
-        PlunderInProgressModel::ClearOnDroppedMsg();
-        PlunderInProgressModel::unansweredReport = nullptr;
-    }
+    if (moment == ResetMoment::SignOut) PlunderInProgressModel::ClearOnDroppedMsg();
 }

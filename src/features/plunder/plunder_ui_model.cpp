@@ -11,6 +11,7 @@
 #include "core/app/global_variable.h"
 #include "core/app/is_in.h"
 #include "core/basics/saturated.h"
+#include "core/player/player_state.h"
 #include "engine/base/debug.h"
 #include "engine/base/listener.h"
 #include "features/creatures/line_up/line_up_slots.h"
@@ -26,19 +27,13 @@
 #include "ui/windows/ui_mgr.h"
 
 constinit Event<void()> PlunderUIModel::Event_RedotRefresh;
-constinit PlunderUIEnum PlunderUIModel::uiState = PlunderUIEnum::PlunderMainUI;
-constinit PlunderLineUp PlunderUIModel::battleLineUpList{}, PlunderUIModel::defensiveLineUpList{};
-constinit std::vector<int> PlunderUIModel::battleServerData, PlunderUIModel::battleIdServerData,
-    PlunderUIModel::defendServerData, PlunderUIModel::defendIdServerData;
-constinit std::vector<PlunderLineUpData*> PlunderUIModel::OperateMonsterList;
 constinit MonsterType PlunderUIModel::choiceType = MonsterType::None;
 constinit IntoBattleSort PlunderUIModel::sort;
-constinit bool PlunderUIModel::ShowPlunderUI = false;
 
 namespace {
 using Army = google::protobuf::RepeatedPtrField<GameProto::Monster_data>;
 constexpr std::size_t kSlots = std::tuple_size_v<PlunderLineUp>;
-constinit bool isSortLoaded = false;
+auto& isSortLoaded = PlayerState<bool>();
 
 const Listener hears{MonsterMgr::Event_RemoveLineUp, &PlunderUIModel::RemoveMonster};
 
@@ -108,15 +103,6 @@ void PlunderUIModel::InitData() {
     LineUpSlots::FindCreatures(battleServerData, battleLineUpList, BiologicalState::PlunderAttack);
     LineUpSlots::FindCreatures(defendServerData, defensiveLineUpList, BiologicalState::PlunderDefend);
     Event_RedotRefresh();
-}
-
-void PlunderUIModel::Forget() {
-    for (auto* ids : {&battleServerData, &battleIdServerData, &defendServerData, &defendIdServerData}) ids->clear();
-    battleLineUpList = defensiveLineUpList = {};
-    OperateMonsterList.clear();
-    uiState = PlunderUIEnum::PlunderMainUI;
-    ShowPlunderUI = isSortLoaded = false;
-    ForgetInterruptedRaid();
 }
 
 // --- the line-ups

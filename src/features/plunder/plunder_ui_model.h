@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
 #include "features/creatures/line_up/into_battle_sort.h"
@@ -33,7 +34,6 @@ public:
     /// Sends both line-ups to the server.
     static void RefreshLineUpList();
     static void RemoveMonster(const PlunderLineUpData& creature);  ///< removes the creature from both line-ups
-    static void Forget();
 
     /// True if the line-up has room and the player has creatures that are not in it.
     static bool ShowBattleRedDot();
@@ -61,16 +61,21 @@ public:
     static constinit Event<void()> Event_RedotRefresh;
     /// Raised when the raid window opens, and when the player opens, changes or closes a line-up.
     static constinit inline Event<void()> Event_LineUpEdited;
-    static constinit PlunderUIEnum uiState;
-    static constinit PlunderLineUp battleLineUpList, defensiveLineUpList;
+    static inline auto& uiState = PlayerState<PlunderUIEnum>();
+    static inline auto& battleLineUpList = PlayerState<PlunderLineUp>();
+    static inline auto& defensiveLineUpList = PlayerState<PlunderLineUp>();
     /// The line-ups as lists of ids, with one entry for each slot. `battleServerData` and `defendServerData` contain
     /// the ids of individual creatures, or 0 for an empty slot. The other two contain the ids of their types, which may
     /// be outdated.
-    static constinit std::vector<int> battleServerData, battleIdServerData, defendServerData, defendIdServerData;
-    static constinit std::vector<PlunderLineUpData*> OperateMonsterList;
+    static inline auto& battleServerData = PlayerState<std::vector<int>>();
+    static inline auto& battleIdServerData = PlayerState<std::vector<int>>();
+    static inline auto& defendServerData = PlayerState<std::vector<int>>();
+    static inline auto& defendIdServerData = PlayerState<std::vector<int>>();
+    static inline auto& OperateMonsterList = PlayerState<std::vector<PlunderLineUpData*>>();
     static constinit MonsterType choiceType;
     static constinit IntoBattleSort sort;
-    static constinit bool ShowPlunderUI;  ///< true if the raid window is to open when the home map has loaded
+    /// true if the raid window is to open when the home map has loaded
+    static inline auto& ShowPlunderUI = PlayerState<bool>();
 
 private:
     static void OnMapLoaded();

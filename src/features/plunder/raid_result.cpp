@@ -25,7 +25,6 @@ using Raid = PlunderInProgressModel;
 
 constinit Event<void(int)> RaidResult::Event_PlunderResult;
 static const Listener fillsPools{RaidResult::Event_PlunderResult, &ActivityRewards::Event_PlunderResult};
-constinit std::shared_ptr<GameProto::Report_plunder_result_event> RaidResult::unansweredReport;
 constinit int RaidResult::StarMount = 0;
 constinit int RaidResult::getSelfTrophyMount = 0, RaidResult::getEnemyTrophyMount = 0;
 constinit std::vector<PlunderRewardSendData> RaidResult::AllCollectData;

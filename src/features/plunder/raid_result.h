@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 #include "features/plunder/plunder_battle_player_cache_data.h"
 #include "net/requests/request.h"
@@ -57,7 +58,7 @@ public:
     /// Raised with the number of stars when the server has accepted the result. If this is found out only after a
     /// restart or reload, raised only for a win.
     static constinit Event<void(int)> Event_PlunderResult;
-    static constinit std::shared_ptr<GameProto::Report_plunder_result_event> unansweredReport;
+    static inline auto& unansweredReport = PlayerState<std::shared_ptr<GameProto::Report_plunder_result_event>>();
     static constinit int StarMount;
     static constinit int getSelfTrophyMount, getEnemyTrophyMount;        ///< trophies gained or lost by the last result
     static constinit std::vector<PlunderRewardSendData> AllCollectData;  ///< items harvested during the raid

@@ -4,6 +4,7 @@
 #include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/queue.h"
@@ -17,8 +18,8 @@ constexpr SelfEvent kActivations[] = {SelfEvent::LimitedPackage_Activate_1, Self
                                       SelfEvent::LimitedPackage_Activate_3};
 
 std::unique_ptr<LimitedTimePackageData>& Current() {
-    static auto* currentData = new std::unique_ptr<LimitedTimePackageData>;
-    return *currentData;
+    static auto& currentData = PlayerState<std::unique_ptr<LimitedTimePackageData>>();
+    return currentData;
 }
 
 void ReportActivation(const LimitedTimePackageData& package) {
@@ -45,7 +46,7 @@ void LimitedTimePackageModel::LoadGameDataFromServer() {
     Ask<GameProto::Get_limited_time_package_response>(CmdProto::ActivityCmdGetLimitedTimePackage,
                                                       [](const auto& answer) {
                                                           if (!answer) return;
-                                                          Forget();
+                                                          Current().reset();
                                                           if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS)
                                                               Offer(answer->current_data());
                                                           Event_LoadGameDataOver();
@@ -63,10 +64,6 @@ void LimitedTimePackageModel::Offer(const GameProto::Limited_time_package_data& 
 }
 
 void LimitedTimePackageModel::ExchangePackage() {
-    Forget();
-    Event_ExchangeSuccessed();
-}
-
-void LimitedTimePackageModel::Forget() {
     Current().reset();
+    Event_ExchangeSuccessed();
 }

@@ -44,5 +44,4 @@ public:
     static void Offer(const GameProto::Limited_time_package_data& serverData);
     /// Removes the package, and raises `Event_ExchangeSuccessed`. Call this when the package has been bought.
     static void ExchangePackage();
-    static void Forget();
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/dm_data_id.h"
+#include "core/player/player_state.h"
 #include "core/text/hex_color.h"
 #include "ui/windows/ui_base.h"
 
@@ -24,7 +25,7 @@ public:
     static constexpr Vec2 Tab_Active_Size_For_Limit{226, 80}, Tab_InActive_Size_For_Limit{226, 79},
         Tab_Active_Size_For_Other{176, 80}, Tab_InActive_Size_For_Other{176, 79};
     /// The current page, which is remembered while the window is closed.
-    static constinit inline ShopTag currentTag = ShopTag::LimitShop;
+    static inline auto& currentTag = PlayerState<ShopTag>();
 
     /// Opens the shop if necessary, and shows this page. On maps where the shop sells only goods for real money, shows
     /// those instead.

@@ -7,6 +7,7 @@
 #include "core/player/common_reward_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/time/time_util.h"
 #include "engine/base/debug.h"
 #include "features/handbook/handbook_model.h"
@@ -34,8 +35,8 @@ struct Shops {
 };
 
 Shops& All() {
-    static auto* shops = new Shops;
-    return *shops;
+    static auto& shops = PlayerState<Shops>();
+    return shops;
 }
 
 void SortByStars() {
@@ -109,10 +110,6 @@ std::vector<std::shared_ptr<AnniversaryShopGameData>>& ShopUIModel::AnniversaryS
 }
 
 // --- loading
-
-void ShopUIModel::Forget() {
-    All() = {};
-}
 
 void ShopUIModel::InitializeTableData() {
     Shops& shops = All();

@@ -75,7 +75,6 @@ public:
     static void LoadGameDataFromCache();
     static void InitializeTableData();
     static void CheckShopItemState();
-    static void Forget();
 
     static Entries GetCurrentLevelShop();
     /// Returns the entries of these rows, and creates them if necessary. `recorded` tells how often each was bought.

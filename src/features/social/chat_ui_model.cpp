@@ -107,6 +107,7 @@ ChatUIModel::Channel ChatUIModel::ChannelOf(ChatUIType type) {
 
 void ChatUIModel::InitData() {
     InitChatSet();
+    SetMsgMount(msgMount);  // the main screen may still show the number of the previous player
     banned = false;
     RequestPushData();
     TextFilter::Init();
@@ -160,16 +161,6 @@ void ChatUIModel::TakeBan(const GameProto::Get_deal_data_response& response) {
         Event_ChatProhibition();
     });
     Event_ChatProhibition();
-}
-
-void ChatUIModel::Forget() {
-    for (const ChatUIType type : {ChatUIType::World, ChatUIType::Area, ChatUIType::Alliance}) ForgetChannel(type);
-    state = ChatUIType::World;
-    isWorldChatRemind = isEmojiDisabled = isFilterAdEnabled = chatSwitch = banned = false;
-    isAreaChatRemind = true;
-    bannedTimer = {};
-    scrollDisplayText.clear();
-    SetMsgMount(0);
 }
 
 void ChatUIModel::ForgetChannel(ChatUIType type) {

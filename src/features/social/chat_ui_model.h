@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 #include "features/social/player_chat_data.h"
@@ -28,7 +29,6 @@ public:
     static void Get_Chat_Config_Event();
     /// Asks the server whether the player is banned from the chat.
     static void RequestPushData();
-    static void Forget();
     /// Deletes the channel's messages, and subtracts the unread ones from `MsgMount`.
     static void ForgetChannel(ChatUIType type);
 
@@ -38,12 +38,20 @@ public:
     static void ReceiveAllianceChatMsg(int msgID, const Reply& response, bool isSucceed);
 
     // --- the channels; the oldest message comes first
-    static constinit inline Lines allWorldChatData, allAreaChatData, allAllianceChatData;
-    static constinit inline int WorldRedMsgMount = 0, AreaRedMsgMount = 0, AllianceRedMsgMount = 0;
-    static constinit inline int OpenWorldUIMsgMount = 0, OpenAreaUIMsgMount = 0, OpenAllianceUIMsgMount = 0;
-    static constinit inline int TipWorldNewMsgMount = 0, TipAreaNewMsgMount = 0, TipAllianceNewMsgMount = 0;
+    static inline auto& allWorldChatData = PlayerState<Lines>();
+    static inline auto& allAreaChatData = PlayerState<Lines>();
+    static inline auto& allAllianceChatData = PlayerState<Lines>();
+    static inline auto& WorldRedMsgMount = PlayerState<int>();
+    static inline auto& AreaRedMsgMount = PlayerState<int>();
+    static inline auto& AllianceRedMsgMount = PlayerState<int>();
+    static inline auto& OpenWorldUIMsgMount = PlayerState<int>();
+    static inline auto& OpenAreaUIMsgMount = PlayerState<int>();
+    static inline auto& OpenAllianceUIMsgMount = PlayerState<int>();
+    static inline auto& TipWorldNewMsgMount = PlayerState<int>();
+    static inline auto& TipAreaNewMsgMount = PlayerState<int>();
+    static inline auto& TipAllianceNewMsgMount = PlayerState<int>();
     /// The channel whose tab was opened last. Not changed if a player without an alliance opens the alliance's tab.
-    static constinit inline ChatUIType state = ChatUIType::World;
+    static inline auto& state = PlayerState<ChatUIType>();
 
     /// Asks whether the player is in an alliance.
     static constinit inline Event<bool()> Event_HasAlliance;
@@ -79,12 +87,12 @@ public:
     // --- the ban
     static bool Banned() { return banned; }
     static int BannedTimer() { return bannedTimer; }
-    static constinit inline int UnbannedTime = 0;      ///< server time at which the ban ends, in seconds
-    static constinit inline int bannedReasonType = 0;  ///< a `Report_type` minus 1; may be out of range
+    static inline auto& UnbannedTime = PlayerState<int>();      ///< server time at which the ban ends, in seconds
+    static inline auto& bannedReasonType = PlayerState<int>();  ///< a `Report_type` minus 1; may be out of range
 
     // --- announcements that scroll through the chat window
-    static constinit inline std::vector<std::string> scrollDisplayText;
-    static constinit inline bool scrollDisplayTextChanged = false;
+    static inline auto& scrollDisplayText = PlayerState<std::vector<std::string>>();
+    static inline auto& scrollDisplayTextChanged = PlayerState<bool>();
 
     /// Raised for each message that the player sends. Raised for other players' messages only while the chat is the top
     /// window.
@@ -101,9 +109,12 @@ private:
     static void CountUnread(ChatUIType chatType);
     static void TakeBan(const GameProto::Get_deal_data_response& response);
 
-    static constinit inline int msgMount = 0;
-    static constinit inline bool isWorldChatRemind = false, isAreaChatRemind = true;
-    static constinit inline bool isEmojiDisabled = false, isFilterAdEnabled = false;
-    static constinit inline bool chatSwitch = false, banned = false;
-    static constinit inline OwnedTimer bannedTimer;
+    static inline auto& msgMount = PlayerState<int>();
+    static inline auto& isWorldChatRemind = PlayerState<bool>();
+    static inline auto& isAreaChatRemind = PlayerState<bool, true>();
+    static inline auto& isEmojiDisabled = PlayerState<bool>();
+    static inline auto& isFilterAdEnabled = PlayerState<bool>();
+    static inline auto& chatSwitch = PlayerState<bool>();
+    static inline auto& banned = PlayerState<bool>();
+    static inline auto& bannedTimer = PlayerState<OwnedTimer>();
 };

@@ -3,6 +3,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/time/date_timer.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
@@ -28,7 +29,7 @@ struct State {
 };
 
 State& TheState() {
-    static State state;
+    static auto& state = PlayerState<State>();
     return state;
 }
 
@@ -175,11 +176,6 @@ void LeaderboardModel::LoadMySelfLastRankData() {
         const int rank = rows.RowCount() == 0 ? INIT_RANK : static_cast<int>(rows.Integer(0, kOwnRankColumns[i]));
         LastMyRankValueDic()[TypeAt(i)] = {PlayerModel::Data().UserID(), rank};
     }
-}
-
-void LeaderboardModel::Forget() {
-    TheState() = {};
-    refreshTimer = {};
 }
 
 // --- requests

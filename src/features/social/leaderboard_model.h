@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
@@ -48,7 +49,6 @@ public:
     static void InitDataFromServer();
     static void LoadLastRankData(std::string_view table, Type type);
     static void LoadMySelfLastRankData();
-    static void Forget();
 
     /// Requests all rankings except the arena's, and starts the timer for the next request.
     static void RequestAllRankData();
@@ -76,5 +76,5 @@ public:
     static constinit inline Event<void(GameProto::RANK_TYPE)> Event_RefreshRank;
 
 private:
-    static constinit inline OwnedTimer refreshTimer;
+    static inline auto& refreshTimer = PlayerState<OwnedTimer>();
 };

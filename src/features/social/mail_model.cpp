@@ -165,13 +165,6 @@ void MailModel::TakeMonthCard(const GameProto::Month_mail_record& record) {
     MonthlyCardModel::InitSeniorMonthCardData(end);
 }
 
-void MailModel::Forget() {
-    mailDataList.clear();
-    changedDataList.clear();
-    juniorMonthCardRemain = seniorMonthCardRemain = 0;
-    ZeroCounts();
-}
-
 const MailModel::Mails& MailModel::MailDataList() {
     mailDataList = changedDataList;
     return mailDataList;

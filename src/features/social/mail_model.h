@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 #include "features/social/mail_data.h"
 
@@ -35,7 +36,6 @@ public:
     /// the window closes.
     static void RequestMailListCallback(const GameProto::Get_mail_list_response& response);
     static void RequestMissedList();
-    static void Forget();
 
     /// Tells the server the new status of a mail; `MAIL_STATUS_RECEIVED` claims the rewards. `undo` takes back what the
     /// caller has marked as claimed before the reply. It runs when the reply arrives or fails to arrive; then the mails
@@ -84,8 +84,11 @@ private:
     static void ZeroCounts();
     static void CountMails();
 
-    static constinit inline Mails mailDataList, changedDataList;
-    static constinit inline bool hasMissedList = false;
-    static constinit inline int unReadMailCount = 0, willExpireMailCount = 0;
-    static constinit inline int juniorMonthCardRemain = 0, seniorMonthCardRemain = 0;
+    static inline auto& mailDataList = PlayerState<Mails>();
+    static inline auto& changedDataList = PlayerState<Mails>();
+    static inline auto& hasMissedList = PlayerState<bool>();
+    static inline auto& unReadMailCount = PlayerState<int>();
+    static inline auto& willExpireMailCount = PlayerState<int>();
+    static inline auto& juniorMonthCardRemain = PlayerState<int>();
+    static inline auto& seniorMonthCardRemain = PlayerState<int>();
 };

@@ -12,6 +12,7 @@
 #include "core/app/global_variable.h"
 #include "core/app/is_in.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "engine/base/debug.h"
 #include "engine/scene/frame.h"
 #include "features/league/league_model.h"
@@ -34,9 +35,10 @@ constinit Event<void()> TaskModel::Event_TaskInitializeOver;
 namespace {
 using TaskPtr = TaskModel::TaskPtr;
 
-constinit std::vector<TaskPtr> currentTaskList;
-constinit GameState taskGameState = GameState::LoginModel;  ///< the map for which `currentTaskList` was built
-constinit std::vector<RecordTaskData> recordTaskQueue;
+auto& currentTaskList = PlayerState<std::vector<TaskPtr>>();
+/// the map for which `currentTaskList` was built
+auto& taskGameState = PlayerState<GameState>();
+auto& recordTaskQueue = PlayerState<std::vector<RecordTaskData>>();
 
 TaskType TypeOf(const TaskGameData& task) {
     return static_cast<TaskType>(task.TableData()->targetType);
@@ -161,7 +163,7 @@ const std::vector<TaskPtr>& TaskModel::CurrentTaskList() {
 }
 
 OrderedMap<int, TaskPtr>& TaskModel::AllTaskDic() {
-    static OrderedMap<int, TaskPtr> tasks;
+    static auto& tasks = PlayerState<OrderedMap<int, TaskPtr>>();
     return tasks;
 }
 

@@ -28,6 +28,4 @@ void FeatureReset::Tutorial(ResetMoment moment) {
     GuideProgress::HideAllSteps();
     TutorialMgr::SetMSGuideArrow(nullptr);
     TutorialMgr::SetMSShopUnLockGuideArrow(nullptr);
-    TutorialMgr::PlunderExit = false;
-    TutorialMgr::PlunderFightingValue = -1;
 }

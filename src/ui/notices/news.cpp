@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/app/player_wait.h"
+#include "core/player/player_state.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/frame.h"
 #include "ui/rewards/reward_popup.h"
@@ -14,7 +15,7 @@ constinit Event<void(bool& isBusy)> Event_IsPlayerBusy;
 namespace {
 
 std::vector<void (*)()>& Waiting() {
-    static std::vector<void (*)()> news;
+    static auto& news = PlayerState<std::vector<void (*)()>>();
     return news;
 }
 
@@ -46,8 +47,4 @@ void TellNews() {
     const auto tell = Waiting().front();
     Waiting().erase(Waiting().begin());
     tell();
-}
-
-void ForgetNews() {
-    Waiting().clear();
 }

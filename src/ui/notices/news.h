@@ -9,5 +9,4 @@ void TellWhenFree(void (*tell)());
 /// Raised while news is waiting. A handler that sets `isBusy` lets it wait longer.
 extern constinit Event<void(bool& isBusy)> Event_IsPlayerBusy;
 
-void TellNews();    ///< call this in each frame
-void ForgetNews();  ///< call this before another player signs in
+void TellNews();  ///< call this in each frame

@@ -130,7 +130,7 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
 
     Model::CheckMergeOutput(10101, 5);
     CatchUp();
-    Model::Forget();
+    Model::allActivityData.clear();
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, pool);
     EXPECT_TRUE(Reconnect()) << "the purchase has emptied the jar, so only a load can bring its contents";
     ExpectSameAfterRestart();

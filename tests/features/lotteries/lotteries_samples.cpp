@@ -1,3 +1,4 @@
+#include "core/player/player_state.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
 #include "features/anniversary/firework/firework_activity_model.h"
 #include "protocol/messages.h"
@@ -22,7 +23,7 @@ void Add(google::protobuf::RepeatedPtrField<ConfProto::Item>& lines, int id, int
 
 void OpenCalendar() {
     using Model = YearAttendanceModel;
-    Model::Forget();
+    EndPlayerState();
     BeginTwoDaysAgo(Model::serverTimeConfig());
     Model::serverTimeConfig().set_title("周年签到");
     Model::serverTimeConfig().set_desc("每天都有礼物");

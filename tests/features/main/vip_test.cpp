@@ -226,7 +226,10 @@ TEST_F(Vip, TheShopOffersNoRefreshBeforeItHasComeAndKeepsALaterOne) {
     };
     const std::vector<int> served = articles();
     HoldReplies(CmdProto::GetDataSaveIndex);
-    VIPModel::Clear();
+    struct Shop : VIPModel {
+        using VIPModel::ClearShop;
+    };
+    Shop::ClearShop();
     VIPModel::InitDataFromServer();
     OpenShop();
     Picture("vip-waiting");

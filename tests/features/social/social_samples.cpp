@@ -1,5 +1,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/time/timer_mgr.h"
 #include "features/social/chat_ui_model.h"
 #include "features/social/leaderboard_model.h"
@@ -14,7 +15,7 @@
 
 static const WindowSample chat{
     "ChatUI", [] {
-        ChatUIModel::Forget();
+        EndPlayerState();
         for (const char* text : {"早上好！", "<a Sprite=expression_3>expression_3</a>",
                                  "Look at my [-50103#spirit]. It took me ages, and three houses, to raise it."}) {
             const auto line = std::make_shared<GameProto::Chat_event>(LineOf(7, text));
@@ -40,7 +41,7 @@ static const WindowSample mail{
 static const WindowSample rankings{
     "LeaderboardUI", [] {
         const auto me = static_cast<unsigned>(PlayerModel::Data().UserID());
-        LeaderboardModel::Forget();
+        EndPlayerState();
         LeaderboardModel::GetRankData(
             RankingOf(GameProto::RANK_TYPE_SIGN, {{2, 95}, {1, 90}, {4, 80}, {3, 70}}, {me, 12}, 431));
         auto now = RankingOf(GameProto::RANK_TYPE_SIGN, {{1, 990}, {2, 800}, {4, 640}, {3, 75}}, {me, 12}, 431);

@@ -4,6 +4,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
+#include "core/player/player_state.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
@@ -22,8 +23,8 @@ using StepItem = std::shared_ptr<const ConfProto::Chain_Package_Item>;
 
 namespace {
 
-std::optional<Chain_package_activity_config> marathonServerData;
-StepItem currentOperation;
+auto& marathonServerData = PlayerState<std::optional<Chain_package_activity_config>>();
+auto& currentOperation = PlayerState<StepItem>();
 constinit Request<Game_common_reward_response> freeClaim;
 
 /// Finds the first step that has not been taken, and updates everything that depends on it.

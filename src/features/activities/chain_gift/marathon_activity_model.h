@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "engine/base/event.h"
 
@@ -34,8 +35,8 @@ public:
     static void Event_Chain_package_activity_configHandler(const GameProto::Chain_package_activity_config& config);
     static void RequestActivityData();
     static void InitFromServer(const GameProto::Get_chain_gift_activity_data_response& response);
-    /// Removes the activity and its entrance. Call this at sign-out, and if the server has closed the activity or the
-    /// player's level is too low.
+    /// Removes the activity and its entrance. Call this if the server has closed the activity or the player's level is
+    /// too low.
     static void Clear();
 
     static void Buy(const MarathonActivityRewardData& step);
@@ -47,10 +48,10 @@ public:
     static const GameProto::Chain_package_activity_config& Config();
 
     static constinit inline OwnedTimer waitTimer, overTimer;
-    static constinit inline std::vector<MarathonActivityRewardData> allActivityList;
-    static constinit inline bool isAllBuy = false;
-    static constinit inline bool showRedDot = false;  ///< true if the next step is free
-    static constinit inline int moveIndex = 0;        ///< index of the next step
+    static inline auto& allActivityList = PlayerState<std::vector<MarathonActivityRewardData>>();
+    static inline auto& isAllBuy = PlayerState<bool>();
+    static inline auto& showRedDot = PlayerState<bool>();  ///< true if the next step is free
+    static inline auto& moveIndex = PlayerState<int>();    ///< index of the next step
 
 private:
     static void InitTime();

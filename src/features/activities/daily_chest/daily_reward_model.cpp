@@ -5,6 +5,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/time/timer_mgr.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -45,7 +46,7 @@ void DailyRewardModel::InitializeLoadServerData(const Treasure_data& data) {
 }
 
 DailyRewardData& DailyRewardModel::Data() {
-    static constinit DailyRewardData data;
+    static auto& data = PlayerState<DailyRewardData>();
     return data;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/basics/point.h"
+#include "core/player/player_state.h"
 
 class MapObject;
 
@@ -17,7 +18,7 @@ public:
     static constexpr int OBJECT_ID_EASTER_EGGS_1_ID = 70032, OBJECT_ID_EASTER_EGGS_2_ID = 70033,
                          OBJECT_ID_EASTER_EGGS_3_ID = 70034;
 
-    static constinit inline bool HaveEaseterEggs = false;
+    static inline auto& HaveEaseterEggs = PlayerState<bool>();
     static constinit inline Point point;  ///< cell where the present will appear
 
     static void Initialize();

@@ -12,6 +12,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/player/unanswered/reserved.h"
 #include "core/time/date_timer.h"
 #include "engine/base/debug.h"
@@ -49,7 +50,7 @@ struct State {
 };
 
 State& Held() {
-    static State state;
+    static auto& state = PlayerState<State>();
     return state;
 }
 
@@ -201,14 +202,6 @@ void YearAttendanceModel::InitTime() {
 void YearAttendanceModel::Clear() {
     for (OwnedTimer* timer : {&waitTimer, &overTimer, &dayOverTimer}) *timer = {};
     Event_RefreshData();  // removes the activity's button from the main screen
-}
-
-void YearAttendanceModel::Forget() {
-    Clear();
-    Held() = {};
-    tagList.clear();
-    allRewardReceiveStateList.clear();
-    totalDay = currentDay = 0;
 }
 
 std::shared_ptr<YearAttendanceRewardData> YearAttendanceModel::Day(int index) {

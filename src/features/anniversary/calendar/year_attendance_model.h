@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/event.h"
@@ -65,7 +66,6 @@ public:
     static void InitFromServer();
     static void InitTime();
     static void Clear();  ///< closes the activity: stops its timers, but keeps its data
-    static void Forget();
 
     /// Signs in for a day. `cost` is the price in gems for a past day.
     static void ReceiveReward(int dayIndex, int cost = 0);
@@ -92,7 +92,9 @@ public:
     static GameProto::Sign_in_activity_config& serverTimeConfig();
 
     static constinit inline OwnedTimer waitTimer, overTimer, dayOverTimer;
-    static constinit inline std::vector<std::shared_ptr<YearAttendanceTagData>> tagList;
-    static constinit inline std::vector<std::shared_ptr<YearAttendanceRewardData>> allRewardReceiveStateList;
-    static constinit inline int totalDay = 0, currentDay = 0;
+    static inline auto& tagList = PlayerState<std::vector<std::shared_ptr<YearAttendanceTagData>>>();
+    static inline auto& allRewardReceiveStateList =
+        PlayerState<std::vector<std::shared_ptr<YearAttendanceRewardData>>>();
+    static inline auto& totalDay = PlayerState<int>();
+    static inline auto& currentDay = PlayerState<int>();
 };

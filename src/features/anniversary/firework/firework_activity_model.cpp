@@ -11,6 +11,7 @@
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/player/unanswered/reserved.h"
 #include "core/time/date_timer.h"
 #include "engine/base/debug.h"
@@ -40,11 +41,11 @@ struct State {
 };
 
 State& Held() {
-    static State state;
+    static auto& state = PlayerState<State>();
     return state;
 }
 
-constinit int fireworkIcon = 0;
+auto& fireworkIcon = PlayerState<int>();
 constinit Request<Game_common_reward_response> claim;
 
 const RegisterCurrency tickets{DMDataID::FireWorkTicket,
@@ -230,16 +231,6 @@ void FireworkActivityModel::DayOverCallBack() {
 
 void FireworkActivityModel::Clear() {
     for (OwnedTimer* timer : {&waitTimer, &overTimer, &dayOverTimer}) *timer = {};
-}
-
-void FireworkActivityModel::Forget() {
-    Clear();
-    Held() = {};
-    allRewardReceiveStateList.clear();
-    allRewardAttendanceList.clear();
-    allRewardConsumptionList.clear();
-    fireworkIcon = freefireworkIcon = lotteryRewardTagertIndex = 0;
-    showSignRedDot = showConsumptionRedDot = false;
 }
 
 // --- requests

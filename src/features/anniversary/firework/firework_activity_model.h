@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/event.h"
@@ -78,7 +79,6 @@ public:
     static void GetActivityData_Server();
     static void RequestGetActivityDataCallBack(const GameProto::Get_fireworks_activity_data_response& response);
     static void Clear();  ///< closes the activity: stops its timers, but keeps its data
-    static void Forget();
 
     /// Draws prizes from the pool. If free draws are left, makes only free ones: one, or all of them for `Ten`.
     /// Otherwise, the caller must have checked that the player can pay.
@@ -103,14 +103,15 @@ public:
     static GameProto::Fireworks_activity_user_data& userServerData();
     static GameProto::Fireworks_activity_config& serverTimeConfig();
 
-    static constinit inline int freefireworkIcon = 0;  ///< remaining free draws
+    static inline auto& freefireworkIcon = PlayerState<int>();  ///< remaining free draws
     static constinit inline OwnedTimer waitTimer, overTimer, dayOverTimer;
     /// The pools in the carousel. The first entry and the last three are null: their cells are blank.
-    static constinit inline std::vector<Pool> allRewardReceiveStateList;
-    static constinit inline std::vector<FireworkAttendanceData> allRewardAttendanceList;
-    static constinit inline std::vector<FireworksConsumptionData> allRewardConsumptionList;
-    static constinit inline bool showSignRedDot = false, showConsumptionRedDot = false;
-    static constinit inline int lotteryRewardTagertIndex = 0;  ///< `index` field of the last unlocked pool
+    static inline auto& allRewardReceiveStateList = PlayerState<std::vector<Pool>>();
+    static inline auto& allRewardAttendanceList = PlayerState<std::vector<FireworkAttendanceData>>();
+    static inline auto& allRewardConsumptionList = PlayerState<std::vector<FireworksConsumptionData>>();
+    static inline auto& showSignRedDot = PlayerState<bool>();
+    static inline auto& showConsumptionRedDot = PlayerState<bool>();
+    static inline auto& lotteryRewardTagertIndex = PlayerState<int>();  ///< `index` field of the last unlocked pool
 
 private:
     static void InitFromServer();

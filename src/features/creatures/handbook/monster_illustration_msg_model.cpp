@@ -10,6 +10,7 @@
 #include "config/rows/creature_row.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/player/player_state.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/creatures/handbook/monster_hand_book_sort.h"
@@ -35,7 +36,7 @@ struct Listing {
     bool showMerge = false;
 };
 Listing& State() {
-    static Listing listing;
+    static auto& listing = PlayerState<Listing>();
     return listing;
 }
 
@@ -101,11 +102,6 @@ void MonsterIllustrationMsgModel::Initialize() {
     MonsterHandBookSort& settings = State().sort.emplace();
     settings.sortRule = stored->sortRule;
     settings.upAndDown = stored->upAndDown;
-}
-
-void MonsterIllustrationMsgModel::Forget() {
-    State() = {};
-    total = allDragonPower = 0;
 }
 
 MonsterHandBookSort& MonsterIllustrationMsgModel::sort() {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 
 class MapObject;
@@ -15,7 +16,6 @@ public:
 
     /// Restores the saved sort rule and direction, but not the filters.
     static void Initialize();
-    static void Forget();
     static MonsterHandBookSort& sort();
 
     static void InitData();
@@ -24,7 +24,8 @@ public:
     /// Returns the current list. Call `InitData` first, because the list may contain creatures that are gone.
     static const Creatures& currentOperatingMonsterList();
     /// number of creatures and their total power, including creatures that a filter hides
-    static constinit inline int total = 0, allDragonPower = 0;
+    static inline auto& total = PlayerState<int>();
+    static inline auto& allDragonPower = PlayerState<int>();
 
     // --- merging from the list
     /// Returns three or five creatures to merge, beginning with `target`; empty if `target` cannot merge now or has too

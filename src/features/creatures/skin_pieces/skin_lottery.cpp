@@ -16,6 +16,7 @@
 #include "core/player/com_util.h"
 #include "core/player/common_reward_data.h"
 #include "core/player/currency.h"
+#include "core/player/player_state.h"
 #include "core/player/unanswered/reserved.h"
 #include "core/time/time_form_data.h"
 #include "core/time/timer_mgr.h"
@@ -40,8 +41,8 @@ struct Wheel {
     Request<GameProto::Play_roulette_lottery_response> drawing;
 };
 Wheel& State() {
-    static auto* wheel = new Wheel;
-    return *wheel;
+    static auto& wheel = PlayerState<Wheel>();
+    return wheel;
 }
 
 const RegisterCurrency coins{DMDataID::SkinLotteryCoin,
@@ -133,14 +134,6 @@ void SkinLottery::Initialize() {
             State().lotteryConfigServerData = schedule;
             Server_GetRouletteLotteryActivityData();
         });
-}
-
-void SkinLottery::ForgetLottery() {
-    State().timeForm.Clear();
-    State() = {};
-    lotteryCoinCount = rewardProgress = 0;
-    lotteryState = NotOpen;
-    lotteryOpen = false;
 }
 
 RowPtr<LuckyRouletteLottery> SkinLottery::lotteryTableData() {

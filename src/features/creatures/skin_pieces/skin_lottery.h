@@ -4,6 +4,7 @@
 
 #include "config/row.h"
 #include "core/player/common_reward_data.h"
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 #include "features/creatures/skin_pieces/skin_pieces_data.h"
 
@@ -38,20 +39,17 @@ public:
     /// the latest prizes that the player has won, newest first; without those of the progress bar
     static std::vector<SkinPiecesReultDataClass>& showRewardList();
 
-    static constinit inline int lotteryCoinCount = 0;
-    static constinit inline int rewardProgress = 0;
-    static constinit inline SkinPiecesLotteryActvityState lotteryState = SkinPiecesLotteryActvityState::NotOpen;
-    static constinit inline bool lotteryOpen = false;  ///< true once the wheel's data has arrived
-    static TimeFormData& timeForm();                   ///< counts down to the next change of `lotteryState`
+    static inline auto& lotteryCoinCount = PlayerState<int>();
+    static inline auto& rewardProgress = PlayerState<int>();
+    static inline auto& lotteryState = PlayerState<SkinPiecesLotteryActvityState>();
+    static inline auto& lotteryOpen = PlayerState<bool>();  ///< true once the wheel's data has arrived
+    static TimeFormData& timeForm();                        ///< counts down to the next change of `lotteryState`
 
     static constinit inline Event<void()> Event_RefreshCallBack;
     static constinit inline Event<void(int lotteryType)> Event_ScoreCountChange;
     /// Raised when the reply to a draw arrives. Passes the draw's prizes, the hidden prize and the prize of the
     /// progress bar. The last two lists are often empty.
     static constinit inline Event<void(const Rewards&, const Rewards&, const Rewards&)> Event_LotteryOver;
-
-protected:
-    static void ForgetLottery();
 
 private:
     static void Server_SkinPiecesLottery(int count, int costDiamond);

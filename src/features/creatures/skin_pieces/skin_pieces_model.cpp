@@ -10,6 +10,7 @@
 #include "core/player/currency_amounts.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "engine/base/debug.h"
 #include "engine/base/listener.h"
 #include "engine/base/ordered_map.h"
@@ -24,7 +25,7 @@ namespace {
 constinit Request<> merging;
 
 OrderedMap<int, std::shared_ptr<SkinPiecesDataClass>>& DataDic() {
-    static OrderedMap<int, std::shared_ptr<SkinPiecesDataClass>> kinds;
+    static auto& kinds = PlayerState<OrderedMap<int, std::shared_ptr<SkinPiecesDataClass>>>();
     return kinds;
 }
 
@@ -64,11 +65,6 @@ void SkinPiecesModel::Init() {
     PlayerModel::Data().Event_LevelChanged.Add(&MapMgr::PlaySkinPiecesAnimation);
     skinPiecesIdList.clear();
     for (const auto& row : TableDataMgr::GetAllMonsterSkinPieceDatas()) skinPiecesIdList.push_back(row->id);
-}
-
-void SkinPiecesModel::Forget() {
-    DataDic().clear();
-    ForgetLottery();
 }
 
 bool SkinPiecesModel::IsSkinPiece(int id) {

@@ -15,7 +15,6 @@ public:
 
     /// Adds the event handlers, and fills `skinPiecesIdList`. Call this after each load of the game's data.
     static void Init();
-    static void Forget();
 
     static constinit inline std::vector<int> skinPiecesIdList;
     static bool IsSkinPiece(int id);

@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/is_in.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "engine/base/debug.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
@@ -56,7 +57,7 @@ struct Fair {
 };
 
 Fair& State() {
-    static Fair& fair = *new Fair;
+    static auto& fair = PlayerState<Fair>();
     return fair;
 }
 
@@ -168,11 +169,6 @@ void Model::InitializeTableData() {
         fair.rewardTable.push_back(row);
         fair.totalWeight += row->weight;
     }
-}
-
-void Model::Forget() {
-    State() = {};
-    Interacting = PlayingAnimation = false;
 }
 
 int Model::startTimestamp() {

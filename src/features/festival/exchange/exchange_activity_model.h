@@ -7,6 +7,7 @@
 
 #include "config/row.h"
 #include "core/player/common_reward_data.h"
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 
@@ -40,7 +41,6 @@ public:
 
     static void IntializeGameData(const GameProto::Large_festival_event_data& data);
     static void InitializeTableData();
-    static void Forget();
     static void BindEvent();  ///< call this once, when the application starts
 
     // --- tasks
@@ -78,7 +78,8 @@ public:
     static int startTimestamp();
     static int endTimestamp();
 
-    static constinit inline bool Interacting = false;  ///< true while a claim of stage rewards waits for its answer
-    static constinit inline bool PlayingAnimation = false;  ///< true while items fly to a notice board
+    /// true while a claim of stage rewards waits for its answer
+    static inline auto& Interacting = PlayerState<bool>();
+    static inline auto& PlayingAnimation = PlayerState<bool>();  ///< true while items fly to a notice board
     static constinit inline Event<void()> Event_OnExchangeActivityCurrentCountChanged;
 };

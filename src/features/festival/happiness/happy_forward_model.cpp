@@ -29,9 +29,6 @@
 
 using Model = HappyForwardModel;
 
-constinit int Model::totalScore = 0;
-constinit int Model::lotteryCoin = 0;
-
 namespace {
 
 const RegisterCurrency currencies[] = {
@@ -220,10 +217,7 @@ void Model::LoadDataFromServer(const Record& record) {
 
 void Model::Forget() {
     DropChain();
-    State().freeRefresh.Clear();
     State() = {};
-    happyData = nullptr;
-    totalScore = lotteryCoin = 0;
 }
 
 void Model::RefreshRedDot() {

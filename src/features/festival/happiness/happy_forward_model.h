@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 #include "features/festival/happiness/lottery_index_data.h"
 
@@ -62,9 +63,9 @@ public:
     /// Reports an event to analytics. {0} in `key` is replaced by `ActivityTime`.
     static void Track(SelfEvent event, std::string_view key, std::string_view value = "");
 
-    static constinit inline Record happyData;
-    static constinit int totalScore;
-    static constinit int lotteryCoin;
+    static inline auto& happyData = PlayerState<Record>();
+    static inline auto& totalScore = PlayerState<int>();
+    static inline auto& lotteryCoin = PlayerState<int>();
 
     // --- the chain of rewards, and the shop
     static const std::vector<Node>& scoreRewardDic();  ///< all rewards, in table order

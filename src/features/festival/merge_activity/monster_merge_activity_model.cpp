@@ -12,6 +12,7 @@
 #include "core/app/is_in.h"
 #include "core/player/com_util.h"
 #include "core/player/common_reward_data.h"
+#include "core/player/player_state.h"
 #include "core/scene/show_object_data.h"
 #include "engine/base/debug.h"
 #include "engine/base/format.h"
@@ -29,7 +30,7 @@
 namespace {
 using Model = MonsterMergeActivityModel;
 
-constinit std::vector<MonsterMergeData> tasks;
+auto& tasks = PlayerState<std::vector<MonsterMergeData>>();
 constinit Request<> claiming;
 
 int StageValue(const RowList<int>& values, int stage) {
@@ -93,11 +94,6 @@ void MonsterMergeActivityModel::RequestCallBack(const GameProto::Response_large_
                          static_cast<int>(std::min(task.received_index(), kLargestCount)), row});
     }
     ActivityCanReceive();
-}
-
-void MonsterMergeActivityModel::Forget() {
-    tasks.clear();
-    mergeActivityRewardId = 0;
 }
 
 void MonsterMergeActivityModel::BindEvent() {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 
 struct MergeEggActivityTaskData;
@@ -30,7 +31,6 @@ struct MonsterMergeData {
 class MonsterMergeActivityModel {
 public:
     static void RequestCallBack(const GameProto::Response_large_festival_event_data& response);
-    static void Forget();
     static void BindEvent();  ///< call this once, when the application starts
     static const std::vector<MonsterMergeData>& monsterMergeDataList();
 
@@ -48,7 +48,7 @@ public:
     static void ActivityCanReceive();
 
     static constinit inline int mergeActivityEggId = 50201;
-    static constinit inline int mergeActivityRewardId = 0;
+    static inline auto& mergeActivityRewardId = PlayerState<int>();
     static constinit inline Event<void(int level)> Event_RefreshData;
     static constinit inline Event<void(int claimable)> Event_RefreshReceiveStatus;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/player_state.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 #include "features/league/league_boss_ui_model.h"
@@ -41,7 +42,7 @@ public:
     void HideUI();
 
     /// If true, the list scrolls to the newly unlocked bosses the next time the bosses' data arrives.
-    static constinit inline bool playAnimation = false;
+    static inline auto& playAnimation = PlayerState<bool>();
 
     Ref<QelWrapContent> bossList;
     Ref<CountdownLabel> timeLeft;

@@ -6,6 +6,7 @@
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
 #include "core/player/common_reward_data.h"
+#include "core/player/player_state.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
 #include "core/time/owned_timer.h"
@@ -28,7 +29,7 @@ struct State {
     OwnedTimer allianceRankEndTimer;
 };
 State& TheState() {
-    static State state;
+    static auto& state = PlayerState<State>();
     return state;
 }
 
@@ -76,10 +77,6 @@ void AllianceDamageRankingModel::Init() {
     for (const auto& row : TableDataMgr::GetAllLeagueBossRankDatas())
         AddPlaces(state.playerDamageRankRewardList[row->rankID], *row);
     for (const auto& row : TableDataMgr::GetAllLeagueRankDatas()) AddPlaces(state.allianceDamageRankRewardList, *row);
-}
-
-void AllianceDamageRankingModel::Forget() {
-    TheState() = {};
 }
 
 void AllianceDamageRankingModel::RequestPlayerDamageRankData(int bossLevelId) {

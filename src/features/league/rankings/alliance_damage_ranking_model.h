@@ -42,7 +42,6 @@ public:
     static constexpr int kOfAlliances = -1;
 
     static void Init();  ///< reads the reward of each place from the tables
-    static void Forget();
     static void RequestPlayerDamageRankData(int bossLevelId);
     static void RequestAllianceDamageRankData();
     static void ReadPlayerDamage(int bossLevelId, const GameProto::Alliance_boss_level_response& reply);

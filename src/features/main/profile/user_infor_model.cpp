@@ -8,6 +8,7 @@
 #include "core/player/account_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "engine/base/debug.h"
 #include "features/handbook/handbook_model.h"
 #include "features/main/profile/avatar_data.h"
@@ -72,7 +73,7 @@ struct Wardrobe {
 };
 
 Wardrobe& All() {
-    static Wardrobe wardrobe;
+    static auto& wardrobe = PlayerState<Wardrobe>();
     return wardrobe;
 }
 
@@ -140,12 +141,8 @@ void UserInforModel::BindEvent() {
 
 // --- loading
 
-void UserInforModel::Clear() {
-    All() = {};
-}
-
 void UserInforModel::InitializeTableData() {
-    Clear();
+    All() = {};
     All().avatars.Fill(TableDataMgr::GetAllHeadIconDatas());
     All().frames.Fill(TableDataMgr::GetAllHeadBoxDatas());
 }

@@ -47,7 +47,6 @@ public:
     static void LoadGameDataFromServer(const GameProto::Avatar_data& serverData);
     static void LoadGameDataFromCache();
     static void InitializeTableData();
-    static void Clear();
 
     static const Entries& HeadDic();
     static const Entries& FrameDic();

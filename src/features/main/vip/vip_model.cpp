@@ -7,6 +7,7 @@
 #include "core/app/is_in.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/motion/tween.h"
@@ -42,7 +43,7 @@ struct Gifts {
 };
 
 Gifts& State() {
-    static Gifts gifts;
+    static auto& gifts = PlayerState<Gifts>();
     return gifts;
 }
 
@@ -142,11 +143,6 @@ void VIPModel::InitData(const GameProto::Vip_shop_data* serverShopData) {
     // The main screen may already be open, so update the red dot on its VIP button.
     Event_RefreshTimeChange(0);
     Event_PlayVipButtonAnim();
-}
-
-void VIPModel::Clear() {
-    ClearShop();
-    State() = {};
 }
 
 void VIPModel::Event_VIPLevelChange(int) {

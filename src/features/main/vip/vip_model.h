@@ -26,7 +26,6 @@ public:
     static void RegistrationEvent();
     static void InitDataFromServer();
     static void RequestMsgIDFinish(const GameProto::Login_data& response);
-    static void Clear();
     static void Event_VIPLevelChange(int level);
 
     static int MaxVipLevel();

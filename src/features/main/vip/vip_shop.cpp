@@ -10,6 +10,7 @@
 #include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_state.h"
 #include "core/time/date_timer.h"
 #include "core/time/owned_timer.h"
 #include "core/time/seconds_left.h"
@@ -27,8 +28,6 @@
 constinit Event<void(int)> VIPShop::Event_RefreshTimeChange;
 constinit Event<void()> VIPShop::Event_refreshAllMountChange;
 constinit Event<void(bool)> VIPShop::Event_VIPRefresh;
-constinit int VIPShop::lockAnimationStartIndexMount = 0;
-constinit int VIPShop::refreshMount = 0, VIPShop::refreshAllMount = 0, VIPShop::useDiamondCardinalNumber = 0;
 
 namespace {
 
@@ -45,7 +44,7 @@ struct Shelves {
 };
 
 Shelves& Shop() {
-    static Shelves shelves;
+    static auto& shelves = PlayerState<Shelves>();
     return shelves;
 }
 

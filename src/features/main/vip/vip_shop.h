@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "engine/base/event.h"
 
 struct RandomShopData;
@@ -34,7 +35,7 @@ public:
     static bool HasShop() { return !refreshList().empty(); }
     static bool IsFreeRefreshReady() { return HasShop() && CurrentTime() < 1; }
     /// Index of the first slot whose unlock animation has not been played yet.
-    static constinit int lockAnimationStartIndexMount;
+    static inline auto& lockAnimationStartIndexMount = PlayerState<int>();
     /// Call this when the unlock animation has been played for all slots.
     static void EndUnlockAnimation();
     static int CurrentTime();  ///< seconds until the next free refresh
@@ -80,7 +81,8 @@ private:
 
     /// Number of refreshes that drew none of the best articles. Starts again at 0 after the fourth, which gets one of
     /// them.
-    static constinit int refreshMount;
-    static constinit int refreshAllMount;           ///< refreshes since the last one with only the best articles
-    static constinit int useDiamondCardinalNumber;  ///< paid refreshes since the last free one
+    static inline auto& refreshMount = PlayerState<int>();
+    /// refreshes since the last one with only the best articles
+    static inline auto& refreshAllMount = PlayerState<int>();
+    static inline auto& useDiamondCardinalNumber = PlayerState<int>();  ///< paid refreshes since the last free one
 };

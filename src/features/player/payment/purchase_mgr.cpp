@@ -16,6 +16,7 @@
 #include "core/app/login_state.h"
 #include "core/app/running_game.h"
 #include "core/player/account_data.h"
+#include "core/player/player_state.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/debug.h"
 #include "engine/device/device.h"
@@ -88,8 +89,8 @@ struct Orders {
 };
 
 Orders& State() {
-    static auto* orders = new Orders;
-    return *orders;
+    static auto& orders = PlayerState<Orders>();
+    return orders;
 }
 
 void Log(const std::string& line) {
@@ -305,9 +306,6 @@ bool PurchaseMgr::CanStartPurchase() {
 }
 PurchaseItem& PurchaseMgr::currentItem() {
     return State().currentItem;
-}
-void PurchaseMgr::Forget() {
-    State() = {};
 }
 
 // --- an order

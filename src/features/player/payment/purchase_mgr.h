@@ -75,6 +75,4 @@ public:
     static void RequestCreateTicketFinish(int msgID, const Reply& response, bool isSucceed);
     static void QueryTicketFinish(int msgID, const Reply& response, bool isSucceed);
     static void RequestCancelPurchaseFinish(int msgID, const Reply& response, bool isSucceed);
-
-    static void Forget();
 };

@@ -15,12 +15,6 @@
 
 using History = PlunderBattleCombatRecordModel;
 
-constinit std::vector<AbnormalExit> InterruptedRaid::abnormalData;
-constinit std::vector<PlunderRewardSendData> InterruptedRaid::rewardDataList;
-constinit std::vector<int> InterruptedRaid::attack_army, InterruptedRaid::attack_armyOnlyId;
-constinit std::shared_ptr<GameProto::Plunder_event> InterruptedRaid::abnormalPlunderEvent;
-constinit std::shared_ptr<GameProto::Report_plunder_result_event> InterruptedRaid::report_plunder_result_event;
-
 namespace {
 GameProto::Plunder_event EventAbout(const AbnormalExit& raid) {
     GameProto::Plunder_event event;

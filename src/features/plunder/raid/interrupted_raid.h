@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "core/player/player_state.h"
 #include "features/plunder/plunder_battle_player_cache_data.h"
 #include "net/requests/request.h"
 
@@ -25,13 +26,15 @@ public:
     static void RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer);
     static void ForgetInterruptedRaid();
 
-    static constinit std::vector<AbnormalExit> abnormalData;
-    static constinit std::vector<PlunderRewardSendData> rewardDataList;
-    static constinit std::vector<int> attack_army, attack_armyOnlyId;
+    static inline auto& abnormalData = PlayerState<std::vector<AbnormalExit>>();
+    static inline auto& rewardDataList = PlayerState<std::vector<PlunderRewardSendData>>();
+    static inline auto& attack_army = PlayerState<std::vector<int>>();
+    static inline auto& attack_armyOnlyId = PlayerState<std::vector<int>>();
     /// Messages for giving up the interrupted raid. The first ends it without a result, if the sender sets `operate` to
     /// `PLUNDER_OPERATE_QUIT`. The second reports a defeat. Both are null if no raid was interrupted.
-    static constinit std::shared_ptr<GameProto::Plunder_event> abnormalPlunderEvent;
-    static constinit std::shared_ptr<GameProto::Report_plunder_result_event> report_plunder_result_event;
+    static inline auto& abnormalPlunderEvent = PlayerState<std::shared_ptr<GameProto::Plunder_event>>();
+    static inline auto& report_plunder_result_event =
+        PlayerState<std::shared_ptr<GameProto::Report_plunder_result_event>>();
 
 protected:
     /// Prepares the messages for giving up the interrupted raid. If its fight was already decided, sends the result

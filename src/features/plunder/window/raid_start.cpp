@@ -40,7 +40,6 @@ using Defence = PlunderInitialPromptUIModel;
 using History = PlunderBattleCombatRecordModel;
 
 constinit int RaidStart::PLUNDER_COST_COUNT = 5;
-constinit int RaidStart::enterPlunderInProgressTropy = -1;
 std::array<std::string, 4> RaidStart::Plunder_Text_Animation_Value;
 
 namespace {

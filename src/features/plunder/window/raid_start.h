@@ -3,6 +3,7 @@
 #include <array>
 #include <string>
 
+#include "core/player/player_state.h"
 #include "engine/motion/curve.h"
 #include "engine/scene/component.h"
 #include "engine/scene/task.h"
@@ -21,7 +22,7 @@ public:
     static constinit int PLUNDER_COST_COUNT;      ///< price of a raid in gold
     /// The trophies with which the next change of tier is compared: those before the last result, or those that the
     /// raid window has loaded since. -1 if unknown.
-    static constinit int enterPlunderInProgressTropy;
+    static inline auto& enterPlunderInProgressTropy = PlayerState<int, -1>();
     static std::array<std::string, 4> Plunder_Text_Animation_Value;  ///< "searching" with 0 to 3 dots
 
     void OnPlunderButtonClick();

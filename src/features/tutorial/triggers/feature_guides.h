@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/player/player_state.h"
+
 class UIBase;
 enum class PlunderInProgressUIState : int;
 enum class TutorialSection : int;
@@ -10,9 +12,9 @@ public:
     static void CheckMergeItem(int id);  ///< call after a merge; `id` is the id of the new object
 
     // --- raids
-    static constinit inline bool PlunderExit = false;  ///< true if the player has left a raid since the login
+    static inline auto& PlunderExit = PlayerState<bool>();  ///< true if the player has left a raid since the login
     /// 1 if the last raid earned a star, 0 if not, and -1 if there was no raid since the login.
-    static constinit inline int PlunderFightingValue = -1;
+    static inline auto& PlunderFightingValue = PlayerState<int, -1>();
     /// the raid guide starts only if the player has more creatures than this
     static constinit inline int PlunderMonsterMount = 2;
     static void CheckPlunderTutorialIndex();
