@@ -1,3 +1,4 @@
+#include "config/agreed_values.h"
 #include "config/rows/const_values.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -11,7 +12,6 @@ namespace {
 /// Shortens waits that end later than possible, because they were begun while the computer's date was wrong. Only those
 /// whose end the client checks.
 void ShortenWaits(Call& call) {
-    constexpr std::int64_t kDailyChest = 23 * kHour, kVipShop = 4 * kHour;
     const std::int64_t now = call.Now();
     const auto limit = [](auto end, std::int64_t latest) { return std::min(end, static_cast<decltype(end)>(latest)); };
     const auto longest = [&](const char* table, unsigned row, const char* column) {
@@ -30,7 +30,8 @@ void ShortenWaits(Call& call) {
         outpost.set_finish_time(limit(outpost.finish_time(), now + rest));
     }
     GameProto::Treasure_data& chests = *call.player.Game().mutable_treasure_data();
-    chests.mutable_daily_box()->set_finish_time(limit(chests.daily_box().finish_time(), now + kDailyChest));
+    chests.mutable_daily_box()->set_finish_time(
+        limit(chests.daily_box().finish_time(), now + AgreedValues::DailyChestSeconds));
     for (auto& chest : *chests.mutable_level_box()->mutable_box_list()) {
         const std::int64_t unlocking = longest("TimedChestDataTable", chest.config_index(), "unlockTime");
         chest.set_finish_time(limit(chest.finish_time(), now + unlocking));
@@ -45,7 +46,7 @@ void ShortenWaits(Call& call) {
         weather.set_end_time(limit(weather.end_time(), now + weather.duration_time()));
     }
     auto& vipShop = *call.player.Home().mutable_vip_data()->mutable_shop_data();
-    vipShop.set_refresh_time(limit(vipShop.refresh_time(), now + kVipShop));
+    vipShop.set_refresh_time(limit(vipShop.refresh_time(), now + AgreedValues::VipShopSeconds));
 }
 
 GameProto::Login_data GameInfo(Call& call) {

@@ -15,4 +15,10 @@ constexpr int MostOfAKindInBall = 10'000;
 constexpr int DaysUntilNewPhone = 90;
 /// Only so many of the wins in a row before a raid earn extra trophies. The server tells the client no larger number.
 constexpr int MostRewardedWins = 10;
+/// The highest level of the festival's pass.
+constexpr int HighestPassLevel = 75;
+/// So many draws of the firework lottery are free, and so many from one box open the next.
+constexpr int FreeFireworks = 10, FireworksInBox = 10;
+/// The growth time of the daily chest, and the time between two free refreshes of the VIP shop.
+constexpr int DailyChestSeconds = 82'800, VipShopSeconds = 14'400;
 }  // namespace AgreedValues

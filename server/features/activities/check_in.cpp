@@ -72,7 +72,8 @@ bool IsNovice(Call& call, const CheckIn& saved) {
 }
 
 int MakeUpsLeft(Call& call, const CheckIn& saved) {
-    return call.tables.File("activities/check_in.json").Number("makeUps") - static_cast<int>(saved.make_ups());
+    const Row privileges = call.tables.Find("VIPDataTable", call.player.Profile().vip_level());
+    return privileges.Number("remedyNum") - static_cast<int>(saved.make_ups());
 }
 
 void List(const std::vector<Row>& rows, const google::protobuf::Map<unsigned, bool>& received,

@@ -1,3 +1,4 @@
+#include "config/agreed_values.h"
 #include "server/feature.h"
 #include "server/features/festival/glory.pb.h"
 #include "server/features/festival/schedule.h"
@@ -13,7 +14,8 @@ using Status = Large_festival_event_status;
 using Data = Large_festival_event_data;
 
 constexpr int kName = 31200005;  // text id
-constexpr unsigned kGloryScore = 7, kTicket = 8, kFirstChapter = 10001, kAdvancedPass = 2;
+constexpr unsigned kGloryScore = 7, kTicket = 8, kFirstChapter = 10001, kAdvancedPass = 2,
+                   kHighestLevel = AgreedValues::HighestPassLevel;
 
 bool IsGloryOn(Call& call) {
     return IsFestivalOn(call, FESTIVAL_GLORY);
@@ -47,24 +49,20 @@ Status PayOffer(Call& call, const Row& offer, unsigned named) {
 
 // --- score, levels and the festival pass
 
-unsigned HighestLevel(Call& call) {
-    return call.tables.Rows("PassportDataTable").size() / 12 - 1;
-}
-
 Row PassRow(Call& call, const Data& data, unsigned level) {
     return call.tables.Find("PassportDataTable", data.glory_activity_month() * 100 + level);
 }
 
-void RaiseLevel(Call& call, Data& data, unsigned levels) {
-    data.set_level(std::min(data.level() + levels, HighestLevel(call)));
+void RaiseLevel(Data& data, unsigned levels) {
+    data.set_level(std::min(data.level() + levels, kHighestLevel));
 }
 
 void SetScore(Call& call, Data& data, std::int64_t score) {
-    while (data.level() < HighestLevel(call)) {
+    while (data.level() < kHighestLevel) {
         const Row row = PassRow(call, data, data.level());
         if (!row || score < row.Number("needExp")) break;
         score -= row.Number("needExp");
-        RaiseLevel(call, data, 1);
+        RaiseLevel(data, 1);
     }
     data.set_score(score);
 }
@@ -80,7 +78,7 @@ Status AddEventScore(Call& call, Data& data, const Event_update_score_event& eve
 Status BuyLevels(Call& call, Data& data, const Event_increase_level_event& event) {
     const Row offer = call.tables.Find("PassportLevelDataTable", event.id());
     const Status status = PayOffer(call, offer, event.diamond_count());
-    if (status == kSuccess) RaiseLevel(call, data, offer.Number("num"));
+    if (status == kSuccess) RaiseLevel(data, offer.Number("num"));
     return status;
 }
 
@@ -127,7 +125,7 @@ void DeliverLatePass(Call& call, unsigned levels) {
     auto& saved = call.Saved<ServerSave::GloryFestival>();
     saved.mutable_data()->set_glory_type(NORMAL_GLORY_MEDAL);
     // Even a buyer who has reached no level gets the first rewards, or the mail would be empty.
-    RaiseLevel(call, *saved.mutable_data(), saved.data().level() == 0 ? std::max(levels, 1u) : levels);
+    RaiseLevel(*saved.mutable_data(), saved.data().level() == 0 ? std::max(levels, 1u) : levels);
     SendLateRewards(call, TakeUnclaimed(call, saved));
 }
 
@@ -136,7 +134,7 @@ void DeliverPass(Call& call, Purchase& purchase) {
     const unsigned levels = purchase.value == kAdvancedPass ? pass.Number("getLevel") : 0;
     if (!IsGloryOn(call)) return DeliverLatePass(call, levels);
     DataOf(call).set_glory_type(NORMAL_GLORY_MEDAL);
-    RaiseLevel(call, DataOf(call), levels);
+    RaiseLevel(DataOf(call), levels);
 }
 
 // --- chapters

@@ -13,7 +13,7 @@ using namespace GameProto;
 using Status = Large_festival_event_status;
 using Saved = ServerSave::HappinessFestival;
 
-constexpr unsigned kHappinessScore = 20, kCoin = 21, kCoinsForTen = 9;
+constexpr unsigned kHappinessScore = 20, kCoin = 21;
 
 bool IsHappinessOn(Call& call) {
     return IsFestivalOn(call, FESTIVAL_HAPPINESS);
@@ -43,11 +43,14 @@ Festival_happiness_config ConfigOf(Call& call) {
     return config;
 }
 
+Row Lottery(Call& call) {
+    return call.tables.Find("HappinessLotteryTable", Edition(call).Number("group"));
+}
+
 /// Picks one random prize from each group that the lottery's row lists.
 void FillPool(Call& call, Saved& saved) {
     saved.mutable_pool()->clear_list();
-    const Row lottery = call.tables.Find("HappinessLotteryTable", Edition(call).Number("group"));
-    for (const int group : lottery.Numbers("group")) {
+    for (const int group : Lottery(call).Numbers("group")) {
         const auto items =
             call.tables.Find("HappinessLotteryGroupTable", group).Child("output").Children("lotteryItemDatas");
         const Row& item = items.at(call.world.Random(0, static_cast<int>(items.size()) - 1));
@@ -138,7 +141,8 @@ Status Refresh(Call& call, const Happiness_refresh_prize_pool_event& event,
 Status DrawForCoins(Call& call, const Happiness_lottery_event& event, Happiness_lottery_response& reply) {
     Saved& saved = SavedOf(call);
     const bool isSingle = event.type() == LOTTERY_NORMAL_TYPE;
-    const std::int64_t price = isSingle ? 1 : kCoinsForTen, coins = std::min(Amount(call, kCoin), price);
+    const std::int64_t price = isSingle ? 1 : Lottery(call).Number("lcLottery"),
+                       coins = std::min(Amount(call, kCoin), price);
     const Status paid =
         PayDiamonds(call, (price - coins) * call.tables.Constant(ConstValues::HappinessCoinDiamond), event.diamond());
     if (paid != kSuccess) return paid;

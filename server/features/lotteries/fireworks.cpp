@@ -1,3 +1,4 @@
+#include "config/agreed_values.h"
 #include "config/rows/const_values.h"
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
@@ -13,7 +14,7 @@ using namespace GameProto;
 constexpr const char* kFireworks = "fireworks";
 constexpr int kName = 93300104;  // text id
 constexpr unsigned kTicket = 24;
-constexpr unsigned kFreeDraws = 10, kFullPool = 10;
+constexpr unsigned kFreeDraws = AgreedValues::FreeFireworks, kFullPool = AgreedValues::FireworksInBox;
 
 Fireworks_activity_user_data& FireworksOf(Call& call) {
     auto& record = *SavedForRound<ServerSave::Fireworks>(call, kFireworks).mutable_data();

@@ -30,7 +30,7 @@ struct VIPData : Row<VIPData> {
     // avatar frame gained with this level, 0 none; only for display, because HeadBoxData unlocks the frame
     int avatarFrame = 0;
     bool doubleSignin = false;  // unused
-    int remedyNum = 0;          // missed check-in days that can be made up; only for display
+    int remedyNum = 0;          // missed check-in days that can be made up
     RowList<int> eggsReward;    // item and count
     RowList<int> reward;        // item and count
 };

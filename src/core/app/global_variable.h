@@ -93,7 +93,6 @@ public:
     static constexpr int ChapterIndexForBaseCamp = 0, ChapterIndexForAnniversary = 4000,
                          ChapterIndexForMountainsSeas = 5000;
     static constexpr int MAX_TROPHY_BALL_COUNT_FOR_PLUNDER = 50, MAX_COLLECT_BALL_COUNT_FOR_BASECAMP = 100;
-    static constexpr int MAX_MAJOR_FESTIVAL_LEVEL = 75;
     static constexpr int MAX_MAIL = 100;
     static constexpr int MAX_VICE_LEADER_COUNT = 3;
 

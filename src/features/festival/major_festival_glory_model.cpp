@@ -1,9 +1,9 @@
 #include "features/festival/major_festival_glory_model.h"
 
 #include "account/analytics/tdga_model.h"
+#include "config/agreed_values.h"
 #include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/player/player_state.h"
 #include "core/text/l10n_mgr.h"
 #include "features/festival/major_festivals_model.h"
@@ -16,7 +16,7 @@ using enum PlunderRewardState;
 
 namespace {
 
-constexpr int kLastLevel = GlobalVariable::MAX_MAJOR_FESTIVAL_LEVEL;
+constexpr int kLastLevel = AgreedValues::HighestPassLevel;
 constexpr int kPassName = 31200056, kAdvancedPassName = 31200057;
 
 struct Pass {

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "config/agreed_values.h"
 #include "config/row.h"
 #include "core/basics/point.h"
 #include "engine/base/event.h"
@@ -24,7 +25,7 @@ struct DailyRewardData {
 /// the player's raid rank.
 class DailyRewardModel {
 public:
-    static constexpr int REWARD_DELTA_TIME = 82'800;
+    static constexpr int REWARD_DELTA_TIME = AgreedValues::DailyChestSeconds;
     static constexpr std::string_view Daily_Reward_DBTable_Name = "daily_reward";
     static constexpr int kFirstChest = 72601;  ///< a new player's first chest, regardless of rank
 

@@ -3,6 +3,7 @@
 #include "ui/windows/ui_base.h"
 
 class Button;
+class Label;
 
 enum class EntryUnlockTipType : int { AnniversaryLock, AnniversaryUnLock, MountainsSeasLock, MountainsSeasUnLock };
 
@@ -10,16 +11,17 @@ enum class EntryUnlockTipType : int { AnniversaryLock, AnniversaryUnLock, Mounta
 /// `EntryUnlockTipType`; only `AnniversaryUnLock` is used.
 class DuplicateEntryUnlockTipUICtrl : public UIBase {
 public:
-    static constexpr int UNLOCK_ANNIVERSARY_REWARD_GEM = 50;
+    static int UNLOCK_ANNIVERSARY_REWARD_GEM();
 
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
 
     EntryUnlockTipType entryUnlockTipType = EntryUnlockTipType::AnniversaryLock;
     Ref<Button> confirmButton;
+    Ref<Label> gemCount;
 
 private:
     void OnConfirmButtonClick();
 
-    BOOST_DESCRIBE_CLASS(DuplicateEntryUnlockTipUICtrl, (UIBase), (confirmButton), (), ())
+    BOOST_DESCRIBE_CLASS(DuplicateEntryUnlockTipUICtrl, (UIBase), (confirmButton, gemCount), (), ())
 };

@@ -30,7 +30,6 @@ using Model = FireworkActivityModel;
 
 namespace {
 
-constexpr int kFreeDraws = 10;
 constexpr std::int64_t kDaySeconds = 86'400;
 constexpr std::size_t kBlanksAtTheEnd = 3;
 
@@ -57,7 +56,7 @@ void BuildPools() {
     const auto& process = Model::userServerData().process();
     std::int64_t draws = 0;
     for (const auto& entry : process) draws += entry.second;
-    Model::freefireworkIcon = Saturated(std::max<std::int64_t>(kFreeDraws - draws, 0));
+    Model::freefireworkIcon = Saturated(std::max<std::int64_t>(AgreedValues::FreeFireworks - draws, 0));
 
     auto& pools = Model::allRewardReceiveStateList;
     pools.assign(1, nullptr);

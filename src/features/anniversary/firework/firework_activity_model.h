@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "config/agreed_values.h"
 #include "core/player/player_state.h"
 #include "core/time/owned_timer.h"
 #include "core/time/timer_mgr.h"
@@ -31,7 +32,7 @@ enum class FireworkDraw : int { One = 1, Ten };
 
 /// A pool of prizes. Ten draws from it unlock the next pool.
 struct FireworkSingleData {
-    static constexpr int kFull = 10;
+    static constexpr int kFull = AgreedValues::FireworksInBox;
 
     int CostOneTicket() const;
     int CostTenCount() const { return lotteryCount < kFull ? kFull - lotteryCount : kFull; }

@@ -154,6 +154,9 @@ bool SkinLottery::isLottering() {
 int SkinLottery::GemsForOneCoin() {
     return ConstValueMgr::ValueOf(ConstValues::SkinPieceCoinDiamond);
 }
+int SkinLottery::CoinsOfTenDraw() {
+    return lotteryTableData()->lcLottery;
+}
 
 void SkinLottery::Server_GetRouletteLotteryActivityData() {
     Ask<GameProto::Get_roulette_lottery_activity_data_response>(CmdProto::GetRouletteLotteryActivityData,
@@ -169,11 +172,11 @@ void SkinLottery::SingleLottery() {
 }
 
 void SkinLottery::TenLottery() {
-    if (lotteryCoinCount < kCoinsOfTenDraw) {
+    if (lotteryCoinCount < CoinsOfTenDraw()) {
         TDGAModel::UserRightEvent(SelfEvent::LuckyLottery_TenLottery, "幸运转轮(单抽统计)",
                                   lotteryCoinCount == 0 ? "钻石十连抽" : "复合十连");
     }
-    if (const auto gems = GemsToAdd(kCoinsOfTenDraw)) Server_SkinPiecesLottery(kCoinsOfTenDraw, *gems);
+    if (const auto gems = GemsToAdd(CoinsOfTenDraw())) Server_SkinPiecesLottery(CoinsOfTenDraw(), *gems);
 }
 
 void SkinLottery::Server_SkinPiecesLottery(int count, int costDiamond) {

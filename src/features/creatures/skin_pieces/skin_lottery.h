@@ -22,7 +22,6 @@ enum class SkinPiecesLotteryActvityState : int { NotOpen, Waiting, Opening };
 class SkinLottery {
 public:
     using Rewards = std::vector<CommonRewardData>;
-    static constexpr int kCoinsOfTenDraw = 9;
 
     /// Call this once, when the application starts.
     static void Initialize();
@@ -33,6 +32,7 @@ public:
     static void TenLottery();
     static bool isLottering();  ///< true while a draw waits for its reply
     static int GemsForOneCoin();
+    static int CoinsOfTenDraw();
 
     static RowPtr<LuckyRouletteLottery> lotteryTableData();
     static GameProto::Roulette_activity_reward_config& rouletteActivityConfigServerData();

@@ -184,7 +184,7 @@ void SkinPiecesLotteryOpenUICtrl::ShowRest() {
 // --- a draw
 
 void SkinPiecesLotteryOpenUICtrl::Draw(bool isSingle) {
-    if (Model::lotteryCoinCount >= (isSingle ? 1 : Model::kCoinsOfTenDraw)) {
+    if (Model::lotteryCoinCount >= (isSingle ? 1 : Model::CoinsOfTenDraw())) {
         if (isSingle) return DrawOnce("轮盘币单抽");
         return Model::TenLottery();
     }

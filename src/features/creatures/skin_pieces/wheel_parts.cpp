@@ -116,7 +116,7 @@ void SkinPiecesCoinsNotEnoughUICtrl::OnShow(const std::any& param1) {
 }
 
 void SkinPiecesCoinsNotEnoughUICtrl::RefreshUI(bool isSingle) {
-    const int count = isSingle ? 1 : SkinPiecesModel::kCoinsOfTenDraw - SkinPiecesModel::lotteryCoinCount;
+    const int count = isSingle ? 1 : SkinPiecesModel::CoinsOfTenDraw() - SkinPiecesModel::lotteryCoinCount;
     cost = count * SkinPiecesModel::GemsForOneCoin();
     countText->SetText(Format("x{0}", count));
     confirmButton->Show(DMDataID::Gem, cost);

@@ -1,6 +1,5 @@
 #include "features/festival/happiness/coins_not_enough_ui_ctrl.h"
 
-#include "config/rows/activity_rows.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/const_value_mgr.h"
@@ -20,8 +19,7 @@ namespace {
 constexpr int kTitle = 34800003, kTip = 34800004;
 
 int CoinsMissingForTen() {
-    const auto draw = HappyForwardModel::CurrentLotteryData();
-    return draw ? std::max(draw->lcLottery - HappyForwardModel::lotteryCoin, 0) : 0;
+    return std::max(HappyForwardModel::CoinsForTen() - HappyForwardModel::lotteryCoin, 0);
 }
 
 }  // namespace

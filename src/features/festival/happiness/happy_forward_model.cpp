@@ -312,6 +312,11 @@ RowPtr<HappinessLottery> Model::CurrentLotteryData() {
     return State().currentLotteryData;
 }
 
+int Model::CoinsForTen() {
+    const auto row = CurrentLotteryData();
+    return row ? row->lcLottery : 0;
+}
+
 const std::vector<LotteryIndexData>& Model::lotteryIndexDataList() {
     return State().ring;
 }
@@ -350,7 +355,7 @@ void Model::SingleLottery() {
 }
 
 void Model::TenLottery() {
-    Draw(kCoinsForTen);
+    Draw(CoinsForTen());
 }
 
 int Model::ScoreOfDraw(std::size_t prizes) {

@@ -52,7 +52,6 @@ class HappyForwardModel {
 public:
     using Record = std::shared_ptr<MonthlyActivityBaseData>;
     using Node = std::shared_ptr<HappyForwardData>;
-    static constexpr int kCoinsForTen = 9;
 
     static bool IsOpen();
     static void LoadDataFromServer(const Record& record);
@@ -79,6 +78,7 @@ public:
 
     // --- the draw
     static RowPtr<HappinessLottery> CurrentLotteryData();
+    static int CoinsForTen();
     static const std::vector<LotteryIndexData>& lotteryIndexDataList();  ///< the prizes, in their order around the ring
     static const TimeFormData& lotteryTimeForm();  ///< countdown to the next free refresh of the prizes
     /// True while a draw or a refresh of the prizes waits for its answer. During this time, neither can be requested.

@@ -137,7 +137,7 @@ void Window::RefreshUI() {
     ShowOneOf(*singleLotteryButton, *singleLotteryInsufficientEnButton, coins > 0);
     ShowOneOf(*tenLotteryButton, *tenLotteryInsufficientEnButton, coins >= 10);
     ColourCost(*singleLotteryButtonText, coins > 0);
-    ColourCost(*tenLotteryButtonText, coins >= Model::kCoinsForTen);
+    ColourCost(*tenLotteryButtonText, coins >= Model::CoinsForTen());
     refreshButtonCostText->SetText(
         Format("{0} {1}{2}", L10NMgr::GetText(kRefresh), ComUtil::Expression_Gem, Model::RefreshPrice()));
     ColourCost(*refreshButtonCostText, PlayerModel::Data().CurrentGem() >= Model::RefreshPrice());
@@ -174,7 +174,7 @@ void Window::Draw(bool isSingle) {
     if (Model::IsPoolBusy() || ring->IsRunning()) return;
     isSingleLottery = isSingle;
     const auto draw = isSingle ? &Model::SingleLottery : &Model::TenLottery;
-    if (Model::lotteryCoin >= (isSingle ? 1 : Model::kCoinsForTen)) {
+    if (Model::lotteryCoin >= (isSingle ? 1 : Model::CoinsForTen())) {
         draw();
     } else if (auto* offer = UIMgr::ShowUI<CoinsNotEnoughUICtrl>("CoinsNotEnoughUI", isSingle)) {
         offer->SetConfirmButton(draw);

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "config/agreed_values.h"
 #include "core/player/player_state.h"
 #include "engine/base/event.h"
 
@@ -21,7 +22,7 @@ public:
     using Articles = std::vector<std::shared_ptr<VipShopItemData>>;
 
     /// Seconds until a free refresh is available again. Any refresh, free or paid, restarts this time.
-    static constexpr int REFRESH_TIME = 14400;
+    static constexpr int REFRESH_TIME = AgreedValues::VipShopSeconds;
     static constexpr int kRefreshesBeforeBest = 10;
     /// Special values for the `refreshTime` of `UpdateServerData`: no countdown is running, or a new one starts now.
     static constexpr int kNoCountdown = -100, kNewCountdown = -1;
