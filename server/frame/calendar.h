@@ -50,7 +50,7 @@ std::string& OtherRound(Call& call, const google::protobuf::Message& record, boo
 
 /// Returns the player's saved data about this round of an activity, which is empty at first. `Record` must have a field
 /// `round`. Keeps the data of the last earlier and the last later round: if that round returns, the computer's date was
-/// wrong for a while.
+/// wrong for a while. With `StartOfDay(call.Now())` as the round, returns the data about today.
 template <class Record>
 Record& SavedForRound(Call& call, decltype(Record().round()) round) {
     auto& record = call.Saved<Record>();

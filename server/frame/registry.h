@@ -84,7 +84,8 @@ public:
     /// to run for each person.
     void EachStart(std::function<void(World&)> check) { eachStart.push_back(std::move(check)); }
     void EachStart(Hook check);
-    /// Registers a function that runs before the player's first command of a day (UTC) and resets what counts per day.
+    /// Registers a function that runs before the player's first command of a day (UTC). For counts per day, use
+    /// `SavedForRound` instead, which needs no reset.
     void NewDay(Hook hook) { newDay.push_back(std::move(hook)); }
     /// Registers a function that runs before each of the player's commands, even heartbeats, so it must be fast.
     void CatchUp(Hook hook) { catchUp.push_back(std::move(hook)); }
