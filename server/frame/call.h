@@ -13,6 +13,8 @@ struct Call {
     /// A `Game_common_status`; 0 is success. A handler that returns no reply sets this to refuse the request; others
     /// return a `Refusal`.
     int refusal = 0;
+    /// The command, if the client sends it again after a lost reply. Such a request must not pay or grant anything.
+    int question = 0;
 
     std::int64_t Now() const { return world.Now(); }
     void Push(int cmd, const google::protobuf::Message& message) { world.Push(player.Id(), cmd, message); }

@@ -1,6 +1,7 @@
 #include "server/frame/dispatch.h"
 
 #include "protocol/messages.h"
+#include "protocol/reply_rules.h"
 #include "server/frame/goods.h"
 #include "server/frame/save.pb.h"
 
@@ -19,6 +20,7 @@ std::string Dispatch(World& world, Player& player, int cmd, const std::string& b
     const auto handler = features.handlers.find(cmd);
     const auto additions = features.additions.find(cmd);
     Call call{world, player};
+    if (const ReplyRow* row = FindReplyRow(cmd + 1); row && row->Asks(0)) call.question = cmd;
     std::string reply = Registry::PlainReply(0);
     if (handler != features.handlers.end()) {
         reply = handler->second(call, body);

@@ -67,6 +67,9 @@ void SetVipPoints(Call& call, std::int64_t points) {
 }
 
 void SetAmount(Call& call, unsigned id, std::int64_t amount) {
+    if (call.question != 0)
+        LogError(Format("Command {0} pays or grants {1}, so its row in reply_table.cpp must say `Books`, not `Asks`",
+                        call.question, id));
     Player& player = call.player;
     const auto& own = call.world.Features().currencies;
     if (own.contains(id)) return own.at(id).set(call, amount);
