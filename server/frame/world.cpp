@@ -158,7 +158,9 @@ std::vector<Player*> World::People() {
 std::vector<Player*> World::Everybody() {
     MakeBots();
     std::vector<Player*> all;
-    for (const auto& [id, player] : players) all.push_back(player.get());
+    for (const auto& [id, player] : players) {
+        if (!player->record->is_deleted()) all.push_back(player.get());
+    }
     return all;
 }
 

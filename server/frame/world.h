@@ -48,9 +48,9 @@ public:
     Player* Find(unsigned userId);
     /// Finds a player by the login token in a web request.
     Player* FindByToken(const std::string& token);
-    std::vector<Player*> People();  ///< sorted by id
-    std::vector<Player*> Bots();    ///< sorted by id; created on first use
-    std::vector<Player*> Everybody();
+    std::vector<Player*> People();     ///< sorted by id
+    std::vector<Player*> Bots();       ///< sorted by id; created on first use
+    std::vector<Player*> Everybody();  ///< all bots, and the people whose accounts are not deleted
 
     /// Returns the message in which a feature saves its data for the whole world. It is empty at first.
     template <class Message>

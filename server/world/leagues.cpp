@@ -1,6 +1,7 @@
 #include "server/world/leagues.h"
 
 #include "server/feature.h"
+#include "server/frame/save.pb.h"
 #include "server/world/leagues.pb.h"
 
 using ServerSave::SharedLeague;
@@ -36,11 +37,16 @@ bool RemoveMember(SharedLeague& league, unsigned userId) {
     return false;
 }
 
-/// Makes the leagues agree with the players' saves. They differ if a player's save is lost, or if the server was killed
-/// after writing the player but before writing the leagues. Bots are not checked: lost ones are created again.
+const Feature leaguesPart(Feature::kBasics, [](Registry& on) { on.EachStart(CheckMembers); });
+}  // namespace
+
 void CheckMembers(World& world) {
     auto& leagues = *world.Saved<ServerSave::SharedLeagues>().mutable_by_id();
-    const auto isLost = [&](unsigned userId) { return userId >= World::kFirstUser && !world.Find(userId); };
+    const auto isLost = [&](unsigned userId) {
+        if (userId < World::kFirstUser) return false;
+        const Player* player = world.Find(userId);
+        return !player || player->Record().is_deleted();
+    };
     for (auto each = leagues.begin(); each != leagues.end();) {
         SharedLeague& league = each->second;
         EraseIf(*league.mutable_data()->mutable_apply_data()->mutable_list(),
@@ -63,9 +69,6 @@ void CheckMembers(World& world) {
         if (league == leagues.end() || !MemberOf(league->second, player->Id())) player->Profile().set_alliance_id(0);
     }
 }
-
-const Feature leaguesPart(Feature::kBasics, [](Registry& on) { on.EachStart(CheckMembers); });
-}  // namespace
 
 std::vector<SharedLeague*> Leagues(World& world) {
     std::vector<SharedLeague*> leagues;

@@ -38,6 +38,11 @@ void JoinLeague(World& world, Player& player, ServerSave::SharedLeague& league);
 /// empty league is deleted.
 void LeaveLeague(World& world, Player& player);
 
+/// Makes the leagues agree with the players' saves. They differ if an account is deleted, if a player's save is lost,
+/// or if the server was killed after writing the player but before writing the leagues. Bots are not checked: lost ones
+/// are created again.
+void CheckMembers(World& world);
+
 /// Returns the player's line in a ranking, with the icon and name of the player's league.
 GameProto::Rank_info RankEntry(World& world, const Player& player, unsigned score);
 

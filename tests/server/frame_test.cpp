@@ -2,6 +2,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "protocol/messages.h"
+#include "server/features/main/main.pb.h"
 #include "server/frame/save.pb.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
@@ -198,6 +199,42 @@ TEST_F(Frame, LeaguesLoseMissingMembersAndPlayersMissingLeagues) {
     Restart();
     EXPECT_EQ(Me().Profile().alliance_id(), 0u);
     EXPECT_EQ(Leagues(*world).size(), 4u);
+}
+
+TEST_F(Frame, ADeletedAccountDisappearsFromRankingsAndLeagues) {
+    constexpr std::int64_t kDeletion = kNoon + 100;
+    Player& leaver = world->Add(World::kFirstUser + 1);
+    ServerSave::SharedLeague& league = FoundLeague(*world, leaver, "Mine");
+    JoinLeague(*world, Me(), league);
+    Leagues(*world).front()->mutable_data()->mutable_apply_data()->add_list()->set_apply_user_id(leaver.Id());
+    leaver.Saved<ServerSave::PlayerServices>().set_delete_time(kDeletion);
+    const auto rankedAfterALogin = [&](Player& reader) {
+        GameProto::Login_response greeting;
+        Greet(*world, Me(), greeting);
+        GameProto::Rank_event event;
+        event.set_type(GameProto::RANK_TYPE_PLUNDER);
+        GameProto::Rank_response ranking;
+        ranking.ParseFromString(Dispatch(*world, reader, CmdProto::RankSerCmdRank, event.SerializeAsString()));
+        return ranking.data().info_size() - static_cast<int>(World::kBotCount);
+    };
+    EXPECT_EQ(rankedAfterALogin(Me()), 2);
+    EXPECT_EQ(league.base().leader_id(), leaver.Id());
+    Raid(GameProto::PLUNDER_OPERATE_PK, leaver.Id());
+
+    ClockControl::SetDate(kDeletion * 1000);
+    EXPECT_EQ(rankedAfterALogin(Me()), 1);
+    EXPECT_EQ(rankedAfterALogin(leaver), 1) << "the connection is still open";
+    EXPECT_EQ(league.base().leader_id(), me);
+    EXPECT_EQ(MemberOf(league, leaver.Id()), nullptr);
+    EXPECT_TRUE(Leagues(*world).front()->data().apply_data().list().empty());
+    GameProto::Report_plunder_result_event victory;
+    victory.set_user_id(leaver.Id());
+    victory.set_star(3);
+    Send(CmdProto::PlunderCmdReportPlunderResult, victory);
+    EXPECT_GT(Me().Essential().trophy(), 0u) << "a fight that has begun still counts";
+
+    ClockControl::SetDate(kNoon * 1000);
+    EXPECT_EQ(rankedAfterALogin(Me()), 2) << "the date was wrong";
 }
 
 TEST_F(Frame, ADamagedSaveIsReadFromItsCopyAndKeepsItsUserId) {

@@ -6,6 +6,7 @@
 #include "server/feature.h"
 #include "server/features/main/main.pb.h"
 #include "server/frame/save.pb.h"
+#include "server/world/leagues.h"
 
 // The bag of special items, the account's picture, the deletion of the account, and redeem codes.
 
@@ -36,22 +37,36 @@ GameProto::Delete_account_response RequestDeletion(Call& call) {
     return reply;
 }
 
+bool IsDeleted(Call& call) {
+    const auto time = call.Saved<ServerSave::PlayerServices>().delete_time();
+    return time != 0 && time <= call.Now();
+}
+
 GameProto::Delete_account_response CancelDeletion(Call& call) {
-    auto& services = call.Saved<ServerSave::PlayerServices>();
-    const bool isGone = services.delete_time() != 0 && services.delete_time() <= call.Now();
-    if (!isGone) services.clear_delete_time();
+    const bool isGone = IsDeleted(call);
+    if (!isGone) call.Saved<ServerSave::PlayerServices>().clear_delete_time();
     GameProto::Delete_account_response reply;
     reply.set_code(isGone ? GameProto::DELETE_ACCOUNT_CODE_ID_NOT_FOUND : GameProto::DELETE_ACCOUNT_CODE_SUCCESS);
     return reply;
 }
 
+/// Hides deleted accounts from rankings and leagues. Shows them again if they were deleted under a wrong date.
+void HideDeleted(World& world) {
+    for (Player* player : world.People()) {
+        Call call{world, *player};
+        player->Record().set_is_deleted(IsDeleted(call));
+    }
+    CheckMembers(world);
+}
+
 /// Tells the client when the account is deleted. Once that time has passed, also releases the platform account, so that
 /// its next sign-in begins a new garden.
 void TellDeletion(Call& call, GameProto::Login_response& greeting) {
+    HideDeleted(call.world);
     const auto time = call.Saved<ServerSave::PlayerServices>().delete_time();
     if (time == 0) return;
     greeting.set_delete_time(time);
-    if (time <= call.Now()) call.player.Record().clear_platform_uid();
+    if (IsDeleted(call)) call.player.Record().clear_platform_uid();
 }
 
 enum class Redeemed : int { Yes = 0, NoSuchPlayer = 1, NoSuchCode = 2, UsedBefore = 3 };

@@ -5,6 +5,7 @@
 
 #include "server/features/plunder/plunder.h"
 #include "server/features/plunder/plunder.pb.h"
+#include "server/frame/save.pb.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
 
@@ -49,8 +50,10 @@ void Ranking(Call& call, const GameProto::Rank_event& event, GameProto::Rank_res
     if (event.type() != GameProto::RANK_TYPE_PLUNDER) return;
     const auto standings = Standings(call.world, call.world.Everybody());
     reply.mutable_data()->mutable_info()->Assign(standings.begin(), standings.end());
-    reply.set_my_rank(PlaceIn(standings, call.player));
-    *reply.mutable_my_info() = standings.at(static_cast<std::size_t>(reply.my_rank()));
+    const auto place = static_cast<std::size_t>(PlaceIn(standings, call.player));
+    if (place == standings.size()) return;  // the account was deleted while the player was connected
+    reply.set_my_rank(static_cast<int>(place));
+    *reply.mutable_my_info() = standings[place];
 }
 
 Items RewardOf(const Row& band) {
@@ -74,6 +77,10 @@ GameProto::Plunder_rank_response Season(Call& call) {
         *reward.mutable_data_list() = ToMessages(RewardOf(band));
     }
     *week.mutable_info_list() = Podium(call.world).best();
+    EraseIf(*week.mutable_info_list(), [&](const auto& best) {
+        const Player* player = call.world.Find(best.user_id());
+        return player && player->Record().is_deleted();
+    });
     return reply;
 }
 
