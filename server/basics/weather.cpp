@@ -26,7 +26,13 @@ void BeginWeather(Call& call, GameProto::Weather_type type) {
 
 /// Begins the weather that was announced as the next one. For a new player, this is sunshine.
 GameProto::Weather_data_response BeginNextWeather(Call& call) {
-    BeginWeather(call, call.player.Game().weather_data().next_type());
+    // After a lost answer, the client asks again within this many seconds, and gets the weather that has just begun.
+    // Don't compare the end with the date instead: after the date was set back, the old weather would not end.
+    constexpr int kLongestRepeat = 150;
+    const GameProto::Weather_data& weather = call.player.Game().weather_data();
+    const std::int64_t age = call.Now() - weather.end_time() + weather.duration_time();
+    const bool isRepeated = age >= 0 && age < kLongestRepeat;
+    if (!isRepeated) BeginWeather(call, weather.next_type());
     return Weather(call);
 }
 

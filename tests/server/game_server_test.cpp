@@ -226,8 +226,16 @@ TEST_F(StandIn, ChangesAndSavesTheWeather) {
     const auto first = ask(CmdProto::GenerateWeatherData);
     EXPECT_EQ(first.cur_type(), GameProto::WEATHER_TYPE_SUNNY);
     EXPECT_NE(first.next_type(), GameProto::WEATHER_TYPE_SUNNY);
-    EXPECT_EQ(ask(CmdProto::ChangeWeather).cur_type(), first.next_type());
-    EXPECT_EQ(ask(CmdProto::ChangeWeather).cur_type(), GameProto::WEATHER_TYPE_SUNNY);
+    ClockControl::Jump(static_cast<double>(first.duration_time()));
+    const auto spell = ask(CmdProto::ChangeWeather);
+    EXPECT_EQ(spell.cur_type(), first.next_type());
+    EXPECT_EQ(ask(CmdProto::ChangeWeather).cur_type(), first.next_type()) << "repeated because the answer was lost";
+    constexpr std::int64_t kSetBack = 100;
+    ClockControl::Jump(static_cast<double>(spell.duration_time() - kSetBack));
+    EXPECT_EQ(ask(CmdProto::ChangeWeather).cur_type(), GameProto::WEATHER_TYPE_SUNNY)
+        << "the client's clock is ahead, because the date was set back";
+    ClockControl::SetDate(WallClock::Utc() - 86'400'000);
+    EXPECT_NE(ask(CmdProto::ChangeWeather).cur_type(), GameProto::WEATHER_TYPE_SUNNY) << "the date was wrong";
 
     GameProto::Debug_weather_type_change_event forced;
     forced.mutable_data()->set_cur_type(GameProto::WEATHER_TYPE_NIGHT);
