@@ -40,7 +40,7 @@ void Offer(Call& call, GameProto::Get_ad_games_data_response& reply) {
 }
 
 GameProto::AD_GAMES_STATUS Book(Call& call, const GameProto::Report_ad_games_event& event) {
-    const Period period = PeriodOf(call.world, "hit_brick");
+    const Period period = PeriodOf(call.world, "hit_brick", kSlowLine);
     if (!period.isOpen) return GameProto::AD_GAMES_STATUS_REQUEST_ERROR;
     auto& progress = Progress(call, period);
     const unsigned level = event.total_score();

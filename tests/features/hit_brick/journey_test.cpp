@@ -204,6 +204,18 @@ TEST_F(BrickBreaker, AVictoryIsPaidOnceEvenIfItsReportIsLost) {
     EXPECT_EQ(Gems(), gems + 30) << "the game was closed before the reply";
 }
 
+TEST_F(BrickBreaker, AVictoryInTheLastSecondsIsPaidAfterTheEnd) {
+    UntilBricksAreOffered();
+    Skip(std::chrono::seconds(HitBrickActivityUIModel::RewardEndTime() - TimerMgr::GetSeconds() - 3));
+    const int gems = Gems();
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });
+    ReportVictory();
+    Wait(4);
+    WebRequest::AnswerWith(nullptr);
+    Wait(2);  // until the report is sent again
+    Until("the reward", [=] { return Gems() == gems + 5; });
+}
+
 TEST_F(BrickBreaker, ALateVictoryEndsTheGameThatRunsMeanwhileAndOpensNothingElsewhere) {
     const int gems = Gems();
     StartGame();
