@@ -15,6 +15,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 constexpr int kGold = 1, kStone = 2, kDiamond = 3, kLootTable = 2, kSoldForGold = 1, kGemBubble = 73101;
+constexpr int kInChapters = 1;  ///< `type` of the shops' goods that only chapters sell
 /// How long a player has the game open in two weeks. Timers on the board run only during this time.
 constexpr int kSecondsOfPlay = 5 * 3600;
 
@@ -130,6 +131,25 @@ public:
         return things;
     }
 
+    /// Returns the rows whose price or time rises with each use, and has risen by more than a hundred times its first
+    /// value after a thousand uses.
+    Ids RowsThatRiseWithoutEnd() {
+        constexpr int kUses = 1000, kMostRise = 100;
+        Ids rows;
+        for (const auto& [table, first, increase] : {std::tuple("ShopData", "price", "costIncrease"),
+                                                     {"BuildShopData", "basePrice", "costIncrease"},
+                                                     {"BuildingData", "time", "timeIncrement"}}) {
+            for (const auto& [id, row] : (*this)[table]) {
+                // The count of uses starts again in each chapter, and at each star of a building on the island.
+                const bool startsAgain = Number(row, "type") == kInChapters || Number(row, "targetProgress") > 0;
+                const bool hasLimit = Number(row, "priceLimit") > 0;
+                if (!startsAgain && !hasLimit && kUses * Number(row, increase) > kMostRise * Number(row, first))
+                    rows.insert(id);
+            }
+        }
+        return rows;
+    }
+
     /// Returns how many coins a player gets for one coin by buying stone with it, and coins with the stone.
     double CoinsForOneCoinByWayOfStone() { return MostPerPrice(kGold, kStone) * MostPerPrice(kStone, kGold); }
 
@@ -243,7 +263,6 @@ private:
 
     /// Returns the goods of all shops outside chapters.
     std::vector<Ware> Wares() {
-        constexpr int kInChapters = 1;
         std::vector<Ware> wares;
         const auto add = [&](int thing, int count, int currency, int price) {
             wares.push_back({thing, currency, static_cast<double>(price) / count});
@@ -372,9 +391,9 @@ private:
     Ids EndlessAtHome(Ids ids = {}) {
         for (const auto& [table, key] : {std::pair("ShopData", "index"), {"BuildShopData", "buildingID"}}) {
             for (const auto& [id, row] : (*this)[table]) {
-                const bool isInChapters = Number(row, "type") == 1;
                 const int currency = Number(row, "currency");
-                if (!isInChapters && (currency == kGold || currency == kStone)) ids.insert(Number(row, key));
+                if (Number(row, "type") != kInChapters && (currency == kGold || currency == kStone))
+                    ids.insert(Number(row, key));
             }
         }
         for (const json::value& cell : cells) {
@@ -492,6 +511,15 @@ TEST(Economy, BuyingMergingAndSellingNeverMakesAProfit) {
     economy["ShopData"][3001]["price"] = 25;
     economy["ShopData"][3002]["index"] = 10204;
     EXPECT_THAT(economy.WaresThatPayForThemselves(), ElementsAre(10204, 50101));
+}
+
+TEST(Economy, PricesAndTimesStayWithinReach) {
+    Economy economy;
+    EXPECT_THAT(economy.RowsThatRiseWithoutEnd(), IsEmpty());
+    economy["ShopData"][3001].erase("priceLimit");
+    economy["BuildShopData"][101]["costIncrease"] = 100;
+    economy["BuildingData"][9440103]["timeIncrement"] = 30;
+    EXPECT_THAT(economy.RowsThatRiseWithoutEnd(), ElementsAre(101, 3001, 9440103));
 }
 
 TEST(Economy, ChangingCoinsIntoStoneAndBackMakesNoProfit) {

@@ -542,7 +542,7 @@ TEST_F(Daily, AnEggGoesOnTalkingAfterARestartAndGivesItsPresent) {
     std::string opened;
     Device::OpenAddressesWith([&](const std::string& address) { return !(opened = address).empty(); });
     // the web activity is hidden from players of all real levels
-    Server().Visit([](Server::Call& call) { call.player.Essential().set_level(61); });
+    Server().Visit([](Server::Call& call) { call.player.Essential().set_level(100); });
     Restart(3 * 24h);
     Wait(3);
     Press("linkActivityButton");

@@ -58,17 +58,17 @@ void ExpectGloryAndHandbook() {
     MSGloryModel::Event_LevelChange.Add([&changes](int from, int to) { changes.emplace_back(from, to); });
     const struct {
         int level, gain, newLevel, exp;
-    } gains[] = {{1, 29, 1, 29}, {1, 95, 3, 5}, {19, 1'000'000, 20, 0}, {20, 1'000'000, 20, 0}};
+    } gains[] = {{1, 29, 1, 29}, {1, 95, 3, 5}, {19, 1'000'000, 40, 0}, {40, 1'000'000, 40, 0}};
     for (const auto& each : gains) {
         MSGloryModel::SetGloryLevel(each.level);
         MSGloryModel::SetExp(0);
         MSGloryModel::AddExp(each.gain);
         EXPECT_EQ(std::pair(MSGloryModel::GloryLevel(), MSGloryModel::Exp()), std::pair(each.newLevel, each.exp));
     }
-    EXPECT_EQ(changes, (std::vector<std::pair<int, int>>{{1, 3}, {19, 20}, {20, 20}}));
+    EXPECT_EQ(changes, (std::vector<std::pair<int, int>>{{1, 3}, {19, 40}, {40, 40}}));
     MSGloryModel::Event_LevelChange.Clear();
 
-    for (const auto& [claimedUpTo, due] : {std::pair{0u, 16}, {3, 16}, {10, 10}, {4'000'000'000, 0}}) {
+    for (const auto& [claimedUpTo, due] : {std::pair{0u, 36}, {3, 36}, {10, 30}, {4'000'000'000, 0}}) {
         GameProto::Davidiv_glory_data glory;
         glory.set_normal_index(claimedUpTo);
         MSGloryModel::LoadGameDataFromServer(&glory);

@@ -145,6 +145,23 @@ protected:
         row.targetType = static_cast<int>(TaskType::Have);
     }
 
+    /// Returns what the server knows about the seven-day event.
+    static Get_activity_task_config_response SevenDays() {
+        Get_activity_task_config_response event;
+        Server().Visit([&](Server::Call& call) {
+            event.ParseFromString(
+                Server::Dispatch(call.world, call.player, CmdProto::FestivalGetTaskActivityEventData, ""));
+        });
+        return event;
+    }
+    /// Lets the event's first task ask for a donation when its data is loaded next. The calendar has no such task.
+    static void AskToDonate() {
+        auto event = SevenDays();
+        event.mutable_task()->mutable_list(0)->mutable_list(0)->set_type(
+            static_cast<int>(Qitianle_TaskType::AllianceDonate));
+        AnswerNext(CmdProto::FestivalGetTaskActivityEventData, event);
+    }
+
     /// Returns what the list of members shows about this one.
     static std::string OfMember(int userId, const std::string& column) { return Text(RowOfMember(userId), column); }
 
@@ -980,13 +997,15 @@ TEST_F(League, TheChatFollowsThePlayerIntoAndOutOfAnAlliance) {
 }
 
 TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
-    const auto donations = [] { return CountedForSevenDays(Qitianle_TaskType::AllianceDonate); };
-    Restart(5 * 24h);
+    const auto donations = [] { return SevenDays().task().list(0).list(0).progress(); };
+    AskToDonate();
+    Restart();
     Join();
-    ASSERT_EQ(donations(), 0);
+    ASSERT_EQ(donations(), 0u);
     Tab(kTechnologyTab);
     const int gold = PlayerModel::Data().CurrentGold();
     for (const bool isHeard : {true, false}) {
+        AskToDonate();
         if (isHeard) {
             HoldReplies(CmdProto::AllianceCmdDonate);
         } else {
@@ -998,7 +1017,7 @@ TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
         EXPECT_TRUE(Reconnect());
         CatchUp();
         EXPECT_LT(PlayerModel::Data().CurrentGold(), gold);
-        EXPECT_EQ(donations(), 1) << (isHeard ? "the server has booked it" : "it has not heard of this one");
+        EXPECT_EQ(donations(), 1u) << (isHeard ? "the server has booked it" : "it has not heard of this one");
         Press("leagueButton");
         Tab(kTechnologyTab);
     }
@@ -1013,7 +1032,7 @@ TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
     }
     Press("leagueButton");
     Press("attackTrack/singleButton");
-    EXPECT_EQ(donations(), 1) << "a donation without any trouble";
+    EXPECT_EQ(donations(), 2u) << "a donation without any trouble";
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -PlayerModel::Data().CurrentGold());
     Press("attackTrack/singleButton");
     EXPECT_EQ(Top(), "CurrencyNotEnoughUI");

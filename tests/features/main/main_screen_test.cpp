@@ -85,15 +85,15 @@ TEST_F(MainScreen, LevelsUnlockButtonsThatDoNotOverlap) {
     Press("chapterButton");
     EXPECT_EQ(Tip(), Format(L10NMgr::GetText(22900015), 5));
 
-    for (const int level : {1, 6, 60}) {
+    for (const int level : {1, 6, 99}) {
         if (level > 1) BeLevel(level);
         for (const auto& [door, opensAt] : doors) EXPECT_EQ(IsShown(door), level >= opensAt) << door << " " << level;
         EXPECT_EQ(IsShown("helpTipText"), level < 6);
-        EXPECT_EQ(Text("expProgress/barText") == L10NMgr::GetText(31200016), level == 60) << "60 is the last level";
+        EXPECT_EQ(Text("expProgress/barText") == L10NMgr::GetText(31200016), level == 99) << "99 is the last level";
         UIMgr::ShowUI("VIPLevelUpUI");
         EXPECT_EQ(Text("giftText") == L10NMgr::GetText(92300027), level >= 6) << "the gift is in the mail";
         UIMgr::HideUI("VIPLevelUpUI");
-        if (level == 60) {
+        if (level == 99) {
             Announce<LinkActivityModel>(1, 90'000);
             Announce<YearAttendanceModel>(1, 9000);
             Announce<FireworkActivityModel>(900, 90'000);

@@ -74,7 +74,7 @@ TEST_F(Shops, ABuildingCostsGoldAndItsSiteCanBeFinishedWithGems) {
     Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
     EXPECT_EQ(Gold(), gold - 100);
     EXPECT_EQ(Tip(), L10NMgr::GetText(kBought));
-    EXPECT_EQ(Text("commonTagComponent/itemPrice"), "200");
+    EXPECT_EQ(Text("commonTagComponent/itemPrice"), "110");
     ASSERT_EQ(CountSent(CmdProto::ActShop), 1);
     EXPECT_EQ(Sent<Shop_event>(CmdProto::ActShop)[0].operate(), GameProto::SHOP_BUY);
     auto& list = *Find("commonTagComponent/scrollComponent").Get<QelWrapContent>();
@@ -167,7 +167,7 @@ TEST_F(Shops, AFullBoardPacksTheSiteIntoABallAndTheServerAgrees) {
     EXPECT_THAT(InBalls(), testing::Contains(kSite));
     Open("eggTab");
     EXPECT_EQ(FindAll("ShopUI/unlockButton").size(), news - 1) << "the player has seen one of the new eggs";
-    EXPECT_EQ(ShopUIModel::BuildingShopDic().at(101)->Price(), 200);
+    EXPECT_EQ(ShopUIModel::BuildingShopDic().at(101)->Price(), 110);
 }
 
 TEST_F(Shops, ThreeSoldOutOffersUnlockTheFourthAndMidnightRenewsThem) {
