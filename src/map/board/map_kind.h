@@ -103,6 +103,8 @@ public:
     virtual void ShowBalls() const;
 
     // --- objects
+    /// Called when the player taps an object whose `ObjectKind` does nothing else then.
+    virtual void Tapped(MapObject& object) const;
     /// Called when a new object has been put on the board.
     virtual void ObjectAdded() const {}
     /// Returns the objects that the wind carries over the map, or nullopt if there is no wind.
@@ -159,7 +161,6 @@ public:
     /// Returns true if the map itself has set up the object, because it has other producers than those of the board.
     /// `saved` is null if the object is new, or if its land has just been cured.
     virtual bool SetsUp(MapObject& /*object*/, const MapObjectGameData* /*saved*/) const { return false; }
-    virtual void Tapped(MapObject& /*object*/) const {}
     /// Called when an object has been put on cells, except while the map is being loaded.
     virtual void Placed(MapObject& /*object*/) const {}
     /// Called when the widgets over the object must be drawn in a new order.

@@ -102,6 +102,10 @@ void Tappable::ClickInPeriodTimeLiftUp() {
 }
 
 void ObjectKind::Tapped(MapObject& object) const {
+    MapKind::Current().Tapped(object);
+}
+
+void MapKind::Tapped(MapObject& object) const {
     if (&object == MapMgr::anniversaryUnlockMapObject) {
         UIMgr::ShowUI("AnniversaryTipUI");
     } else if (!object.BasicData()->canClick) {

@@ -185,7 +185,10 @@ void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServ
     MapObject& self = Self(this);
     if (!basicData) return;
     state.isCanBeSelected = true;
-    if (MapKind::Current().SetsUp(self, &data)) return self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
+    if (MapKind::Current().SetsUp(self, &data)) {
+        kind->Restore(self, data);
+        return self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
+    }
 
     state.mapObjectSignState = data.signState != 0 ? data.signState : SignStateOf(*basicData);
     if (basicData->initLock) {
@@ -226,10 +229,10 @@ void ObjectCore::InitializeExtraGameData() {
         self.SurvivalTimeInit();
         self.ClickOutPutInit();
         self.CollectInit();
-        kind->SetUp(self);
         if (IsZombies()) SoundMgr::PlayEnemyAppear();
         if (IsMonster()) AnnounceCreature();
     }
+    kind->SetUp(self);
     self.EntityAnimationInit();
     self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
 }

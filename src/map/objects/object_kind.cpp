@@ -8,9 +8,10 @@ ObjectKind::ObjectKind(int idOrType) : idOrType(idOrType), next(std::exchange(ne
 
 const ObjectKind& ObjectKind::Of(int id) {
     static const ObjectKind plain;
-    const int type = id / 100;
-    for (const ObjectKind* kind = newest; kind; kind = kind->next) {
-        if (kind->idOrType == id || kind->idOrType == type) return *kind;
+    for (const int idOrType : {id, id / 100}) {
+        for (const ObjectKind* kind = newest; kind; kind = kind->next) {
+            if (kind->idOrType == idOrType) return *kind;
+        }
     }
     return plain;
 }

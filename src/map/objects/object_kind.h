@@ -11,7 +11,7 @@ class Map_object_data;
 /// define one constant of it. The functions of this base class do what most objects do.
 class ObjectKind {
 public:
-    /// Returns the kind of the objects with this id.
+    /// Returns the kind of the objects with this id: the kind of the id itself, or else that of its type.
     static const ObjectKind& Of(int id);
 
     explicit ObjectKind(int idOrType);
@@ -52,7 +52,7 @@ private:
 
 /// The kind of objects with state of their own. The compiler asks for each function that keeps it. Objects on the home
 /// map and the anniversary map are loaded from the server, so their state is lost unless `Report` and `Read` convert
-/// it.
+/// it. On the island, `IslandPiece` keeps the state instead.
 class ObjectKindWithState : public ObjectKind {
 public:
     using ObjectKind::ObjectKind;

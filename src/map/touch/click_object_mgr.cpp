@@ -154,7 +154,7 @@ void ClickObjectMgr::ConfirmClick(MapObject& mapObject) {
 
 void ClickObjectMgr::MSConfirmClick(MapObject& mapObject) {
     HideConfirmClickTip();
-    MapKind::Current().Tapped(mapObject);
+    mapObject.Kind().Tapped(mapObject);
 }
 
 void ClickObjectMgr::EnterOutpost(MapObject& mapObject) {

@@ -16,6 +16,7 @@
 #include "map/last_tip.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/object_kind.h"
 #include "map/objects/widgets/completely_dead_tip.h"
 #include "map/removal/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "map/touch/click_object_mgr.h"
@@ -187,6 +188,24 @@ TEST_F(Tapping, DeadLandShowsHowToCureIt) {
     RunSeconds(1);
     Tap(Point(2, 0));
     EXPECT_FALSE(hasArrow(4));
+}
+
+TEST_F(Tapping, ObjectsOfTheIslandCanHaveAKindOfTheirOwn) {
+    constexpr int kMoonRock = 94502;
+    struct Kind final : ObjectKind {
+        using ObjectKind::ObjectKind;
+        void SetUp(MapObject&) const override { calls.emplace_back("set up"); }
+        void Restore(MapObject&, const MapObjectGameData&) const override { calls.emplace_back("restored"); }
+        void Tapped(MapObject&) const override { calls.emplace_back("tapped"); }
+        mutable std::vector<std::string> calls;
+    };
+    static const Kind rocks(kMoonRock);
+    MapObjectGameData saved(kMoonRock);
+    saved.x = saved.y = 2;
+    Play(TestMap::Lawn(6, 6).With({2, 2}, kMoonRock).With(saved), GameState::MountainsSeas);
+    Put({4, 4}, kMoonRock);
+    Tap(Point(2, 2));
+    EXPECT_THAT(rocks.calls, ElementsAre("restored", "set up", "tapped"));
 }
 
 TEST_F(Tapping, ADoubleTapCallsACreature) {
