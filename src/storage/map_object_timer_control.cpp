@@ -1,6 +1,7 @@
 #include "storage/map_object_timer_control.h"
 
 #include <string>
+#include <utility>
 
 #include "core/app/global_variable.h"
 #include "engine/base/clock.h"
@@ -35,8 +36,7 @@ struct Absence {
     }
     void End() {
         watch.Reset();
-        seconds = 0;
-        save(0);
+        if (std::exchange(seconds, 0) != 0) save(0);
     }
 };
 Absence absences[] = {

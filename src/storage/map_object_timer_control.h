@@ -13,7 +13,8 @@ public:
     static void StopCountingExitTime();
 
     /// The next three functions reset a map's time to 0. Call them when the map has loaded and its objects have caught
-    /// up.
+    /// up. For the anniversary map, also wait until the countdowns are saved, because each visit begins with the saved
+    /// ones. They are not saved while the player only looks at a garden that was last played on another device.
     static void EnterBaseCamp();
     static void EnterAnniversary();
     static void EntermountainsSeas();

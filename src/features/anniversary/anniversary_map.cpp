@@ -19,7 +19,6 @@
 #include "storage/game_scene_data.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
-#include "storage/map_object_timer_control.h"
 #include "storage/player_profile.h"
 #include "ui/animations/anim_mgr.h"
 #include "ui/notices/first_level_tip.h"
@@ -60,7 +59,6 @@ public:
         MapMgr::MarkNextAnniversaryArea();
         AnniversaryModel::CheckLocalDataTable();
     }
-    void Started() const override { MapObjectTimerControl::EnterAnniversary(); }
 
     void Decide(MapObject& creature) const override {
         if (creature.IsTimeToThink())

@@ -54,6 +54,7 @@
 #include "map/tilemap/tile_scene_object_renderer.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "storage/entity_and_monster_data_cache.h"
+#include "storage/local_cache.h"
 #include "storage/map_object_timer_control.h"
 #include "storage/player_profile.h"
 #include "ui/pools/component_pool.h"
@@ -255,6 +256,9 @@ void FinishLoad(std::vector<ReleasedPower> released) {
     });
     Guarded(MapMgr::isInitialzeLoad ? &MapMgr::CheckCanEnterGame : &ShowSceneWindow);
     MapMgr::isInitialzeLoad = MapMgr::isLoginLoading = false;
+    // The loaded countdowns are shorter than the saved ones by the time away. Save them before `Started` resets this
+    // time, or it would be lost if the game was killed.
+    Guarded(&LocalCache::SaveAllMapObject);
     Guarded([] { MapKind::Current().Started(); });
     Guarded(&SaveInTime::InitializeDataTabel);
     Debug::LogFormat("Cells of land: {0}", MapMgr::effectiveBlocksCount);

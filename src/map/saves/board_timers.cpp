@@ -12,6 +12,7 @@
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "storage/local_cache.h"
+#include "storage/map_object_timer_control.h"
 #include "storage/storage_notices.h"
 #include "storage/table_layout.h"
 
@@ -159,6 +160,8 @@ void BoardTimers::SaveDirtyMapObjects() {
     WriteToCache([&] {
         WriteBoard(*board);
         board->dirty.clear();
+        // The saved countdowns now include the time away. The home map resets its own time when it has loaded.
+        if (board->map == GameState::AnniversaryScene) MapObjectTimerControl::EnterAnniversary();
     });
 }
 

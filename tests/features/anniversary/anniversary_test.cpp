@@ -38,6 +38,7 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "map/saves/base_camp_model.h"
+#include "net/reports/other_device.h"
 #include "net/requests/reload_after_reconnect.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -78,7 +79,7 @@ void TapGate() {
 
 class Anniversary : public VeteranGame {
 protected:
-    static constexpr int kSprout = 20101;
+    static constexpr int kSprout = 20101, kPot = 90301;
 
     static int Coins() { return BackpackModel::GetCount(kCurrency); }
     static MapObject& Tent() { return Usable(kOutpost); }
@@ -91,6 +92,13 @@ protected:
         MapMgr::GetPlacableGrids(object.Object().Position(), *object.BasicData(), nullptr, room);
         return room.at(0)->point;
     }
+    static void EmptyPotAndSpendThreeHoursAtHome() {
+        GoThere();
+        Tap(*MapMgr::AddMapObjectOnGrid(FreeCellNear(Tent()), kPot));
+        GoHome();
+        Skip(3h);
+    }
+    static float HoursUntilPotIsFull() { return Usable(kPot).ClickOutPutCooldownCurrentTime() / 3600; }
     static void Choose(int candidate) { Press(Row(candidate, "monsterWrapContent"), "itemButton"); }
     static bool CanScrollCandidates() {
         const SceneObject& list = Find("monsterWrapContent");
@@ -232,6 +240,35 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     ExpectMapAgrees();
     GoHome();
     ExpectSameAfterRestart();
+}
+
+TEST_F(Anniversary, HoursAtHomeCountForItsPotEvenIfTheGameIsKilledOnTheReturn) {
+    if (IsAfterKill()) {
+        GoThere();
+        EXPECT_NEAR(HoursUntilPotIsFull(), 21, 0.1);
+        return;
+    }
+    EmptyPotAndSpendThreeHoursAtHome();
+    GoThere();
+    EXPECT_NEAR(HoursUntilPotIsFull(), 21, 0.1);
+    Kill();
+}
+
+TEST_F(Anniversary, HoursAtHomeCountOnceForItsPotIfThePlayerOnlyLooksAtFirst) {
+    EmptyPotAndSpendThreeHoursAtHome();
+    Order("other-device");
+    Restart();
+    Press("yesButton");  // the game tells that this device's last reports were dropped
+    GoThere();
+    GoHome();
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    GoThere();
+    EXPECT_NEAR(HoursUntilPotIsFull(), 21, 0.1) << "the first visit has saved no countdowns";
+    Drag(Usable(kCoin), FreeCellNear(Tent()));
+    Wait(2);
+    GoHome();
+    GoThere();
+    EXPECT_NEAR(HoursUntilPotIsFull(), 21, 0.1) << "the hours count only once";
 }
 
 TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
