@@ -8,6 +8,7 @@
 #include "engine/scene/frame.h"
 #include "features/creatures/handbook/monster_hand_book_sort.h"
 #include "features/creatures/line_up/into_battle_sort.h"
+#include "map/board/board_events.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "storage/storage_test.h"
 
@@ -173,7 +174,9 @@ TEST_F(Profile, RemembersTheZoomOfEachMap) {
     PlayerProfile::LoadCameraProperty();
     EXPECT_FLOAT_EQ(camera.HalfHeight(), 5) << "chapters have no saved camera";
     GlobalVariable::SetGameState(GameState::MainSceneMode);
+    BoardEvents::viewBehindBattle.Add([] { return std::optional(Vec3()); });
+    PlayerProfile::SaveCameraProperty();
     PlayerProfile::LoadCameraProperty();
-    EXPECT_FLOAT_EQ(camera.HalfHeight(), 4.2f);
+    EXPECT_FLOAT_EQ(camera.HalfHeight(), 4.2f) << "the zoom of a battle is not saved";
     EXPECT_EQ(camera.Object().Position().XY(), Vec2(7.5f, 8)) << "each visit begins at the map's start position";
 }

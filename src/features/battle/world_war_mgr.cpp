@@ -10,6 +10,7 @@
 #include "features/battle/league_boss_war_mgr.h"
 #include "features/battle/league_war_model.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "storage/player_profile.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -60,6 +61,7 @@ void WorldWarMgr::EnterBattleView(std::string_view from, std::string_view to) {
     if (!IsBattleViewOn()) {
         enterScale = camera.OrthographicSize();
         enterPostion = camera.CameraPosition();
+        PlayerProfile::SaveCameraProperty();  // not saved again until the battle ends
     }
     mainUICtrl = UIMgr::GetUI("MainUI");
     hideUIString = from;

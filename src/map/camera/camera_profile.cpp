@@ -4,6 +4,7 @@
 
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
+#include "map/board/board_events.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "storage/saved_record.h"
 
@@ -29,6 +30,7 @@ const MapCamera* PresentCamera() {
 }  // namespace
 
 void PlayerProfile::SaveCameraProperty() {
+    if (BoardEvents::viewBehindBattle().value_or(std::nullopt)) return;  // a battle has its own zoom
     if (const MapCamera* camera = PresentCamera()) {
         SaveIntValue(RecordName(camera->key), static_cast<int>(CameraGestureMgr::Instance()->OrthographicSize() * 10));
     }

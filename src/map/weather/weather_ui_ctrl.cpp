@@ -7,6 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/canvas.h"
+#include "map/board/board_events.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/weather/sky_effect.h"
 
@@ -65,8 +66,10 @@ void WeatherUICtrl::ShowUI(WeatherEnum weather, bool keep) {
     rainCloud->Play(0, "idle", false);
 }
 
-/// Hides the weather while another screen, such as the brick game, replaces the board.
+/// Hides the weather while another screen, such as the brick game or a battle, replaces the board.
 void WeatherUICtrl::Step(float) {
     const auto* cameras = CameraGestureMgr::Instance();
-    if (cameras && cameras->gameCamera) Object().Get<Canvas>()->SetEnabled(cameras->gameCamera->IsEnabled());
+    if (!cameras || !cameras->gameCamera) return;
+    const bool isBattle = BoardEvents::viewBehindBattle().value_or(std::nullopt).has_value();
+    Object().Get<Canvas>()->SetEnabled(cameras->gameCamera->IsEnabled() && !isBattle);
 }

@@ -10,6 +10,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "features/battle/battle_system.h"
 #include "features/battle/hurt_information_model.h"
 #include "features/battle/league_boss_war_fighting_mgr.h"
@@ -34,6 +35,8 @@
 #include "map/creatures/monster_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/weather/weather_model.h"
+#include "map/weather/weather_ui_ctrl.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -131,6 +134,8 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
     const float zoom = CameraGestureMgr::Instance()->OrthographicSize();
     const int gems = PlayerModel::Data().CurrentGem();
+    WeatherModel::ChangeWeather(WeatherEnum::Night, true);
+    const auto isDark = [] { return WeatherModel::weatherUICtrl()->Object().Get<Canvas>()->IsShown(); };
     OpenRanking();
     const auto textIn = [](int row, const char* label) { return Texts(Find(Row(row, "rankList"), label)).at(0); };
     const std::string rival = textIn(NextAbove(), "nameText");
@@ -145,6 +150,7 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     WaitForShots();
     Wait(2.1);
     Picture("arena_fight");
+    EXPECT_FALSE(isDark()) << "night falls only in the garden";
     EXPECT_TRUE(std::ranges::any_of(MapMgr::hpSliderPool().GetOutPoolList(), [](const auto& bar) {
         return bar->slider->Value() < 1;
     })) << "the hits are seen";
@@ -185,6 +191,7 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     Press("returnPlunderButton");
     WaitForWindow("PlunderUI");
     ExpectBackHome(camera);
+    EXPECT_TRUE(isDark());
     EXPECT_EQ(CameraGestureMgr::Instance()->OrthographicSize(), zoom);
     EXPECT_TRUE(IsShown("rankList")) << "the tab from which the challenge began";
     EXPECT_EQ(Text("ownTrophyText"), TextOf(Trophies()));
