@@ -13,6 +13,7 @@
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/app/running_game.h"
+#include "core/player/unanswered/own_deed.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/clock.h"
@@ -25,6 +26,7 @@
 #include "features/player/payment/purchase_mgr.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_ui_model.h"
 #include "lifecycle/login/login_type.h"
 #include "lifecycle/login/login_ui_model.h"
 #include "lifecycle/version_control.h"
@@ -71,6 +73,12 @@ void ShowError(const std::string& title, const std::string& content, void (*conf
 void ShowWrongData(const std::string& reason, void (*confirmed)()) {
     ShowError(L10NMgr::GetText(kWrongData),
               L10NMgr::GetText(kWrongDataAdvice) + "\n" + L10NMgr::GetText(kWrongDataHelp) + "\n" + reason, confirmed);
+}
+
+/// Sends the line-ups if the player closes the game instead of their editor, which sends them when it closes.
+void SendOpenLineUp() {
+    const OwnDeed edited;
+    if (PlunderUIModel::GetCurrentLineupData()) PlunderUIModel::RefreshLineUpList();
 }
 
 /// True if the game was in the background for so long that it has to reconnect. Never true while the player is paying
@@ -253,6 +261,7 @@ void Interruptions::DropTimers() {
 
 void Interruptions::Quit() {
     Unfinished::Finish();
+    Guarded(&SendOpenLineUp);
     PlunderInProgressModel::RefreshDataOnDropped();
     if (auto* battle = WorldWarMgr::Instance()) battle->AbnormalDisconnectionInit();
     SaveAll();

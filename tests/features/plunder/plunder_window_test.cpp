@@ -7,6 +7,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/scene/life.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "features/battle/hurt_information_model.h"
@@ -172,6 +173,18 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     SignOut();
     SignInAsNewPlayer();
     EXPECT_EQ(PlunderUIModel::GetCurrentBattleLineUpMount(), 0);
+}
+
+TEST_F(PlunderWindow, ALineUpIsKeptIfTheGameIsClosedInItsEditor) {
+    if (IsAfterKill()) {
+        EXPECT_EQ(PlunderUIModel::GetCurrentBattleLineUpMount(), 2);
+        return;
+    }
+    Open();
+    Press("battleUIButton");
+    for (const int row : {0, 1}) Choose(row);
+    Life::AppQuits();
+    Kill();
 }
 
 TEST_F(PlunderWindow, ALineUpClosesGapsAndFiltersKeepItsMembers) {
