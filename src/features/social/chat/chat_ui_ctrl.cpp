@@ -21,6 +21,7 @@
 #include "features/social/chat/switch_button.h"
 #include "features/social/chat_ui_model.h"
 #include "protocol/messages.h"
+#include "storage/local_cache.h"
 #include "ui/lists/loop_scroll_display_text.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
@@ -168,7 +169,10 @@ void ChatUICtrl::CreateSettings() {
     for (const Setting& setting : kSettings) {
         SwitchButton& button = *(this->*setting.button);
         button.SetText(L10NMgr::GetText(setting.nameText), L10NMgr::GetText(kOnText), L10NMgr::GetText(kOffText));
-        button.Event_OnClick.Add(this, [set = setting.set](bool isOn) { set(isOn); });
+        button.Event_OnClick.Add(this, [set = setting.set](bool isOn) {
+            set(isOn);
+            LocalCache::SaveChatSet();
+        });
     }
     setButton->clicked.Add(this, &ChatUICtrl::ShowSettings);
     closeSettingButton->clicked.Add(
