@@ -30,6 +30,7 @@ void DuplicateEnranceUICtrl::OnCreate() {
     cards.Bind(*entranceList, [](DuplicateEnranceItem& card, int index) { card.Init(index); });
     MSModel::Event_LoadDataOver.Add(this, [this](const auto&) { cards.Refresh(); });
     MSModel::Event_StatusPushed.Add({this, [this] { cards.Refresh(); }});
+    MSModel::Event_StrenghtChange.Add({this, [this] { cards.Refresh(); }});
     anniversaryShop->OnCreate();
 }
 
