@@ -202,6 +202,23 @@ TEST_P(EveryWindow, OpensAndFits) {
     EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
 }
 
+TEST(LongNames, FitIntoTheirBoxes) {
+    const WindowScene scene;
+    constexpr const char *kSpirit = "Grandmother Annabell of Green",
+                         *kAlliance = "The Quiet Friends of the Little Garden by the Sea";
+    const std::tuple<const char*, const char*, const char*> places[] = {
+        {"LineUpItem", "nameText", kSpirit},      {"PlunderLineItem", "nameText", kSpirit},
+        {"OutpostLineItem", "nameText", kSpirit}, {"CreatureCard", "nameText", kSpirit},
+        {"UserInforUI", "leagueName", kAlliance}, {"LeaguePointsRankingItem", "nameText", kAlliance},
+        {"LeagueItem", "nameText", kAlliance},    {"PlunderArenaRandItem", "leagueNameText", kAlliance}};
+    for (const auto& [layout, place, name] : places) {
+        for (Label* label : LoadResource<Template>(layout)->Create().GetAllBelow<Label>(true)) {
+            if (label->Object().Name() == place) label->SetText(name);
+        }
+        EXPECT_THAT(TextsOutsideTheirBox(), testing::IsEmpty()) << layout;
+    }
+}
+
 TEST(WindowRecords, BelongToExistingWindows) {
     const std::vector<std::string> windows = AllWindows();
     for (const std::string& file : ListFiles(kRecords, "*.txt")) {
