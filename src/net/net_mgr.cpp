@@ -14,6 +14,7 @@
 #include "core/time/real_time.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/debug.h"
+#include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/scene/queue.h"
 #include "engine/ui/glance.h"
@@ -194,6 +195,13 @@ bool NetMgr::TakeLossDuringPause() {
     if (!link.wasLostDuringPause.exchange(false)) return false;
     FailAllRequests(link);  // requests must fail before the game handles the lost connection
     return true;
+}
+void NetMgr::FinishRequests() {
+    Link& link = TheLink();
+    for (bool hasMore = true; hasMore;) {
+        FailAllRequests(link);
+        Guarded([&] { hasMore = link.replies.ProcessCallback(CurrentCallbackParam, link.holdsPushes); });
+    }
 }
 void NetMgr::ResetHeartbeat() {
     TheLink().heartbeat.Reset();

@@ -58,6 +58,9 @@ public:
     /// Call this when the game resumes. If the connection was lost during the pause, fails the waiting requests and
     /// returns true, but only once. `OnDisconnected` is not raised for such a loss.
     static bool TakeLossDuringPause();
+    /// Call this after closing the connection, before the player's data ends. Handles all replies that have arrived, as
+    /// `Update` would in the next frames, and fails all other requests.
+    static void FinishRequests();
 
 private:
     friend class SendJournal;

@@ -96,13 +96,14 @@ std::optional<ReplyRouter::Arrival> ReplyRouter::TakeArrived(bool holdsPushes) {
     return {};
 }
 
-void ReplyRouter::ProcessCallback(std::any& currentParam, bool holdsPushes) {
+bool ReplyRouter::ProcessCallback(std::any& currentParam, bool holdsPushes) {
     while (auto arrival = TakeArrived(holdsPushes)) {
         CallbackData& entry = arrival->entry;
         // `Arrived` adds entries without a handler, to make the remaining messages wait for the next frame.
-        if (!entry.callback) return;
+        if (!entry.callback) return true;
         currentParam = std::move(entry.callbackParam);
         const BookingOrder::Answering answering(arrival->place);
         entry.callback(entry.msgID, entry.msg, entry.isSucceed);
     }
+    return false;
 }

@@ -34,8 +34,9 @@ public:
 
     /// Runs the handlers of the messages that have arrived: any number of pushes and answers to reports, but only one
     /// other reply in each call. If a handler throws, the next call continues with the rest. Before each handler, sets
-    /// `currentParam` to its `callbackParam`. If `holdsPushes` is true, pushes keep waiting.
-    void ProcessCallback(std::any& currentParam, bool holdsPushes);
+    /// `currentParam` to its `callbackParam`. If `holdsPushes` is true, pushes keep waiting. Returns true if more
+    /// messages may be waiting for the next call.
+    bool ProcessCallback(std::any& currentParam, bool holdsPushes);
 
 private:
     struct Arrival {

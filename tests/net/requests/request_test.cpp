@@ -131,6 +131,20 @@ TEST_F(Requests, AReplyThatArrivedBeforeTheLossStillApplies) {
     EXPECT_EQ(Told(), "no ");
 }
 
+TEST_F(Requests, AllEndAtOnceWhenThePlayerSignsOut) {
+    Ask(CmdProto::UpdateSign, [](const Answer<>&) { throw std::runtime_error("must not stop the next handlers"); });
+    Press();
+    Ask(CmdProto::GetExtendData, [this](const Answer<>& answer) { told += answer.IsLost() ? "lost " : "? "; });
+    Heard(3);
+    // the refusal closes the connection, so all that comes before it has arrived
+    peer.Say(Peer::Frame(CmdProto::UpdateSignResponse, 1, kSuccess) +
+             Peer::Frame(CmdProto::EnterLevelResponse, 3, "\x08\x02"));
+    while (NetMgr::GetClientState() == SocketState::Connected) std::this_thread::yield();
+    NetMgr::FinishRequests();
+    EXPECT_EQ(told, "lost no ");
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
+}
+
 TEST_F(Requests, BookingsAreSentOneAfterTheOther) {
     const auto book = [this](const std::string& name) {
         const auto answered = [=, this](const auto& answer) { told += name + (answer ? "+ " : "- "); };
