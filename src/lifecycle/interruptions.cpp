@@ -217,6 +217,8 @@ void Interruptions::DisconnectHandle() {
     Debug::Log(Format("断网了，断线前的状态:{0} 游戏状态:{1}", boost::describe::enum_to_string(status, ""),
                       boost::describe::enum_to_string(GlobalVariable::GetGameState(), "")),
                LogFontSize::Big, "red");
+    // These replies belong to the player who is signing out. The next player must not get them.
+    if (status == DisconnectStatus::SignOut) NetMgr::FinishRequests();
     EndPurchaseUnlessPaying();
     const Loss& loss = *std::ranges::find(kLosses, status, &Loss::status);
     if (RunningGame::IsAutoReconnecting && !loss.isFinal) return AutoReconnect();

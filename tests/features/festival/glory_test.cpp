@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -29,6 +31,7 @@
 #include "game/music.h"
 #include "game/relay.h"
 #include "game/shown_look.h"
+#include "lifecycle/interruptions.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_index.h"
 #include "map/board/map_mgr.h"
@@ -39,8 +42,11 @@
 #include "map/motions/throw_item_animation_prefab.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "net/net_api.h"
+#include "net/net_mgr.h"
 #include "net/reports/other_device.h"
 #include "net/reports/own_board.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 #include "storage/local_cache.h"
@@ -494,6 +500,44 @@ TEST_F(Glory, PurchasesAreKeptWhenTheNextOneIsLost) {
     WaitFor("the festival", Festival::IsActivityOpen);
     EnterFromHome();
     EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u) << "the butler needs no ball and appears by himself";
+}
+
+TEST_F(Glory, RepliesThatArriveJustBeforeASignOutStillBelongToThePlayer) {
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    ASSERT_TRUE(Tap(PutBubble()));
+
+    // One frame handles one reply. So the first of these is handled in the frame that closes the game, and the others
+    // are still waiting.
+    constexpr int kAsked[] = {CmdProto::GetExtendData, CmdProto::FestivalBuySpecialOffer,
+                              CmdProto::FestivalGetEventData};
+    for (const int cmd : kAsked) HoldReplies(cmd);
+    Ask(CmdProto::GetExtendData, [](const auto&) {});
+    Press("buyBtn");
+    MonthlyActivityModel::RequestMajorDestivalsBaseData();
+    CatchUp();
+    std::atomic<std::size_t> arrived = 0;
+    NetMgr::OnReceiveData.Set([&](MsgData& frame) {
+        ++arrived;
+        return NetAPI::OnReceiveData(frame);
+    });
+    TheRelay().Release();
+    ResumeNetwork();
+    while (arrived < std::size(kAsked)) std::this_thread::yield();
+    NetMgr::OnReceiveData.Set(&NetAPI::OnReceiveData);
+
+    Interruptions::SignOut();
+    Until("the login screen", [] { return Top() == "LoginUI"; });
+    WaitUnheard(0.5);
+    EXPECT_FALSE(MonthlyActivityModel::HaveActivityIsOpen()) << "the next player would see it";
+    Press("guestButton");
+    UntilPlaying();
+    Wait(3);
+    EnterFromHome();
+    ASSERT_TRUE(Tap(Usable(MapObject::OBJECT_ID_SPECIAL_BALL)));
+    Wait(1);
+    EXPECT_EQ(OnBoard(kCrystalPillar), 1u) << "the bubble is paid for";
 }
 
 TEST_F(Glory, OrdersArriveOnlyIfBookedEvenIfAnotherDeviceContinued) {
