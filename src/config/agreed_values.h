@@ -17,7 +17,7 @@ constexpr int DaysUntilNewPhone = 90;
 constexpr int MostRewardedWins = 10;
 /// The highest level of the festival's pass.
 constexpr int HighestPassLevel = 75;
-/// So many draws of the firework lottery are free, and so many from one box open the next.
+/// The number of free draws in the firework lottery, and the number of draws from one box that open the next one.
 constexpr int FreeFireworks = 10, FireworksInBox = 10;
 /// The growth time of the daily chest, and the time between two free refreshes of the VIP shop.
 constexpr int DailyChestSeconds = 82'800, VipShopSeconds = 14'400;

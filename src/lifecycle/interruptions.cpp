@@ -75,7 +75,7 @@ void ShowWrongData(const std::string& reason, void (*confirmed)()) {
               L10NMgr::GetText(kWrongDataAdvice) + "\n" + L10NMgr::GetText(kWrongDataHelp) + "\n" + reason, confirmed);
 }
 
-/// Sends the line-ups if the player closes the game instead of their editor, which sends them when it closes.
+/// Sends the raid line-ups if their editor is open. The editor itself sends them only when it is closed.
 void SendOpenLineUp() {
     const OwnDeed edited;
     if (PlunderUIModel::GetCurrentLineupData()) PlunderUIModel::RefreshLineUpList();
@@ -217,7 +217,7 @@ void Interruptions::DisconnectHandle() {
     Debug::Log(Format("断网了，断线前的状态:{0} 游戏状态:{1}", boost::describe::enum_to_string(status, ""),
                       boost::describe::enum_to_string(GlobalVariable::GetGameState(), "")),
                LogFontSize::Big, "red");
-    // These replies belong to the player who is signing out. The next player must not get them.
+    // Handle this player's last replies now, or the next player would get them.
     if (status == DisconnectStatus::SignOut) NetMgr::FinishRequests();
     EndPurchaseUnlessPaying();
     const Loss& loss = *std::ranges::find(kLosses, status, &Loss::status);

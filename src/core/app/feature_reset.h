@@ -14,7 +14,7 @@ enum class ResetMoment : int {
     SignOut,
 };
 
-/// Resets what does not end by itself. Each function is defined in its feature's folder, in `NAME_reset.cpp`.
+/// Resets the features. Each function is defined in its feature's folder, in `NAME_reset.cpp`.
 class FeatureReset {
 public:
     /// Resets all features, at a sign-out also all `PlayerState` variables. An exception in one of them is logged and

@@ -13,5 +13,5 @@ T& PlayerState() {
     return state;
 }
 
-/// Ends the data of all features. `FeatureReset` calls this first at a sign-out.
+/// Gives all these variables their initial values again. `FeatureReset` calls this first at a sign-out.
 void EndPlayerState();

@@ -113,7 +113,7 @@ constexpr std::pair<ACTIVITY_TYPE, std::string (*)(const Activity_base_data&)> k
 
 }  // namespace
 
-// --- login and sign-out
+// --- login
 
 void ActivityTaskUIModel::Init() {
     HearOnce(PlayerModel::Data().Event_DiamondChange, &Event_DiamondChange);

@@ -103,7 +103,7 @@ public:
     virtual void ShowBalls() const;
 
     // --- objects
-    /// Called when the player taps an object whose `ObjectKind` does nothing else then.
+    /// Called when the player taps an object, unless its `ObjectKind` overrides `Tapped`.
     virtual void Tapped(MapObject& object) const;
     /// Called when a new object has been put on the board.
     virtual void ObjectAdded() const {}
